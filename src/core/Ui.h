@@ -1,0 +1,52 @@
+#pragma once
+#include <unordered_map>
+
+#include "engine/Button.h"
+#include "engine/LoadingBar.h"
+#include "engine/Panel.h"
+#include "engine/RichText.h"
+#include "engine/ScrollView.h"
+#include "engine/TextField.h"
+
+// Finds the widgets of one layout by name, each on its first use. A name that isn't there is an error.
+// A late answer may still speak to a screen whose layout is gone: its words reach widgets that nobody sees.
+class Ui {
+public:
+    Ui() = default;
+    explicit Ui(Node& root) : root(root.weak_from_this()) {}
+
+    template <class Kind = Widget>
+    Kind& get(const std::string& name) const {
+        const auto tree = root.lock();
+        if (!tree) return nobody<Kind>();
+        auto* found = dynamic_cast<Kind*>(find(*tree, name));
+        return found ? *found : missing<Kind>(name);
+    }
+    bool has(const std::string& name) const;
+
+    Widget& operator[](const std::string& name) const { return get(name); }
+    Label& label(const std::string& name) const { return get<Label>(name); }
+    Image& image(const std::string& name) const { return get<Image>(name); }
+    Button& button(const std::string& name) const { return get<Button>(name); }
+    Panel& panel(const std::string& name) const { return get<Panel>(name); }
+    ScrollView& scroll(const std::string& name) const { return get<ScrollView>(name); }
+    TextField& field(const std::string& name) const { return get<TextField>(name); }
+    LoadingBar& bar(const std::string& name) const { return get<LoadingBar>(name); }
+
+private:
+    Node* find(Node& tree, const std::string& name) const;
+    [[noreturn]] static void fail(const std::string& name);
+    template <class Kind>
+    static Kind& missing(const std::string& name) {
+        fail(name);
+    }
+    template <class Kind>
+    static Kind& nobody() {
+        static Ref<Kind> unseen;
+        unseen = make<Kind>();
+        return *unseen;
+    }
+
+    std::weak_ptr<Node> root;
+    mutable std::unordered_map<std::string, std::weak_ptr<Node>> known;
+};

@@ -1,0 +1,199 @@
+#include "Armature.h"
+
+#include <algorithm>
+#include <array>
+#include <map>
+
+#include <nlohmann/json.hpp>
+
+#include "Canvas.h"
+#include "Files.h"
+#include "guard.h"
+
+// A part's place in one frame. Between two keys it moves evenly.
+struct Key {
+    float frame, x, y, rotation, scaleX, scaleY, opacity;
+    bool operator==(const Key&) const = default;
+};
+
+struct Part {
+    std::string name;
+    Picture picture;
+    Vec anchor;
+    Color color;
+    std::vector<Key> keys;
+};
+
+struct Movement {
+    std::string name;
+    int frames = 1;
+    bool loop = false;
+    std::vector<Part> parts;  // from the back to the front
+};
+
+struct Animation {
+    std::vector<Movement> movements;
+};
+
+namespace {
+constexpr float framesPerSecond = 30;
+
+using Json = nlohmann::json;
+std::map<std::string, std::shared_ptr<const Animation>> animations;
+std::map<std::string, std::vector<std::string>> files;  // the animations that each has brought
+
+Part readPart(const Json& from, const std::string& folder) {
+    Part part;
+    part.picture = Picture::load(folder + from.at("picture").get<std::string>());
+    const auto anchor = from.value("anchor", std::array{.5f, .5f});
+    part.anchor = {anchor[0], anchor[1]};
+    const auto color = from.value("color", std::array<uint8_t, 3>{255, 255, 255});
+    part.color = {color[0], color[1], color[2], 255};
+    for (const auto& key : from.at("keys")) {
+        const auto n = key.get<std::array<float, 7>>();
+        part.keys.push_back({n[0], n[1], n[2], n[3], n[4], n[5], n[6]});
+    }
+    if (part.keys.empty()) throw std::runtime_error("a part without keys");
+    return part;
+}
+
+std::shared_ptr<Animation> readAnimation(const Json& from, const std::string& folder) {
+    auto animation = std::make_shared<Animation>();
+    for (const auto& one : from) {
+        Movement movement{one.at("name"), std::max(1, one.at("frames").get<int>()), one.value("loop", false), {}};
+        for (const auto& part : one.at("parts")) movement.parts.push_back(readPart(part, folder));
+        animation->movements.push_back(std::move(movement));
+    }
+    return animation;
+}
+
+Key between(const Key& a, const Key& b, float frame) {
+    const float way = b.frame > a.frame ? (frame - a.frame) / (b.frame - a.frame) : 0;
+    const auto mix = [way](float from, float to) { return from + (to - from) * way; };
+    return {frame,
+            mix(a.x, b.x),
+            mix(a.y, b.y),
+            mix(a.rotation, b.rotation),
+            mix(a.scaleX, b.scaleX),
+            mix(a.scaleY, b.scaleY),
+            mix(a.opacity, b.opacity)};
+}
+
+Key pose(const std::vector<Key>& keys, float frame) {
+    const auto after = std::find_if(keys.begin(), keys.end(), [&](const Key& key) { return key.frame > frame; });
+    if (after == keys.begin()) return keys.front();
+    return after == keys.end() ? keys.back() : between(*(after - 1), *after, frame);
+}
+
+// A figure that holds still costs no new picture.
+bool differs(const Movement& movement, float before, float after) {
+    return std::any_of(movement.parts.begin(), movement.parts.end(), [&](const Part& part) {
+        auto key = pose(part.keys, before);
+        key.frame = after;
+        return key != pose(part.keys, after);
+    });
+}
+}  // namespace
+
+void Armature::loadFile(const std::string& file) {
+    if (files.contains(file)) return;
+    auto& names = files[file];
+    guarded([&] {
+        const auto text = Files::read(file);
+        if (!text) throw std::runtime_error("no animation file " + file);
+        const auto folder = file.substr(0, file.rfind('/') + 1);
+        for (const auto& [name, movements] : Json::parse(*text).at("animations").items()) {
+            animations[name] = readAnimation(movements, folder);
+            names.push_back(name);
+        }
+    });
+}
+
+void Armature::unloadFile(const std::string& file) {
+    for (const auto& name : files[file]) animations.erase(name);
+    files.erase(file);
+}
+
+void Armature::purge() {
+    animations.clear();
+    files.clear();
+}
+
+Armature::Armature(const std::string& name) {
+    if (const auto found = animations.find(name); found != animations.end())
+        animation = found->second;
+    else
+        logLine("no animation " + name);
+}
+
+int Armature::movementCount() const {
+    return animation ? int(animation->movements.size()) : 0;
+}
+const std::string& Armature::movement() const {
+    return wanted;
+}
+
+void Armature::play(const std::string& name, Loop loop, int fromFrame) {
+    wanted = name;
+    const Movement* found = nullptr;
+    for (int i = 0; i < movementCount(); ++i)
+        if (animation->movements[i].name == name) found = &animation->movements[i];
+    start(found, loop, fromFrame);
+}
+
+void Armature::play(int index, Loop loop, int fromFrame) {
+    const bool known = index >= 0 && index < movementCount();
+    wanted = known ? animation->movements[index].name : "";
+    start(known ? &animation->movements[index] : nullptr, loop, fromFrame);
+}
+
+void Armature::start(const Movement* next, Loop loop, int fromFrame) {
+    current = next;
+    loops = current && (loop == Loop::forever || (loop == Loop::asFile && current->loop));
+    frame = float(fromFrame);
+    paused = false;
+    playing = changed = true;
+    if (weak_from_this().lock()) startMoving();
+}
+
+void Armature::resume() {
+    paused = false;
+}
+
+void Armature::goTo(int next) {
+    show(float(next));
+}
+
+void Armature::show(float next) {
+    if (current && differs(*current, frame, next)) changed = true;
+    frame = next;
+}
+
+void Armature::advance(float elapsed) {
+    Node::advance(elapsed);
+    if (!playing || paused) return;
+    const float last = current ? float(current->frames) : 0;
+    const float next = frame + elapsed * speed * framesPerSecond;
+    if (next < last) return show(next);
+    if (loops) return show(std::fmod(next, last));
+    show(last);
+    finish();
+}
+
+// The listener may start the next movement.
+void Armature::finish() {
+    playing = false;
+    ended(std::string(wanted));
+}
+
+void Armature::draw(Canvas& canvas, const Transform& own, Color color) const {
+    if (!current) return;
+    for (const auto& part : current->parts) {
+        const auto key = pose(part.keys, frame);
+        auto seen = color * part.color;
+        seen.a = uint8_t(float(seen.a) * std::clamp(key.opacity, 0.f, 255.f) / 255);
+        const auto size = part.picture.size();
+        canvas.draw(part.picture, own * Transform::placed({key.x, key.y}, key.rotation, {key.scaleX, key.scaleY}),
+                    {-part.anchor.x * size.width, -part.anchor.y * size.height, size.width, size.height}, seen);
+    }
+}

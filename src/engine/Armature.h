@@ -1,0 +1,50 @@
+#pragma once
+#include "Listener.h"
+#include "Node.h"
+
+// How often a movement is played.
+enum class Loop { asFile, once, forever };
+
+struct Movement;
+struct Animation;
+
+// A jointed figure or an effect that plays the movements of an animation file.
+class Armature : public Cloned<Armature, Node> {
+public:
+    // A file may hold several animations. A missing or broken one is named in the log.
+    static void loadFile(const std::string& file);
+    static void unloadFile(const std::string& file);  // figures that still show it keep it
+    static void purge();
+
+    explicit Armature(const std::string& animation);
+
+    void play(const std::string& movement, Loop loop = Loop::asFile, int fromFrame = 0);
+    void play(int movement, Loop loop = Loop::asFile, int fromFrame = 0);
+    void pause() { paused = true; }
+    void resume();
+    void setSpeed(float times) { speed = times; }
+    void goTo(int frame);
+
+    int movementCount() const;
+    const std::string& movement() const;
+
+    // Called when a movement that doesn't loop has ended; one that doesn't exist ends at once, on the next frame.
+    void onEnd(std::function<void(const std::string& movement)> listener) { ended = std::move(listener); }
+
+protected:
+    void draw(Canvas& canvas, const Transform& own, Color color) const override;
+    void advance(float elapsed) override;
+    bool moves() const override { return playing || Node::moves(); }
+
+private:
+    void start(const Movement* next, Loop loop, int fromFrame);
+    void show(float frame);
+    void finish();
+
+    std::shared_ptr<const Animation> animation;
+    const Movement* current = nullptr;
+    std::string wanted;  // the movement's name, also when there is none of it
+    bool playing = false, paused = false, loops = false;
+    float frame = 0, speed = 1;
+    Listener<const std::string&> ended;
+};

@@ -1,0 +1,90 @@
+#include "Files.h"
+
+#include <deque>
+#include <filesystem>
+#include <fstream>
+#include <unordered_map>
+
+namespace fs = std::filesystem;
+
+namespace {
+std::deque<std::string> folders;
+std::unordered_map<std::string, std::string> found;
+std::string writableFolder;
+
+std::string look(const std::string& name) {
+    if (fs::path(name).is_absolute()) return Files::exists(name) ? name : "";
+    for (const auto& folder : folders)
+        if (auto path = folder + name; Files::exists(path)) return path;
+    return {};
+}
+}  // namespace
+
+void Files::searchFirst(const std::string& folder) {
+    std::erase(folders, folder);
+    folders.push_front(folder);
+    found.clear();
+}
+
+std::string Files::find(const std::string& name) {
+    const auto known = found.find(name);
+    return known != found.end() ? known->second : found[name] = look(name);
+}
+
+void Files::purge() {
+    found.clear();
+}
+
+void Files::forgetFolders() {
+    folders.clear();
+    found.clear();
+}
+
+const std::string& Files::writable() {
+    return writableFolder;
+}
+
+void Files::setWritable(std::string folder) {
+    makeFolder(folder);
+    writableFolder = std::move(folder);
+}
+
+std::optional<std::string> Files::read(const std::string& name) {
+    std::ifstream file(find(name), std::ios::binary);
+    if (!file) return std::nullopt;
+    return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+bool Files::write(const std::string& path, const std::string& content) {
+    const auto half = path + ".new";
+    {
+        std::ofstream file(half, std::ios::binary | std::ios::trunc);
+        if (!file.write(content.data(), std::streamsize(content.size())).flush()) return false;
+    }
+    std::error_code failed;
+    fs::rename(half, path, failed);
+    found.clear();
+    return !failed;
+}
+
+bool Files::exists(const std::string& path) {
+    std::error_code ignored;
+    return fs::exists(path, ignored);
+}
+
+bool Files::copy(const std::string& from, const std::string& to) {
+    const auto content = read(from);
+    return content && write(to, *content);
+}
+
+bool Files::makeFolder(const std::string& path) {
+    std::error_code failed;
+    fs::create_directories(path, failed);
+    return !failed;
+}
+
+void Files::remove(const std::string& path) {
+    std::error_code ignored;
+    fs::remove_all(path, ignored);
+    found.clear();
+}

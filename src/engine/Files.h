@@ -1,0 +1,24 @@
+#pragma once
+#include <optional>
+#include <string>
+
+// Files are named by paths such as "sound/bg1.mp3" and looked up in an ordered list of folders.
+class Files {
+public:
+    static void searchFirst(const std::string& folder);  // goes before all folders named so far
+    static std::string find(const std::string& name);    // the full path, or empty
+    static void purge();                                 // forgets where files were found
+    static void forgetFolders();
+
+    // Where the program may write; ends in a slash.
+    static const std::string& writable();
+    static void setWritable(std::string folder);
+
+    static std::optional<std::string> read(const std::string& name);
+    // The file is the old one or the new one whole, whenever the program is killed.
+    static bool write(const std::string& path, const std::string& content);
+    static bool exists(const std::string& path);
+    static bool copy(const std::string& from, const std::string& to);
+    static bool makeFolder(const std::string& path);
+    static void remove(const std::string& path);  // a file, or a folder with all in it
+};

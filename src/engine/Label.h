@@ -1,0 +1,39 @@
+#pragma once
+#include "Text.h"
+#include "Widget.h"
+
+// A text: as large as it is, or wrapped and aligned in a box. Its sizes are right as soon as it is set.
+class Label : public Cloned<Label, Widget> {
+public:
+    explicit Label(const std::string& text = "", float fontSize = 24, Color color = {});
+
+    const std::string& text() const { return content; }
+    void setText(const std::string& text);
+    void setFontSize(float size);
+    void setTextColor(Color color);
+    void setOutline(float width, Color color = {32, 22, 8, 255});
+    void setShadow(Vec offset, Color color = {32, 22, 8, 255});
+    const TextStyle& style() const { return look; }
+
+    // A width wraps the text in it; a height of 0 is as high as the text. No size at all is natural.
+    void setSize(Size box) override;
+    void setAlign(Align across, Align down = Align::middle);
+
+    Size drawnSize() const override { return textSize; }
+    Size oneLineSize() const;  // as if it never wrapped
+    int lineCount() const { return int(lines.size()); }
+
+protected:
+    void draw(Canvas& canvas, const Transform& own, Color color) const override;
+
+private:
+    void layOut();
+
+    std::string content;
+    TextStyle look;
+    Size wanted, textSize;
+    Align across = Align::start, down = Align::middle;
+    std::vector<std::string> lines;
+    mutable Picture drawn;
+    mutable float drawnSharpness = 0;
+};

@@ -1,0 +1,26 @@
+#include "ListView.h"
+
+void ListView::setGap(float units) {
+    gap = units;
+    arrange();
+}
+
+void ListView::arrange() {
+    if (arranging) return;
+    arranging = true;
+    const bool across = direction() == Direction::horizontal;
+    float length = 0;
+    for (const auto& item : content().children())
+        if (item->visible()) length += (across ? item->width() : item->height()) + (length > 0 ? gap : 0);
+    setInner(across ? Size{length, height()} : Size{width(), length});
+
+    float at = across ? 0 : inner().height;
+    for (const auto& item : content().children()) {
+        if (!item->visible()) continue;
+        const Vec anchored{item->anchor().x * item->width(), item->anchor().y * item->height()};
+        if (!across) at -= item->height();
+        item->setPosition(across ? Vec{at + anchored.x, anchored.y} : Vec{anchored.x, at + anchored.y});
+        at += across ? item->width() + gap : -gap;
+    }
+    arranging = false;
+}

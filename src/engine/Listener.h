@@ -1,0 +1,28 @@
+#pragma once
+#include <utility>
+
+#include "guard.h"
+
+// Who wants to hear of something. An error in it ends with it. The copy of a widget has no listeners:
+// they would answer for the widget it was copied from.
+template <class... Args>
+class Listener {
+public:
+    using Function = std::function<void(Args...)>;
+
+    Listener() = default;
+    Listener(const Listener&) {}
+    Listener& operator=(const Listener&) = delete;
+    Listener& operator=(Function next) {
+        function = std::move(next);
+        return *this;
+    }
+
+    // It may set another one in its place while it runs.
+    void operator()(Args... args) const {
+        if (const auto running = function) guarded([&] { running(args...); });
+    }
+
+private:
+    Function function;
+};

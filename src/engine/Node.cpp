@@ -1,0 +1,220 @@
+#include "Node.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Canvas.h"
+#include "Placement.h"
+#include "Timers.h"
+
+bool Node::changed = true;
+const Node* Node::scene = nullptr;
+
+namespace {
+std::vector<std::weak_ptr<Node>> moving;
+ActionHandle lastAction = 0;
+}  // namespace
+
+Node::Node(const Node& other)
+    : enable_shared_from_this(),
+      tag(other.tag),
+      place(other.place),
+      pivot(other.pivot),
+      stretch(other.stretch),
+      extent(other.extent),
+      turn(other.turn),
+      tint(other.tint),
+      fade(other.fade),
+      shown(other.shown),
+      layer(other.layer),
+      called(other.called),
+      placement(other.placement) {
+    for (const auto& child : other.below) Node::attach(child->clone(), child->layer);
+}
+
+Node::~Node() {
+    for (const auto& child : below) child->above = nullptr;
+}
+
+void Node::setPosition(Vec position) {
+    change(place, position);
+}
+void Node::setAnchor(Vec anchor) {
+    change(pivot, anchor);
+}
+void Node::setSize(Size size) {
+    change(extent, size);
+}
+void Node::setScale(Vec scale) {
+    change(stretch, scale);
+}
+void Node::setRotation(float degrees) {
+    change(turn, degrees);
+}
+void Node::setColor(Color color) {
+    change(tint, color);
+}
+void Node::setOpacity(int opacity) {
+    change(fade, uint8_t(std::clamp(opacity, 0, 255)));
+}
+
+void Node::setVisible(bool visible) {
+    if (shown == visible) return;
+    change(shown, visible);
+    if (above) above->childrenChanged();
+}
+
+void Node::setOrder(int order) {
+    if (layer == order) return;
+    layer = order;
+    if (auto* parent = above) parent->Node::attach(release(), order);
+}
+
+void Node::attach(Ref<Node> child, int order) {
+    if (child->above) child->release();
+    child->above = this;
+    child->layer = order;
+    if (child->moves()) child->startMoving();
+    const auto behind = std::upper_bound(below.begin(), below.end(), order,
+                                         [](int order, const Ref<Node>& sibling) { return order < sibling->layer; });
+    below.insert(behind, std::move(child));
+    changed = true;
+    childrenChanged();
+}
+
+Ref<Node> Node::release() {
+    auto self = shared_from_this();
+    auto* from = std::exchange(above, nullptr);
+    std::erase(from->below, self);
+    changed = true;
+    from->childrenChanged();
+    return self;
+}
+
+void Node::detach() {
+    if (above) release();
+}
+
+void Node::remove() {
+    const auto self = above ? release() : nullptr;
+    endActions();
+}
+
+void Node::removeChildren() {
+    while (!below.empty()) below.back()->remove();
+}
+
+Node* Node::child(const std::string& name) const {
+    for (const auto& child : below)
+        if (child->called == name) return child.get();
+    return nullptr;
+}
+
+Node* Node::childByTag(int tag) const {
+    for (const auto& child : below)
+        if (child->tag == tag) return child.get();
+    return nullptr;
+}
+
+Node* Node::find(const std::string& name) {
+    if (called == name) return this;
+    for (const auto& child : below)
+        if (auto* found = child->find(name)) return found;
+    return nullptr;
+}
+
+bool Node::onStage() const {
+    const auto* top = this;
+    while (top->above) top = top->above;
+    return top == scene;
+}
+
+void Node::layOut() {
+    for (const auto& child : below) {
+        if (const auto* own = child->placement.get()) {
+            if (own->stretches) child->setSize({own->width.of(extent.width), own->height.of(extent.height)});
+            if (own->moves) child->setPosition({own->x.of(extent.width), own->y.of(extent.height)});
+        }
+        child->layOut();
+    }
+}
+
+Transform Node::toParent() const {
+    const auto own = Transform::placed(place, turn, stretch);
+    const Vec corner = own * Vec{-pivot.x * extent.width, -pivot.y * extent.height};
+    return {own.a, own.b, own.c, own.d, corner.x, corner.y};
+}
+
+Transform Node::toScene() const {
+    return above ? above->toScene() * toParent() : toParent();
+}
+
+void Node::visit(Canvas& canvas, const Transform& parent, Color through) const {
+    if (!shown || fade == 0) return;
+    const Transform own = parent * toParent();
+    Color color = through * tint;
+    color.a = uint8_t(color.a * fade / 255);
+    for (const auto& child : below) {
+        if (child->layer >= 0) break;
+        child->visit(canvas, own, color);
+    }
+    draw(canvas, own, color);
+    drawChildren(canvas, own, color);
+}
+
+void Node::drawChildren(Canvas& canvas, const Transform& own, Color color) const {
+    for (const auto& child : below)
+        if (child->layer >= 0) child->visit(canvas, own, color);
+}
+
+ActionHandle Node::run(Action action) {
+    actions.push_back({++lastAction, std::move(action)});
+    startMoving();
+    return lastAction;
+}
+
+void Node::stop(ActionHandle handle) {
+    for (auto& running : actions)
+        if (running.handle == handle) running.stopped = true;
+}
+
+// What runs right now is only marked: it may be the one that asks.
+void Node::stopActions() {
+    for (auto& running : actions) running.stopped = true;
+    if (!busy) actions.clear();
+}
+
+void Node::endActions() {
+    stopActions();
+    for (const auto& child : below) child->endActions();
+}
+
+void Node::advance(float elapsed) {
+    busy = true;
+    for (size_t i = 0, count = actions.size(); i < count; ++i) {
+        if (actions[i].stopped) continue;
+        auto& motion = *actions[i].action;
+        if (!actions[i].begun) motion.begin(*this);
+        actions[i].begun = true;
+        if (motion.advance(*this, elapsed) >= 0) actions[i].stopped = true;
+    }
+    busy = false;
+    std::erase_if(actions, [](const Running& running) { return running.stopped; });
+}
+
+void Node::startMoving() {
+    if (listed) return;
+    listed = true;
+    moving.push_back(weak_from_this());
+}
+
+void Node::advanceAll(float elapsed) {
+    for (size_t i = 0, count = moving.size(); i < count; ++i)
+        if (const auto node = moving[i].lock(); node && node->onStage()) node->advance(elapsed);
+    std::erase_if(moving, [](const std::weak_ptr<Node>& weak) {
+        const auto node = weak.lock();
+        if (node && node->moves()) return false;
+        if (node) node->listed = false;
+        return true;
+    });
+}

@@ -1,0 +1,170 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "act.h"
+#include "geometry.h"
+
+class Canvas;
+struct Placement;
+
+template <class T>
+using Ref = std::shared_ptr<T>;
+
+template <class T, class... Args>
+Ref<T> make(Args&&... args) {
+    return std::make_shared<T>(std::forward<Args>(args)...);
+}
+
+// Something that has a place in the scene, with others on it that move, turn, fade and hide with it.
+// A parent owns its children; whoever else keeps a node keeps it alive.
+class Node : public std::enable_shared_from_this<Node> {
+public:
+    Node() = default;
+    virtual ~Node();
+    virtual Ref<Node> clone() const { return Ref<Node>(new Node(*this)); }  // with all that is on it
+
+    Vec position() const { return place; }
+    void setPosition(Vec position);
+    void setX(float x) { setPosition({x, place.y}); }
+    void setY(float y) { setPosition({place.x, y}); }
+    void moveBy(Vec by) { setPosition(place + by); }
+
+    // The point of the node that stands at its position: 0,0 is its bottom left, 1,1 its top right corner.
+    Vec anchor() const { return pivot; }
+    void setAnchor(Vec anchor);
+    Size size() const { return extent; }
+    virtual void setSize(Size size);
+    float width() const { return extent.width; }
+    float height() const { return extent.height; }
+
+    Vec scale() const { return stretch; }
+    void setScale(Vec scale);  // a negative part mirrors
+    void setScale(float scale) { setScale({scale, scale}); }
+    float rotation() const { return turn; }
+    void setRotation(float degrees);  // clockwise
+
+    // Both reach everything on the node.
+    Color color() const { return tint; }
+    void setColor(Color color);
+    int opacity() const { return fade; }
+    void setOpacity(int opacity);  // 0 to 255
+
+    bool visible() const { return shown; }
+    void setVisible(bool visible);
+    void show() { setVisible(true); }
+    void hide() { setVisible(false); }
+
+    // Siblings are drawn by rising order, those of one order as they were added; below 0 is behind the parent.
+    int order() const { return layer; }
+    void setOrder(int order);
+
+    const std::string& name() const { return called; }
+    void setName(std::string name) { called = std::move(name); }
+    int tag = 0;
+
+    template <class T>
+    T& add(Ref<T> child, int order = 0) {
+        T& added = *child;
+        attach(std::move(child), order);
+        return added;
+    }
+    Node* parent() const { return above; }
+    const std::vector<Ref<Node>>& children() const { return below; }
+    Node* child(const std::string& name) const;
+    Node* childByTag(int tag) const;
+    Node* find(const std::string& name);  // the node itself or the first of that name on it, at any depth
+
+    void remove();  // its actions end, and those of all that is on it
+    void detach();  // they stand still, and go on when it is added again
+    virtual void removeChildren();
+    bool onStage() const;
+
+    Transform toParent() const;
+    Transform toScene() const;
+    Vec toScene(Vec own) const { return toScene() * own; }
+    Vec fromScene(Vec point) const { return toScene().inverse() * point; }
+    // How its place and size follow from its parent's, as its layout tells; `layOut` applies it to all on the node.
+    void setPlacement(std::shared_ptr<const Placement> next) { placement = std::move(next); }
+    void layOut();
+
+    // What is really drawn, such as the text of a label in a wider box.
+    virtual Size drawnSize() const { return extent; }
+    Rect box() const { return {0, 0, extent.width, extent.height}; }
+
+    ActionHandle run(Action action);
+    void stop(ActionHandle handle);
+    void stopActions();
+    bool acting() const { return !actions.empty(); }
+
+    void visit(Canvas& canvas, const Transform& parent, Color through) const;
+
+    // Gives every node on the stage that moves by itself its share of the time.
+    static void advanceAll(float elapsed);
+
+    // Whether anything looks different since the last frame was drawn.
+    static bool changed;
+
+protected:
+    Node(const Node& other);
+    Node& operator=(const Node&) = delete;
+
+    virtual void draw(Canvas&, const Transform&, Color) const {}
+    virtual void drawChildren(Canvas& canvas, const Transform& own, Color color) const;
+    virtual void advance(float elapsed);  // called while `moves`
+    virtual bool moves() const { return !actions.empty(); }
+    void startMoving();
+    virtual void attach(Ref<Node> child, int order);
+    virtual void childrenChanged() {}  // one came, went, hid or showed
+
+    template <class Value>
+    void change(Value& value, Value next) {
+        if (value == next) return;
+        value = next;
+        changed = true;
+    }
+
+private:
+    struct Running {
+        ActionHandle handle;
+        Action action;
+        bool begun = false, stopped = false;
+    };
+
+    Ref<Node> release();
+    void endActions();
+
+    Vec place, pivot, stretch{1, 1};
+    Size extent;
+    float turn = 0;
+    Color tint;
+    uint8_t fade = 255;
+    bool shown = true;
+    bool listed = false;  // among those that are given time
+    bool busy = false;    // one of its actions is running
+    int layer = 0;
+    std::string called;
+    std::shared_ptr<const Placement> placement;
+    Node* above = nullptr;
+    std::vector<Ref<Node>> below;
+    std::vector<Running> actions;
+
+    friend class Stage;
+    static const Node* scene;
+};
+
+// Lets a class be cloned: `class Image : public Cloned<Image, Widget>`.
+template <class Self, class Base>
+class Cloned : public Base {
+public:
+    using Base::Base;
+    Ref<Node> clone() const override { return Ref<Node>(new Self(static_cast<const Self&>(*this))); }
+};
+
+// A copy of a template for one more row of a list.
+template <class T>
+Ref<T> cloneOf(const T& node) {
+    return std::static_pointer_cast<T>(node.clone());
+}

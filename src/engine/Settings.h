@@ -1,0 +1,12 @@
+#pragma once
+#include <string>
+
+// What the player chose on this device, by key; it outlives a kill at any moment.
+class Settings {
+public:
+    static std::string text(const std::string& key);  // empty when it was never set
+    static int number(const std::string& key);        // 0 when it was never set
+    static void set(const std::string& key, const std::string& value);
+    static void set(const std::string& key, int value) { set(key, std::to_string(value)); }
+    static void reload();
+};

@@ -1,0 +1,91 @@
+#include "Sound.h"
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_mixer.h>
+
+#include <memory>
+#include <unordered_map>
+
+#include "Files.h"
+#include "guard.h"
+
+namespace {
+using Track = std::unique_ptr<Mix_Music, void (*)(Mix_Music*)>;
+using Effect = std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)>;
+
+std::unordered_map<std::string, Track> tracks;
+std::unordered_map<std::string, Effect> effects;
+std::string playing;
+
+bool ready() {
+    static const bool opened = [] {
+        if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0)
+            return true;
+        logLine(std::string("no sound: ") + SDL_GetError());
+        return false;
+    }();
+    return opened;
+}
+
+// Loads a sound once; one that can't be read is named in the log once and stays silent.
+template <class Kind, class Load, class Free>
+Kind* find(std::unordered_map<std::string, std::unique_ptr<Kind, void (*)(Kind*)>>& all, const std::string& file,
+           Load load, Free free) {
+    const auto known = all.find(file);
+    if (known != all.end()) return known->second.get();
+    auto* sound = load(Files::find(file).c_str());
+    if (!sound) logLine("no sound " + file);
+    return all.emplace(file, std::unique_ptr<Kind, void (*)(Kind*)>(sound, free)).first->second.get();
+}
+
+Mix_Music* track(const std::string& file) {
+    return find(tracks, file, Mix_LoadMUS, Mix_FreeMusic);
+}
+Mix_Chunk* effect(const std::string& file) {
+    return find(
+        effects, file, [](const char* path) { return Mix_LoadWAV(path); }, Mix_FreeChunk);
+}
+}  // namespace
+
+void Sound::playMusic(const std::string& file) {
+    playing = file;
+    if (!ready()) return;
+    if (auto* music = track(file)) Mix_PlayMusic(music, -1);
+}
+
+void Sound::stopMusic() {
+    playing.clear();
+    if (!ready()) return;
+    Mix_HaltMusic();
+    tracks.clear();
+}
+
+const std::string& Sound::music() {
+    return playing;
+}
+
+void Sound::preload(const std::string& file) {
+    if (ready()) track(file);
+}
+
+void Sound::playEffect(const std::string& file) {
+    auto* sound = ready() ? effect(file) : nullptr;
+    if (sound && Mix_PlayChannel(-1, sound, 0) < 0) {  // every channel is busy
+        Mix_AllocateChannels(Mix_AllocateChannels(-1) + 16);
+        Mix_PlayChannel(-1, sound, 0);
+    }
+}
+
+void Sound::stopEffects() {
+    if (ready()) Mix_HaltChannel(-1);
+}
+
+void Sound::close() {
+    if (!SDL_WasInit(SDL_INIT_AUDIO)) return;
+    Mix_HaltChannel(-1);
+    Mix_HaltMusic();
+    tracks.clear();
+    effects.clear();
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}

@@ -1,0 +1,231 @@
+#include "Stage.h"
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_image.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <map>
+#include <optional>
+#include <stdexcept>
+
+#include "Canvas.h"
+#include "Clock.h"
+#include "Network.h"
+#include "Sound.h"
+#include "TextField.h"
+#include "Timers.h"
+#include "Touches.h"
+#include "guard.h"
+
+namespace {
+constexpr float frameSeconds = 1 / 30.f;
+constexpr float longestPause = 1;  // after the device has slept, time goes on from where it stood
+
+SDL_Window* window = nullptr;
+Ref<Node> shownScene;
+Size designSize;
+bool ending = false;
+std::function<void(const std::string&)> keyListener;
+std::map<int, Vec> movedTo;  // where each finger went since the last frame
+
+constexpr int mouse = -1, mirrored = -2;
+
+Vec inScene(float x, float y) {
+    const auto pixels = Stage::windowSize();
+    return {x / pixels.width * designSize.width, (1 - y / pixels.height) * designSize.height};
+}
+
+void flushMoves() {
+    for (const auto& [finger, point] : std::exchange(movedTo, {})) Touches::moved(finger, point);
+}
+
+void press(int finger, Vec point) {
+    if (TextField::focus && !TextField::focus->covers(TextField::focus->fromScene(point))) TextField::stopTyping();
+    Touches::began(*shownScene, finger, point);
+}
+
+void release(int finger, Vec point) {
+    flushMoves();
+    Touches::ended(finger, point);
+}
+
+// With the control key held, a second finger mirrors the mouse about the middle of the window.
+void readMouse(const SDL_Event& event) {
+    const bool motion = event.type == SDL_MOUSEMOTION;
+    const Vec point = motion ? inScene(float(event.motion.x), float(event.motion.y))
+                             : inScene(float(event.button.x), float(event.button.y));
+    const Vec other = Vec{designSize.width, designSize.height} - point;
+    if (motion) {
+        movedTo[mouse] = point;
+        movedTo[mirrored] = other;
+    } else if (event.type == SDL_MOUSEBUTTONDOWN) {
+        press(mouse, point);
+        if (SDL_GetModState() & KMOD_CTRL) press(mirrored, other);
+    } else {
+        release(mouse, point);
+        release(mirrored, other);
+    }
+}
+
+void readFinger(const SDL_TouchFingerEvent& event) {
+    const Vec point{event.x * designSize.width, (1 - event.y) * designSize.height};
+    const int finger = int(event.fingerId);
+    if (event.type == SDL_FINGERMOTION)
+        movedTo[finger] = point;
+    else if (event.type == SDL_FINGERDOWN)
+        press(finger, point);
+    else
+        release(finger, point);
+}
+
+void readKey(const SDL_KeyboardEvent& event) {
+    if (event.type == SDL_KEYDOWN) {
+        if (event.keysym.sym == SDLK_BACKSPACE && TextField::focus) TextField::focus->removeLast();
+        if (event.keysym.sym == SDLK_RETURN) TextField::stopTyping();
+    } else if (keyListener) {
+        guarded([&] { keyListener(SDL_GetKeyName(event.keysym.sym)); });
+    }
+}
+
+void read(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+            return Stage::quit();
+        case SDL_WINDOWEVENT:
+            Node::changed = true;
+            return;
+        case SDL_MOUSEMOTION:
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            return readMouse(event);
+        case SDL_FINGERMOTION:
+        case SDL_FINGERDOWN:
+        case SDL_FINGERUP:
+            return readFinger(event.tfinger);
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            return readKey(event.key);
+        case SDL_TEXTINPUT:
+            if (TextField::focus) TextField::focus->insert(event.text.text);
+            return;
+        case SDL_TEXTEDITING:
+            if (TextField::focus) TextField::focus->compose(event.edit.text);
+            return;
+        default:
+            return;
+    }
+}
+
+void draw() {
+    Canvas canvas;
+    shownScene->visit(canvas, {}, {});
+}
+}  // namespace
+
+void Stage::open(const Window& wanted) {
+    if (wanted.hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
+    if (SDL_Init(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("no display: ") + SDL_GetError());
+    window = SDL_CreateWindow(wanted.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, wanted.width,
+                              wanted.height, SDL_WINDOW_ALLOW_HIGHDPI);
+    auto* device = window ? SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED) : nullptr;
+    if (!device) throw std::runtime_error(std::string("no window: ") + SDL_GetError());
+    SDL_StopTextInput();
+    Canvas::setDevice(device);
+    ending = false;
+    setDesign(windowSize());
+    show(make<Node>());
+}
+
+void Stage::close() {
+    Touches::forget();
+    show(nullptr);
+    Sound::close();
+    Text::closeFonts();
+    Picture::purge();
+    SDL_DestroyRenderer(Canvas::device());
+    Canvas::setDevice(nullptr);
+    SDL_DestroyWindow(window);
+    SDL_Quit();
+}
+
+Size Stage::windowSize() {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    return {float(width), float(height)};
+}
+
+void Stage::setDesign(Size units) {
+    designSize = units;
+    int width = 0;
+    SDL_GetRendererOutputSize(Canvas::device(), &width, nullptr);
+    Canvas::setSharpness(float(width) / units.width);
+    Node::changed = true;
+}
+
+Size Stage::design() {
+    return designSize;
+}
+
+void Stage::show(const Ref<Node>& scene) {
+    if (shownScene) shownScene->remove();
+    shownScene = scene;
+    Node::scene = scene.get();
+    Node::changed = true;
+}
+
+Node& Stage::scene() {
+    return *shownScene;
+}
+
+void Stage::onKey(std::function<void(const std::string&)> listener) {
+    keyListener = std::move(listener);
+}
+
+void Stage::frame(float elapsed) {
+    for (SDL_Event event; SDL_PollEvent(&event);) read(event);
+    flushMoves();
+    Network::poll();
+    const float passed = elapsed * Timers::scale();
+    Timers::advance(passed);
+    Node::advanceAll(passed);
+    if (!std::exchange(Node::changed, false)) return;
+    draw();
+    SDL_RenderPresent(Canvas::device());
+}
+
+void Stage::run() {
+    double last = Clock::steady();
+    while (!ending) {
+        const double now = Clock::steady();
+        frame(std::min(float(now - last), longestPause));
+        last = now;
+        Network::waitFor(std::max(0., now + frameSeconds - Clock::steady()));
+    }
+}
+
+void Stage::quit() {
+    ending = true;
+}
+bool Stage::quitting() {
+    return ending;
+}
+
+bool Stage::capture(const std::string& pngFile) {
+    draw();
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(Canvas::device(), &width, &height);
+    const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> pixels(
+        SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
+    return SDL_RenderReadPixels(Canvas::device(), nullptr, SDL_PIXELFORMAT_RGB24, pixels->pixels, pixels->pitch) == 0 &&
+           IMG_SavePNG(pixels.get(), pngFile.c_str()) == 0;
+}
+
+void Stage::openAddress(const std::string& address) {
+    if (address.starts_with("http://") || address.starts_with("https://"))
+        SDL_OpenURL(address.c_str());
+    else
+        logLine("not a web address: " + address);
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "Node.h"
+
+// The window, the scene in it, and the main loop that moves and draws it.
+class Stage {
+public:
+    struct Window {
+        std::string title;
+        int width = 1334, height = 750;  // in pixels
+        bool hidden = false;             // without a display, for tests and tools
+    };
+    static void open(const Window& window);
+    static void close();
+    static Size windowSize();
+
+    // The scene's coordinates span the window whole; both must have the same proportions.
+    static void setDesign(Size units);
+    static Size design();
+
+    static void show(const Ref<Node>& scene);  // in place of the one before, which ends
+    static Node& scene();                      // there is one from `open` on
+
+    // A key was let go: "Escape", "AC Back" and the like.
+    static void onKey(std::function<void(const std::string& name)> listener);
+
+    static void run();  // until `quit`
+    static void quit();
+    static bool quitting();
+    static void frame(float elapsed);  // one turn: input, answers, timers, actions, the picture
+
+    static bool capture(const std::string& pngFile);
+    static void openAddress(const std::string& address);  // in the browser; http and https only
+};

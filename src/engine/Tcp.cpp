@@ -1,0 +1,97 @@
+#include "Tcp.h"
+
+#include <array>
+#include <boost/asio/connect.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/write.hpp>
+#include <deque>
+
+#include "Network.h"
+#include "guard.h"
+
+using boost::asio::ip::tcp;
+using Error = boost::system::error_code;
+
+struct Tcp::Line : std::enable_shared_from_this<Line> {
+    tcp::resolver resolver{Network::io()};
+    tcp::socket socket{Network::io()};
+    Listeners listeners;
+    std::array<char, 16384> buffer{};
+    std::deque<std::string> unsent;
+    bool closed = false;
+
+    void connect(const std::string& host, const std::string& port) {
+        resolver.async_resolve(host, port, [self = shared_from_this()](Error error, const auto& places) {
+            if (self->closed) return;
+            if (error) return self->finishConnecting(error);
+            boost::asio::async_connect(self->socket, places, [self](Error failed, const tcp::endpoint&) {
+                if (!self->closed) self->finishConnecting(failed);
+            });
+        });
+    }
+
+    void finishConnecting(Error error) {
+        if (!error) start();
+        tell(listeners.connected, error ? error.message() : "");
+    }
+
+    void start() {
+        Error ignored;
+        socket.set_option(tcp::no_delay(true), ignored);
+        receive();
+    }
+
+    void receive() {
+        socket.async_read_some(boost::asio::buffer(buffer), [self = shared_from_this()](Error error, size_t bytes) {
+            if (self->closed) return;
+            if (error) return self->lose(error);
+            guarded([&] { self->listeners.received({self->buffer.data(), bytes}); });
+            if (!self->closed) self->receive();
+        });
+    }
+
+    void sendNext() {
+        boost::asio::async_write(socket, boost::asio::buffer(unsent.front()),
+                                 [self = shared_from_this()](Error error, size_t) {
+                                     if (self->closed) return;
+                                     if (error) return self->lose(error);
+                                     self->unsent.pop_front();
+                                     if (!self->unsent.empty()) self->sendNext();
+                                 });
+    }
+
+    void lose(Error error) {
+        close();
+        tell(listeners.lost, error.message());
+    }
+
+    void close() {
+        closed = true;
+        Error ignored;
+        resolver.cancel();
+        socket.close(ignored);
+    }
+
+    static void tell(const std::function<void(const std::string&)>& listener, const std::string& error) {
+        if (const auto kept = listener) guarded([&] { kept(error); });
+    }
+};
+
+Tcp::Tcp(const std::string& host, const std::string& port, Listeners listeners) : line(std::make_shared<Line>()) {
+    line->listeners = std::move(listeners);
+    line->connect(host, port);
+}
+
+Tcp::~Tcp() {
+    close();
+}
+
+void Tcp::send(std::string bytes) {
+    if (line->closed) return;
+    line->unsent.push_back(std::move(bytes));
+    if (line->unsent.size() == 1) line->sendNext();
+}
+
+void Tcp::close() {
+    line->close();
+}

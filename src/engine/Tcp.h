@@ -1,0 +1,25 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+// One connection. Its listeners are called on the main loop; after `close`, none of them is.
+class Tcp {
+public:
+    struct Listeners {
+        std::function<void(const std::string& error)> connected;  // once; empty when it succeeded
+        std::function<void(std::string_view bytes)> received;
+        std::function<void(const std::string& error)> lost;  // once, after a connection that stood
+    };
+
+    Tcp(const std::string& host, const std::string& port, Listeners listeners);
+    ~Tcp();
+
+    void send(std::string bytes);
+    void close();
+
+private:
+    struct Line;
+    std::shared_ptr<Line> line;
+};

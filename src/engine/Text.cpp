@@ -1,0 +1,252 @@
+#include "Text.h"
+
+#include <SDL2/SDL_ttf.h>
+
+#include <algorithm>
+#include <cstring>
+#include <map>
+#include <memory>
+#include <stdexcept>
+
+#include "Canvas.h"
+#include "Files.h"
+#include "utf8.h"
+
+namespace {
+using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
+Surface own(SDL_Surface* surface) {
+    return {surface, SDL_FreeSurface};
+}
+
+constexpr int emojiPixels = 109;  // the emoji font holds pictures of this one size
+
+using Font = std::unique_ptr<TTF_Font, void (*)(TTF_Font*)>;
+std::map<std::pair<int, int>, Font> fonts;  // by size and outline, both in pixels
+
+TTF_Font* font(const std::string& name, int pixels, int outline) {
+    const auto known = fonts.find({pixels, outline});
+    if (known != fonts.end()) return known->second.get();
+    if (!TTF_WasInit()) TTF_Init();
+    auto* made = TTF_OpenFont(Files::find(name).c_str(), pixels);
+    if (!made) throw std::runtime_error("no font " + name + ": " + TTF_GetError());
+    TTF_SetFontOutline(made, std::max(0, outline));
+    TTF_SetFontHinting(made, TTF_HINTING_LIGHT);
+    fonts.emplace(std::pair{pixels, outline}, Font(made, TTF_CloseFont));
+    return made;
+}
+
+TTF_Font* letters(int pixels, int outline = 0) {
+    return font("fonts/text.ttc", pixels, outline);
+}
+TTF_Font* emoji() {
+    return font("fonts/emoji.ttf", emojiPixels, -1);
+}
+
+int pixelsFor(float size) {
+    return std::max(1, int(std::lround(size * Canvas::sharpness())));
+}
+
+bool joinsEmoji(char32_t code) {
+    return code == 0x200D || code == 0xFE0F || (code >= 0x1F3FB && code <= 0x1F3FF) || code == 0x20E3;
+}
+
+struct Stretch {
+    std::string text;
+    bool emoji;
+};
+
+// The stretches of a line that one font draws.
+std::vector<Stretch> stretches(std::string_view line, int pixels) {
+    std::vector<Stretch> all;
+    while (!line.empty()) {
+        const auto character = utf8::take(line);
+        const auto code = utf8::code(character);
+        const bool follows = !all.empty() && joinsEmoji(code);
+        const bool picture = follows ? all.back().emoji
+                                     : code > 0x2000 && !TTF_GlyphIsProvided32(letters(pixels), code) &&
+                                           TTF_GlyphIsProvided32(emoji(), code);
+        if (follows && !picture) continue;
+        if (all.empty() || all.back().emoji != picture) all.push_back({"", picture});
+        all.back().text += character;
+    }
+    return all;
+}
+
+int widthInPixels(const Stretch& stretch, int pixels) {
+    int width = 0;
+    TTF_SizeUTF8(stretch.emoji ? emoji() : letters(pixels), stretch.text.c_str(), &width, nullptr);
+    return stretch.emoji ? width * pixels / emojiPixels : width;
+}
+
+// Each pixel of the small picture is the mean of those it stands for.
+Surface shrink(const Surface& large, int width, int height) {
+    auto small = own(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32));
+    const auto* from = static_cast<const uint8_t*>(large->pixels);
+    auto* to = static_cast<uint8_t*>(small->pixels);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const int top = y * large->h / height, bottom = std::max(top + 1, (y + 1) * large->h / height);
+            const int left = x * large->w / width, right = std::max(left + 1, (x + 1) * large->w / width);
+            int sum[4] = {}, covered = 0;
+            for (int v = top; v < bottom; ++v)
+                for (int u = left; u < right; ++u) {
+                    const auto* pixel = from + v * large->pitch + u * 4;
+                    for (int i = 0; i < 3; ++i) sum[i] += pixel[i] * pixel[3];
+                    covered += pixel[3];
+                }
+            auto* pixel = to + y * small->pitch + x * 4;
+            for (int i = 0; i < 3; ++i) pixel[i] = uint8_t(covered ? sum[i] / covered : 0);
+            pixel[3] = uint8_t(covered / ((bottom - top) * (right - left)));
+        }
+    return small;
+}
+
+Surface drawEmoji(const std::string& text, int pixels) {
+    const auto drawn = own(TTF_RenderUTF8_Blended(emoji(), text.c_str(), {255, 255, 255, 255}));
+    if (!drawn) return own(nullptr);
+    const auto large = own(SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    return shrink(large, std::max(1, large->w * pixels / emojiPixels), std::max(1, large->h * pixels / emojiPixels));
+}
+
+void drawLine(SDL_Surface* on, const std::vector<Stretch>& line, int x, int y, int pixels, int outline, Color color) {
+    for (const auto& stretch : line) {
+        const int width = widthInPixels(stretch, pixels);
+        const auto drawn = stretch.emoji ? drawEmoji(stretch.text, pixels)
+                                         : own(TTF_RenderUTF8_Blended(letters(pixels, outline), stretch.text.c_str(),
+                                                                      {color.r, color.g, color.b, color.a}));
+        SDL_Rect at{x - outline, y - outline, 0, 0};
+        if (drawn && !(stretch.emoji && outline)) SDL_BlitSurface(drawn.get(), nullptr, on, &at);
+        x += width;
+    }
+}
+
+bool ideographic(char32_t code) {
+    return (code >= 0x2E80 && code < 0xAC00) || (code >= 0xF900 && code < 0xFE00) ||
+           (code >= 0xFE30 && code <= 0xFFEF) || (code >= 0x2600 && code < 0x2800) || code >= 0x1F000;
+}
+
+bool mayStart(char32_t code) {
+    static constexpr std::u32string_view never =
+        U",.!?:;)]}%'\"、。，．・：；？！ー」』】》〉）］｝〕…‥ゝゞ々ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+    return never.find(code) == never.npos && !joinsEmoji(code);
+}
+
+bool mayEnd(char32_t code) {
+    static constexpr std::u32string_view never = U"([{「『【《〈（［｛〔$￥₩+-";
+    return never.find(code) == never.npos && code != 0x200D;
+}
+
+bool mayBreak(char32_t before, char32_t after) {
+    if (after == ' ' || !mayStart(after) || !mayEnd(before)) return false;
+    return before == ' ' || ideographic(before) || ideographic(after);
+}
+}  // namespace
+
+float Text::width(std::string_view line, float size) {
+    const int pixels = pixelsFor(size);
+    int width = 0;
+    for (const auto& stretch : stretches(line, pixels)) width += widthInPixels(stretch, pixels);
+    return width * size / pixels;
+}
+
+float Text::lineHeight(float size) {
+    const int pixels = pixelsFor(size);
+    return TTF_FontLineSkip(letters(pixels)) * size / pixels;
+}
+
+std::vector<std::string_view> Text::pieces(std::string_view text) {
+    std::vector<std::string_view> all;
+    auto rest = text;
+    char32_t before = 0;
+    while (!rest.empty()) {
+        const auto character = utf8::take(rest);
+        const auto code = utf8::code(character);
+        if (all.empty() || mayBreak(before, code))
+            all.push_back(character);
+        else
+            all.back() = {all.back().data(), all.back().size() + character.size()};
+        before = code;
+    }
+    return all;
+}
+
+std::vector<std::string> Text::lines(std::string_view text, float size, float width) {
+    std::vector<std::string> all(1);
+    float used = 0;
+    const auto put = [&](std::string_view piece, float wide) {
+        all.back() += piece;
+        used += wide;
+    };
+    const auto next = [&] {
+        all.emplace_back();
+        used = 0;
+    };
+    for (size_t from = 0; from <= text.size();) {
+        const auto end = std::min(text.find('\n', from), text.size());
+        const auto line = text.substr(from, end - from);
+        if (width <= 0)
+            put(line, 0);
+        else
+            for (const auto piece : pieces(line)) {
+                const float wide = Text::width(piece, size);
+                const float solid = piece.ends_with(' ') ? Text::width(piece.substr(0, piece.size() - 1), size) : wide;
+                if (used > 0 && used + solid > width) next();
+                if (solid <= width) {
+                    put(piece, wide);
+                    continue;
+                }
+                for (const auto character : utf8::characters(piece)) {  // a word longer than the line
+                    const float one = Text::width(character, size);
+                    if (used > 0 && used + one > width) next();
+                    put(character, one);
+                }
+            }
+        from = end + 1;
+        if (from <= text.size()) next();
+    }
+    return all;
+}
+
+float Text::margin(const TextStyle& style) {
+    return std::ceil(std::max({style.outline, std::abs(style.shadow.x), std::abs(style.shadow.y)}));
+}
+
+Picture Text::draw(const std::vector<std::string>& lines, const TextStyle& style, Align align) {
+    const int pixels = pixelsFor(style.size), skip = TTF_FontLineSkip(letters(pixels));
+    const float perUnit = pixels / style.size;
+    const int outline = style.outline > 0 ? std::max(1, int(std::lround(style.outline * perUnit))) : 0;
+    const int edge = int(std::ceil(margin(style) * perUnit));
+
+    std::vector<std::vector<Stretch>> parts;
+    std::vector<int> widths;
+    for (const auto& line : lines) {
+        parts.push_back(stretches(line, pixels));
+        widths.push_back(0);
+        for (const auto& stretch : parts.back()) widths.back() += widthInPixels(stretch, pixels);
+    }
+    const int widest = *std::max_element(widths.begin(), widths.end());
+    auto picture = own(SDL_CreateRGBSurfaceWithFormat(0, std::max(1, widest) + 2 * edge,
+                                                      skip * int(lines.size()) + 2 * edge, 32, SDL_PIXELFORMAT_RGBA32));
+    // Clear in the colour of what comes first: soft edges are mixed with it.
+    const bool shadowed = style.shadow != Vec{};
+    const Color first = shadowed ? style.shadowColor : outline ? style.outlineColor : style.color;
+    SDL_FillRect(picture.get(), nullptr, SDL_MapRGBA(picture->format, first.r, first.g, first.b, 0));
+
+    const auto drawAll = [&](Vec off, int outline, Color color) {
+        for (size_t i = 0; i < lines.size(); ++i) {
+            const int spare = widest - widths[i];
+            const int x = edge + (align == Align::start ? 0 : align == Align::middle ? spare / 2 : spare);
+            drawLine(picture.get(), parts[i], x + int(std::lround(off.x * perUnit)),
+                     edge + skip * int(i) - int(std::lround(off.y * perUnit)), pixels, outline, color);
+        }
+    };
+    if (shadowed) drawAll(style.shadow, outline, style.shadowColor);
+    if (outline) drawAll({}, outline, style.outlineColor);
+    drawAll({}, 0, style.color);
+    return Picture::from(picture.get(), perUnit);
+}
+
+void Text::closeFonts() {
+    fonts.clear();
+    if (TTF_WasInit()) TTF_Quit();
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Picture.h"
+
+// What a text looks like. Sizes are in design units.
+struct TextStyle {
+    float size = 24;
+    Color color;
+    float outline = 0;
+    Color outlineColor{32, 22, 8, 255};
+    Vec shadow;  // how far the shadow stands off
+    Color shadowColor{32, 22, 8, 255};
+
+    bool operator==(const TextStyle&) const = default;
+};
+
+enum class Align { start, middle, end };
+
+// Measures texts and turns them into pictures. One font has the letters, a second the emoji.
+class Text {
+public:
+    static float width(std::string_view line, float size);
+    static float lineHeight(float size);
+
+    // The pieces between which a line may break: words, ideographs with the marks that belong to them.
+    static std::vector<std::string_view> pieces(std::string_view text);
+    // The lines of a text; 0 breaks only where the text does.
+    static std::vector<std::string> lines(std::string_view text, float size, float width = 0);
+
+    // The picture reaches beyond the text by `margin` on all sides, for outline and shadow.
+    static Picture draw(const std::vector<std::string>& lines, const TextStyle& style, Align align);
+    static float margin(const TextStyle& style);
+
+    static void closeFonts();
+};

@@ -1,0 +1,121 @@
+#include "TextField.h"
+
+#include <SDL2/SDL.h>
+
+#include "Canvas.h"
+#include "utf8.h"
+
+TextField* TextField::focus = nullptr;
+
+TextField::TextField() {
+    setTouchable(true);
+    setAnchor({.5, .5});
+    shown.setAnchor({0, 0});
+    refresh();
+}
+
+TextField::~TextField() {
+    if (focused()) focus = nullptr;
+}
+
+void TextField::setText(const std::string& text) {
+    typed = text;
+    refresh();
+}
+
+void TextField::setPlaceholder(const std::string& text, Color color) {
+    placeholder = text;
+    paleInk = color;
+    refresh();
+}
+
+void TextField::setFontSize(float size) {
+    shown.setFontSize(size);
+}
+
+void TextField::setTextColor(Color color) {
+    ink = color;
+    refresh();
+}
+
+void TextField::setAlign(Align next) {
+    align = next;
+    shown.setAlign(align);
+}
+
+void TextField::setSecret(bool next) {
+    secret = next;
+    refresh();
+}
+
+void TextField::setSize(Size size) {
+    Widget::setSize(size);
+    shown.setSize(size);
+}
+
+void TextField::startTyping() {
+    if (focused()) return;
+    stopTyping();
+    focus = this;
+    SDL_StartTextInput();
+    startMoving();
+    refresh();
+}
+
+void TextField::stopTyping() {
+    if (!focus) return;
+    auto* left = std::exchange(focus, nullptr);
+    SDL_StopTextInput();
+    left->composing.clear();
+    left->refresh();
+}
+
+void TextField::insert(const std::string& text) {
+    composing.clear();
+    typed += text;
+    refresh();
+    edited(Edit::insert);
+}
+
+void TextField::removeLast() {
+    if (typed.empty()) return;
+    typed.resize(typed.size() - utf8::characters(typed).back().size());
+    refresh();
+    edited(Edit::remove);
+}
+
+void TextField::compose(const std::string& unfinished) {
+    composing = unfinished;
+    refresh();
+}
+
+void TextField::touch(Touch phase, Finger& finger) {
+    if (phase == Touch::ended && !finger.scrolls && covers(fromScene(finger.point))) startTyping();
+    Widget::touch(phase, finger);
+}
+
+void TextField::refresh() {
+    const bool empty = typed.empty() && composing.empty();
+    std::string text = secret ? "" : typed;
+    if (secret)
+        for (size_t i = 0; i < utf8::characters(typed).size(); ++i) text += "●";
+    shown.setText(empty && !focused() ? placeholder : text + composing);
+    shown.setTextColor(empty && !focused() ? paleInk : ink);
+    changed = true;
+}
+
+void TextField::advance(float elapsed) {
+    Widget::advance(elapsed);
+    blink = std::fmod(blink + elapsed, 1.f);
+    change(caret, focused() && blink < .5f);
+}
+
+void TextField::draw(Canvas& canvas, const Transform& own, Color color) const {
+    shown.visit(canvas, own, color);
+    if (!caret) return;
+    const float line = Text::lineHeight(shown.style().size), text = shown.drawnSize().width;
+    const float spare = width() - text;
+    const float x = text + 1 + (align == Align::start ? 0 : align == Align::middle ? spare / 2 : spare);
+    const float y = (height() - shown.drawnSize().height) / 2;
+    canvas.fill(own, {{{x, y + line}, {x + 2, y + line}, {x + 2, y}, {x, y}}}, color * ink);
+}

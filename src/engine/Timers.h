@@ -1,0 +1,20 @@
+#pragma once
+#include <functional>
+
+using TimerHandle = unsigned;  // 0 is none
+
+// Calls functions as time goes by, all of them on the main loop.
+class Timers {
+public:
+    // First called one interval from now; 0 calls it every frame. It is told the time since its last call.
+    static TimerHandle every(float seconds, std::function<void(float elapsed)> function);
+    static TimerHandle once(float seconds, std::function<void()> function);
+    static void stop(TimerHandle handle);  // harmless for one that has ended
+    static void stopAll();
+
+    static void advance(float elapsed);
+
+    // Everything that moves by itself goes at this pace: timers, actions, animations.
+    static float scale();
+    static void setScale(float times);
+};

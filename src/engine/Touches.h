@@ -1,0 +1,16 @@
+#pragma once
+#include "Widget.h"
+
+// Brings each finger to the widgets under it.
+class Touches {
+public:
+    // Positions are in scene coordinates; `scene` is what is on the stage.
+    static void began(Node& scene, int finger, Vec point);
+    static void moved(int finger, Vec point);
+    static void ended(int finger, Vec point);
+    static void cancelAll();
+    static void forget();  // without a word to the widgets
+
+    // The widgets that a touch at this point would reach, the foremost first.
+    static std::vector<Ref<Widget>> under(Node& scene, Vec point);
+};

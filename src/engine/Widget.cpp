@@ -1,0 +1,11 @@
+#include "Widget.h"
+
+void Widget::touch(Touch phase, Finger& finger) {
+    touchedBy(phase, finger);
+    if (phase == Touch::ended && !finger.scrolls && covers(fromScene(finger.point))) click();
+}
+
+void Widget::click() {
+    activate();
+    clicked();
+}

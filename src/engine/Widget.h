@@ -1,0 +1,42 @@
+#pragma once
+#include "Listener.h"
+#include "Node.h"
+
+enum class Touch { began, moved, ended, cancelled };
+
+// One finger on the screen, from its first contact to its last, in scene coordinates.
+struct Finger {
+    int id = 0;
+    Vec start, last, point;  // `last` is where it was one move before
+    bool scrolls = false;    // a list has taken it up: it clicks nothing any more
+};
+
+// A node that can be touched.
+class Widget : public Cloned<Widget, Node> {
+public:
+    bool touchable() const { return takesTouches; }
+    void setTouchable(bool touchable) { takesTouches = touchable; }
+
+    // Whether touches end here or go on to what lies behind. Switched on during a touch, it takes the
+    // touch away from everything behind, the list around it too.
+    bool swallows() const { return keepsTouches; }
+    void setSwallows(bool swallows) { keepsTouches = swallows; }
+
+    // A click is a press and a release on the widget. A later listener replaces the one before.
+    void onClick(std::function<void()> listener) { clicked = std::move(listener); }
+    void onTouch(std::function<void(Touch, const Finger&)> listener) { touchedBy = std::move(listener); }
+
+    virtual bool covers(Vec own) const { return width() > 0 && height() > 0 && box().contains(own); }
+    virtual bool clips() const { return false; }  // what is on it shows only within it
+
+    virtual void touch(Touch phase, Finger& finger);
+    void click();
+
+protected:
+    virtual void activate() {}  // what the widget itself does at a click
+
+private:
+    bool takesTouches = false, keepsTouches = true;
+    Listener<> clicked;
+    Listener<Touch, const Finger&> touchedBy;
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include <functional>
+#include <string>
+
+// Who hears of an error that ended a callback: its message and where it was thrown.
+using ErrorHandler = std::function<void(const std::string& message, const std::string& trace)>;
+void onError(ErrorHandler handler);
+
+// Runs a callback; an error in it is reported and ends that callback alone.
+void guarded(const std::function<void()>& callback);
+
+// One line in the program's log, in every build.
+void logLine(const std::string& text);

@@ -1,0 +1,5 @@
+#include "sections.h"
+
+Jobs animations(const std::filesystem::path&) {
+    return {};
+}

@@ -1,0 +1,5 @@
+#include "sections.h"
+
+Jobs layouts(const std::filesystem::path&, const Jobs&) {
+    return {};
+}

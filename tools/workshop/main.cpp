@@ -1,0 +1,25 @@
+#include <iostream>
+
+#include "sections.h"
+
+// Builds the package that the client reads from the sources that designers edit.
+int main(int count, char** words) try {
+    if (count != 3) {
+        std::cerr << "usage: workshop ASSETS PACKAGE\n";
+        return 2;
+    }
+    const std::filesystem::path assets = words[1];
+    Jobs all;
+    const auto add = [&](Jobs some) { std::move(some.begin(), some.end(), std::back_inserter(all)); };
+    add(fonts());
+    add(pictures(assets));
+    add(animations(assets));
+    add(sounds(assets));
+    add(tables(assets));
+    add(layouts(assets, all));
+    add(texts(assets));
+    return carryOut(all, words[2]) ? 0 : 1;
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
+}

@@ -1,0 +1,5 @@
+#include "sections.h"
+
+Jobs pictures(const std::filesystem::path&) {
+    return {};
+}

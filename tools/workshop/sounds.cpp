@@ -1,0 +1,5 @@
+#include "sections.h"
+
+Jobs sounds(const std::filesystem::path&) {
+    return {};
+}

@@ -1,0 +1,5 @@
+#include "sections.h"
+
+Jobs tables(const std::filesystem::path&) {
+    return {};
+}

@@ -1,0 +1,5 @@
+#include "sections.h"
+
+Jobs texts(const std::filesystem::path&) {
+    return {};
+}
