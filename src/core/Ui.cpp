@@ -25,6 +25,4 @@ bool Ui::has(const std::string& name) const {
     return tree && find(*tree, name);
 }
 
-void Ui::fail(const std::string& name) {
-    throw std::runtime_error("no widget " + name + " of that kind");
-}
+void Ui::fail(const std::string& name) { throw std::runtime_error("no widget " + name + " of that kind"); }

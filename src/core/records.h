@@ -18,12 +18,8 @@ using Json = nlohmann::json;
 //     };
 #define RECORD(...)                                        \
     static constexpr const char* fieldList = #__VA_ARGS__; \
-    auto fields() {                                        \
-        return std::tie(__VA_ARGS__);                      \
-    }                                                      \
-    auto fields() const {                                  \
-        return std::tie(__VA_ARGS__);                      \
-    }
+    auto fields() { return std::tie(__VA_ARGS__); }        \
+    auto fields() const { return std::tie(__VA_ARGS__); }
 
 template <class Record>
 const std::vector<std::string>& fieldNames() {

@@ -126,12 +126,8 @@ Armature::Armature(const std::string& name) {
         logLine("no animation " + name);
 }
 
-int Armature::movementCount() const {
-    return animation ? int(animation->movements.size()) : 0;
-}
-const std::string& Armature::movement() const {
-    return wanted;
-}
+int Armature::movementCount() const { return animation ? int(animation->movements.size()) : 0; }
+const std::string& Armature::movement() const { return wanted; }
 
 void Armature::play(const std::string& name, Loop loop, int fromFrame) {
     wanted = name;
@@ -156,13 +152,9 @@ void Armature::start(const Movement* next, Loop loop, int fromFrame) {
     if (weak_from_this().lock()) startMoving();
 }
 
-void Armature::resume() {
-    paused = false;
-}
+void Armature::resume() { paused = false; }
 
-void Armature::goTo(int next) {
-    show(float(next));
-}
+void Armature::goTo(int next) { show(float(next)); }
 
 void Armature::show(float next) {
     if (current && differs(*current, frame, next)) changed = true;

@@ -13,18 +13,10 @@ Size output() {
 }
 }  // namespace
 
-SDL_Renderer* Canvas::device() {
-    return renderer;
-}
-void Canvas::setDevice(SDL_Renderer* device) {
-    renderer = device;
-}
-float Canvas::sharpness() {
-    return perUnit;
-}
-void Canvas::setSharpness(float pixelsPerUnit) {
-    perUnit = pixelsPerUnit;
-}
+SDL_Renderer* Canvas::device() { return renderer; }
+void Canvas::setDevice(SDL_Renderer* device) { renderer = device; }
+float Canvas::sharpness() { return perUnit; }
+void Canvas::setSharpness(float pixelsPerUnit) { perUnit = pixelsPerUnit; }
 
 Canvas::Canvas() {
     const auto pixels = output();
@@ -35,9 +27,7 @@ Canvas::Canvas() {
     SDL_RenderClear(renderer);
 }
 
-Canvas::~Canvas() {
-    flush();
-}
+Canvas::~Canvas() { flush(); }
 
 void Canvas::draw(const Picture& picture, const Transform& place, const Rect& to, Color color, const Rect& part) {
     if (picture)

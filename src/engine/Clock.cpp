@@ -13,18 +13,10 @@ double seconds() {
 }
 }  // namespace
 
-double Clock::now() {
-    return held ? *held : seconds<std::chrono::system_clock>();
-}
-double Clock::steady() {
-    return held ? stepsTaken : seconds<std::chrono::steady_clock>();
-}
-void Clock::set(double now) {
-    held = now;
-}
-bool Clock::stepped() {
-    return held.has_value();
-}
+double Clock::now() { return held ? *held : seconds<std::chrono::system_clock>(); }
+double Clock::steady() { return held ? stepsTaken : seconds<std::chrono::steady_clock>(); }
+void Clock::set(double now) { held = now; }
+bool Clock::stepped() { return held.has_value(); }
 
 void Clock::step(double by) {
     if (!held) return;

@@ -31,18 +31,14 @@ std::string Files::find(const std::string& name) {
     return known != found.end() ? known->second : found[name] = look(name);
 }
 
-void Files::purge() {
-    found.clear();
-}
+void Files::purge() { found.clear(); }
 
 void Files::forgetFolders() {
     folders.clear();
     found.clear();
 }
 
-const std::string& Files::writable() {
-    return writableFolder;
-}
+const std::string& Files::writable() { return writableFolder; }
 
 void Files::setWritable(std::string folder) {
     makeFolder(folder);

@@ -115,9 +115,7 @@ void Http::poll() {
         if (message->msg == CURLMSG_DONE) finish(message->easy_handle, message->data.result);
 }
 
-bool Http::busy() {
-    return !transfers.empty();
-}
+bool Http::busy() { return !transfers.empty(); }
 
 void Http::cancelAll() {
     while (!transfers.empty()) end(transfers.begin()->first);

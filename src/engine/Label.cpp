@@ -54,9 +54,7 @@ void Label::setAlign(Align nextAcross, Align nextDown) {
     drawn = {};
 }
 
-Size Label::oneLineSize() const {
-    return {Text::width(content, look.size), Text::lineHeight(look.size)};
-}
+Size Label::oneLineSize() const { return {Text::width(content, look.size), Text::lineHeight(look.size)}; }
 
 void Label::layOut() {
     lines = Text::lines(content, look.size, wanted.width);

@@ -230,6 +230,4 @@ Ref<Node> Layout::load(const std::string& file) {
     return tree->clone();
 }
 
-void Layout::purge() {
-    built.clear();
-}
+void Layout::purge() { built.clear(); }

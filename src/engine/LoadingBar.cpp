@@ -4,9 +4,7 @@
 
 #include "Canvas.h"
 
-void LoadingBar::setPercent(float percent) {
-    change(filled, std::clamp(percent, 0.f, 100.f));
-}
+void LoadingBar::setPercent(float percent) { change(filled, std::clamp(percent, 0.f, 100.f)); }
 
 void LoadingBar::draw(Canvas& canvas, const Transform& own, Color color) const {
     if (filled <= 0) return;

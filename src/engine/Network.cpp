@@ -23,6 +23,4 @@ void Network::waitFor(double seconds) {
     Http::poll();
 }
 
-void Network::forget() {
-    Http::cancelAll();
-}
+void Network::forget() { Http::cancelAll(); }

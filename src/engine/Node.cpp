@@ -36,27 +36,13 @@ Node::~Node() {
     for (const auto& child : below) child->above = nullptr;
 }
 
-void Node::setPosition(Vec position) {
-    change(place, position);
-}
-void Node::setAnchor(Vec anchor) {
-    change(pivot, anchor);
-}
-void Node::setSize(Size size) {
-    change(extent, size);
-}
-void Node::setScale(Vec scale) {
-    change(stretch, scale);
-}
-void Node::setRotation(float degrees) {
-    change(turn, degrees);
-}
-void Node::setColor(Color color) {
-    change(tint, color);
-}
-void Node::setOpacity(int opacity) {
-    change(fade, uint8_t(std::clamp(opacity, 0, 255)));
-}
+void Node::setPosition(Vec position) { change(place, position); }
+void Node::setAnchor(Vec anchor) { change(pivot, anchor); }
+void Node::setSize(Size size) { change(extent, size); }
+void Node::setScale(Vec scale) { change(stretch, scale); }
+void Node::setRotation(float degrees) { change(turn, degrees); }
+void Node::setColor(Color color) { change(tint, color); }
+void Node::setOpacity(int opacity) { change(fade, uint8_t(std::clamp(opacity, 0, 255))); }
 
 void Node::setVisible(bool visible) {
     if (shown == visible) return;
@@ -145,9 +131,7 @@ Transform Node::toParent() const {
     return {own.a, own.b, own.c, own.d, corner.x, corner.y};
 }
 
-Transform Node::toScene() const {
-    return above ? above->toScene() * toParent() : toParent();
-}
+Transform Node::toScene() const { return above ? above->toScene() * toParent() : toParent(); }
 
 void Node::visit(Canvas& canvas, const Transform& parent, Color through) const {
     if (!shown || fade == 0) return;

@@ -14,9 +14,7 @@ namespace {
 using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 using Texture = std::shared_ptr<SDL_Texture>;
 
-Surface own(SDL_Surface* surface) {
-    return {surface, SDL_FreeSurface};
-}
+Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
 
 // Small pictures stand side by side on shared sheets, so that a screen goes to the card in few calls.
 constexpr int sheetSide = 1024, largestShared = 256;

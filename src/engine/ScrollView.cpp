@@ -13,9 +13,7 @@ constexpr float slop = 10;         // a finger that moves less means a tap
 constexpr float frame = 1 / 30.f;  // moves come once a frame
 constexpr float overshoot = 90;    // how far it can be pulled beyond its end
 
-float approach(float share, float elapsed) {
-    return 1 - std::pow(1 - share, elapsed * 30);
-}
+float approach(float share, float elapsed) { return 1 - std::pow(1 - share, elapsed * 30); }
 }  // namespace
 
 ScrollView::ScrollView() {
@@ -63,9 +61,7 @@ Vec ScrollView::at(float percent) const {
     return along == Direction::horizontal ? Vec{lowest().x * way, offset().y} : Vec{offset().x, lowest().y * (1 - way)};
 }
 
-void ScrollView::jumpTo(float percent) {
-    setOffset(at(percent));
-}
+void ScrollView::jumpTo(float percent) { setOffset(at(percent)); }
 
 void ScrollView::scrollTo(float percent, float seconds) {
     coasting = false;

@@ -12,9 +12,7 @@ namespace {
 using Values = std::map<std::string, std::string>;
 std::optional<Values> values;
 
-std::string path() {
-    return Files::writable() + "settings.json";
-}
+std::string path() { return Files::writable() + "settings.json"; }
 
 Values load() {
     const auto json = nlohmann::json::parse(Files::read(path()).value_or(""), nullptr, false);
@@ -50,6 +48,4 @@ void Settings::set(const std::string& key, const std::string& value) {
     Files::write(path(), nlohmann::json(all()).dump(1));
 }
 
-void Settings::reload() {
-    values.reset();
-}
+void Settings::reload() { values.reset(); }

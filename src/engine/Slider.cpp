@@ -2,13 +2,9 @@
 
 #include <algorithm>
 
-Slider::Slider(const std::string& bar, const std::string& picture) : Cloned(bar), knob(picture) {
-    setTouchable(true);
-}
+Slider::Slider(const std::string& bar, const std::string& picture) : Cloned(bar), knob(picture) { setTouchable(true); }
 
-void Slider::setPercent(float percent) {
-    change(value, std::clamp(percent, 0.f, 100.f));
-}
+void Slider::setPercent(float percent) { change(value, std::clamp(percent, 0.f, 100.f)); }
 
 void Slider::touch(Touch phase, Finger& finger) {
     if (phase == Touch::began || phase == Touch::moved) {

@@ -38,9 +38,7 @@ Kind* find(std::unordered_map<std::string, std::unique_ptr<Kind, void (*)(Kind*)
     return all.emplace(file, std::unique_ptr<Kind, void (*)(Kind*)>(sound, free)).first->second.get();
 }
 
-Mix_Music* track(const std::string& file) {
-    return find(tracks, file, Mix_LoadMUS, Mix_FreeMusic);
-}
+Mix_Music* track(const std::string& file) { return find(tracks, file, Mix_LoadMUS, Mix_FreeMusic); }
 Mix_Chunk* effect(const std::string& file) {
     return find(
         effects, file, [](const char* path) { return Mix_LoadWAV(path); }, Mix_FreeChunk);
@@ -60,9 +58,7 @@ void Sound::stopMusic() {
     tracks.clear();
 }
 
-const std::string& Sound::music() {
-    return playing;
-}
+const std::string& Sound::music() { return playing; }
 
 void Sound::preload(const std::string& file) {
     if (ready()) track(file);

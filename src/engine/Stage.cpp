@@ -165,9 +165,7 @@ void Stage::setDesign(Size units) {
     Node::changed = true;
 }
 
-Size Stage::design() {
-    return designSize;
-}
+Size Stage::design() { return designSize; }
 
 void Stage::show(const Ref<Node>& scene) {
     if (shownScene) shownScene->remove();
@@ -176,13 +174,9 @@ void Stage::show(const Ref<Node>& scene) {
     Node::changed = true;
 }
 
-Node& Stage::scene() {
-    return *shownScene;
-}
+Node& Stage::scene() { return *shownScene; }
 
-void Stage::onKey(std::function<void(const std::string&)> listener) {
-    keyListener = std::move(listener);
-}
+void Stage::onKey(std::function<void(const std::string&)> listener) { keyListener = std::move(listener); }
 
 void Stage::frame(float elapsed) {
     for (SDL_Event event; SDL_PollEvent(&event);) read(event);
@@ -206,12 +200,8 @@ void Stage::run() {
     }
 }
 
-void Stage::quit() {
-    ending = true;
-}
-bool Stage::quitting() {
-    return ending;
-}
+void Stage::quit() { ending = true; }
+bool Stage::quitting() { return ending; }
 
 bool Stage::capture(const std::string& pngFile) {
     draw();

@@ -82,9 +82,7 @@ Tcp::Tcp(const std::string& host, const std::string& port, Listeners listeners) 
     line->connect(host, port);
 }
 
-Tcp::~Tcp() {
-    close();
-}
+Tcp::~Tcp() { close(); }
 
 void Tcp::send(std::string bytes) {
     if (line->closed) return;
@@ -92,6 +90,4 @@ void Tcp::send(std::string bytes) {
     if (line->unsent.size() == 1) line->sendNext();
 }
 
-void Tcp::close() {
-    line->close();
-}
+void Tcp::close() { line->close(); }

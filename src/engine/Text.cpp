@@ -14,9 +14,7 @@
 
 namespace {
 using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
-Surface own(SDL_Surface* surface) {
-    return {surface, SDL_FreeSurface};
-}
+Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
 
 constexpr int emojiPixels = 109;  // the emoji font holds pictures of this one size
 
@@ -35,16 +33,10 @@ TTF_Font* font(const std::string& name, int pixels, int outline) {
     return made;
 }
 
-TTF_Font* letters(int pixels, int outline = 0) {
-    return font("fonts/text.ttc", pixels, outline);
-}
-TTF_Font* emoji() {
-    return font("fonts/emoji.ttf", emojiPixels, -1);
-}
+TTF_Font* letters(int pixels, int outline = 0) { return font("fonts/text.ttc", pixels, outline); }
+TTF_Font* emoji() { return font("fonts/emoji.ttf", emojiPixels, -1); }
 
-int pixelsFor(float size) {
-    return std::max(1, int(std::lround(size * Canvas::sharpness())));
-}
+int pixelsFor(float size) { return std::max(1, int(std::lround(size * Canvas::sharpness()))); }
 
 bool joinsEmoji(char32_t code) {
     return code == 0x200D || code == 0xFE0F || (code >= 0x1F3FB && code <= 0x1F3FF) || code == 0x20E3;

@@ -29,9 +29,7 @@ void TextField::setPlaceholder(const std::string& text, Color color) {
     refresh();
 }
 
-void TextField::setFontSize(float size) {
-    shown.setFontSize(size);
-}
+void TextField::setFontSize(float size) { shown.setFontSize(size); }
 
 void TextField::setTextColor(Color color) {
     ink = color;

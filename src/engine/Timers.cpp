@@ -63,9 +63,5 @@ void Timers::advance(float elapsed) {
     std::erase_if(entries, [](const auto& entry) { return entry.second.stopped; });
 }
 
-float Timers::scale() {
-    return pace;
-}
-void Timers::setScale(float times) {
-    pace = times;
-}
+float Timers::scale() { return pace; }
+void Timers::setScale(float times) { pace = times; }

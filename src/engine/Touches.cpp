@@ -86,14 +86,10 @@ void Touches::moved(int id, Vec point) {
     tell(found->second, Touch::moved);
 }
 
-void Touches::ended(int id, Vec point) {
-    finish(id, Touch::ended, point);
-}
+void Touches::ended(int id, Vec point) { finish(id, Touch::ended, point); }
 
 void Touches::cancelAll() {
     while (!held.empty()) finish(held.begin()->first, Touch::cancelled, held.begin()->second->finger.point);
 }
 
-void Touches::forget() {
-    held.clear();
-}
+void Touches::forget() { held.clear(); }

@@ -45,9 +45,7 @@ struct Instant : Motion {
     std::function<void(Node&)> act;
 };
 
-Action instant(std::function<void(Node&)> act) {
-    return std::make_unique<Instant>(std::move(act));
-}
+Action instant(std::function<void(Node&)> act) { return std::make_unique<Instant>(std::move(act)); }
 
 struct Sequence : Motion {
     explicit Sequence(std::vector<Action> steps) : steps(std::move(steps)) {}
@@ -117,15 +115,9 @@ struct Repeat : Motion {
     Action action;
 };
 
-float mix(float from, float to, float way) {
-    return from + (to - from) * way;
-}
-Vec mix(Vec from, Vec to, float way) {
-    return from + (to - from) * way;
-}
-uint8_t mix(uint8_t from, uint8_t to, float way) {
-    return uint8_t(std::lround(mix(float(from), float(to), way)));
-}
+float mix(float from, float to, float way) { return from + (to - from) * way; }
+Vec mix(Vec from, Vec to, float way) { return from + (to - from) * way; }
+uint8_t mix(uint8_t from, uint8_t to, float way) { return uint8_t(std::lround(mix(float(from), float(to), way))); }
 constexpr float pi = std::numbers::pi_v<float>;
 }  // namespace
 
@@ -163,9 +155,7 @@ Action scaleTo(float seconds, Vec to) {
     });
 }
 
-Action scaleTo(float seconds, float scale) {
-    return scaleTo(seconds, Vec{scale, scale});
-}
+Action scaleTo(float seconds, float scale) { return scaleTo(seconds, Vec{scale, scale}); }
 
 Action rotateTo(float seconds, float to) {
     return tween(seconds, [to](Node& node) {
@@ -187,12 +177,8 @@ Action fadeTo(float seconds, int to) {
     });
 }
 
-Action fadeIn(float seconds) {
-    return fadeTo(seconds, 255);
-}
-Action fadeOut(float seconds) {
-    return fadeTo(seconds, 0);
-}
+Action fadeIn(float seconds) { return fadeTo(seconds, 255); }
+Action fadeOut(float seconds) { return fadeTo(seconds, 0); }
 
 Action tintTo(float seconds, Color to) {
     return tween(seconds, [to](Node& node) {
@@ -220,24 +206,12 @@ Action removeSelf() {
     return instant([](Node& node) { node.remove(); });
 }
 
-float sineIn(float t) {
-    return 1 - std::cos(t * pi / 2);
-}
-float sineOut(float t) {
-    return std::sin(t * pi / 2);
-}
-float sineInOut(float t) {
-    return (1 - std::cos(t * pi)) / 2;
-}
-float easeInOut(float t) {
-    return t < .5f ? 2 * t * t : 1 - 2 * (1 - t) * (1 - t);
-}
-float exponentialIn(float t) {
-    return t == 0 ? 0 : std::pow(2.f, 10 * (t - 1));
-}
-float exponentialOut(float t) {
-    return t == 1 ? 1 : 1 - std::pow(2.f, -10 * t);
-}
+float sineIn(float t) { return 1 - std::cos(t * pi / 2); }
+float sineOut(float t) { return std::sin(t * pi / 2); }
+float sineInOut(float t) { return (1 - std::cos(t * pi)) / 2; }
+float easeInOut(float t) { return t < .5f ? 2 * t * t : 1 - 2 * (1 - t) * (1 - t); }
+float exponentialIn(float t) { return t == 0 ? 0 : std::pow(2.f, 10 * (t - 1)); }
+float exponentialOut(float t) { return t == 1 ? 1 : 1 - std::pow(2.f, -10 * t); }
 
 float bounceOut(float t) {
     for (const auto [until, middle, floor] :
@@ -251,16 +225,8 @@ Action ease(Curve curve, Action action) {
     return action;
 }
 
-Action sequence(std::vector<Action> actions) {
-    return std::make_unique<Sequence>(std::move(actions));
-}
-Action together(std::vector<Action> actions) {
-    return std::make_unique<Together>(std::move(actions));
-}
-Action repeat(int times, Action action) {
-    return std::make_unique<Repeat>(times, std::move(action));
-}
-Action forever(Action action) {
-    return std::make_unique<Repeat>(-1, std::move(action));
-}
+Action sequence(std::vector<Action> actions) { return std::make_unique<Sequence>(std::move(actions)); }
+Action together(std::vector<Action> actions) { return std::make_unique<Together>(std::move(actions)); }
+Action repeat(int times, Action action) { return std::make_unique<Repeat>(times, std::move(action)); }
+Action forever(Action action) { return std::make_unique<Repeat>(-1, std::move(action)); }
 }  // namespace act

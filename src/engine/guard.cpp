@@ -17,9 +17,7 @@ void report(const std::string& message) {
 }
 }  // namespace
 
-void onError(ErrorHandler next) {
-    handler = std::move(next);
-}
+void onError(ErrorHandler next) { handler = std::move(next); }
 
 void guarded(const std::function<void()>& callback) {
     try {
@@ -31,6 +29,4 @@ void guarded(const std::function<void()>& callback) {
     }
 }
 
-void logLine(const std::string& text) {
-    std::fprintf(stderr, "%s\n", text.c_str());
-}
+void logLine(const std::string& text) { std::fprintf(stderr, "%s\n", text.c_str()); }

@@ -1,5 +1,3 @@
 #include "sections.h"
 
-Jobs animations(const std::filesystem::path&) {
-    return {};
-}
+Jobs animations(const std::filesystem::path&) { return {}; }

@@ -1,5 +1,3 @@
 #include "sections.h"
 
-Jobs layouts(const std::filesystem::path&, const Jobs&) {
-    return {};
-}
+Jobs layouts(const std::filesystem::path&, const Jobs&) { return {}; }

@@ -1,5 +1,3 @@
 #include "sections.h"
 
-Jobs pictures(const std::filesystem::path&) {
-    return {};
-}
+Jobs pictures(const std::filesystem::path&) { return {}; }

@@ -1,5 +1,3 @@
 #include "sections.h"
 
-Jobs sounds(const std::filesystem::path&) {
-    return {};
-}
+Jobs sounds(const std::filesystem::path&) { return {}; }

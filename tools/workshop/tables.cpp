@@ -1,5 +1,3 @@
 #include "sections.h"
 
-Jobs tables(const std::filesystem::path&) {
-    return {};
-}
+Jobs tables(const std::filesystem::path&) { return {}; }

@@ -1,5 +1,3 @@
 #include "sections.h"
 
-Jobs texts(const std::filesystem::path&) {
-    return {};
-}
+Jobs texts(const std::filesystem::path&) { return {}; }
