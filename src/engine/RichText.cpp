@@ -17,7 +17,7 @@ class Lines {
 public:
     explicit Lines(float wrap) : wrap(wrap) {}
 
-    void put(const Run& run) {
+    void put(const TextRun& run) {
         if (run.node) return putNode(run.node);
         for (size_t from = 0; from <= run.text.size();) {
             const auto end = std::min(run.text.find('\n', from), run.text.size());
@@ -39,7 +39,7 @@ private:
         add(node, size);
     }
 
-    void putPiece(std::string_view piece, const Run& run) {
+    void putPiece(std::string_view piece, const TextRun& run) {
         const float wide = Text::width(piece, run.size);
         if (wrap > 0 && wide > wrap) {
             for (const auto character : utf8::characters(piece))
@@ -49,7 +49,7 @@ private:
         }
     }
 
-    void putWord(std::string_view word, float wide, const Run& run) {
+    void putWord(std::string_view word, float wide, const TextRun& run) {
         if (wrap > 0 && all.back().width + pending > 0 && all.back().width + pending + wide > wrap) {
             finishStretch(run);
             all.emplace_back();
@@ -58,7 +58,7 @@ private:
         pending += wide;
     }
 
-    void finishStretch(const Run& run) {
+    void finishStretch(const TextRun& run) {
         if (stretch.empty()) return;
         auto label = make<Label>(stretch, run.size, run.color);
         if (run.underlined)
@@ -86,13 +86,13 @@ private:
 };
 }  // namespace
 
-RichText::RichText(std::vector<Run> runs, float width, Align align)
+RichText::RichText(std::vector<TextRun> runs, float width, Align align)
     : content(std::move(runs)), wrap(width), align(align) {
     setAnchor({.5, .5});
     layOut();
 }
 
-void RichText::setRuns(std::vector<Run> runs) {
+void RichText::setRuns(std::vector<TextRun> runs) {
     content = std::move(runs);
     layOut();
 }

@@ -3,7 +3,7 @@
 #include "Widget.h"
 
 // One stretch of a rich text: words of one look, or a node that stands in the line.
-struct Run {
+struct TextRun {
     std::string text;
     float size = 24;
     Color color;
@@ -14,10 +14,10 @@ struct Run {
 // Runs one after the other, broken into lines. Its size is right as soon as the runs are set.
 class RichText : public Cloned<RichText, Widget> {
 public:
-    explicit RichText(std::vector<Run> runs = {}, float width = 0, Align align = Align::start);
+    explicit RichText(std::vector<TextRun> runs = {}, float width = 0, Align align = Align::start);
 
-    const std::vector<Run>& runs() const { return content; }
-    void setRuns(std::vector<Run> runs);
+    const std::vector<TextRun>& runs() const { return content; }
+    void setRuns(std::vector<TextRun> runs);
     void setWrap(float width);  // 0: lines break only where the text does
     void setAlign(Align align);
 
@@ -26,7 +26,7 @@ public:
 private:
     void layOut();
 
-    std::vector<Run> content;
+    std::vector<TextRun> content;
     float wrap = 0;
     Align align = Align::start;
 };
