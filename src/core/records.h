@@ -1,7 +1,10 @@
 #pragma once
 #include <charconv>
 #include <cstdint>
+#include <map>
+#include <optional>
 #include <string>
+#include <string_view>
 #include <tuple>
 #include <type_traits>
 #include <vector>
@@ -13,19 +16,30 @@ using Json = nlohmann::json;
 // A record lists its fields once; reading, merging and writing follow from the list:
 //     struct MarchRecord {
 //         int64_t id = 0;
-//         int tarcid = 0;  // the city it marches to
-//         RECORD(id, tarcid)
+//         int tarcid = 0;                 // the city it marches to
+//         std::vector<TroopRecord> army;  // records nest, in lists and maps too
+//         std::optional<int64_t> btime;   // tells a value that is missing from a 0
+//         RECORD(id, tarcid, army, btime)
 //     };
+//     auto march = from<MarchRecord>(reply);
+//     merge(march, push);
 #define RECORD(...)                                        \
     static constexpr const char* fieldList = #__VA_ARGS__; \
     auto fields() { return std::tie(__VA_ARGS__); }        \
     auto fields() const { return std::tie(__VA_ARGS__); }
 
-template <class Record>
+template <class T>
+concept Record = requires {
+    T::fieldList;
+};
+template <class T>
+concept Number = std::is_arithmetic_v<T> && !std::is_same_v<T, bool>;
+
+template <Record R>
 const std::vector<std::string>& fieldNames() {
     static const auto names = [] {
         std::vector<std::string> all(1);
-        for (const char* c = Record::fieldList; *c; ++c)
+        for (const char* c = R::fieldList; *c; ++c)
             if (*c == ',')
                 all.emplace_back();
             else if (*c != ' ')
@@ -35,43 +49,135 @@ const std::vector<std::string>& fieldNames() {
     return names;
 }
 
-// The server sends some numbers as text; a value of another kind leaves the field as it is.
-template <class Field>
-void read(const Json& value, Field& field) {
-    if constexpr (std::is_same_v<Field, bool>) {
-        field = value.is_string() ? value != "" && value != "0" : value.is_boolean() ? value.get<bool>() : value != 0;
-    } else if constexpr (std::is_arithmetic_v<Field>) {
-        if (value.is_number() || value.is_boolean())
-            field = value.get<Field>();
-        else if (value.is_string()) {
-            const auto& text = value.get_ref<const std::string&>();
-            Field number{};
-            if (std::from_chars(text.data(), text.data() + text.size(), number).ec == std::errc()) field = number;
-        }
-    } else if constexpr (std::is_same_v<Field, std::string>) {
-        if (value.is_string())
-            field = value.get<std::string>();
-        else if (value.is_number())
-            field = value.dump();
-    } else {
-        field = value.get<Field>();
+// Calls `act(name, field)` for each field in the order of the list.
+template <Record R, class Act>
+void eachField(R& record, Act act) {
+    auto name = fieldNames<std::remove_const_t<R>>().begin();
+    std::apply([&](auto&... field) { (act(*name++, field), ...); }, record.fields());
+}
+
+// Each `read` leaves the field as it is if the value is of another kind. Lists and maps are replaced whole,
+// records are merged.
+template <class Item>
+void read(const Json& value, std::vector<Item>& list);
+template <class Key, class Item>
+void read(const Json& value, std::map<Key, Item>& map);
+template <class Item>
+void read(const Json& value, std::optional<Item>& field);
+template <Record R>
+void merge(R& record, const Json& from);
+
+template <Record R>
+void read(const Json& value, R& record) {
+    merge(record, value);
+}
+
+inline void read(const Json& value, Json& field) { field = value; }
+
+inline void read(const Json& value, std::string& field) {
+    if (value.is_string())
+        field = value.get_ref<const std::string&>();
+    else if (value.is_number())
+        field = value.dump();
+}
+
+// The server sends some numbers as text.
+template <Number N>
+void read(const Json& value, N& field) {
+    if (value.is_number() || value.is_boolean())
+        field = value.get<N>();
+    else if (value.is_string()) {
+        const std::string_view text = value.get_ref<const std::string&>();
+        std::from_chars(text.data(), text.data() + text.size(), field);
     }
 }
 
-// Copies the fields that `from` has, and leaves the others as they are.
-template <class Record>
-void merge(Record& record, const Json& from) {
-    auto name = fieldNames<Record>().begin();
-    auto one = [&](auto& field) {
-        if (auto found = from.find(*name++); found != from.end() && !found->is_null()) read(*found, field);
-    };
-    std::apply([&](auto&... field) { (one(field), ...); }, record.fields());
+inline void read(const Json& value, bool& field) {
+    if (value.is_boolean()) field = value.get<bool>();
+    if (value.is_number()) field = value != 0;
+    if (value.is_string()) field = value != "" && value != "0";
 }
 
-template <class Record>
-Json toJson(const Record& record) {
-    Json json;
-    auto name = fieldNames<Record>().begin();
-    std::apply([&](const auto&... field) { ((json[*name++] = field), ...); }, record.fields());
+// Tables write short lists as text: "3,17,20".
+template <class Item>
+void read(const Json& value, std::vector<Item>& list) {
+    if (!value.is_array() && !value.is_string()) return;
+    list.clear();
+    if (value.is_array())
+        for (const auto& item : value) read(item, list.emplace_back());
+    else
+        for (std::string_view rest = value.get_ref<const std::string&>(); !rest.empty();) {
+            const auto comma = std::min(rest.find(','), rest.size());
+            read(Json(rest.substr(0, comma)), list.emplace_back());
+            rest.remove_prefix(std::min(comma + 1, rest.size()));
+        }
+}
+
+template <class Key, class Item>
+void read(const Json& value, std::map<Key, Item>& map) {
+    if (!value.is_object() && !value.empty()) return;  // an empty map may come as an empty list
+    map.clear();
+    for (const auto& [name, item] : value.items()) {
+        Key key{};
+        read(Json(name), key);
+        read(item, map[key]);
+    }
+}
+
+template <class Item>
+void read(const Json& value, std::optional<Item>& field) {
+    read(value, field ? *field : field.emplace());
+}
+
+// Copies the fields that `from` has, and leaves the others as they are.
+template <Record R>
+void merge(R& record, const Json& from) {
+    eachField(record, [&](const std::string& name, auto& field) {
+        if (const auto found = from.find(name); found != from.end() && !found->is_null()) read(*found, field);
+    });
+}
+
+template <class Value>
+Value from(const Json& json) {
+    Value value{};
+    read(json, value);
+    return value;
+}
+
+template <Record R>
+Json toJson(const R& record);
+template <class Item>
+Json toJson(const std::vector<Item>& list);
+template <class Key, class Item>
+Json toJson(const std::map<Key, Item>& map);
+template <class Item>
+Json toJson(const std::optional<Item>& field);
+
+template <class Value>
+requires(!Record<Value>) Json toJson(const Value& value) { return value; }
+
+template <class Item>
+Json toJson(const std::vector<Item>& list) {
+    auto json = Json::array();
+    for (const auto& item : list) json.push_back(toJson(item));
+    return json;
+}
+
+template <class Key, class Item>
+Json toJson(const std::map<Key, Item>& map) {
+    auto json = Json::object();
+    for (const auto& [key, item] : map) json[from<std::string>(key)] = toJson(item);
+    return json;
+}
+
+template <class Item>
+Json toJson(const std::optional<Item>& field) {
+    return field ? toJson(*field) : Json();
+}
+
+template <Record R>
+Json toJson(const R& record) {
+    auto json = Json::object();
+    eachField(record, [&](const std::string& name, const auto& field) { json[name] = toJson(field); });
     return json;
 }
