@@ -1,5 +1,6 @@
 #include <iostream>
 
+#include "Texts.h"
 #include "sections.h"
 
 // Builds the package that the client reads from the sources that designers edit.
@@ -9,6 +10,7 @@ int main(int count, char** words) try {
         return 2;
     }
     const std::filesystem::path assets = words[1];
+    readCatalogues(assets);
     Jobs all;
     const auto add = [&](Jobs some) { std::move(some.begin(), some.end(), std::back_inserter(all)); };
     add(fonts());

@@ -1,0 +1,54 @@
+#include "Catalogue.h"
+
+#include <sstream>
+#include <stdexcept>
+
+#include "Job.h"
+
+namespace {
+// What stands between the quotation marks, with \n, \" and \\ read as what they mean.
+std::string unquoted(std::string_view line) {
+    const auto from = line.find('"'), to = line.rfind('"');
+    if (from == to) throw std::runtime_error("no text in quotation marks");
+    std::string text;
+    for (size_t i = from + 1; i < to; ++i) {
+        if (line[i] != '\\')
+            text += line[i];
+        else if (++i < to)
+            text += line[i] == 'n' ? '\n' : line[i];
+    }
+    return text;
+}
+}  // namespace
+
+Catalogue readCatalogue(const std::filesystem::path& file) {
+    Catalogue all;
+    std::string source, translation, *current = nullptr;
+    const auto finish = [&] {
+        if (current == &translation && !all.emplace(source, translation).second)
+            throw std::runtime_error("a second translation of " + source);
+    };
+    std::istringstream lines(textOf(file));
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) try {
+            ++number;
+            if (line.empty() || line.front() == '#') continue;
+            if (line.starts_with("msgid ")) {
+                finish();
+                current = &source;
+                *current = {};
+            } else if (line.starts_with("msgstr ")) {
+                current = &translation;
+                *current = {};
+            } else if (line.front() != '"' || !current) {
+                throw std::runtime_error("neither msgid nor msgstr");
+            }
+            *current += unquoted(line);
+        } catch (const std::exception& error) {
+            throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": " + error.what());
+        }
+    finish();
+    all.erase("");  // the catalogue's own header
+    std::erase_if(all, [](const auto& entry) { return entry.second.empty(); });
+    return all;
+}
