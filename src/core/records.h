@@ -11,6 +11,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "strings.h"
+
 using Json = nlohmann::json;
 
 // A record lists its fields once; reading, merging and writing follow from the list:
@@ -65,12 +67,9 @@ void read(const Json& value, std::map<Key, Item>& map);
 template <class Item>
 void read(const Json& value, std::optional<Item>& field);
 template <Record R>
-void merge(R& record, const Json& from);
-
+void read(const Json& value, R& record);
 template <Record R>
-void read(const Json& value, R& record) {
-    merge(record, value);
-}
+void merge(R& record, const Json& from);
 
 inline void read(const Json& value, Json& field) { field = value; }
 
@@ -98,7 +97,17 @@ inline void read(const Json& value, bool& field) {
     if (value.is_string()) field = value != "" && value != "0";
 }
 
-// Tables write short lists as text: "3,17,20".
+// Tables and some replies write short lists as text: numbers "3,17,20", records "1,500;2,20".
+template <Record R>
+void read(const Json& value, R& record) {
+    if (!value.is_string()) return merge(record, value);
+    const auto pieces = split(value.get_ref<const std::string&>(), ",");
+    auto piece = pieces.begin();
+    eachField(record, [&](const std::string&, auto& field) {
+        if (piece != pieces.end()) read(Json(*piece++), field);
+    });
+}
+
 template <class Item>
 void read(const Json& value, std::vector<Item>& list) {
     if (!value.is_array() && !value.is_string()) return;
@@ -106,11 +115,8 @@ void read(const Json& value, std::vector<Item>& list) {
     if (value.is_array())
         for (const auto& item : value) read(item, list.emplace_back());
     else
-        for (std::string_view rest = value.get_ref<const std::string&>(); !rest.empty();) {
-            const auto comma = std::min(rest.find(','), rest.size());
-            read(Json(rest.substr(0, comma)), list.emplace_back());
-            rest.remove_prefix(std::min(comma + 1, rest.size()));
-        }
+        for (const auto& piece : split(value.get_ref<const std::string&>(), Record<Item> ? ";" : ","))
+            if (!piece.empty()) read(Json(piece), list.emplace_back());
 }
 
 template <class Key, class Item>
