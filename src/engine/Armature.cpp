@@ -19,6 +19,7 @@ struct Key {
 struct Part {
     std::string name;
     Picture picture;
+    Rect area{0, 0, 1, 1};  // its share of the picture, in fractions from the top left
     Vec anchor;
     Color color;
     std::vector<Key> keys;
@@ -45,6 +46,8 @@ std::map<std::string, std::vector<std::string>> files;  // the animations that e
 Part readPart(const Json& from, const std::string& folder) {
     Part part;
     part.picture = Picture::load(folder + from.at("picture").get<std::string>());
+    const auto area = from.value("area", std::array{0.f, 0.f, 1.f, 1.f});
+    part.area = {area[0], area[1], area[2], area[3]};
     const auto anchor = from.value("anchor", std::array{.5f, .5f});
     part.anchor = {anchor[0], anchor[1]};
     const auto color = from.value("color", std::array<uint8_t, 3>{255, 255, 255});
@@ -127,6 +130,7 @@ Armature::Armature(const std::string& name) {
 }
 
 int Armature::movementCount() const { return animation ? int(animation->movements.size()) : 0; }
+int Armature::frames() const { return current ? current->frames : 0; }
 const std::string& Armature::movement() const { return wanted; }
 
 void Armature::play(const std::string& name, Loop loop, int fromFrame) {
@@ -184,8 +188,10 @@ void Armature::draw(Canvas& canvas, const Transform& own, Color color) const {
         const auto key = pose(part.keys, frame);
         auto seen = color * part.color;
         seen.a = uint8_t(float(seen.a) * std::clamp(key.opacity, 0.f, 255.f) / 255);
-        const auto size = part.picture.size();
+        const auto whole = part.picture.size();
+        const Size size{whole.width * part.area.width, whole.height * part.area.height};
         canvas.draw(part.picture, own * Transform::placed({key.x, key.y}, key.rotation, {key.scaleX, key.scaleY}),
-                    {-part.anchor.x * size.width, -part.anchor.y * size.height, size.width, size.height}, seen);
+                    {-part.anchor.x * size.width, -part.anchor.y * size.height, size.width, size.height}, seen,
+                    part.area);
     }
 }
