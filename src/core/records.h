@@ -5,7 +5,6 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <tuple>
 #include <type_traits>
 #include <vector>
 
@@ -27,8 +26,8 @@ using Json = nlohmann::json;
 //     merge(march, push);
 #define RECORD(...)                                        \
     static constexpr const char* fieldList = #__VA_ARGS__; \
-    auto fields() { return std::tie(__VA_ARGS__); }        \
-    auto fields() const { return std::tie(__VA_ARGS__); }
+    void with(auto act) { act(__VA_ARGS__); }              \
+    void with(auto act) const { act(__VA_ARGS__); }
 
 template <class T>
 concept Record = requires {
@@ -55,7 +54,7 @@ const std::vector<std::string>& fieldNames() {
 template <Record R, class Act>
 void eachField(R& record, Act act) {
     auto name = fieldNames<std::remove_const_t<R>>().begin();
-    std::apply([&](auto&... field) { (act(*name++, field), ...); }, record.fields());
+    record.with([&](auto&... field) { (act(*name++, field), ...); });
 }
 
 // Each `read` leaves the field as it is if the value is of another kind. Lists and maps are replaced whole,
@@ -187,3 +186,10 @@ Json toJson(const R& record) {
     eachField(record, [&](const std::string& name, const auto& field) { json[name] = toJson(field); });
     return json;
 }
+
+// A record goes into Json as any other value does: `Json{{"role", role}}`.
+template <Record R>
+struct nlohmann::adl_serializer<R> {
+    static void to_json(Json& json, const R& record) { json = toJson(record); }
+    static void from_json(const Json& json, R& record) { read(json, record); }
+};

@@ -10,7 +10,7 @@ namespace fs = std::filesystem;
 namespace {
 std::deque<std::string> folders;
 std::unordered_map<std::string, std::string> found;
-std::string writableFolder;
+std::string shippedFolder, writableFolder;
 
 std::string look(const std::string& name) {
     if (fs::path(name).is_absolute()) return Files::exists(name) ? name : "";
@@ -37,6 +37,9 @@ void Files::forgetFolders() {
     folders.clear();
     found.clear();
 }
+
+const std::string& Files::shipped() { return shippedFolder; }
+void Files::setShipped(std::string folder) { shippedFolder = std::move(folder); }
 
 const std::string& Files::writable() { return writableFolder; }
 

@@ -10,6 +10,10 @@ public:
     static void purge();                                 // forgets where files were found
     static void forgetFolders();
 
+    // Where the files that came with the program lie; ends in a slash.
+    static const std::string& shipped();
+    static void setShipped(std::string folder);
+
     // Where the program may write; ends in a slash.
     static const std::string& writable();
     static void setWritable(std::string folder);

@@ -1,0 +1,86 @@
+#include "Musicplay.h"
+
+#include <unordered_map>
+
+#include "engine/Settings.h"
+#include "engine/Sound.h"
+
+namespace {
+// The files of the events; what isn't here is a plain click.
+const std::unordered_map<std::string, std::string> files = {{"_stone", "_stone"},
+                                                            {"adviser", "adviser"},
+                                                            {"archery", "archery"},
+                                                            {"atkn", "atkn"},
+                                                            {"atkw", "atkw"},
+                                                            {"chouchuanqi", "chouchuanqi"},
+                                                            {"chouputong", "chouputong"},
+                                                            {"danfanpai", "danfanpai"},
+                                                            {"fapai", "fapai"},
+                                                            {"feizou", "feizou"},
+                                                            {"fenpai", "fenpai"},
+                                                            {"hit", "hit"},
+                                                            {"lianfanpai", "lianfanpai"},
+                                                            {"stone", "stone"},
+                                                            {"walkback", "walkback"},
+                                                            {"walkup", "walkup"},
+                                                            {"wuhun", "wuhun"},
+                                                            {"zdys", "zdys"},
+                                                            {"expedition", "1"},
+                                                            {"DI", "2"},
+                                                            {"upCity", "3"},
+                                                            {"upRes", "3"},
+                                                            {"cityBuild", "4"},
+                                                            {"upGeneral", "5"},
+                                                            {"upStar", "6"},
+                                                            {"finishTask", "7"},
+                                                            {"strengthEquip", "8"},
+                                                            {"shopBuy", "9"},
+                                                            {"studyPlan", "10"},
+                                                            {"commonRecruit", "11"},
+                                                            {"autoDissolve", "12"},
+                                                            {"useIdea", "13"},
+                                                            {"carrySoldier", "14"},
+                                                            {"agreement", "15"},
+                                                            {"useBox", "16"},
+                                                            {"beLeague", "17"},
+                                                            {"winBattle", "18"}};
+
+std::string path(const std::string& name) { return "sound/" + name + ".mp3"; }
+
+int choice(const std::string& key) {
+    if (Settings::text(key).empty()) Settings::set(key, 1);
+    return Settings::number(key);
+}
+}  // namespace
+
+void Musicplay::initMusic() {
+    music_configure = {choice("music"), choice("effect"), choice("cloud")};
+    Sound::stopMusic();
+    if (music_configure.effect == 0) Sound::stopEffects();
+}
+
+void Musicplay::playMusic(const std::string& name) {
+    if (music_configure.music == 1) Sound::playMusic(path(name));
+}
+
+void Musicplay::stopAllGameMusic() { Sound::stopMusic(); }
+
+void Musicplay::preloadMusic() {
+    for (const auto* name : {"bg2", "bg3"}) Sound::preload(path(name));
+}
+
+void Musicplay::playEffect(const std::string& key) {
+    if (music_configure.effect != 1) return;
+    const auto file = files.find(key);
+    Sound::playEffect(path(file == files.end() ? "btn" : file->second));
+}
+
+void Musicplay::playSkillEffect(int sound) {
+    if (music_configure.effect == 1) Sound::playEffect(path(std::to_string(sound)));
+}
+
+void Musicplay::playGuideEffect(const std::string& voice) {
+    if (!voice.empty() && music_configure.effect == 1) Sound::playEffect(path("guide/" + voice));
+}
+
+void Musicplay::stopGuideEffect() { Sound::stopEffects(); }

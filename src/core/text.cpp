@@ -1,0 +1,59 @@
+#include "text.h"
+
+#include "Config.h"
+#include "engine/Files.h"
+
+namespace {
+void replaceAll(std::string& text, std::string_view from, std::string_view to) {
+    for (size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size()) text.replace(at, from.size(), to);
+}
+
+std::string languageOf(const std::string& code) {
+    if (contains(code, "ja")) return "ja_jp";
+    if (code == "zh_cn" || code == "zh-hans-cn") return "zh_cn";
+    return contains(code, "ko") ? "ko_kr" : "zh_tw";
+}
+}  // namespace
+
+std::string Lang::find(const std::string& source) const {
+    auto text = source;
+    replaceAll(text, "\n", "\\n");
+    if (const auto translated = texts.find(text); translated != texts.end()) text = translated->second;
+    replaceAll(text, "\\n", "\n");
+    return text;
+}
+
+void Lang::load(const std::string& language) {
+    const auto file = Json::parse(Files::read("lang/" + language + ".json").value_or(""), nullptr, false);
+    texts = file.is_object() ? file.get<decltype(texts)>() : decltype(texts)();
+}
+
+void setLang(const std::string& code) {
+    auto& config = the<Config>();
+    config.LANGUAGE = languageOf(code);
+    the<Lang>().load(config.LANGUAGE);
+    const auto folder = "res/" + config.LANGUAGE + "/res/";
+    Files::searchFirst(Files::shipped() + folder);
+    Files::searchFirst(config.DOWNLOAD_PATH + folder);
+}
+
+std::string fill(std::string text, const std::vector<std::string>& values) {
+    for (size_t i = 0; i < values.size(); ++i) replaceAll(text, "{" + std::to_string(i + 1) + "}", values[i]);
+    return text;
+}
+
+RteList TEXT_RTE(const std::string& tagged, const TagColorList& colors, float size, int max) {
+    RteList runs;
+    for (auto tag = tagged.find('<'); tag != tagged.npos && int(runs.size()) < max - 1;) {
+        const auto close = std::min(tagged.find('>', tag), tagged.size());
+        const bool open = close == tagged.size();  // read as if it closed after its digit
+        const auto from = std::min(open ? tag + 2 : close + 1, tagged.size());
+        const auto next = int(runs.size()) == max - 2 ? tagged.npos : tagged.find('<', tag + 1);
+        const auto digit = size_t(tonum(tagged.substr(tag + 1, 1)));
+        const Color color = digit >= 1 && digit <= colors.size() ? colors[digit - 1] : gold;
+        runs.push_back(
+            {tagged.substr(from, next == tagged.npos ? next : next - from), size, color, !open && close > tag + 2});
+        tag = next;
+    }
+    return runs;
+}

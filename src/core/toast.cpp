@@ -1,0 +1,62 @@
+#include "toast.h"
+
+#include <algorithm>
+
+#include "Ui.h"
+#include "engine/Layout.h"
+#include "engine/Stage.h"
+
+namespace {
+constexpr int toastTag = 9988;
+constexpr float entryWidth = 540;
+
+// Places the entries from the bottom up and returns the size that holds them.
+Size arrange(Panel& panel, const std::vector<RteList>& entries, float least, bool centred) {
+    float y = 25, x = 10, height = 25;
+    int slot = 0;
+    for (const auto& runs : entries) {
+        auto& entry = panel.add(make<RichText>(runs, entryWidth));
+        const Size size = entry.size();
+        ++slot;
+        x = std::max(x, size.width);
+        const float middle = std::max(least / 2, (x + 50) / 2);
+        if (centred && (size.width > 250 || entries.size() == 1)) {
+            ++slot;
+            if (&runs != &entries.front()) y += size.height;
+            entry.setAnchor({.5, 0});
+            entry.setPosition({middle, y});
+            height = y += size.height;
+        } else if (slot % 2 == 0) {
+            entry.setAnchor({0, 0});
+            entry.setPosition({middle + 10, y});
+            height = y += size.height;
+        } else {
+            entry.setAnchor({1, 0});
+            entry.setPosition({middle - 10, y});
+            height += size.height;
+        }
+    }
+    return {std::max(least, x + 50), std::max(68.f, height + 20)};
+}
+
+void show(const std::vector<RteList>& entries, float least, bool centred) {
+    if (entries.empty()) return;
+    auto& scene = Stage::scene();
+    if (auto* before = scene.childByTag(toastTag)) before->remove();
+
+    auto toast = Layout::load("resources/layout/NodeMessage.csb");
+    auto& panel = Ui(*toast).panel("pnl_node");
+    panel.setSize(arrange(panel, entries, least, centred));
+    toast->layOut();
+    toast->setPosition(Stage::design().middle());
+    toast->tag = toastTag;
+    toast->setOpacity(0);
+    toast->run(act::sequence(act::fadeIn(.4f), act::delay(.5f), act::fadeOut(.4f)));
+    toast->run(act::sequence(act::moveBy(1.3f, {0, 30}), act::removeSelf()));
+    scene.add(toast, 1000);
+}
+}  // namespace
+
+void showTextTip(const std::string& text, Color color, float size) { showRichtextTip({{{text, size, color}}}); }
+void showRichtextTip(const std::vector<RteList>& entries) { show(entries, 540, true); }
+void showRichtextTip2(const std::vector<RteList>& entries) { show(entries, 640, false); }
