@@ -26,6 +26,7 @@ public:
     void goTo(int frame);
 
     int movementCount() const;
+    int frames() const;  // of the movement that plays
     const std::string& movement() const;
 
     // Called when a movement that doesn't loop has ended; one that doesn't exist ends at once, on the next frame.
