@@ -1,0 +1,70 @@
+#pragma once
+#include "core/records.h"
+
+// The rows of one table by its key columns:
+//     Table<&CfgGstar::star, &CfgGstar::quality> cfg_gstar;
+//     if (const auto* row = cfg_gstar.find(3, 2)) pay(row->soul);
+//     for (const auto& [quality, row] : *cfg_gstar.find(3)) ...
+template <auto Key, auto... More>
+class Table {
+    template <class Row, class Column>
+    static Row rowOf(Column Row::*);
+    template <class Row, class Column>
+    static Column columnOf(Column Row::*);
+    template <bool last, class R, auto... Keys>
+    struct Below {
+        using Type = Table<Keys...>;
+    };
+    template <class R>
+    struct Below<true, R> {
+        using Type = R;
+    };
+
+public:
+    using Row = decltype(rowOf(Key));
+    using Column = decltype(columnOf(Key));
+    using Entry = typename Below<sizeof...(More) == 0, Row, More...>::Type;  // a row, or the table of the next key
+
+    // What is under these keys; nullptr if there is nothing.
+    template <class... Others>
+    auto find(const Column& key, const Others&... others) const {
+        const auto found = entries.find(key);
+        const Entry* entry = found == entries.end() ? nullptr : &found->second;
+        if constexpr (sizeof...(others) == 0)
+            return entry;
+        else
+            return entry ? entry->find(others...) : nullptr;
+    }
+    auto begin() const { return entries.begin(); }
+    auto end() const { return entries.end(); }
+    size_t size() const { return entries.size(); }
+
+    // A later row takes the place of an earlier one with the same keys.
+    void add(Row row) {
+        auto& entry = entries[row.*Key];
+        if constexpr (sizeof...(More) == 0)
+            entry = std::move(row);
+        else
+            entry.add(std::move(row));
+    }
+
+private:
+    std::map<Column, Entry> entries;
+};
+
+template <auto... Keys>
+void read(const Json& rows, Table<Keys...>& table) {
+    table = {};
+    for (const auto& row : rows) table.add(from<typename Table<Keys...>::Row>(row));
+}
+
+template <auto... Keys>
+Json toJson(const Table<Keys...>& table) {
+    auto rows = Json::array();
+    for (const auto& [key, entry] : table)
+        if (auto below = toJson(entry); below.is_array())
+            rows.insert(rows.end(), below.begin(), below.end());
+        else
+            rows.push_back(std::move(below));
+    return rows;
+}

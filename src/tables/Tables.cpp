@@ -1,0 +1,13 @@
+#include "Tables.h"
+
+#include "Connection.h"
+
+void merge(Tables& tables, const Json& from) { merge<Tables>(tables, from); }
+
+Json toJson(const Tables& tables) { return toJson<Tables>(tables); }
+
+Json readTables(const Connection& file) {
+    auto tables = Json::object();
+    for (const auto& name : fieldNames<Tables>()) tables[name] = file.query("select * from " + name);
+    return tables;
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "core/records.h"
+
+// A line of a story scene.
+struct CfgDialog {
+    int type = 0;  // 1 the rise to an office, 2 a chapter of the story
+    int EventID = 0, EventStep = 0;
+    int roleType = 0;  // who speaks
+    std::string face;
+    std::string msg;
+    int goOn = 0;  // above 0 on the last line: the next scene follows
+    RECORD(type, EventID, EventStep, roleType, face, msg, goOn)
+};
+
+// A step of the tutorial.
+struct CfgGuide {
+    int id = 0, step = 0;
+    int alert_visible = 0;
+    int type = 0;  // who speaks: 0 `role_res`, 1 the player's own lord
+    std::string role_res;
+    std::vector<int> click_area;  // the hole: its centre from the screen's, width, height; 0 for none
+    float need_offset = 0;
+    std::string msg;
+    std::vector<int> additional;
+    int tapOn = 0;  // 1: a tap beside the hole goes on too
+    int goOn = 0;   // above 0 on the last step: the next guide follows
+    std::string guide_effect;
+    RECORD(id, step, alert_visible, type, role_res, click_area, need_offset, msg, additional, tapOn, goOn, guide_effect)
+};
+
+// What the advisor says between the guides.
+struct CfgGuideExtra {
+    int guidetype = 0, id = 0;
+    std::string txt;
+    RECORD(guidetype, id, txt)
+};
+
+struct CfgOperationQuestion {
+    int type = 0, step = 0;
+    std::string question;
+    std::string answer;  // several, with ";" between them
+    RECORD(type, step, question, answer)
+};
+
+// A part of a random name.
+struct CfgAutoname {
+    std::string name;
+    RECORD(name)
+};
