@@ -108,13 +108,16 @@ void read(const Json& value, R& record) {
 }
 
 template <class Item>
+constexpr const char* separator = std::is_arithmetic_v<Item> || std::is_same_v<Item, std::string> ? "," : ";";
+
+template <class Item>
 void read(const Json& value, std::vector<Item>& list) {
     if (!value.is_array() && !value.is_string()) return;
     list.clear();
     if (value.is_array())
         for (const auto& item : value) read(item, list.emplace_back());
     else
-        for (const auto& piece : split(value.get_ref<const std::string&>(), Record<Item> ? ";" : ","))
+        for (const auto& piece : split(value.get_ref<const std::string&>(), separator<Item>))
             if (!piece.empty()) read(Json(piece), list.emplace_back());
 }
 

@@ -1,0 +1,26 @@
+#pragma once
+#include <optional>
+
+#include "tables/Connection.h"
+
+// The configuration database, opened for one batch of questions at a time:
+//     the<Database>().connect("res/db/k47.db");
+//     const auto steps = the<Database>().query<CfgGuide>("select * from cfg_guide where id = ? order by step",
+//     {guide}); the<Database>().disconnect();
+class Database {
+public:
+    // Opens the copy in the download folder, where patches land; the packaged file is copied there first if need be.
+    void connect(const std::string& filePath);
+    // SQL is written in the code; everything else is a value for one of its question marks.
+    template <class Row>
+    std::vector<Row> query(const std::string& sql, const std::vector<Json>& values = {}) const {
+        return from<std::vector<Row>>(open().query(sql, values));
+    }
+    Json tables() const;  // all that are held in memory, as the server would send them
+    void disconnect() { local_db.reset(); }
+
+private:
+    const Connection& open() const;
+
+    std::optional<Connection> local_db;
+};
