@@ -125,6 +125,12 @@ void Node::layOut() {
     }
 }
 
+bool Node::shows() const {
+    for (const auto* node = this; node; node = node->above)
+        if (!node->shown || node->fade == 0) return false;
+    return true;
+}
+
 Transform Node::toParent() const {
     const auto own = Transform::placed(place, turn, stretch);
     const Vec corner = own * Vec{-pivot.x * extent.width, -pivot.y * extent.height};

@@ -81,6 +81,7 @@ public:
     void detach();  // they stand still, and go on when it is added again
     virtual void removeChildren();
     bool onStage() const;
+    bool shows() const;  // neither it nor anything it stands on is hidden
 
     Transform toParent() const;
     Transform toScene() const;
@@ -122,8 +123,9 @@ protected:
     template <class Value>
     void change(Value& value, Value next) {
         if (value == next) return;
+        const bool before = shows();
         value = next;
-        changed = true;
+        changed = changed || before || shows();
     }
 
 private:

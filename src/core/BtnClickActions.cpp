@@ -1,0 +1,93 @@
+#include "BtnClickActions.h"
+
+#include <optional>
+
+#include "UICommon.h"
+#include "engine/Armature.h"
+
+namespace {
+constexpr int promptTag = 9999;
+
+Armature& animate(Widget& widget, const std::string& effect, Loop loop) {
+    UICommon::addEffectFile(effect);
+    auto& armature = widget.add(make<Armature>(effect));
+    armature.play("Animation1", loop);
+    armature.setPosition(widget.size().middle());
+    return armature;
+}
+
+void fanOut(Widget& button, float wait, std::optional<Vec> to) {
+    constexpr float step = .08f;
+    auto all = act::list(act::fadeIn(step), act::scaleTo(step, 1));
+    if (to) all.push_back(act::moveTo(step, *to));
+    button.run(act::sequence(act::delay(wait), act::together(std::move(all))));
+}
+
+void fly(Widget& icon, int number, float wait) {
+    static constexpr float side[] = {-50, -150, -255};
+    const float x = side[number - 1];
+    icon.run(act::sequence(act::delay(wait), act::call([&icon, number, x] {
+                               auto& copy = icon.add(cloneOf(icon));
+                               copy.setScale(1.1f);
+                               copy.setPosition({10, 50});
+                               copy.run(
+                                   act::sequence(act::moveTo(.2f, {x, 185}), act::delay(.1f * float(number)),
+                                                 act::together(act::moveTo(.2f, {x, -120}), act::scaleTo(.2f, .3f)),
+                                                 act::removeSelf()));
+                           })));
+}
+}  // namespace
+
+void BtnClickActions::promptAnimation(Widget& dot) {
+    if (!dot.childByTag(promptTag)) animate(dot, "prompt", Loop::asFile).tag = promptTag;
+}
+
+void BtnClickActions::arrowAnimation(Widget& widget) { animate(widget, "arrow", Loop::forever).setScale(1.17f); }
+
+void BtnClickActions::layerMapBtnActions(const CityButtons& b) {
+    for (auto* button : {&b.back, &b.attack, &b.detect, &b.enter, &b.intelligence}) button->stopActions();
+    for (auto* button : {&b.back, &b.attack, &b.detect, &b.intelligence, &b.affairs}) button->setScale(.7f);
+    b.enter.setScale(.5f);
+    for (auto* button : {&b.back, &b.attack, &b.detect, &b.enter, &b.affairs, &b.intelligence, &b.defence})
+        button->setOpacity(0);
+    for (auto* button : {&b.enter, &b.detect, &b.defence, &b.affairs}) button->setY(105);
+    for (auto* button : {&b.attack, &b.intelligence, &b.affairs, &b.defence}) button->setX(185);
+
+    fanOut(b.back, 0, std::nullopt);
+    fanOut(b.enter, .06f, Vec{115, 135});
+    fanOut(b.detect, .06f, Vec{115, 135});
+    fanOut(b.attack, .12f, Vec{228, 100});
+    fanOut(b.intelligence, .12f, Vec{228, 100});
+    fanOut(b.defence, .06f, Vec{243, -20});
+    fanOut(b.affairs, .06f, Vec{162, -102});
+}
+
+// The last of those that are shown goes first.
+void BtnClickActions::taskRewardActions(const std::array<Widget*, 3>& icons) {
+    int shown = 0;
+    for (const auto* icon : icons) shown += icon->visible();
+    for (int number = shown; number >= 1; --number)
+        fly(*icons[size_t(number - 1)], number, .2f * float(shown - number));
+}
+
+void BtnClickActions::loginActRewardActions(const Ui& cell, Node& root) {
+    for (const auto* name : {"img_item", "img_item_p"}) {
+        auto& copy = root.add(cloneOf(cell[name]));
+        copy.setPosition({62.5f, 55.5f});
+        copy.run(act::sequence(act::together(act::moveBy(.3f, {0, 120}), act::fadeOut(.2f)), act::removeSelf()));
+    }
+}
+
+void BtnClickActions::viewContinueActions(Widget& bubble, Label& words) {
+    bubble.stopActions();
+    words.stopActions();
+    bubble.setOpacity(0);
+    bubble.run(act::fadeIn(.2f));
+    const auto text = words.text();
+    words.setText("");
+    words.run(act::sequence(
+        act::delay(.2f), act::repeat(utf8len(text), act::sequence(act::delay(.02f), act::call([&words, text] {
+                                                                      words.setText(
+                                                                          utf8sub(text, 1, utf8len(words.text()) + 1));
+                                                                  })))));
+}

@@ -1,0 +1,202 @@
+#include "UICommon.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/Armature.h"
+#include "engine/Shapes.h"
+#include "pictures.h"
+
+namespace {
+constexpr int extraTag = 9999;  // what these functions add to a widget, so that they find it again
+
+struct ArmyFiles {
+    std::set<std::string> loaded;
+};
+
+std::string armyFile(const std::string& name) { return "army/" + name + "/" + name + ".ExportJson"; }
+
+// The number of a general's frame among those of its size.
+int frameNumber(int upAdd, bool awakened, int quality, int promoted, int awake, int first) {
+    return upAdd > 0 ? promoted : awakened ? awake : first + quality;
+}
+}  // namespace
+
+RichText& UICommon::createRichText(Node& panel, const RteList& runs, Vec at, Vec anchor) {
+    auto& text = panel.add(make<RichText>(runs, panel.width()));
+    text.setAnchor(anchor);
+    text.setPosition({at.x, at.y < 0 ? panel.height() : at.y});
+    return text;
+}
+
+Ref<RichText> UICommon::createRichText1(const RteList& runs) { return make<RichText>(runs); }
+
+RichText& UICommon::createRichTextCenter(Node& panel, const RteList& runs, float width, float height) {
+    const float widest = width > 0 ? width : panel.width();
+    auto& text = panel.add(make<RichText>(runs), 10);
+    if (text.width() > widest) text.setWrap(widest);
+    if (height > 0 && text.height() > height) text.setSize({text.width(), height});
+    text.setPosition(panel.size().middle());
+    return text;
+}
+
+Ref<RichText> UICommon::createRichtextSize(const RteList& runs, float width) {
+    auto text = make<RichText>(runs, width);
+    text->setAnchor({0, 1});
+    return text;
+}
+
+void UICommon::addrteToScv(ScrollView& scroll, const RteList& runs) {
+    scroll.removeChildren();
+    const auto text = createRichtextSize(runs, scroll.width());
+    scroll.setInner({scroll.width(), text->height()});
+    text->setPosition({0, scroll.inner().height});
+    scroll.add(text);
+    scroll.jumpToTop();
+}
+
+RteList UICommon::setRTEEmoji(const std::string& message, const std::vector<int>& emoji, Color color) {
+    RteList runs;
+    int next = 1;
+    for (const int at : emoji) {
+        runs.push_back({utf8sub(message, next, at - 1), 24, color});
+        runs.push_back({utf8sub(message, at, at), 24, {}});
+        next = at + 1;
+    }
+    runs.push_back({utf8sub(message, next), 24, color});
+    return runs;
+}
+
+void UICommon::drawStar(const Ui& ui, int stars, bool awakened, bool draw) {
+    for (int i = 1; i <= 5; ++i) {
+        auto& star = ui.image("img_star" + std::to_string(i));
+        star.setVisible(draw && i <= stars);
+        star.setPicture(awakened ? "icon_1173.png" : "icon_1026.png");
+    }
+}
+
+void UICommon::drawGeneral(Image& image, const std::string& name, bool awakened) {
+    clearItemUI(image);
+    image.setPicture((awakened ? "general_awaken/" : "general/") + name + ".png");
+    if (!awakened) return;
+    auto& behind = image.add(make<Image>("awaken_b/" + name + ".jpg"), -1);
+    behind.tag = extraTag;
+    behind.setPosition(image.size().middle());
+}
+
+void UICommon::setInjuGeneral(Image& frame, int upAdd, int quality, bool awakened) {
+    frame.setPicture("icon_" + std::to_string(frameNumber(upAdd, awakened, quality, 1138, 1174, 1001)) + ".png");
+    frame.setNaturalSize();
+}
+
+void UICommon::setInjuGeneralS(Image& frame, int upAdd, int quality, bool awakened) {
+    const auto number = std::to_string(frameNumber(upAdd, awakened, quality, 1112, 1120, 1009));
+    frame.setPicture("resources/panel/border_" + number + ".png");
+    frame.setNaturalSize();
+}
+
+void UICommon::setGeneralForce(Image& icon, int force) {
+    icon.setVisible(force != 5);
+    if (force != 5) icon.setPicture("icon_" + std::to_string(1006 + force) + ".png");
+}
+
+void UICommon::setEquipItem(Widget& frame, int level) {
+    clearItemUI(frame);
+    if (level == 0) return;
+    auto& mark = frame.add(make<Label>("+" + std::to_string(level), 20, Color{0, 255, 0, 255}));
+    mark.setAnchor({1, 1});
+    mark.setPosition({frame.width() - 5, frame.height() - 5});
+    mark.tag = extraTag;
+}
+
+void UICommon::clearItemUI(Widget& widget) {
+    if (auto* extra = widget.childByTag(extraTag)) extra->remove();
+}
+
+void UICommon::enableOutline(Label& label, Color color, Vec offset) { label.setShadow(offset, color); }
+
+void UICommon::drawSegment(Node& on, Vec from, Vec way, Color color, float radius) {
+    auto& line = on.add(make<Shapes>());
+    line.setPosition(from);
+    line.segment({}, way, color, radius);
+}
+
+void UICommon::setTextNode(Label& label, Color color) {
+    label.add(make<Shapes>()).fill({0, 0, label.drawnSize().width, 2}, color);
+}
+
+Ref<LoadingBar> UICommon::createProgressTimer(Size size, const std::string& picture) {
+    auto bar = make<LoadingBar>(picture);
+    bar->setSize(size);
+    return bar;
+}
+
+void UICommon::setUIsleftPos(const std::vector<Widget*>& row, float width, float gap) {
+    if (row.empty()) return;
+    const Vec start = row.front()->position();
+    const float limit = width > 0 ? start.x + width : 1125;
+    float x = start.x, y = start.y, tallest = 0;
+    for (auto* widget : row) {
+        const auto size = widget->drawnSize();
+        tallest = std::max(tallest, size.height);
+        if (x > start.x && x + size.width > limit) {
+            x = start.x;
+            y -= tallest;
+        }
+        widget->setPosition({x, y == start.y ? widget->position().y : y});
+        x += size.width + gap;
+    }
+}
+
+void UICommon::setUIsleftPos2(const std::vector<Widget*>& row, float gap) {
+    float x = row.empty() ? 0 : row.front()->position().x;
+    for (auto* widget : row) {
+        widget->setX(x);
+        x += widget->drawnSize().width + gap;
+    }
+}
+
+void UICommon::setUIsrightPos(const std::vector<Widget*>& row, float gap) {
+    float x = row.empty() ? 0 : row.front()->position().x;
+    for (auto* widget : row) {
+        widget->setX(x);
+        x -= widget->drawnSize().width + gap;
+    }
+}
+
+float UICommon::addTextToRealSize(Label& label, const std::string& text, float width) {
+    label.setText(text);
+    label.setSize({width, 0});
+    return label.height();
+}
+
+void UICommon::setTextAfterAuto(Label& label, Widget& follower, float width, float gap) {
+    const auto line = label.oneLineSize();
+    const float lines = std::ceil(line.width / width), last = line.width - (lines - 1) * width;
+    const Vec at = label.position();
+    if (width < follower.drawnSize().width + last) {
+        follower.setPosition({at.x, at.y - line.height * lines / 2});
+        label.moveBy({0, follower.height() / 2});
+    } else {
+        follower.setPosition({at.x + last + gap, at.y - line.height * (lines - 1) / 2});
+    }
+}
+
+std::string UICommon::numberFormat(double number) {
+    const auto n = toint(std::abs(number));
+    if (n >= 1'000'000'000) return std::to_string(n / 1'000'000'000) + "B";
+    if (n >= 10'000'000) return std::to_string(n / 1'000'000) + "M";
+    return n >= 10'000 ? std::to_string(n / 1000) + "K" : std::to_string(n);
+}
+
+void UICommon::addArmyFile(const std::string& name) {
+    if (the<ArmyFiles>().loaded.insert(name).second) Armature::loadFile(armyFile(name));
+}
+
+void UICommon::removeArmyFile() {
+    for (const auto& name : std::exchange(the<ArmyFiles>().loaded, {})) Armature::unloadFile(armyFile(name));
+}
+
+void UICommon::addEffectFile(const std::string& name) {
+    Armature::loadFile("effect/" + name + "/" + name + ".ExportJson");
+}

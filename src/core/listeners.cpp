@@ -1,0 +1,100 @@
+#include "listeners.h"
+
+#include "Musicplay.h"
+#include "Scheduler.h"
+#include "modules.h"
+
+namespace {
+constexpr float tapReach = 10;  // a finger that moves farther means something else
+constexpr int lifted = 100;
+
+// The one widget that is in the air.
+struct Lifted {
+    std::weak_ptr<Widget> widget;
+};
+
+void putDown(Widget& widget) {
+    widget.setScale(1);
+    widget.setSwallows(false);
+}
+
+struct Dragging {
+    Drag drag;
+    TimerHandle hold = 0;
+    bool up = false;
+
+    void lift(Widget& widget) {
+        up = true;
+        widget.setSwallows(true);
+        if (drag.raised) drag.raised->setOrder(lifted);
+        auto& air = the<Lifted>().widget;
+        if (const auto other = air.lock(); other && other.get() != &widget) putDown(*other);
+        widget.setScale(1.1f);
+        air = std::static_pointer_cast<Widget>(widget.shared_from_this());
+    }
+
+    void release(Widget& widget, const Finger& finger, bool cancelled) {
+        the<Scheduler>().unscheduleGlobal(hold);
+        putDown(widget);
+        the<Lifted>().widget.reset();
+        if (std::exchange(up, false)) {
+            if (drag.raised) drag.raised->setOrder(0);
+            if (drag.dropped) drag.dropped();
+        } else if (!cancelled && drag.tapped && (drag.noDrag || (finger.point - finger.start).length() < tapReach)) {
+            drag.tapped();
+        }
+    }
+};
+}  // namespace
+
+void addBtnClickEventListener(Widget& widget, std::function<void()> function) {
+    widget.onClick([&widget, function = std::move(function)] {
+        const auto name = widget.name();  // the click may end the widget
+        function();
+        the<Musicplay>().playEffect(name);
+    });
+}
+
+void addClickEventListener(Widget& widget, std::function<void()> function) {
+    widget.setTouchable(true);
+    addBtnClickEventListener(widget, std::move(function));
+}
+
+void addLongClickEventListener(Widget& widget, std::function<void()> function) {
+    widget.setTouchable(true);
+    widget.setSwallows(false);
+    widget.onClick(std::move(function));
+}
+
+void longPress(Widget& widget, std::function<void()> function, float seconds) {
+    widget.setTouchable(true);
+    widget.onTouch([=, hold = TimerHandle(0)](Touch phase, const Finger&) mutable {
+        if (phase == Touch::moved) return;
+        the<Scheduler>().unscheduleGlobal(hold);
+        if (phase == Touch::began) hold = the<Scheduler>().performWithDelayGlobal(function, seconds);
+    });
+}
+
+void addDragListener(Widget& widget, Drag drag) {
+    widget.setTouchable(true);
+    widget.setSwallows(false);
+    widget.onTouch(
+        [&widget, state = std::make_shared<Dragging>(Dragging{std::move(drag)})](Touch phase, const Finger& finger) {
+            if (phase == Touch::ended || phase == Touch::cancelled)
+                return state->release(widget, finger, phase == Touch::cancelled);
+            if (state->drag.noDrag) return;
+            if (phase == Touch::began) {
+                const std::weak_ptr<Node> held = widget.weak_from_this();
+                state->hold = the<Scheduler>().performWithDelayGlobal(
+                    [&widget, held, state] {
+                        if (held.lock()) state->lift(widget);
+                    },
+                    state->drag.time);
+            } else if (state->up) {
+                const auto& parent = *widget.parent();
+                widget.moveBy(parent.fromScene(finger.point) - parent.fromScene(finger.last));
+            } else if ((finger.point - finger.start).length() > tapReach) {
+                the<Scheduler>().unscheduleGlobal(state->hold);
+            }
+        });
+}

@@ -1,0 +1,170 @@
+#include "SceneMain.h"
+
+#include "Platform.h"
+#include "UserData.h"
+#include "core/Config.h"
+#include "core/Musicplay.h"
+#include "dialog/common/DlgAlert.h"
+#include "dialog/common/DlgAlertYesNo.h"
+#include "engine/Settings.h"
+#include "engine/Stage.h"
+
+namespace {
+constexpr int guideOrder = 9999;
+constexpr float veilDelay = 1;  // an answer that comes sooner never darkens the screen
+}  // namespace
+
+void SceneMain::create() {
+    if (scene_main) return;
+    scene_main = make<Node>();
+    layer_view = make<Node>();
+    layer_dlg = make<Node>();
+    layer_loading = make<Node>();
+
+    const auto window = Stage::design();
+    layer_waiting = make<Panel>(window);
+    layer_waiting->setTouchable(true);
+    layout_waiting = make<Panel>(window, Color{0, 0, 0, 100});
+    layout_waiting->add(make<Image>("resources/icons/icon_196.png")).setPosition(window.middle());
+    layer_waiting->add(layout_waiting);
+    hideLoading();
+
+    for (const auto& layer : {layer_view, layer_dlg, Ref<Node>(layer_waiting), layer_loading}) {
+        layer->setPosition({0, the<Config>().GAME_OFFSET_Y});
+        scene_main->add(layer);
+    }
+    addBorder();
+
+    the<Musicplay>().initMusic();
+    if (Settings::text("GamePush").empty()) Settings::set("GamePush", 1);
+    game_push = Settings::number("GamePush");
+
+    Stage::show(scene_main);
+    Stage::onKey([](const std::string& key) { the<SceneMain>().keyboardEventListener(key); });
+}
+
+// Squarer screens have a band above and below the game area; the picture covers what is drawn into them.
+void SceneMain::addBorder() {
+    const auto& config = the<Config>();
+    if (config.GAME_OFFSET_Y <= 0) return;
+    for (const bool below : {true, false}) {
+        auto& band = scene_main->add(make<Image>("other/bg_1018.jpg"));
+        band.setAnchor({0, 0});
+        band.setScale({1, below ? -1.f : 1.f});
+        band.setPosition({0, config.GAME_OFFSET_Y + (below ? 0 : config.GAME_SCREEN_SIZE.height)});
+    }
+}
+
+void SceneMain::closeView() {
+    if (auto* before = std::exchange(current_view, nullptr)) before->onClose();
+}
+
+void SceneMain::attachView(View& view) {
+    if (current_view) return view.onClose();  // while it was being shown, it showed another in its place
+    layer_view->add(view.view);
+    current_view = &view;
+}
+
+MainView& SceneMain::getRequireFile() {
+    auto* main = dynamic_cast<MainView*>(current_view);
+    return main ? *main : the<MainView>();
+}
+
+void SceneMain::attachDialog(Dlg& dialog, State state) {
+    current_dialogs[&dialog] = state;
+    layer_dlg->add(dialog.view, state == State::guide ? guideOrder : dialog.view->order());
+}
+
+// Some dialogs are about the cities that one sees behind them.
+void SceneMain::hideCitiesFor(Dlg& dialog) {
+    if (!the<UserData>().in_guide && !dialog.showsCities() && stateOf(dialog) == State::open) showCities(false);
+}
+
+void SceneMain::showCities(bool visible) {
+    for (auto* layer : {layer_area_map, layer_city})
+        if (layer) layer->UnOrHideNodeCity(visible);
+}
+
+SceneMain::State SceneMain::stateOf(Dlg& dialog) const {
+    const auto known = current_dialogs.find(&dialog);
+    return known == current_dialogs.end() ? State::closed : known->second;
+}
+
+void SceneMain::delDialog(Dlg& dialog) {
+    current_dialogs[&dialog] = State::closed;
+    showCities(std::none_of(current_dialogs.begin(), current_dialogs.end(),
+                            [](const auto& entry) { return entry.second == State::open; }));
+}
+
+void SceneMain::closeAllDialogNotClear() {
+    for (const auto& [dialog, state] : std::map(current_dialogs))
+        if (state != State::closed) dialog->onClose();
+}
+
+void SceneMain::closeAllDialog() {
+    closeAllDialogNotClear();
+    for (const auto& [dialog, state] : std::map(current_dialogs)) dialog->clear();
+    stopWaiting();
+    ExitGame();
+}
+
+void SceneMain::ExitGame() { layer_area_map = layer_city = nullptr; }
+
+// The shared alerts live above the waiting overlay, outside the registry of open dialogs.
+template <class Alert>
+Alert& SceneMain::alert() {
+    auto& alert = the<Alert>();
+    alert.onCreate();
+    if (!alert.view->parent()) layer_loading->add(alert.view);
+    return alert;
+}
+
+void SceneMain::showDialogAlert(const std::string& message, Act yes, Act no, const AlertTip& tip, Color color) {
+    alert<DlgAlert>().onShow(message, std::move(yes), std::move(no), tip, color);
+}
+
+void SceneMain::showQuestion(const Question& question) { alert<DlgAlertYesNo>().onShow(question); }
+
+void SceneMain::showDialogAlertYesNo(const std::string& message, Act yes, Act no) {
+    showQuestion({.title = TEXT("提示"), .text = message, .yes = std::move(yes), .no = std::move(no)});
+}
+
+void SceneMain::showLoading(int id) {
+    loading.insert(id);
+    layer_waiting->show();
+    auto& timers = the<Scheduler>();
+    timers.unscheduleGlobal(showLoadingSid);
+    showLoadingSid = timers.performWithDelayGlobal(
+        [this] {
+            layout_waiting->show();
+            layout_waiting->children().front()->run(act::forever(act::rotateBy(.8f, 360)));
+        },
+        veilDelay);
+}
+
+void SceneMain::hideLoading(int id) {
+    loading.erase(id);
+    if (loading.empty()) hideLoading();
+}
+
+void SceneMain::hideLoading() {
+    layer_waiting->hide();
+    layout_waiting->hide();
+    layout_waiting->children().front()->stopActions();
+    the<Scheduler>().unscheduleGlobal(showLoadingSid);
+}
+
+void SceneMain::stopWaiting() {
+    loading.clear();
+    hideLoading();
+}
+
+void SceneMain::keyboardEventListener(const std::string& key) {
+    if (key != "Escape" && key != "AC Back") return;
+    if (const auto& question = the<DlgAlertYesNo>().view; question && question->parent()) return;
+    auto& platform = the<Platform>();
+    const bool asksFirst = platform.platformName == "tesra1" || platform.platformName == "qmv";
+    if (!platform.isNeedPlatformExit()) return showDialogAlertYesNo(TEXT("確定退出遊戲嗎?"), Stage::quit);
+    if (!asksFirst) return platform.doExitGame();
+    showDialogAlertYesNo(TEXT("確定退出遊戲嗎?"), [] { the<Platform>().doExitGame(); });
+}

@@ -1,0 +1,105 @@
+#pragma once
+#include <map>
+#include <set>
+
+#include "Dlg.h"
+#include "LayerBase.h"
+#include "MainView.h"
+#include "alerts.h"
+#include "core/Scheduler.h"
+
+class DlgAlert;
+class DlgAlertYesNo;
+
+// The one scene: a view, any number of dialogs over it, the overlay that waits for answers, and the alerts above.
+class SceneMain {
+public:
+    void create();
+
+    // Shows a view in place of the one before: `showView<ViewLogin>(reason)`.
+    template <class Next, class... Args>
+    Next& showView(Args&&... args) {
+        closeView();
+        auto& next = the<Next>();
+        next.onCreate();
+        next.onShow(std::forward<Args>(args)...);
+        attachView(next);
+        return next;
+    }
+    template <class Wanted>
+    bool shows() const {
+        return current_view == &the<Wanted>();
+    }
+    View* current_view = nullptr;
+    MainView& getRequireFile();  // the lobby or the room screen; a silent stand-in while neither is up
+    bool isContine() const;      // whether it is the lobby
+
+    // Opens a dialog unless it is open: `showDialog<DlgLanguage>(chosen)`.
+    template <class Wanted, class... Args>
+    void showDialog(Args&&... args) {
+        auto& dialog = the<Wanted>();
+        if (current_dialogs[&dialog] != State::closed) return;
+        dialog.onCreate();
+        attachDialog(dialog, State::open);
+        dialog.onShow(std::forward<Args>(args)...);
+        hideCitiesFor(dialog);
+    }
+    // A dialog of the tutorial lies above the others and doesn't count as open.
+    template <class Wanted, class... Args>
+    void showDialogGuide(Args&&... args) {
+        auto& dialog = the<Wanted>();
+        dialog.onCreate();
+        attachDialog(dialog, State::guide);
+        dialog.onShow(std::forward<Args>(args)...);
+    }
+    // For configuration and the server, who name a dialog in a text; one that doesn't exist is an error.
+    void showDialogNamed(const std::string& name);
+
+    template <class Wanted>
+    bool findDialog() const {
+        return stateOf(the<Wanted>()) == State::open;
+    }
+    void delDialog(Dlg& dialog);
+    void closeAllDialogNotClear();
+    void closeAllDialog();  // and forget what they keep, the waiting and the room's layers
+    void ExitGame();
+
+    // A message in the shared alert, a question in the shared yes/no alert; the next one takes its place.
+    void showDialogAlert(const std::string& message, Act yes = {}, Act no = {}, const AlertTip& tip = {},
+                         Color color = {});
+    void showQuestion(const Question& question);
+    void showDialogAlertYesNo(const std::string& message, Act yes = {}, Act no = {});
+
+    // Blocks the screen while something is awaited, by the call's number, or one of these.
+    static constexpr int connecting = -1, gateway = -2;
+    void showLoading(int id);
+    void hideLoading(int id);  // the screen is free once nothing is awaited any more
+    void hideLoading();        // at once
+    void stopWaiting();        // for everything
+
+    void keyboardEventListener(const std::string& key);
+
+    LayerBase* layer_area_map = nullptr;
+    LayerBase* layer_city = nullptr;
+    int game_push = 1;  // whether the player wants push notifications
+
+    bool created() const { return scene_main != nullptr; }
+
+private:
+    enum class State { closed, open, guide };
+    State stateOf(Dlg& dialog) const;
+    void closeView();
+    void attachView(View& view);
+    void attachDialog(Dlg& dialog, State state);
+    void hideCitiesFor(Dlg& dialog);
+    void showCities(bool visible);
+    void addBorder();
+    template <class Alert>
+    Alert& alert();
+
+    Ref<Node> scene_main, layer_view, layer_dlg, layer_loading;
+    Ref<Panel> layer_waiting, layout_waiting;
+    std::map<Dlg*, State> current_dialogs;
+    std::set<int> loading;
+    TimerHandle showLoadingSid = 0;
+};

@@ -1,0 +1,3 @@
+#include "View.h"
+
+void View::onClose() { removeLayout(); }

@@ -1,0 +1,63 @@
+#include "start.h"
+
+#include <algorithm>
+
+#include "Platform.h"
+#include "SceneMain.h"
+#include "core/Config.h"
+#include "debug/traceback.h"
+#include "engine/Armature.h"
+#include "engine/Files.h"
+#include "engine/Layout.h"
+#include "engine/Network.h"
+#include "engine/Settings.h"
+#include "engine/Stage.h"
+#include "engine/Touches.h"
+
+namespace {
+// What was downloaded hides what was shipped under the same path.
+void setSearchPaths(const Config& config) {
+    for (const auto& folder : {Files::shipped(), config.DOWNLOAD_PATH})
+        for (const auto* part : {"src/", "res/"}) Files::searchFirst(folder + part);
+}
+
+std::string chooseLanguage() {
+    auto language = Settings::text("Language");
+    if (language.empty()) language = the<Platform>().getLanguage();
+    std::transform(language.begin(), language.end(), language.begin(), [](unsigned char c) { return std::tolower(c); });
+    return language;
+}
+
+void showFirstView() {}
+}  // namespace
+
+void startGame() {
+    onError(traceback);
+    guarded([] {
+        auto& config = the<Config>();
+        config.DOWNLOAD_PATH = Files::writable() + "patch/";
+        config.BATTLELOG_PATH = Files::writable() + "battlelog/";
+        setSearchPaths(config);
+        Stage::setDesign(config.fitScreen(Stage::windowSize()));
+        the<Platform>().getPlatform();
+        setLang(chooseLanguage());
+        the<SceneMain>().create();
+        showFirstView();
+    });
+}
+
+void startNewGame() {
+    Timers::once(0, [] {
+        Timers::stopAll();
+        Touches::forget();
+        Network::forget();
+        Stage::show(make<Node>());
+        Run::restart();
+        Layout::purge();
+        Armature::purge();
+        Picture::purge();
+        Files::purge();
+        Timers::setScale(1);
+        startGame();
+    });
+}
