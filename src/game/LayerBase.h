@@ -5,6 +5,7 @@
 class LayerBase : public Screen {
 public:
     virtual void UnOrHideNodeCity(bool) {}  // its cities hide while a dialog covers them
+    virtual void showClouds(bool) {}
 
     void hide() { view->hide(); }
     void show() { view->show(); }

@@ -1,0 +1,15 @@
+#pragma once
+#include "game/Dlg.h"
+
+// Picks one of the four languages; the one in use only closes the picker.
+class DlgLanguage : public Dlg {
+public:
+    using Chosen = std::function<void(const std::string& code)>;
+
+    void onCreate() override { build("DlgLanguage.csb"); }
+    void onShow(Chosen next) { chosen = std::move(next); }
+    void onBtnClick(Widget& button) override;
+
+private:
+    Chosen chosen;
+};
