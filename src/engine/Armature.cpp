@@ -19,8 +19,8 @@ struct Key {
 struct Part {
     std::string name;
     Picture picture;
-    Rect area{0, 0, 1, 1};  // its share of the picture, in fractions from the top left
-    Vec anchor;
+    Rect area;   // its share of the picture, in fractions from the top left
+    Rect place;  // around its joint
     Color color;
     std::vector<Key> keys;
 };
@@ -46,10 +46,11 @@ std::map<std::string, std::vector<std::string>> files;  // the animations that e
 Part readPart(const Json& from, const std::string& folder) {
     Part part;
     part.picture = Picture::load(folder + from.at("picture").get<std::string>());
-    const auto area = from.value("area", std::array{0.f, 0.f, 1.f, 1.f});
-    part.area = {area[0], area[1], area[2], area[3]};
+    const auto whole = part.picture.size();
+    const auto area = from.value("area", std::array{0.f, 0.f, whole.width, whole.height});
+    part.area = {area[0] / whole.width, area[1] / whole.height, area[2] / whole.width, area[3] / whole.height};
     const auto anchor = from.value("anchor", std::array{.5f, .5f});
-    part.anchor = {anchor[0], anchor[1]};
+    part.place = {-anchor[0] * area[2], -anchor[1] * area[3], area[2], area[3]};
     const auto color = from.value("color", std::array<uint8_t, 3>{255, 255, 255});
     part.color = {color[0], color[1], color[2], 255};
     for (const auto& key : from.at("keys")) {
@@ -105,7 +106,8 @@ void Armature::loadFile(const std::string& file) {
         const auto text = Files::read(file);
         if (!text) throw std::runtime_error("no animation file " + file);
         const auto folder = file.substr(0, file.rfind('/') + 1);
-        for (const auto& [name, movements] : Json::parse(*text).at("animations").items()) {
+        const auto parsed = Json::parse(*text);
+        for (const auto& [name, movements] : parsed.at("animations").items()) {
             animations[name] = readAnimation(movements, folder);
             names.push_back(name);
         }
@@ -188,10 +190,7 @@ void Armature::draw(Canvas& canvas, const Transform& own, Color color) const {
         const auto key = pose(part.keys, frame);
         auto seen = color * part.color;
         seen.a = uint8_t(float(seen.a) * std::clamp(key.opacity, 0.f, 255.f) / 255);
-        const auto whole = part.picture.size();
-        const Size size{whole.width * part.area.width, whole.height * part.area.height};
         canvas.draw(part.picture, own * Transform::placed({key.x, key.y}, key.rotation, {key.scaleX, key.scaleY}),
-                    {-part.anchor.x * size.width, -part.anchor.y * size.height, size.width, size.height}, seen,
-                    part.area);
+                    part.place, seen, part.area);
     }
 }
