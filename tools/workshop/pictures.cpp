@@ -14,82 +14,98 @@
 namespace fs = std::filesystem;
 
 namespace {
-using Look = std::shared_ptr<const Template>;
-
-std::map<std::string, Look> readTemplates(const fs::path& folder) {
-    std::map<std::string, Look> looks;
-    for (const auto& file : fs::directory_iterator(folder))
-        if (file.path().stem() != "shared") looks[file.path().stem()] = std::make_shared<Template>(file);
-    return looks;
-}
-
-// All that the template needs to know to draw one member of the entry's family.
-Values valuesOf(const Entry& entry, const Values& member, const std::string& state, const Template& look) {
-    Values values;
-    if (!state.empty()) values["state"] = state;
-    for (const auto& [name, value] : entry.values)
-        values[name != "text" ? name : look.takes("caption") ? "caption" : "motif"] = filled(value, member);
-    look.complete(values);
-    const auto size = split(entry.size, "x");
-    if (size.size() != 2 || tonum(size[0]) < 1 || tonum(size[1]) < 1)
-        throw std::runtime_error("no size: " + entry.size);
-    values["w"] = size[0];
-    values["h"] = size[1];
-    return values;
-}
-
-void saveJpeg(const fs::path& png, const fs::path& to) {
+void drawJpeg(const std::string& svg, const fs::path& to) {
+    const fs::path png = to.string() + ".png";
+    drawSvg(svg, png);
     const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> picture(IMG_Load(png.c_str()), SDL_FreeSurface);
+    fs::remove(png);
     if (!picture || IMG_SaveJPG(picture.get(), to.c_str(), 88) != 0) throw std::runtime_error(IMG_GetError());
 }
 
-Job drawing(const std::string& file, const Look& look, const Values& values) {
-    return {file, look->recipe(values), [look, values](const fs::path& to) {
-                if (to.extension() == ".png") return drawSvg(look->svg(values), to);
-                const fs::path png = to.string() + ".png";
-                drawSvg(look->svg(values), png);
-                saveJpeg(png, to);
-                fs::remove(png);
-            }};
-}
-
-// One for all languages, and one more for each in which the caption reads differently.
-void draw(Jobs& jobs, const std::string& path, const Look& look, Values values) {
-    jobs.push_back(drawing("res/" + path, look, values));
-    if (!look->takes("caption")) return;
-    const auto caption = values["caption"];
-    for (const auto& language : languages) {
-        values["caption"] = translate(language, caption);
-        if (values["caption"] != caption) jobs.push_back(drawing("res/" + language + "/res/" + path, look, values));
+class Gallery {
+public:
+    explicit Gallery(const fs::path& assets)
+        : tables(assets / "tables"), shared(std::make_shared<std::string>(textOf(assets / "pictures/shared.svg"))) {
+        for (const auto& file : fs::directory_iterator(assets / "pictures/templates"))
+            templates.emplace(file.path().stem(), file);
     }
-}
+
+    void add(const Entry& entry) {
+        const auto look = templates.find(entry.look);
+        if (look == templates.end()) throw std::runtime_error("no template " + entry.look);
+        for (const auto& member : membersOf(entry, tables)) {
+            const fs::path path = filled(entry.path, member);
+            for (const auto& [ending, state] : entry.states) {
+                const auto name = path.parent_path() / (path.stem().string() + ending + path.extension().string());
+                if (claim(name, entry)) draw(name, look->second, valuesOf(entry, member, state, look->second));
+            }
+        }
+    }
+
+    Jobs jobs;
+
+private:
+    // A family leaves out what a single picture draws; its members may share pictures.
+    bool claim(const std::string& name, const Entry& entry) {
+        const auto [before, isNew] = drawnBy.emplace(name, &entry);
+        const auto& other = *before->second;
+        if (!isNew && &other != &entry && (entry.family.empty() || !other.family.empty()))
+            throw std::runtime_error(name + " is drawn at " + other.place + " too");
+        return isNew;
+    }
+
+    static Values valuesOf(const Entry& entry, const Values& member, const std::string& state, const Template& look) {
+        Values values;
+        if (!state.empty()) values["state"] = state;
+        for (const auto& [name, value] : entry.values)
+            values[name != "text" ? name : look.takes("caption") ? "caption" : "motif"] = filled(value, member);
+        look.complete(values);
+        const auto size = split(entry.size, "x");
+        if (size.size() != 2 || tonum(size[0]) < 1 || tonum(size[1]) < 1)
+            throw std::runtime_error("no size: " + entry.size);
+        values["w"] = size[0];
+        values["h"] = size[1];
+        return values;
+    }
+
+    // One for all languages, and one more for each in which the caption reads differently.
+    void draw(const std::string& name, const Template& look, Values values) {
+        addJob("res/" + name, look, values);
+        if (!look.takes("caption")) return;
+        const auto caption = values["caption"];
+        for (const auto& language : languages) {
+            values["caption"] = translate(language, caption);
+            if (values["caption"] != caption) addJob("res/" + language + "/res/" + name, look, values);
+        }
+    }
+
+    void addJob(const std::string& file, const Template& look, const Values& values) {
+        const auto size = "width='" + values.at("w") + "' height='" + values.at("h") + "'";
+        const auto drawing = look.drawn(values);
+        const auto digest = std::to_string(std::hash<std::string>()(*shared));
+        jobs.push_back({file, size + drawing + digest, [=, shared = shared](const fs::path& to) {
+                            const auto svg =
+                                "<svg xmlns='http://www.w3.org/2000/svg' " + size + ">" + *shared + drawing + "</svg>";
+                            to.extension() == ".jpg" ? drawJpeg(svg, to) : drawSvg(svg, to);
+                        }});
+    }
+
+    fs::path tables;
+    std::shared_ptr<const std::string> shared;  // colours, gradients and the like that all templates use
+    std::map<std::string, Template> templates;
+    std::map<std::string, const Entry*> drawnBy;
+};
 }  // namespace
 
 Jobs pictures(const fs::path& assets) {
-    const auto looks = readTemplates(assets / "pictures/templates");
     auto entries = readEntries(assets / "pictures");
-    // Single pictures first: they stand in for a family's member of the same name.
     std::ranges::stable_partition(entries, [](const Entry& entry) { return entry.family.empty(); });
 
-    Jobs jobs;
-    std::map<std::string, const Entry*> drawnBy;
+    Gallery gallery(assets);
     for (const auto& entry : entries) try {
-            const auto look = looks.find(entry.look);
-            if (look == looks.end()) throw std::runtime_error("no template " + entry.look);
-            for (const auto& member : membersOf(entry, assets / "tables")) {
-                const fs::path path = filled(entry.path, member);
-                for (const auto& [ending, state] : entry.states) {
-                    const auto name = path.parent_path() / (path.stem().string() + ending + path.extension().string());
-                    const auto [before, isNew] = drawnBy.emplace(name, &entry);
-                    if (isNew) {
-                        draw(jobs, name, look->second, valuesOf(entry, member, state, *look->second));
-                    } else if (entry.family.empty() || (before->second != &entry && !before->second->family.empty())) {
-                        throw std::runtime_error(name.string() + " is drawn at " + before->second->place + " too");
-                    }
-                }
-            }
+            gallery.add(entry);
         } catch (const std::exception& error) {
             throw std::runtime_error(entry.place + ": " + error.what());
         }
-    return jobs;
+    return gallery.jobs;
 }

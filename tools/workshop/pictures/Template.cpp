@@ -7,10 +7,17 @@
 #include "core/strings.h"
 #include "tools/workshop/Job.h"
 
+namespace {
+// A drawing has a name in small letters; anything else is a symbol or a character.
+std::string motifDrawing(const std::filesystem::path& folder, const std::string& motif) {
+    if (motif.size() > 1 && std::islower(static_cast<unsigned char>(motif[0])))
+        return textOf(folder / (motif + ".svg"));
+    return filledXml("<text class='sign' x='32' y='32' dy='.36em' font-size='56'>{motif}</text>", {{"motif", motif}});
+}
+}  // namespace
+
 Template::Template(const std::filesystem::path& file)
-    : drawing(textOf(file)),
-      shared(textOf(file.parent_path() / "shared.svg")),
-      digest(std::hash<std::string>()(drawing + shared)) {
+    : motifs(file.parent_path().parent_path() / "motifs"), drawing(textOf(file)) {
     const auto end = drawing.find("-->");
     if (!drawing.starts_with("<!--") || end == std::string::npos)
         throw std::runtime_error(file.string() + ":1: doesn't tell what it takes");
@@ -33,13 +40,8 @@ void Template::complete(Values& values) const {
     }
 }
 
-std::string Template::svg(const Values& values) const {
-    return "<svg xmlns='http://www.w3.org/2000/svg' width='" + values.at("w") + "' height='" + values.at("h") + "'>" +
-           shared + filledXml(drawing, values) + "</svg>";
-}
-
-std::string Template::recipe(const Values& values) const {
-    auto recipe = std::to_string(digest);
-    for (const auto& [name, value] : values) recipe += '\n' + name + '=' + value;
-    return recipe;
+std::string Template::drawn(const Values& values) const {
+    std::string motif;
+    if (takes("motif")) motif = "<defs><g id='motif'>" + motifDrawing(motifs, values.at("motif")) + "</g></defs>";
+    return motif + filledXml(drawing, values);
 }

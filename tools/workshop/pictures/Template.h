@@ -10,16 +10,14 @@ class Template {
 public:
     explicit Template(const std::filesystem::path& file);
 
+    bool takes(const std::string& name) const { return choices.contains(name); }
     // Adds what is usual and refuses what is missing, unknown or not to choose from.
     void complete(Values& values) const;
-    bool takes(const std::string& name) const { return choices.contains(name); }
-
-    // The drawing for complete values, and the text that changes whenever it does.
-    std::string svg(const Values& values) const;
-    std::string recipe(const Values& values) const;
+    // The drawing for complete values. Where it shows "#motif" there is the symbol or the drawing of that name.
+    std::string drawn(const Values& values) const;
 
 private:
-    std::string drawing, shared;  // what all templates use comes from the file shared.svg beside this one
-    size_t digest;
+    std::filesystem::path motifs;
+    std::string drawing;
     std::map<std::string, std::vector<std::string>> choices;  // the first is the usual one
 };
