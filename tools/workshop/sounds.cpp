@@ -1,3 +1,34 @@
-#include "sections.h"
+#include <sstream>
 
-Jobs sounds(const std::filesystem::path&) { return {}; }
+#include "sections.h"
+#include "sounds/mp3.h"
+#include "sounds/perform.h"
+
+// Effects are lines of sounds/effects.txt, music is a score a track; both are played by the instruments beside them.
+Jobs sounds(const std::filesystem::path& assets) {
+    const auto folder = assets / "sounds";
+    const auto instruments = textOf(folder / "instruments.txt");
+    const auto orchestra = std::make_shared<const Orchestra>(orchestraOf(instruments));
+    const auto path = [](const std::string& name) { return "res/sound/" + name + ".mp3"; };
+    Jobs jobs;
+
+    std::istringstream lines(textOf(folder / "effects.txt"));
+    for (std::string line; std::getline(lines, line);) {
+        std::istringstream words(line);
+        std::string name, notes;
+        if (!(words >> name) || name[0] == '#') continue;
+        std::getline(words, notes);
+        jobs.push_back({path(name), notes + instruments,
+                        [=](const auto& to) { writeMp3(to, {playEffect(effectOf(notes), *orchestra)}, 64); }});
+    }
+
+    for (const auto& file : std::filesystem::directory_iterator(folder)) {
+        if (file.path().extension() != ".abc") continue;
+        const auto score = textOf(file.path());
+        jobs.push_back({path(file.path().stem()), score + instruments, [=](const auto& to) {
+                            auto [left, right] = playMusic(scoreOf(score), *orchestra);
+                            writeMp3(to, {std::move(left), std::move(right)}, 104);
+                        }});
+    }
+    return jobs;
+}

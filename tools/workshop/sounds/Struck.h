@@ -1,0 +1,19 @@
+#pragma once
+#include "Note.h"
+#include "Wave.h"
+
+// Whatever rings after a blow: bells, drums, wood, stones, blades.
+struct Struck {
+    struct Partial {
+        double pitch;  // against the note's
+        double ring;   // seconds
+        double level;
+    };
+    double soft;   // seconds until the blow is all in
+    double drop;   // semitones that the pitch falls at first, as on a slack skin
+    double knock;  // how loud the blow itself is
+    double grit;   // the pitch of its noise, against the note's
+    std::vector<Partial> partials;
+
+    Wave operator()(const Note& note) const;
+};

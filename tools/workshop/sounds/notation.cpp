@@ -1,0 +1,147 @@
+#include "notation.h"
+
+#include <cmath>
+#include <map>
+#include <stdexcept>
+
+namespace {
+constexpr double grace = .07, strum = .016;  // seconds
+
+class Reader {
+public:
+    Reader(const std::string& text, const Measure& measure) : text(text), measure(measure) {}
+
+    Line read() {
+        while (at < text.size()) sign();
+        endBar();
+        line.length = place * measure.unit;
+        return line;
+    }
+
+private:
+    void sign() {
+        if (take(' ')) return;
+        if (take('|'))
+            endBar();
+        else if (take('!'))
+            loudness();
+        else if (take('('))
+            slurred = true;
+        else if (take(')'))
+            slurred = joined = false;
+        else if (take('-'))
+            joined = true;
+        else if (take('{'))
+            while (!take('}')) graces.push_back(pitch());
+        else if (take('['))
+            chord();
+        else if (take('z'))
+            rest();
+        else
+            note();
+    }
+
+    void rest() {
+        joined = false;
+        place += length();
+    }
+
+    void note() {
+        const double hz = pitch(), units = length();
+        if (joined && !line.notes.empty()) {
+            auto& before = line.notes.back();
+            before.pitches.push_back({hz, place * measure.unit - before.start});
+            before.length += units * measure.unit;
+        } else {
+            add(hz, units, 0);
+        }
+        joined = slurred;
+        place += units;
+    }
+
+    void chord() {
+        std::vector<double> all;
+        while (!take(']')) all.push_back(pitch());
+        const double units = length();
+        for (size_t k = 0; k < all.size(); ++k) add(all[k], units, strum * static_cast<double>(k));
+        place += units;
+    }
+
+    void add(double hz, double units, double late) {
+        graces.push_back(hz);
+        Note note{{}, place * measure.unit + late, units * measure.unit, strength, 0};
+        for (const double pitch : graces)
+            note.pitches.push_back({pitch, grace * static_cast<double>(note.pitches.size())});
+        graces.clear();
+        line.notes.push_back(std::move(note));
+    }
+
+    double pitch() {
+        static const std::map<char, int> semitones = {{'C', 0}, {'D', 2}, {'E', 4}, {'F', 5},
+                                                      {'G', 7}, {'A', 9}, {'B', 11}};
+        const int accidental = take('^') ? 1 : take('_') ? -1 : take('=') ? 0 : 2;
+        const char sign = at < text.size() ? text[at] : ' ', letter = static_cast<char>(std::toupper(sign));
+        const auto found = semitones.find(letter);
+        if (found == semitones.end()) fail("this is no note");
+        ++at;
+        int height = found->second + (accidental == 2 ? keyShift(letter) : accidental) + (sign == letter ? 0 : 12);
+        while (take(',')) height -= 12;
+        while (take('\'')) height += 12;
+        return 261.6256 * std::exp2(height / 12.0);
+    }
+
+    int keyShift(char letter) const {
+        const auto rank = static_cast<int>(std::string("FCGDAEB").find(letter));  // sharps come in this order
+        return rank < measure.sharps ? 1 : 6 - rank < -measure.sharps ? -1 : 0;
+    }
+
+    double length() {
+        const double above = number(1);
+        return take('/') ? above / number(2) : above;
+    }
+
+    int number(int usual) {
+        int value = 0;
+        for (; at < text.size() && std::isdigit(text[at]); ++at) value = value * 10 + text[at] - '0';
+        return value ? value : usual;
+    }
+
+    void loudness() {
+        static const std::map<std::string, double> marks = {{"pp", .15}, {"p", .25}, {"mp", .4},
+                                                            {"mf", .6},  {"f", .8},  {"ff", 1}};
+        const auto end = std::min(text.find('!', at), text.size());
+        const auto mark = marks.find(text.substr(at, end - at));
+        if (mark == marks.end()) fail("this is no loudness");
+        strength = mark->second;
+        at = end + 1;
+    }
+
+    void endBar() {
+        const double full = place - bar;
+        if (measure.bar > 0 && full > 0 && std::abs(full - measure.bar) > 1e-6)
+            fail("a bar of " + std::to_string(full) + " units ends");
+        bar = place;
+    }
+
+    bool take(char wanted) {
+        const bool there = at < text.size() && text[at] == wanted;
+        at += there;
+        return there;
+    }
+
+    [[noreturn]] void fail(const std::string& what) const {
+        throw std::runtime_error(what + " before \"" + text.substr(at) + "\" in \"" + text + "\"");
+    }
+
+    const std::string& text;
+    const Measure& measure;
+    Line line;
+    size_t at = 0;
+    double place = 0, bar = 0;  // units
+    double strength = .6;
+    bool slurred = false, joined = false;
+    std::vector<double> graces;  // wait for their note
+};
+}  // namespace
+
+Line lineOf(const std::string& abc, const Measure& measure) { return Reader(abc, measure).read(); }

@@ -1,0 +1,82 @@
+#include "perform.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <stdexcept>
+
+#include "loudness.h"
+
+namespace {
+constexpr double tail = 6;  // seconds until the last tone has surely gone
+
+void scale(Wave& wave, double factor) {
+    for (auto& sample : wave) sample *= static_cast<float>(factor);
+}
+
+void fadeOut(Wave& wave, double time) {
+    const auto size = std::min(wave.size(), samples(time));
+    for (size_t n = 0; n < size; ++n) wave[wave.size() - 1 - n] *= static_cast<float>(n) / static_cast<float>(size);
+}
+
+// All instruments are equally loud at the same strength; how they stand to each other is up to the tune.
+Wave sound(const Instrument& instrument, const Note& note) {
+    auto wave = instrument(note);
+    const double loud = loudness(std::span(wave).first(std::min(wave.size(), samples(1))), samples(.2));
+    scale(wave, note.strength * times(-20 - loud));
+    fadeOut(wave, .006);
+    return wave;
+}
+
+void add(Wave& all, const Wave& wave, size_t start, double level) {
+    const auto end = std::min(wave.size(), all.size() - std::min(start, all.size()));
+    for (size_t n = 0; n < end; ++n) all[start + n] += static_cast<float>(wave[n] * level);
+}
+
+Stereo play(const Tune& tune, const Orchestra& orchestra, double answers, double ring) {
+    const auto size = samples(tune.length + tail);
+    Stereo all{Wave(size), Wave(size)};
+    for (const auto& voice : tune.voices) {
+        const auto instrument = orchestra.find(voice.instrument);
+        if (instrument == orchestra.end()) throw std::runtime_error("no instrument " + voice.instrument);
+        const double angle = (voice.side + 1) * std::numbers::pi / 4;
+        for (const auto& note : voice.notes) {
+            const auto wave = sound(instrument->second, note);
+            add(all.left, wave, samples(note.start), times(voice.level) * std::cos(angle));
+            add(all.right, wave, samples(note.start), times(voice.level) * std::sin(angle));
+        }
+    }
+    const auto answer = hall(all, ring);
+    add(all.left, answer.left, 0, answers);
+    add(all.right, answer.right, 0, answers);
+    return all;
+}
+
+void endInSilence(Wave& wave) {
+    const auto last = std::find_if(wave.rbegin(), wave.rend(), [](float sample) { return std::abs(sample) > .001f; });
+    wave.erase(last.base(), wave.end());
+    fadeOut(wave, .03);
+}
+
+void closeRing(Wave& wave, size_t length) {
+    for (size_t n = length; n < wave.size(); ++n) wave[n % length] += wave[n];
+    wave.resize(length);
+}
+}  // namespace
+
+Wave playEffect(const Tune& tune, const Orchestra& orchestra) {
+    auto [wave, right] = play(tune, orchestra, .1, 1);
+    add(wave, right, 0, 1);
+    scale(wave, std::min(times(-16 - loudness(wave, samples(.2))), times(-3) / highest(wave)));
+    endInSilence(wave);
+    return wave;
+}
+
+Stereo playMusic(const Tune& tune, const Orchestra& orchestra) {
+    auto music = play(tune, orchestra, .45, 2.2);
+    for (auto* side : {&music.left, &music.right}) closeRing(*side, samples(tune.length));
+    const double loud = std::max(loudness(music.left, music.left.size()), loudness(music.right, music.right.size()));
+    const double factor = std::min(times(-21 - loud), times(-4) / std::max(highest(music.left), highest(music.right)));
+    for (auto* side : {&music.left, &music.right}) scale(*side, factor);
+    return music;
+}
