@@ -195,7 +195,7 @@ Robot& Robot::tap(const std::string& name) {
     return press(point).frame().release().frame();
 }
 
-Robot& Robot::tap(Vec point) {
+Robot& Robot::tapAt(Vec point) {
     did("tap " + std::to_string(int(point.x)) + "," + std::to_string(int(point.y)));
     return press(point).frame().release().frame();
 }

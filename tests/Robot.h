@@ -15,7 +15,7 @@ public:
     Robot();  // on the open stage
 
     Robot& tap(const std::string& widget);
-    Robot& tap(Vec point);
+    Robot& tapAt(Vec point);
     Robot& hold(const std::string& widget, float seconds);
     Robot& drag(const std::string& widget, Vec by, float seconds = .2f);
     Robot& drag(Vec from, Vec to, float seconds = .2f);

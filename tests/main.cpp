@@ -1,6 +1,24 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
+#include "engine/Files.h"
+#include "engine/Stage.h"
+
+// The graphics driver keeps some memory to its end. It has to stay loaded, or the leak checker can't tell whose it is.
+extern "C" {
+int dlclose(void*) { return 0; }
+const char* __lsan_default_suppressions() { return "leak:libEGL\nleak:libGL\nleak:_dri.so\nleak:libgallium\n"; }
+}
+
 int main(int count, char** words) {
     testing::InitGoogleMock(&count, words);
-    return RUN_ALL_TESTS();
+    const auto folder = std::filesystem::temp_directory_path() / ("tests" + std::to_string(getpid()));
+    Files::setWritable(folder.string() + "/");
+    Files::searchFirst("build/package/res/");
+    Stage::open({.title = "tests", .hidden = true});
+    const int failed = RUN_ALL_TESTS();
+    Stage::close();
+    std::filesystem::remove_all(folder);
+    return failed;
 }

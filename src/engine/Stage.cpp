@@ -124,6 +124,7 @@ void draw() {
 }  // namespace
 
 void Stage::open(const Window& wanted) {
+    if (window) close();
     if (wanted.hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
@@ -147,7 +148,7 @@ void Stage::close() {
     Picture::purge();
     SDL_DestroyRenderer(Canvas::device());
     Canvas::setDevice(nullptr);
-    SDL_DestroyWindow(window);
+    SDL_DestroyWindow(std::exchange(window, nullptr));
     SDL_Quit();
 }
 

@@ -1,18 +1,232 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
-#include "engine/Panel.h"
-#include "engine/Stage.h"
-#include "tests/Robot.h"
+#include "Screen.h"
+#include "engine/Button.h"
+#include "engine/ScrollView.h"
 
-TEST(Touches, VeilStopsTapsOnWhatLiesBehind) {
-    Stage::open({.title = "test", .hidden = true});
-    auto& button = Stage::scene().add(make<Panel>(Size{100, 100}));
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+// What a widget hears, letter by letter: began, moved, ended, cancelled, clicked.
+void listen(Widget& widget, std::string& heard) {
+    widget.onTouch([&](Touch phase, const Finger&) { heard += "bmec"[int(phase)]; });
+    widget.onClick([&] { heard += "!"; });
+}
+
+// A list of rows that pass touches on to it, 100 high each.
+ScrollView& listOfRows(Screen& screen, int rows) {
+    auto& list = screen.put("list", make<ScrollView>(Size{400, 300}), {100, 100});
+    list.setInner({400, 100.f * float(rows)});
+    for (int i = 0; i < rows; ++i) {
+        auto row = make<Panel>(Size{400, 100});
+        row->setName("row" + std::to_string(i));
+        row->setPosition({0, 100.f * float(rows - 1 - i)});
+        row->setTouchable(true);
+        row->setSwallows(false);
+        list.add(row);
+    }
+    return list;
+}
+
+std::string errorOf(const std::function<void()>& act) {
+    try {
+        act();
+    } catch (const std::exception& error) {
+        return error.what();
+    }
+    return "";
+}
+}  // namespace
+
+TEST(Touches, ReachTheFrontAndWhatItLetsThrough) {
+    Screen screen;
+    std::string back, middle, front;
+    listen(screen.area("back", {0, 0, 400, 400}), back);
+    listen(screen.area("middle", {0, 0, 300, 300}), middle);
+    listen(screen.area("front", {0, 0, 200, 200}, false), front);
+
+    screen.tapAt({100, 100});
+    EXPECT_EQ(front, "be!");
+    EXPECT_EQ(middle, "be!");
+    EXPECT_EQ(back, "");
+}
+
+TEST(Touches, HiddenClippedAndZeroSizedWidgetsTakeNothing) {
+    Screen screen;
+    std::string back, none;
+    listen(screen.area("back", {0, 0, 400, 400}), back);
+    auto& hidden = screen.area("hidden", {0, 0, 400, 400});
+    hidden.hide();
+    listen(hidden, none);
+    listen(screen.area("flat", {0, 0, 0, 0}), none);
+    auto& window = screen.put("window", make<Panel>(Size{50, 50}));
+    window.setClips(true);
+    auto& clipped = window.add(make<Panel>(Size{400, 400}));
+    clipped.setTouchable(true);
+    listen(clipped, none);
+
+    screen.tapAt({200, 200});
+    EXPECT_EQ(back, "be!");
+    EXPECT_EQ(none, "");
+}
+
+TEST(Touches, ReleaseBesideTheWidgetIsNoClick) {
+    Screen screen;
+    std::string heard;
+    listen(screen.area("area", {0, 0, 100, 100}), heard);
+    screen.press({50, 50}).frame().move({300, 50}).frame().release().frame();
+    EXPECT_EQ(heard, "bme");
+}
+
+TEST(Touches, MovesComeOnceAFrame) {
+    Screen screen;
+    std::string heard;
+    listen(screen.area("area", {0, 0, 300, 300}), heard);
+    screen.press({50, 50}).frame().move({60, 50}).move({70, 50}).move({80, 50}).frame().release().frame();
+    EXPECT_EQ(heard, "bme!");
+}
+
+TEST(Touches, DragOnARowScrollsAndATapClicksIt) {
+    Screen screen;
+    auto& list = listOfRows(screen, 10);
+    std::string heard;
+    listen(screen.widget("row1"), heard);
+    list.jumpToTop();
+
+    screen.tap("row1");
+    EXPECT_EQ(heard, "be!");
+    const float before = list.offset().y;
+    heard.clear();
+    screen.drag("row1", {0, 80});
+    EXPECT_EQ(heard.find('!'), heard.npos);
+    EXPECT_GT(list.offset().y, before + 50);
+}
+
+TEST(Touches, ListScrollsUnderAButtonThatSwallows) {
+    Screen screen;
+    auto& list = listOfRows(screen, 10);
+    auto& button = screen.widget("row1").add(make<Button>());
     button.setName("button");
-    button.setTouchable(true);
-    Robot().tap("button");
+    button.setSize({100, 50});
+    button.setPosition({200, 50});
+    int clicks = 0;
+    button.onClick([&] { ++clicks; });
 
-    auto& veil = Stage::scene().add(make<Panel>(Size{500, 500}));
-    veil.setTouchable(true);
-    EXPECT_ANY_THROW(Robot().tap("button"));
-    Stage::close();
+    const float before = list.offset().y;
+    screen.drag("button", {0, 80});
+    EXPECT_EQ(clicks, 0);
+    EXPECT_NE(list.offset().y, before);
+    screen.wait(2).tap("button");
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST(Touches, LiftedCardStopsTheListBehindIt) {
+    Screen screen;
+    auto& list = listOfRows(screen, 10);
+    auto& card = screen.widget("row1");
+    card.onTouch([&](Touch phase, const Finger&) { card.setSwallows(phase == Touch::moved); });
+
+    const float before = list.offset().y;
+    screen.press({300, 250}).frame().move({300, 290}).frame().move({300, 390}).frame().release().frame();
+    EXPECT_EQ(list.offset().y, before);
+}
+
+TEST(Touches, TwoFingersPinch) {
+    Screen screen;
+    std::map<int, Vec> fingers;
+    float widest = 0;
+    screen.area("map", {0, 0, 1334, 750}).onTouch([&](Touch, const Finger& finger) {
+        fingers[finger.id] = finger.point;
+        if (fingers.size() == 2) widest = std::max(widest, (fingers[1] - fingers[0]).length());
+    });
+    screen.pinch({600, 400}, 100, 500);
+    EXPECT_NEAR(widest, 500, 1);
+}
+
+TEST(Touches, WidgetThatLeftDuringATouchIsNotClicked) {
+    Screen screen;
+    std::string heard;
+    auto& area = screen.area("area", {0, 0, 100, 100});
+    const auto kept = area.shared_from_this();
+    listen(area, heard);
+    screen.press({50, 50}).frame();
+    area.detach();
+    screen.release().frame();
+    EXPECT_EQ(heard, "bc");
+}
+
+TEST(Touches, WidgetDisabledDuringATouchIsNotClicked) {
+    Screen screen;
+    int clicks = 0;
+    auto& area = screen.area("area", {0, 0, 100, 100});
+    area.onClick([&] { ++clicks; });
+    screen.press({50, 50}).frame();
+    area.setTouchable(false);
+    screen.release().frame();
+    EXPECT_EQ(clicks, 0);
+}
+
+TEST(Touches, ScreenMayChangeInTheMiddleOfAClick) {
+    Screen screen;
+    auto& list = listOfRows(screen, 3);
+    int clicks = 0;
+    for (const char* row : {"row0", "row1"})
+        screen.widget(row).onClick([&] {
+            ++clicks;
+            Stage::show(make<Node>());
+        });
+    screen.widget("row2").onClick([&] { list.removeChildren(); });
+    screen.tap("row2");
+    EXPECT_FALSE(screen.sees("row0"));
+
+    listOfRows(screen, 3).child("");
+    screen.widget("row1").onClick([&] { Stage::show(make<Node>()); });
+    screen.tap("row1");
+    EXPECT_FALSE(screen.sees("list"));
+}
+
+TEST(Touches, ClickListenerMayReplaceItself) {
+    Screen screen;
+    std::string heard;
+    auto& area = screen.area("area", {0, 0, 100, 100});
+    area.onClick([&] {
+        area.onClick([&] { heard += "second"; });
+        heard += "first ";
+    });
+    screen.tap("area").tap("area");
+    EXPECT_EQ(heard, "first second");
+}
+
+// The robot must refuse what a person couldn't do, and tell why.
+TEST(Robot, RefusesWhatIsOutOfReach) {
+    Screen screen;
+    screen.area("covered", {0, 0, 100, 100});
+    screen.area("veil", {0, 0, 500, 500});
+    screen.area("hidden", {600, 0, 100, 100}).hide();
+    screen.area("gone", {2000, 0, 100, 100});
+    listOfRows(screen, 10).jumpToTop();
+
+    const std::pair<const char*, const char*> cases[] = {{"covered", "veil lies over it"},
+                                                         {"hidden", "it is hidden"},
+                                                         {"gone", "off the screen"},
+                                                         {"row9", "scrolled out of sight"},
+                                                         {"nothing", "there is no nothing"}};
+    for (const auto& [name, why] : cases) EXPECT_THAT(errorOf([&] { screen.tap(name); }), HasSubstr(why));
+}
+
+TEST(Robot, TapsTheForemostOfOneNameAndTheFirstOfAList) {
+    Screen screen;
+    std::vector<std::string> tapped;
+    for (const char* dialog : {"behind", "front"}) {
+        auto& close = screen.area(dialog, {0, 0, 500, 500}).add(make<Button>());
+        close.setName("btn_close");
+        close.setCaption("關閉");
+        close.setSize({80, 40});
+        close.setPosition({dialog == std::string("front") ? 100.f : 300.f, 100});
+        close.onClick([&tapped, dialog] { tapped.push_back(dialog); });
+    }
+    screen.tap("btn_close").tap("關閉").tap("front/btn_close");
+    EXPECT_THAT(tapped, ElementsAre("front", "front", "front"));
+    EXPECT_THAT(errorOf([&] { screen.tap("behind/btn_close"); }), HasSubstr("front lies over it"));
 }

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/Panel.h"
+#include "engine/Stage.h"
+#include "engine/Timers.h"
+#include "engine/Touches.h"
+#include "tests/Robot.h"
+
+// An empty screen of 1334 by 750, and somebody in front of it.
+class Screen : public Robot {
+public:
+    Screen() {
+        Touches::forget();
+        Timers::stopAll();
+        Timers::setScale(1);
+        Stage::show(make<Node>());
+    }
+
+    template <class Kind>
+    Kind& put(const std::string& name, Ref<Kind> widget, Vec at = {}) {
+        widget->setName(name);
+        widget->setPosition(at);
+        return Stage::scene().add(widget);
+    }
+
+    // An area that takes touches, and whether they end there.
+    Panel& area(const std::string& name, const Rect& place, bool swallows = true) {
+        auto& panel = put(name, make<Panel>(Size{place.width, place.height}), {place.x, place.y});
+        panel.setTouchable(true);
+        panel.setSwallows(swallows);
+        return panel;
+    }
+};
