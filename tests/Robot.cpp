@@ -91,8 +91,11 @@ std::string reason(const Node& node) {
         if (!on->visible()) return on == &node ? "it is hidden" : "it lies on " + nameOf(*on) + ", which is hidden";
     const auto area = node.toScene().bounds(node.box());
     if (area.width == 0 || area.height == 0) return "it has no size";
-    if (!window().meets(area)) return "it is off the screen";
-    return "it is scrolled out of sight";
+    for (const auto* on = node.parent(); on; on = on->parent())
+        if (const auto* widget = dynamic_cast<const Widget*>(on);
+            widget && widget->clips() && !area.meets(on->toScene().bounds(on->box())))
+            return "it is scrolled out of sight";
+    return "it is off the screen";
 }
 
 const Sight* find(const Sights& seen, std::string_view path) {

@@ -43,12 +43,15 @@ void addListsAround(Widget& widget, std::vector<Ref<Widget>>& hit) {
             hit.push_back(std::static_pointer_cast<Widget>(list->shared_from_this()));
 }
 
+// For who has left the stage meanwhile, the touch has come to nothing.
+Touch phaseFor(const Widget& widget, Touch phase) { return widget.onStage() ? phase : Touch::cancelled; }
+
 // Whoever begins to swallow in the middle of a touch takes it from those behind.
 void tell(const Ref<Held> touch, Touch phase) {
     auto& receivers = touch->receivers;
     for (size_t i = 0; i < receivers.size(); ++i) {
         const auto [widget, swallowedFromStart] = receivers[i];
-        widget->touch(phase, touch->finger);
+        widget->touch(phaseFor(*widget, phase), touch->finger);
         if (!widget->swallows() || swallowedFromStart) continue;
         for (size_t behind = i + 1; behind < receivers.size(); ++behind)
             receivers[behind].widget->touch(Touch::cancelled, touch->finger);

@@ -2,7 +2,7 @@
 
 void Widget::touch(Touch phase, Finger& finger) {
     touchedBy(phase, finger);
-    if (phase == Touch::ended && !finger.scrolls && covers(fromScene(finger.point))) click();
+    if (phase == Touch::ended && takesTouches && !finger.scrolls && covers(fromScene(finger.point))) click();
 }
 
 void Widget::click() {

@@ -117,7 +117,8 @@ TEST(Touches, ListScrollsUnderAButtonThatSwallows) {
     screen.drag("button", {0, 80});
     EXPECT_EQ(clicks, 0);
     EXPECT_NE(list.offset().y, before);
-    screen.wait(2).tap("button");
+    list.jumpToTop();
+    screen.tap("button");
     EXPECT_EQ(clicks, 1);
 }
 
