@@ -1,3 +1,46 @@
-#include "sections.h"
+#include <fstream>
 
-Jobs animations(const std::filesystem::path&) { return {}; }
+#include "animations/bake.h"
+#include "sections.h"
+#include "svg.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+// An animation is a file that the player reads, and a picture beside it.
+void addAnimation(Jobs& jobs, const fs::path& rigs, const std::string& folder, const Dress& dress) try {
+    const auto& name = dress.at("name");
+    const auto path = folder + "/" + dress.at("file");
+    const auto versions = readRig(rigs / (dress.at("rig") + ".xml"), dress);
+    const Sheet sheet(fs::path(path).filename().string() + ".png", versions);
+    auto movements = nlohmann::json::array();
+    for (const auto& version : versions)
+        for (auto& movement : bake(version, sheet)) movements.push_back(std::move(movement));
+
+    const auto text = nlohmann::json{{"animations", {{name, movements}}}}.dump();
+    jobs.push_back({path + ".ExportJson", text, [text](const fs::path& to) { std::ofstream(to) << text; }});
+    jobs.push_back({path + ".png", sheet.svg, [svg = sheet.svg](const fs::path& to) { drawSvg(svg, to); }});
+} catch (const std::exception& error) {
+    throw std::runtime_error(folder + " " + dress.at("name") + ": " + error.what());
+}
+}  // namespace
+
+// Each list names the animations of the package's folder that it is called after, and dresses the rig of each.
+Jobs animations(const fs::path& assets) {
+    Jobs jobs;
+    const auto folder = assets / "animations";
+    for (const auto& file : fs::directory_iterator(folder)) {
+        if (file.path().extension() != ".xml") continue;
+        const auto list = readDressed(file, {});
+        for (const auto& entry : list.root()) {
+            Dress dress;
+            for (const auto& value : entry.attributes()) dress[value.name()] = value.value();
+            dress.insert(list.dress.begin(), list.dress.end());
+            const auto name = dress.at("name");
+            dress.emplace("rig", name);
+            dress.emplace("file", name + "/" + name);
+            addAnimation(jobs, folder / "rigs", "res/" + file.path().stem().string(), dress);
+        }
+    }
+    return jobs;
+}

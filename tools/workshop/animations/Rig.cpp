@@ -1,0 +1,187 @@
+#include "Rig.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <sstream>
+
+namespace fs = std::filesystem;
+
+namespace {
+using Element = pugi::xml_node;
+
+const std::map<std::string, float (*)(float)> eases{
+    {"even", [](float way) { return way; }},
+    {"soft", [](float way) { return .5f - .5f * std::cos(way * std::numbers::pi_v<float>); }},
+    {"in", [](float way) { return way * way; }},
+    {"out", [](float way) { return way * (2 - way); }},
+    {"over", [](float way) { return 1 + (way - 1) * (way - 1) * (2.7f * (way - 1) + 1.7f); }},
+    {"jump", [](float way) { return way < 1 ? 0.f : 1.f; }},
+};
+
+const std::map<std::string, float Pose::*> numbers{
+    {"x", &Pose::x},       {"y", &Pose::y},       {"turn", &Pose::turn},       {"size", &Pose::size},
+    {"wide", &Pose::wide}, {"high", &Pose::high}, {"opacity", &Pose::opacity},
+};
+
+template <class T>
+const T& named(const std::map<std::string, T>& all, const std::string& name) {
+    const auto found = all.find(name);
+    if (found == all.end()) throw std::runtime_error("what is \"" + name + "\"?");
+    return found->second;
+}
+
+// "x 3 turn -20"
+using Changes = std::vector<std::pair<float Pose::*, float>>;
+
+Changes readChanges(const std::string& words) {
+    Changes changes;
+    std::istringstream from(words);
+    float value;
+    for (std::string name; from >> name; changes.emplace_back(named(numbers, name), value))
+        if (!(from >> value)) throw std::runtime_error("no number after \"" + name + "\" in \"" + words + '"');
+    return changes;
+}
+
+Pose readPose(const std::string& words) {
+    Pose pose;
+    for (const auto& [number, value] : readChanges(words)) pose.*number = value;
+    return pose;
+}
+
+Color readColor(const std::string& text) {
+    const int value = std::stoi(text.substr(1), nullptr, 16);
+    return {uint8_t(value >> 16), uint8_t(value >> 8), uint8_t(value), 255};
+}
+
+std::string inside(Element element) {
+    std::ostringstream text;
+    for (const auto& child : element.children()) child.print(text, "", pugi::format_raw);
+    return text.str();
+}
+
+Drawing readDrawing(Element from) {
+    Drawing drawing{inside(from), {}, from.attribute("sharpness").as_float(2)};
+    auto& box = drawing.box;
+    std::istringstream numbers(from.attribute("box").value());
+    if (!(numbers >> box.x >> box.y >> box.width >> box.height))
+        throw std::runtime_error("a drawing's box is its left, top, width and height");
+    return drawing;
+}
+
+// The one that `known` tells, or a new one.
+template <class T, class Known>
+T& ofAll(std::vector<T>& all, Known known, T fresh) {
+    const auto found = std::find_if(all.begin(), all.end(), known);
+    return found == all.end() ? all.emplace_back(std::move(fresh)) : *found;
+}
+
+void addPose(Movement& movement, Element from) {
+    const float frame = from.attribute("at").as_float();
+    const auto ease = named(eases, from.attribute("ease").as_string("soft"));
+    for (const auto& bone : from.attributes()) {
+        const std::string name = bone.name();
+        if (name == "at" || name == "ease") continue;
+        for (const auto& [number, value] : readChanges(bone.value())) {
+            const auto same = [number = number](const Track& track) { return track.number == number; };
+            ofAll(movement.tracks[name], same, {number, {}}).keys.push_back({frame, value, ease});
+        }
+    }
+}
+
+// Movements of one name, from several files, are played together.
+void addMovement(Rig& rig, Element from) {
+    const std::string name = from.attribute("name").value();
+    const auto same = [&](const Movement& movement) { return movement.name == name; };
+    auto& movement = ofAll(rig.movements, same, {name, 1, false, {}});
+    movement.frames = std::max(movement.frames, from.attribute("frames").as_int());
+    movement.loop |= from.attribute("loop").as_bool();
+    for (const auto& pose : from.children("pose")) addPose(movement, pose);
+}
+
+int boneCalled(const Rig& rig, const std::string& name) {
+    for (size_t i = 0; i < rig.bones.size(); ++i)
+        if (rig.bones[i].name == name) return int(i);
+    throw std::runtime_error("no bone \"" + name + '"');
+}
+
+struct Reader {
+    Rig& rig;
+    const fs::path& folder;
+
+    void read(Element from, const Dress& dress, int parent) {
+        for (const auto& child : from.children()) {
+            const std::string kind = child.name();
+            if (kind == "include") {
+                const auto included = readDressed(folder / child.attribute("file").value(), dress);
+                read(included.root(), included.dress, parent);
+            } else if (kind == "bone") {
+                addBones(child, dress, parent);
+            } else if (kind == "drawing") {
+                rig.drawings[child.attribute("name").value()] = readDrawing(child);
+            } else if (kind == "defs") {
+                rig.defs += inside(child);
+            } else if (kind == "movement") {
+                addMovement(rig, child);
+            } else if (kind != "version") {
+                throw std::runtime_error("what is <" + kind + ">?");
+            }
+        }
+    }
+
+    // Copies share their name, so that a pose moves all of them, each a little later than the one before.
+    void addBones(Element from, const Dress& dress, int parent) {
+        if (const auto on = from.attribute("on")) parent = boneCalled(rig, on.value());
+        const auto above = parent < 0 ? Bone{} : rig.bones[parent];
+        Bone bone{.name = from.attribute("name").value(),
+                  .parent = parent,
+                  .place = readPose(from.attribute("at").value()),
+                  .drawing = from.attribute("drawing").value(),
+                  .color = readColor(from.attribute("color").as_string("#ffffff")),
+                  .late = above.late + from.attribute("late").as_float(),
+                  .layer = above.layer + from.attribute("layer").as_float(),
+                  .steady = from.attribute("steady").as_bool()};
+        const auto each = readPose(from.attribute("each").value());
+        for (int i = 0; i < from.attribute("copies").as_int(1); ++i) {
+            rig.bones.push_back(bone);
+            read(from, dress, int(rig.bones.size()) - 1);
+            bone.place = bone.place.changed(each);
+            bone.late += from.attribute("stagger").as_float();
+        }
+    }
+};
+
+// A misspelt name would move nothing.
+void checkNames(const Rig& rig) {
+    for (const auto& movement : rig.movements)
+        for (const auto& [name, tracks] : movement.tracks) boneCalled(rig, name);
+    for (const auto& bone : rig.bones)
+        if (!bone.drawing.empty()) named(rig.drawings, bone.drawing);
+}
+
+Rig readVersion(const fs::path& file, const Dress& dress) {
+    const auto source = readDressed(file, dress);
+    Rig rig;
+    rig.mirrored = source.dress.contains("mirrored");
+    Reader{rig, file.parent_path()}.read(source.root(), source.dress, -1);
+    checkNames(rig);
+    return rig;
+}
+}  // namespace
+
+Pose Pose::changed(const Pose& by) const {
+    return {x + by.x, y + by.y, turn + by.turn, size * by.size, opacity * by.opacity, wide * by.wide, high * by.high};
+}
+
+std::vector<Rig> readRig(const fs::path& file, const Dress& dress) {
+    std::vector<Rig> versions;
+    pugi::xml_document plain;
+    plain.load_file(file.c_str());
+    for (const auto& version : plain.document_element().children("version")) {
+        auto own = dress;
+        for (const auto& value : version.attributes()) own.insert_or_assign(value.name(), value.value());
+        versions.push_back(readVersion(file, own));
+    }
+    if (versions.empty()) versions.push_back(readVersion(file, dress));
+    return versions;
+}

@@ -1,0 +1,7 @@
+#pragma once
+#include <nlohmann/json.hpp>
+
+#include "Sheet.h"
+
+// The movements of a rig as the player takes them: for each drawing its places on the screen, without joints or curves.
+nlohmann::json bake(const Rig& rig, const Sheet& sheet);
