@@ -56,14 +56,17 @@ std::string resultOf(const std::string& formula, const Values& values) {
 template <class Form>
 std::string filledWith(const std::string& text, const Values& values, Form form) {
     std::string result;
-    size_t done = 0;
-    for (size_t from; (from = text.find('{', done)) != std::string::npos;) {
-        const auto to = text.find('}', from);
-        if (to == std::string::npos) throw std::runtime_error("no } after " + text.substr(from, 20));
-        result += text.substr(done, from - done) + form(resultOf(text.substr(from + 1, to - from - 1), values));
-        done = to + 1;
+    for (size_t at = 0; at < text.size(); ++at) {
+        if (text[at] != '{' || text.compare(at, 2, "{ ") == 0) {
+            result += text[at];
+            continue;
+        }
+        const auto end = text.find('}', at);
+        if (end == std::string::npos) throw std::runtime_error("no } after " + text.substr(at, 20));
+        result += form(resultOf(text.substr(at + 1, end - at - 1), values));
+        at = end;
     }
-    return result + text.substr(done);
+    return result;
 }
 
 std::string escaped(const std::string& text) {
