@@ -1,0 +1,60 @@
+#include "Gateway.h"
+
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/use_awaitable.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/http.hpp>
+
+#include "World.h"
+#include "engine/Network.h"
+
+namespace practice {
+using namespace boost::asio;
+namespace http = boost::beast::http;
+
+Gateway::Gateway(World& world, int port)
+    : world(world), acceptor(Network::io(), {ip::address_v4::loopback(), uint16_t(port)}) {
+    co_spawn(Network::io(), accept(), detached);
+}
+
+std::string Gateway::address() const { return "http://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port()); }
+
+awaitable<void> Gateway::accept() {
+    for (;;) co_spawn(Network::io(), serve(co_await acceptor.async_accept(use_awaitable), self), detached);
+}
+
+awaitable<void> Gateway::serve(Socket socket, std::weak_ptr<Gateway*> gateway) {
+    boost::beast::flat_buffer buffer;
+    http::request<http::string_body> request;
+    co_await http::async_read(socket, buffer, request, use_awaitable);
+    const auto here = gateway.lock();
+    if (!here) co_return;
+    const auto answer = (*here)->answer(std::string(request.target()), request.body());
+    http::response<http::string_body> response(http::int_to_status(unsigned(answer.status)), 11, answer.body);
+    response.keep_alive(false);
+    response.prepare_payload();
+    co_await http::async_write(socket, response, use_awaitable);
+}
+
+// A page gives a list: 1 and what was asked for, or 0 for a fault, or 2 and words for the player.
+Gateway::Answer Gateway::answer(const std::string& path, const std::string& form) {
+    if (next) return *std::exchange(next, {});
+    const std::string field = "params=";
+    const auto asked = Json::parse(form.starts_with(field) ? form.substr(field.size()) : "", nullptr, false);
+    if (asked.is_discarded()) return {200, R"([0, "no parameters"])"};
+
+    Json found;
+    if (path == "/k47gate/serverlist.php")
+        found = world.servers;
+    else if (path == "/k47gate/news.php")
+        found = news;
+    else if (path == "/k47gate/update.php")
+        found = update;
+    else if (asked == Json{"getStopTime"})
+        found = world.stoppedUntil;
+    else
+        return {404, ""};
+    return {200, Json{1, found}.dump()};
+}
+}  // namespace practice

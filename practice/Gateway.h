@@ -1,0 +1,36 @@
+#pragma once
+#include <boost/asio/awaitable.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <optional>
+
+#include "core/records.h"
+
+namespace practice {
+class World;
+
+// The pages that a client asks before it has a game server: which servers there are, the news, updates.
+class Gateway {
+public:
+    struct Answer {
+        int status = 200;
+        std::string body;
+    };
+
+    Gateway(World& world, int port);
+
+    std::string address() const;
+    void answerNext(const Answer& answer) { next = answer; }  // whatever is asked
+    Json news, update;                                        // what those pages tell
+
+private:
+    using Socket = boost::asio::ip::tcp::socket;
+    boost::asio::awaitable<void> accept();
+    static boost::asio::awaitable<void> serve(Socket socket, std::weak_ptr<Gateway*> gateway);
+    Answer answer(const std::string& path, const std::string& form);
+
+    World& world;
+    boost::asio::ip::tcp::acceptor acceptor;
+    std::shared_ptr<Gateway*> self = std::make_shared<Gateway*>(this);
+    std::optional<Answer> next;
+};
+}  // namespace practice

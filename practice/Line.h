@@ -1,0 +1,51 @@
+#pragma once
+#include <boost/asio/awaitable.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <functional>
+
+#include "core/records.h"
+
+namespace practice {
+class Player;
+class World;
+
+// One client's connection to one game server. A message on it is its length, then its bytes.
+class Line : public std::enable_shared_from_this<Line> {
+public:
+    // The kinds of messages.
+    enum Opcode { Request = 1, Reply = 1, Push = 4, Time = 5, Heartbeat = 6 };
+
+    struct Message {
+        int opcode = 0, id = 0;
+        std::string text;
+    };
+    using Listener = std::function<void(Line&, const Message&)>;
+
+    Line(boost::asio::ip::tcp::socket socket, World& world, int sid)
+        : world(world), sid(sid), socket(std::move(socket)) {}
+
+    void listen(Listener listener);
+    bool open() const { return socket.is_open(); }
+
+    void send(int opcode, int id, const std::string& text);
+    void push(const std::string& handler, const Json& data);
+    void sendBytes(const std::string& bytes);  // as they are
+    void hangUp();                             // once everything has been sent
+    void drop();                               // now
+
+    World& world;
+    const int sid;             // of the game server
+    Player* player = nullptr;  // from the login on
+    bool heard = true;         // since the last heartbeat
+
+private:
+    boost::asio::awaitable<void> receive();
+    boost::asio::awaitable<Message> next();
+    void sendNext();
+
+    boost::asio::ip::tcp::socket socket;
+    Listener listener;
+    std::string sending, waiting;
+    bool ending = false;
+};
+}  // namespace practice

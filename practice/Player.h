@@ -1,0 +1,19 @@
+#pragma once
+#include "Kept.h"
+
+namespace practice {
+class Line;
+class World;
+
+// Whoever has ever logged in: what is kept of them, and the line to them while they play.
+class Player : public Kept {
+public:
+    Player(World& world, int64_t uid) : world(world), uid(uid) {}
+
+    void push(const std::string& handler, const Json& data);  // such as "Role@upInfo"; lost while they are away
+
+    World& world;
+    const int64_t uid;
+    std::shared_ptr<Line> line;
+};
+}  // namespace practice

@@ -1,0 +1,155 @@
+#include "Server.h"
+
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/use_awaitable.hpp>
+
+#include "call.h"
+#include "engine/Files.h"
+#include "engine/Network.h"
+#include "engine/guard.h"
+
+namespace practice {
+using namespace boost::asio;
+
+namespace {
+constexpr int heartbeatSeconds = 30;
+}
+
+Server::Server(std::string path, int port) : gateway(world, port), file(std::move(path)) {
+    for (const auto* name : {"桃園", "赤壁"}) {
+        const int sid = int(places.size()) + 1;
+        world.servers.push_back({sid, name, "", gateway.address() + "/" + std::to_string(sid)});
+        places.emplace_back(ip::address_v4::loopback(), uint16_t(port ? port + sid : 0));
+    }
+    open();
+    if (const auto saved = Files::read(file)) world.load(Json::parse(*saved));
+}
+
+Server::~Server() {
+    save();
+    drop();
+}
+
+void Server::open() {
+    for (size_t i = 0; i < places.size(); ++i) {
+        auto& door = doors.emplace_back(Network::io(), places[i]);
+        places[i] = door.local_endpoint();
+        auto& server = world.servers[i];
+        server.address = "127.0.0.1:" + std::to_string(places[i].port());
+        server.state = 1;
+        co_spawn(Network::io(), accept(door, server.sid), detached);
+    }
+}
+
+// Ends with an exception when the door is closed.
+awaitable<void> Server::accept(Door& door, int sid) {
+    for (;;) {
+        const auto line = std::make_shared<Line>(co_await door.async_accept(use_awaitable), world, sid);
+        std::erase_if(lines, [](const auto& gone) { return gone.expired(); });
+        lines.push_back(line);
+        line->listen([this](Line& from, const Line::Message& message) { serve(from, message); });
+    }
+}
+
+void Server::serve(Line& line, const Line::Message& message) {
+    if (message.opcode == Line::Heartbeat && message.text == "[5]") line.heard = true;
+    if (message.opcode != Line::Request || silent) return;
+
+    const auto request = Json::parse(message.text, nullptr, false);
+    if (!request.is_array() || request.empty() || !request[0].is_string()) return line.drop();
+    const std::string name = request[0];
+    ++counts[name];
+
+    const auto fault = faults.extract(name);
+    const auto harm = fault ? std::optional(fault.mapped().harm) : std::nullopt;
+    if (harm == Harm::Lose) return;
+    if (harm == Harm::Garble) return line.send(Line::Reply, message.id, R"({"r":1,"d":)");
+    if (harm == Harm::Refuse)
+        return line.send(Line::Reply, message.id, Json{{"r", 0}, {"msg", fault.mapped().why}}.dump());
+    line.send(Line::Reply, message.id, answer(line, request).dump());
+    changed = true;
+}
+
+Json Server::answer(Line& line, const Json& request) {
+    const std::string name = request[0];
+    Json reply = {{"r", 0}};
+    try {
+        const auto call = practice::calls().find(name);
+        if (call == practice::calls().end()) throw std::runtime_error("there is no such call");
+        reply["d"] = call->second(line, request);
+        reply["r"] = 1;
+    } catch (const Refusal& refusal) {
+        reply["msg"] = refusal.what();
+    } catch (const std::exception& error) {
+        reply["msg"] = name + ": " + error.what();
+        logLine("practice server: " + name + ": " + error.what());
+    }
+    reply["ts"] = world.now();
+    return reply;
+}
+
+void Server::advance() {
+    if (world.now() == lastSecond) return;
+    lastSecond = world.now();
+    for (const auto each : eachSecond()) each(world);
+    if (world.stoppedUntil && world.stoppedUntil <= lastSecond) {
+        world.stoppedUntil = 0;
+        open();
+    }
+    if (lastSecond % heartbeatSeconds == 0) askWhoIsThere();
+    save();
+}
+
+// Who hasn't answered the last time has gone without a word.
+void Server::askWhoIsThere() {
+    eachLine([](Line& line) {
+        if (!std::exchange(line.heard, false)) return line.drop();
+        line.send(Line::Heartbeat, 0, "");
+    });
+}
+
+void Server::save() {
+    if (std::exchange(changed, false)) Files::write(file, world.save().dump(1));
+}
+
+void Server::restart() {
+    save();
+    drop();
+    world.load(Json::parse(Files::read(file).value()));
+}
+
+void Server::eachLine(const std::function<void(Line&)>& act) {
+    for (const auto& known : lines)
+        if (const auto line = known.lock(); line && line->open()) act(*line);
+}
+
+int Server::calls(const std::string& name) const {
+    const auto found = counts.find(name);
+    return found == counts.end() ? 0 : found->second;
+}
+
+void Server::refuseOnce(const std::string& call, const std::string& why) { faults[call] = {Harm::Refuse, why}; }
+void Server::garbleOnce(const std::string& call) { faults[call] = {Harm::Garble, ""}; }
+void Server::loseOnce(const std::string& call) { faults[call] = {Harm::Lose, ""}; }
+
+void Server::send(int opcode, int id, const std::string& text) {
+    eachLine([&](Line& line) { line.send(opcode, id, text); });
+}
+
+void Server::sendBytes(const std::string& bytes) {
+    eachLine([&](Line& line) { line.sendBytes(bytes); });
+}
+
+void Server::drop() {
+    eachLine([](Line& line) { line.drop(); });
+}
+
+void Server::maintain(int seconds) {
+    world.stoppedUntil = world.now() + seconds;
+    for (auto& server : world.servers) server.state = 0;
+    doors.clear();
+    world.push("Home@serverStoped", world.stoppedUntil);
+    eachLine([](Line& line) { line.hangUp(); });
+}
+}  // namespace practice

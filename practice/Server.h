@@ -1,0 +1,59 @@
+#pragma once
+#include <list>
+
+#include "Gateway.h"
+#include "Line.h"
+#include "World.h"
+
+namespace practice {
+// Everything a client talks to: the game servers and the HTTP gateway, on this machine alone. They live on the loop
+// and the clock of the program that makes them, so a test can step them.
+class Server {
+public:
+    // The world is kept in the file. The game servers' ports follow the gateway's; 0 takes free ones.
+    explicit Server(std::string file, int port = 0);
+    ~Server();
+
+    void advance();                            // what time has brought; a few times a second
+    void restart();                            // everybody is thrown out, and only the file is left
+    int calls(const std::string& name) const;  // how often it came
+
+    // What can go wrong; a call is named as in "Role@setPush".
+    void refuseOnce(const std::string& call, const std::string& why = "伺服器繁忙");
+    void garbleOnce(const std::string& call);                // the answer is no JSON
+    void loseOnce(const std::string& call);                  // there is no answer
+    void silence(bool on = true) { silent = on; }            // nothing is answered until it is over
+    void send(int opcode, int id, const std::string& text);  // to everybody, whatever it is
+    void sendBytes(const std::string& bytes);                // the same, not even a message
+    void drop();                                             // every line
+    void maintain(int seconds);                              // and nobody gets in before they have passed
+
+    World world;
+    Gateway gateway;
+
+private:
+    enum class Harm { Refuse, Garble, Lose };
+    struct Fault {
+        Harm harm;
+        std::string why;
+    };
+    using Door = boost::asio::ip::tcp::acceptor;
+
+    void open();
+    boost::asio::awaitable<void> accept(Door& door, int sid);
+    void serve(Line& line, const Line::Message& message);
+    Json answer(Line& line, const Json& request);
+    void eachLine(const std::function<void(Line&)>& act);
+    void askWhoIsThere();
+    void save();
+
+    std::string file;
+    std::vector<boost::asio::ip::tcp::endpoint> places;  // of the game servers
+    std::list<Door> doors;
+    std::vector<std::weak_ptr<Line>> lines;
+    std::map<std::string, Fault> faults;
+    std::map<std::string, int> counts;
+    bool silent = false, changed = false;
+    int64_t lastSecond = 0;
+};
+}  // namespace practice

@@ -1,0 +1,38 @@
+#pragma once
+#include "Player.h"
+#include "Room.h"
+
+namespace practice {
+// One of the game servers, as the list of servers names it.
+struct GameServer {
+    int sid = 0;
+    std::string sname;
+    std::string address{};  // host:port
+    std::string url{};      // tells when its maintenance ends
+    int state = 1;          // 0 maintenance, 1 new, 2 normal, 3 busy
+
+    RECORD(sid, sname, address, url, state)
+};
+
+// All that the game servers know, and what survives their restart.
+class World : public Kept {
+public:
+    int64_t now() const;  // Unix seconds; the servers' clock needn't be the device's
+    int64_t newId();      // never given twice
+
+    Player& player(int64_t uid);  // refuses the call if there is none
+    Player& addPlayer();
+    Room& room(int64_t rid);
+    Room& addRoom();
+    void push(const std::string& handler, const Json& data);  // to everybody who plays
+
+    Json save() const;
+    void load(const Json& saved);
+
+    std::map<int64_t, Player> players;
+    std::map<int64_t, Room> rooms;
+    std::vector<GameServer> servers;
+    int64_t stoppedUntil = 0;  // maintenance; 0 while the servers run
+    double ahead = 0;          // of the device's clock, in seconds
+};
+}  // namespace practice

@@ -1,0 +1,26 @@
+#include "practice/Role.h"
+
+#include "practice/call.h"
+
+namespace practice {
+CALL(Role, create, Player& me, std::string name, int, int force) {
+    auto& role = me.the<Role>();
+    if (role.uid) refuse("角色已存在");
+    for (auto& [uid, other] : me.world.players)
+        if (other.the<Role>().uname == name) refuse("名字已被使用");
+    role.uid = role.camp = me.uid;
+    role.uname = name;
+    role.force = force;
+    role.createTs = me.world.now();
+    role.money = 1000;
+    role.ug = role.coin = role.food = 10'000;
+    return {{"role", role}};
+}
+
+CALL(Role, getInfo, Player& me) { return me.the<Role>(); }
+
+CALL(Role, setPush, Player& me, int push) {
+    me.the<Role>().push = push;
+    return {};
+}
+}  // namespace practice

@@ -1,0 +1,29 @@
+#include <boost/asio/steady_timer.hpp>
+#include <csignal>
+#include <cstdlib>
+#include <filesystem>
+
+#include "Server.h"
+#include "engine/Files.h"
+#include "engine/Network.h"
+#include "engine/guard.h"
+
+namespace {
+volatile std::sig_atomic_t ending = 0;
+}
+
+// practice-server [FILE [PORT]]
+int main(int count, char** words) {
+    const std::string file = count > 1 ? words[1] : "practice-world.json";
+    const int port = count > 2 ? std::atoi(words[2]) : 7000;
+    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { ending = 1; });
+
+    const auto* package = std::getenv("GAME_PACKAGE");
+    Files::setShipped(package ? package : std::filesystem::path(words[0]).parent_path() / "package/");
+    practice::Server server(file, port);
+    logLine("The gateway is " + server.gateway.address() + ", the world is kept in " + file);
+    while (!ending) {
+        Network::waitFor(.1);
+        server.advance();
+    }
+}
