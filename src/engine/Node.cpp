@@ -171,7 +171,7 @@ void Node::stop(ActionHandle handle) {
 // What runs right now is only marked: it may be the one that asks.
 void Node::stopActions() {
     for (auto& running : actions) running.stopped = true;
-    if (!busy) actions.clear();
+    if (current < 0) actions.clear();
 }
 
 void Node::endActions() {
@@ -180,15 +180,14 @@ void Node::endActions() {
 }
 
 void Node::advance(float elapsed) {
-    busy = true;
-    for (size_t i = 0, count = actions.size(); i < count; ++i) {
+    for (int i = 0, count = int(actions.size()); i < count; ++i) {
         if (actions[i].stopped) continue;
+        current = i;
         auto& motion = *actions[i].action;
-        if (!actions[i].begun) motion.begin(*this);
-        actions[i].begun = true;
+        if (!std::exchange(actions[i].begun, true)) motion.begin(*this);
         if (motion.advance(*this, elapsed) >= 0) actions[i].stopped = true;
     }
-    busy = false;
+    current = -1;
     std::erase_if(actions, [](const Running& running) { return running.stopped; });
 }
 

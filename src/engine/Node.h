@@ -99,6 +99,7 @@ public:
     void stop(ActionHandle handle);
     void stopActions();
     bool acting() const { return !actions.empty(); }
+    bool halted() const { return current >= 0 && actions[current].stopped; }  // asked by an action: is it to end?
 
     void visit(Canvas& canvas, const Transform& parent, Color through) const;
 
@@ -145,7 +146,7 @@ private:
     uint8_t fade = 255;
     bool shown = true;
     bool listed = false;  // among those that are given time
-    bool busy = false;    // one of its actions is running
+    int current = -1;      // the action that is running now
     int layer = 0;
     std::string called;
     std::shared_ptr<const Placement> placement;

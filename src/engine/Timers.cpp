@@ -8,8 +8,8 @@ namespace {
 struct Entry {
     float interval;
     std::function<void(float)> function;
-    float due = 0;    // time collected towards the next call
-    float since = 0;  // time since the last call
+    double due = 0;    // time collected towards the next call
+    double since = 0;  // time since the last call
     bool stopped = false;
 };
 std::map<TimerHandle, Entry> entries;
@@ -22,9 +22,9 @@ void advance(Entry& entry, float elapsed) {
     while (!entry.stopped && entry.due >= entry.interval) {
         entry.due -= entry.interval;
         const bool again = entry.interval > 0 && entry.due >= entry.interval;
-        const float told = again ? entry.since - entry.due : entry.since;
+        const double told = again ? entry.since - entry.due : entry.since;
         entry.since -= told;
-        guarded([&] { entry.function(told); });
+        guarded([&] { entry.function(float(told)); });
         if (entry.interval == 0) {
             entry.due = 0;
             return;

@@ -102,7 +102,7 @@ struct Repeat : Motion {
     float advance(Node& node, float elapsed) override {
         while (left != 0) {
             const float over = action->advance(node, elapsed);
-            if (over < 0) return unfinished;
+            if (over < 0 || node.halted()) return unfinished;
             if (left > 0 && --left == 0) return over;
             action->begin(node);
             if (over >= elapsed) return unfinished;  // what takes no time happens once a frame
