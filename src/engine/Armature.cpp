@@ -29,6 +29,7 @@ struct Movement {
     std::string name;
     int frames = 1;
     bool loop = false;
+    int every = 0;            // frames between two pictures of a slow one; 0: as many as there can be
     std::vector<Part> parts;  // from the back to the front
 };
 
@@ -64,7 +65,11 @@ Part readPart(const Json& from, const std::string& folder) {
 std::shared_ptr<Animation> readAnimation(const Json& from, const std::string& folder) {
     auto animation = std::make_shared<Animation>();
     for (const auto& one : from) {
-        Movement movement{one.at("name"), std::max(1, one.at("frames").get<int>()), one.value("loop", false), {}};
+        Movement movement{one.at("name"),
+                          std::max(1, one.at("frames").get<int>()),
+                          one.value("loop", false),
+                          one.value("every", 0),
+                          {}};
         for (const auto& part : one.at("parts")) movement.parts.push_back(readPart(part, folder));
         animation->movements.push_back(std::move(movement));
     }
@@ -87,6 +92,10 @@ Key pose(const std::vector<Key>& keys, float frame) {
     const auto after = std::find_if(keys.begin(), keys.end(), [&](const Key& key) { return key.frame > frame; });
     if (after == keys.begin()) return keys.front();
     return after == keys.end() ? keys.back() : between(*(after - 1), *after, frame);
+}
+
+float shownFrame(const Movement& movement, float frame) {
+    return movement.every ? std::floor(frame / float(movement.every)) * float(movement.every) : frame;
 }
 
 // A figure that holds still costs no new picture.
@@ -163,7 +172,7 @@ void Armature::resume() { paused = false; }
 void Armature::goTo(int next) { show(float(next)); }
 
 void Armature::show(float next) {
-    if (current && differs(*current, frame, next)) changed = true;
+    if (current && differs(*current, shownFrame(*current, frame), shownFrame(*current, next))) changed = true;
     frame = next;
 }
 
@@ -186,8 +195,9 @@ void Armature::finish() {
 
 void Armature::draw(Canvas& canvas, const Transform& own, Color color) const {
     if (!current) return;
+    const float at = shownFrame(*current, frame);
     for (const auto& part : current->parts) {
-        const auto key = pose(part.keys, frame);
+        const auto key = pose(part.keys, at);
         auto seen = color * part.color;
         seen.a = uint8_t(float(seen.a) * std::clamp(key.opacity, 0.f, 255.f) / 255);
         canvas.draw(part.picture, own * Transform::placed({key.x, key.y}, key.rotation, {key.scaleX, key.scaleY}),

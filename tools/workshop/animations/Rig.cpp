@@ -5,6 +5,8 @@
 #include <numbers>
 #include <sstream>
 
+#include "../Job.h"
+
 namespace fs = std::filesystem;
 
 namespace {
@@ -60,8 +62,12 @@ std::string inside(Element element) {
     return text.str();
 }
 
-Drawing readDrawing(Element from) {
+// A motif is one of the signs that icons are made of; its middle comes to lie on the joint.
+Drawing readDrawing(Element from, const fs::path& folder) {
     Drawing drawing{inside(from), {}, from.attribute("sharpness").as_float(2)};
+    if (const auto motif = from.attribute("motif"))
+        drawing.svg += "<g transform='translate(-32 -32)'>" +
+                       textOf(folder / "../../pictures/motifs" / (motif.value() + std::string(".svg"))) + "</g>";
     auto& box = drawing.box;
     std::istringstream numbers(from.attribute("box").value());
     if (!(numbers >> box.x >> box.y >> box.width >> box.height))
@@ -93,9 +99,10 @@ void addPose(Movement& movement, Element from) {
 void addMovement(Rig& rig, Element from) {
     const std::string name = from.attribute("name").value();
     const auto same = [&](const Movement& movement) { return movement.name == name; };
-    auto& movement = ofAll(rig.movements, same, {name, 1, false, {}});
+    auto& movement = ofAll(rig.movements, same, {name, 1, false, 1, {}});
     movement.frames = std::max(movement.frames, from.attribute("frames").as_int());
     movement.loop |= from.attribute("loop").as_bool();
+    movement.every = std::max(movement.every, from.attribute("every").as_int());
     for (const auto& pose : from.children("pose")) addPose(movement, pose);
 }
 
@@ -118,7 +125,7 @@ struct Reader {
             } else if (kind == "bone") {
                 addBones(child, dress, parent);
             } else if (kind == "drawing") {
-                rig.drawings[child.attribute("name").value()] = readDrawing(child);
+                rig.drawings[child.attribute("name").value()] = readDrawing(child, folder);
             } else if (kind == "defs") {
                 rig.defs += inside(child);
             } else if (kind == "movement") {

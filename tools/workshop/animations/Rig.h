@@ -44,6 +44,7 @@ struct Movement {
     std::string name;
     int frames;
     bool loop;
+    int every;  // frames between two pictures; slow drifts look the same and cost less
     std::map<std::string, std::vector<Track>> tracks;  // by the bones' names
 };
 

@@ -50,7 +50,7 @@ Pose within(const Pose& parent, Pose own, bool steady) {
 using Key = std::array<double, 7>;
 
 // How exact each of them is kept, and what may be lost between two keys.
-constexpr Key parts{1, 20, 20, 10, 1000, 1000, 1}, tolerance{0, .15, .15, .5, .005, .005, 2};
+constexpr Key parts{1, 20, 20, 10, 1000, 1000, 1}, tolerance{0, .3, .3, 1, .01, .01, 4};
 
 Key keyOf(float frame, const Pose& pose, float sharpness, bool mirrored) {
     const double side = mirrored ? -1 : 1, scale = pose.size / sharpness;
@@ -124,13 +124,24 @@ std::vector<std::vector<Key>> sampled(const Rig& rig, const Movement& movement) 
     return keys;
 }
 
+// Most numbers are whole, and shorter as such.
+Json written(const std::vector<Key>& keys) {
+    auto all = Json::array();
+    for (const auto& key : keys) {
+        auto numbers = Json::array();
+        for (const double number : key) numbers.push_back(number == int(number) ? Json(int(number)) : Json(number));
+        all.push_back(std::move(numbers));
+    }
+    return all;
+}
+
 Json bakePart(const Rig& rig, const Bone& bone, const Sheet& sheet, const std::vector<Key>& keys) {
     const auto& box = rig.drawings.at(bone.drawing).box;
     const auto& place = sheet.places.at(bone.drawing);
     Json part{{"picture", sheet.picture},
               {"area", {place.x, place.y, place.width, place.height}},
               {"anchor", {-box.x / box.width, (box.y + box.height) / box.height}},
-              {"keys", needed(restingUnseen(keys))}};
+              {"keys", written(needed(restingUnseen(keys)))}};
     if (bone.color != Color{}) part["color"] = {bone.color.r, bone.color.g, bone.color.b};
     return part;
 }
@@ -145,7 +156,9 @@ Json bakeMovement(const Rig& rig, const Movement& movement, const Sheet& sheet) 
 
     auto parts = Json::array();
     for (const auto i : visible) parts.push_back(bakePart(rig, rig.bones[i], sheet, keys[i]));
-    return {{"name", movement.name}, {"frames", movement.frames}, {"loop", movement.loop}, {"parts", parts}};
+    Json baked{{"name", movement.name}, {"frames", movement.frames}, {"loop", movement.loop}, {"parts", parts}};
+    if (movement.every > 1) baked["every"] = movement.every;
+    return baked;
 }
 }  // namespace
 
