@@ -23,6 +23,12 @@ void Label::setFontSize(float size) {
     layOut();
 }
 
+void Label::setFace(Face face) {
+    if (face == look.face) return;
+    look.face = face;
+    layOut();
+}
+
 void Label::setTextColor(Color color) {
     change(look.color, color);
     drawn = {};
@@ -54,12 +60,14 @@ void Label::setAlign(Align nextAcross, Align nextDown) {
     drawn = {};
 }
 
-Size Label::oneLineSize() const { return {Text::width(content, look.size), Text::lineHeight(look.size)}; }
+Size Label::oneLineSize() const {
+    return {Text::width(content, look.size, look.face), Text::lineHeight(look.size, look.face)};
+}
 
 void Label::layOut() {
-    lines = Text::lines(content, look.size, wanted.width);
-    textSize = {0, Text::lineHeight(look.size) * float(lines.size())};
-    for (const auto& line : lines) textSize.width = std::max(textSize.width, Text::width(line, look.size));
+    lines = Text::lines(content, look.size, wanted.width, look.face);
+    textSize = {0, Text::lineHeight(look.size, look.face) * float(lines.size())};
+    for (const auto& line : lines) textSize.width = std::max(textSize.width, Text::width(line, look.size, look.face));
     Widget::setSize(
         {wanted.width > 0 ? wanted.width : textSize.width, wanted.height > 0 ? wanted.height : textSize.height});
     drawn = {};

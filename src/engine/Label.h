@@ -10,6 +10,7 @@ public:
     const std::string& text() const { return content; }
     void setText(const std::string& text);
     void setFontSize(float size);
+    void setFace(Face face);
     void setTextColor(Color color);
     void setOutline(float width, Color color = {32, 22, 8, 255});
     void setShadow(Vec offset, Color color = {32, 22, 8, 255});

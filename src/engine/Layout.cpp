@@ -70,6 +70,8 @@ void when(const Element& element, const char* name, Use use) {
 }
 
 void style(Label& label, const Element& element) {
+    when(element, "face",
+         [&](auto text) { label.setFace(text == std::string_view("title") ? Face::title : Face::text); });
     when(element, "font", [&](auto text) { label.setFontSize(numbers(text).at(0)); });
     when(element, "ink", [&](auto text) { label.setTextColor(color(text)); });
     when(element, "outline", [&](auto text) { label.setOutline(2, color(text)); });

@@ -7,6 +7,7 @@
 #include <map>
 #include <memory>
 #include <stdexcept>
+#include <tuple>
 
 #include "Canvas.h"
 #include "Files.h"
@@ -19,24 +20,32 @@ Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
 constexpr int emojiPixels = 109;  // the emoji font holds pictures of this one size
 
 using Font = std::unique_ptr<TTF_Font, void (*)(TTF_Font*)>;
-std::map<std::pair<int, int>, Font> fonts;  // by size and outline, both in pixels
+std::map<std::tuple<std::string, int, int>, Font> fonts;  // by name, size and outline, both in pixels
+
+// A face at a size in pixels.
+struct Hand {
+    Face face;
+    int pixels;
+};
 
 TTF_Font* font(const std::string& name, int pixels, int outline) {
-    const auto known = fonts.find({pixels, outline});
+    const auto known = fonts.find({name, pixels, outline});
     if (known != fonts.end()) return known->second.get();
     if (!TTF_WasInit()) TTF_Init();
     auto* made = TTF_OpenFont(Files::find(name).c_str(), pixels);
     if (!made) throw std::runtime_error("no font " + name + ": " + TTF_GetError());
     TTF_SetFontOutline(made, std::max(0, outline));
     TTF_SetFontHinting(made, TTF_HINTING_LIGHT);
-    fonts.emplace(std::pair{pixels, outline}, Font(made, TTF_CloseFont));
+    fonts.emplace(std::tuple{name, pixels, outline}, Font(made, TTF_CloseFont));
     return made;
 }
 
-TTF_Font* letters(int pixels, int outline = 0) { return font("fonts/text.ttc", pixels, outline); }
+TTF_Font* letters(Hand hand, int outline = 0) {
+    return font(hand.face == Face::title ? "fonts/title.ttf" : "fonts/text.ttc", hand.pixels, outline);
+}
 TTF_Font* emoji() { return font("fonts/emoji.ttf", emojiPixels, -1); }
 
-int pixelsFor(float size) { return std::max(1, int(std::lround(size * Canvas::sharpness()))); }
+Hand handFor(Face face, float size) { return {face, std::max(1, int(std::lround(size * Canvas::sharpness())))}; }
 
 bool joinsEmoji(char32_t code) {
     return code == 0x200D || code == 0xFE0F || (code >= 0x1F3FB && code <= 0x1F3FF) || code == 0x20E3;
@@ -48,14 +57,14 @@ struct Stretch {
 };
 
 // The stretches of a line that one font draws.
-std::vector<Stretch> stretches(std::string_view line, int pixels) {
+std::vector<Stretch> stretches(std::string_view line, Hand hand) {
     std::vector<Stretch> all;
     while (!line.empty()) {
         const auto character = utf8::take(line);
         const auto code = utf8::code(character);
         const bool follows = !all.empty() && joinsEmoji(code);
         const bool picture = follows ? all.back().emoji
-                                     : code > 0x2000 && !TTF_GlyphIsProvided32(letters(pixels), code) &&
+                                     : code > 0x2000 && !TTF_GlyphIsProvided32(letters(hand), code) &&
                                            TTF_GlyphIsProvided32(emoji(), code);
         if (follows && !picture) continue;
         if (all.empty() || all.back().emoji != picture) all.push_back({"", picture});
@@ -64,10 +73,10 @@ std::vector<Stretch> stretches(std::string_view line, int pixels) {
     return all;
 }
 
-int widthInPixels(const Stretch& stretch, int pixels) {
+int widthInPixels(const Stretch& stretch, Hand hand) {
     int width = 0;
-    TTF_SizeUTF8(stretch.emoji ? emoji() : letters(pixels), stretch.text.c_str(), &width, nullptr);
-    return stretch.emoji ? width * pixels / emojiPixels : width;
+    TTF_SizeUTF8(stretch.emoji ? emoji() : letters(hand), stretch.text.c_str(), &width, nullptr);
+    return stretch.emoji ? width * hand.pixels / emojiPixels : width;
 }
 
 // Each pixel of the small picture is the mean of those it stands for.
@@ -100,11 +109,11 @@ Surface drawEmoji(const std::string& text, int pixels) {
     return shrink(large, std::max(1, large->w * pixels / emojiPixels), std::max(1, large->h * pixels / emojiPixels));
 }
 
-void drawLine(SDL_Surface* on, const std::vector<Stretch>& line, int x, int y, int pixels, int outline, Color color) {
+void drawLine(SDL_Surface* on, const std::vector<Stretch>& line, int x, int y, Hand hand, int outline, Color color) {
     for (const auto& stretch : line) {
-        const int width = widthInPixels(stretch, pixels);
-        const auto drawn = stretch.emoji ? drawEmoji(stretch.text, pixels)
-                                         : own(TTF_RenderUTF8_Blended(letters(pixels, outline), stretch.text.c_str(),
+        const int width = widthInPixels(stretch, hand);
+        const auto drawn = stretch.emoji ? drawEmoji(stretch.text, hand.pixels)
+                                         : own(TTF_RenderUTF8_Blended(letters(hand, outline), stretch.text.c_str(),
                                                                       {color.r, color.g, color.b, color.a}));
         SDL_Rect at{x - outline, y - outline, 0, 0};
         if (drawn && !(stretch.emoji && outline)) SDL_BlitSurface(drawn.get(), nullptr, on, &at);
@@ -134,16 +143,16 @@ bool mayBreak(char32_t before, char32_t after) {
 }
 }  // namespace
 
-float Text::width(std::string_view line, float size) {
-    const int pixels = pixelsFor(size);
+float Text::width(std::string_view line, float size, Face face) {
+    const auto hand = handFor(face, size);
     int width = 0;
-    for (const auto& stretch : stretches(line, pixels)) width += widthInPixels(stretch, pixels);
-    return width * size / pixels;
+    for (const auto& stretch : stretches(line, hand)) width += widthInPixels(stretch, hand);
+    return width * size / hand.pixels;
 }
 
-float Text::lineHeight(float size) {
-    const int pixels = pixelsFor(size);
-    return TTF_FontLineSkip(letters(pixels)) * size / pixels;
+float Text::lineHeight(float size, Face face) {
+    const auto hand = handFor(face, size);
+    return TTF_FontLineSkip(letters(hand)) * size / hand.pixels;
 }
 
 std::vector<std::string_view> Text::pieces(std::string_view text) {
@@ -162,7 +171,7 @@ std::vector<std::string_view> Text::pieces(std::string_view text) {
     return all;
 }
 
-std::vector<std::string> Text::lines(std::string_view text, float size, float width) {
+std::vector<std::string> Text::lines(std::string_view text, float size, float width, Face face) {
     std::vector<std::string> all(1);
     float used = 0;
     const auto put = [&](std::string_view piece, float wide) {
@@ -180,15 +189,16 @@ std::vector<std::string> Text::lines(std::string_view text, float size, float wi
             put(line, 0);
         else
             for (const auto piece : pieces(line)) {
-                const float wide = Text::width(piece, size);
-                const float solid = piece.ends_with(' ') ? Text::width(piece.substr(0, piece.size() - 1), size) : wide;
+                const float wide = Text::width(piece, size, face);
+                const float solid =
+                    piece.ends_with(' ') ? Text::width(piece.substr(0, piece.size() - 1), size, face) : wide;
                 if (used > 0 && used + solid > width) next();
                 if (solid <= width) {
                     put(piece, wide);
                     continue;
                 }
                 for (const auto character : utf8::characters(piece)) {  // a word longer than the line
-                    const float one = Text::width(character, size);
+                    const float one = Text::width(character, size, face);
                     if (used > 0 && used + one > width) next();
                     put(character, one);
                 }
@@ -204,17 +214,18 @@ float Text::margin(const TextStyle& style) {
 }
 
 Picture Text::draw(const std::vector<std::string>& lines, const TextStyle& style, Align align) {
-    const int pixels = pixelsFor(style.size), skip = TTF_FontLineSkip(letters(pixels));
-    const float perUnit = pixels / style.size;
+    const auto hand = handFor(style.face, style.size);
+    const int skip = TTF_FontLineSkip(letters(hand));
+    const float perUnit = hand.pixels / style.size;
     const int outline = style.outline > 0 ? std::max(1, int(std::lround(style.outline * perUnit))) : 0;
     const int edge = int(std::ceil(margin(style) * perUnit));
 
     std::vector<std::vector<Stretch>> parts;
     std::vector<int> widths;
     for (const auto& line : lines) {
-        parts.push_back(stretches(line, pixels));
+        parts.push_back(stretches(line, hand));
         widths.push_back(0);
-        for (const auto& stretch : parts.back()) widths.back() += widthInPixels(stretch, pixels);
+        for (const auto& stretch : parts.back()) widths.back() += widthInPixels(stretch, hand);
     }
     const int widest = *std::max_element(widths.begin(), widths.end());
     auto picture = own(SDL_CreateRGBSurfaceWithFormat(0, std::max(1, widest) + 2 * edge,
@@ -229,7 +240,7 @@ Picture Text::draw(const std::vector<std::string>& lines, const TextStyle& style
             const int spare = widest - widths[i];
             const int x = edge + (align == Align::start ? 0 : align == Align::middle ? spare / 2 : spare);
             drawLine(picture.get(), parts[i], x + int(std::lround(off.x * perUnit)),
-                     edge + skip * int(i) - int(std::lround(off.y * perUnit)), pixels, outline, color);
+                     edge + skip * int(i) - int(std::lround(off.y * perUnit)), hand, outline, color);
         }
     };
     if (shadowed) drawAll(style.shadow, outline, style.shadowColor);

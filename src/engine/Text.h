@@ -5,8 +5,11 @@
 
 #include "Picture.h"
 
+enum class Face { text, title };  // letters to read, and calligraphy for headings
+
 // What a text looks like. Sizes are in design units.
 struct TextStyle {
+    Face face = Face::text;
     float size = 24;
     Color color;
     float outline = 0;
@@ -19,16 +22,16 @@ struct TextStyle {
 
 enum class Align { start, middle, end };
 
-// Measures texts and turns them into pictures. One font has the letters, a second the emoji.
+// Measures texts and turns them into pictures. Each face is a font, and one more has the emoji.
 class Text {
 public:
-    static float width(std::string_view line, float size);
-    static float lineHeight(float size);
+    static float width(std::string_view line, float size, Face face = Face::text);
+    static float lineHeight(float size, Face face = Face::text);
 
     // The pieces between which a line may break: words, ideographs with the marks that belong to them.
     static std::vector<std::string_view> pieces(std::string_view text);
     // The lines of a text; 0 breaks only where the text does.
-    static std::vector<std::string> lines(std::string_view text, float size, float width = 0);
+    static std::vector<std::string> lines(std::string_view text, float size, float width = 0, Face face = Face::text);
 
     // The picture reaches beyond the text by `margin` on all sides, for outline and shadow.
     static Picture draw(const std::vector<std::string>& lines, const TextStyle& style, Align align);

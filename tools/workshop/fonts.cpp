@@ -8,8 +8,12 @@ Job copied(const std::string& file, const std::filesystem::path& font) {
 }
 }  // namespace
 
-// The fonts come from the system's packages: letters of all four languages, and the emoji.
+// The fonts come from the system's packages: letters of all four languages, calligraphy for each, and the emoji.
 Jobs fonts() {
-    return {copied("res/fonts/text.ttc", "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc"),
-            copied("res/fonts/emoji.ttf", "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf")};
+    const std::string fonts = "/usr/share/fonts/truetype/";
+    return {copied("res/fonts/text.ttc", fonts + "wqy/wqy-microhei.ttc"),
+            copied("res/fonts/emoji.ttf", fonts + "noto/NotoColorEmoji.ttf"),
+            copied("res/fonts/title.ttf", fonts + "arphic/ukai.ttc"),
+            copied("res/ja_jp/res/fonts/title.ttf", fonts + "kouzan-mouhitsu/kouzan-mouhitsu.ttf"),
+            copied("res/ko_kr/res/fonts/title.ttf", fonts + "unfonts-core/UnGungseo.ttf")};
 }
