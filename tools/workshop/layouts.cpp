@@ -1,3 +1,42 @@
+#include <fstream>
+#include <iostream>
+#include <set>
+
+#include "Texts.h"
+#include "layouts/Expansion.h"
 #include "sections.h"
 
-Jobs layouts(const std::filesystem::path&, const Jobs&) { return {}; }
+namespace fs = std::filesystem;
+
+namespace {
+Job written(const std::string& file, const std::string& text) {
+    return {file, text, [text](const fs::path& to) { std::ofstream(to) << text; }};
+}
+}  // namespace
+
+// A language has a file of its own only where it differs from the common one.
+Jobs layouts(const fs::path& assets, const Jobs& others) {
+    std::set<std::string> made;
+    for (const auto& job : others) made.insert(job.file);
+    const auto exists = [&](const std::string& file) {
+        const bool known = made.contains("res/" + (file.find('/') != file.npos ? file : "sheet/" + file));
+        if (!known) std::cerr << "nothing makes " << file << '\n';
+        return true;
+    };
+
+    Jobs jobs;
+    std::map<std::string, std::string> common;
+    for (const auto& language : languages) {
+        Expansion expansion(assets / "layouts/pieces", language, exists);
+        for (const auto& source : fs::directory_iterator(assets / "layouts")) {
+            if (source.path().extension() != ".xml") continue;
+            const auto name = source.path().stem().string();
+            const auto widgets = expansion.of(source.path());
+            if (const auto first = common.emplace(name, widgets); !first.second && first.first->second == widgets)
+                continue;
+            const auto folder = language == languages[0] ? "res/" : "res/" + language + "/res/";
+            jobs.push_back(written(folder + "resources/layout/" + name + ".csb", widgets));
+        }
+    }
+    return jobs;
+}

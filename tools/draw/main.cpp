@@ -1,0 +1,96 @@
+#include <iostream>
+#include <map>
+
+#include "core/Config.h"
+#include "core/modules.h"
+#include "core/text.h"
+#include "engine/Armature.h"
+#include "engine/Files.h"
+#include "engine/Image.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/Stage.h"
+
+// Draws a layout as the client shows it, or the movements of an animation, a row of pictures each.
+namespace {
+const std::string usage =
+    "usage: draw NAME OUT.png [--size 1334x750] [--lang zh_tw] [--package build/package] [--scale 1]\n"
+    "NAME is a layout such as DlgAlert, or an animation such as effect/prompt or army/1_u\n";
+
+using Options = std::map<std::string, std::string>;
+
+void addBackground(Node& scene) {
+    if (Files::find("other/bg_1018.jpg").empty()) return;
+    auto& background = scene.add(make<Image>("other/bg_1018.jpg"));
+    background.setPosition(Stage::design().middle());
+    background.setSize(Stage::design());
+}
+
+void addLayout(Node& scene, const std::string& name) {
+    auto layout = Layout::load("resources/layout/" + name + ".csb");
+    const auto& config = the<Config>();
+    if (layout->size() == Size{}) {
+        layout->setPosition(Stage::design().middle());  // a piece of a screen, such as a toast
+    } else {
+        layout->setSize(config.GAME_SCREEN_SIZE);
+        layout->setPosition({0, config.GAME_OFFSET_Y});
+    }
+    layout->layOut();
+    scene.add(layout);
+}
+
+void addAnimation(Node& scene, const std::string& path, float scale) {
+    const auto name = path.substr(path.rfind('/') + 1);
+    Armature::loadFile(path + "/" + name + ".ExportJson");
+    const int rows = Armature(name).movementCount(), columns = 10;
+    const auto area = Stage::design();
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column) {
+            auto& figure = scene.add(make<Armature>(name));
+            figure.play(row);
+            figure.goTo(figure.frames() * column / columns);
+            figure.setScale(scale);
+            figure.setPosition({area.width * (float(column) + .5f) / float(columns),
+                                area.height * (1 - (float(row) + .5f) / float(rows))});
+            if (column > 0) continue;
+            auto& caption = scene.add(make<Label>(figure.movement(), 20));
+            caption.setAnchor({0, 1});
+            caption.setPosition({8, area.height * (1 - float(row) / float(rows)) - 4});
+        }
+}
+
+void draw(const std::string& name, const std::string& file, Options options) {
+    const auto& size = options["size"];
+    Stage::open({"draw", std::stoi(size), std::stoi(size.substr(size.find('x') + 1)), true});
+    Stage::setDesign(the<Config>().fitScreen(Stage::windowSize()));
+    Files::setShipped(options["package"] + "/");
+    Files::searchFirst(Files::shipped() + "res/");
+    setLang(options["lang"]);
+
+    auto& scene = Stage::scene();
+    addBackground(scene);
+    if (name.find('/') == name.npos)
+        addLayout(scene, name);
+    else
+        addAnimation(scene, name, std::stof(options["scale"]));
+    if (!Stage::capture(file)) throw std::runtime_error("can't write " + file);
+}
+}  // namespace
+
+int main(int count, char** words) try {
+    Options options{{"size", "1334x750"}, {"lang", "zh_tw"}, {"package", "build/package"}, {"scale", "1"}};
+    bool right = count >= 3 && count % 2 == 1;
+    for (int i = 3; right && i < count; i += 2) {
+        const std::string name = words[i];
+        right = name.starts_with("--") && options.contains(name.substr(2));
+        if (right) options[name.substr(2)] = words[i + 1];
+    }
+    if (!right) {
+        std::cerr << usage;
+        return 2;
+    }
+    draw(words[1], words[2], options);
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
+}
