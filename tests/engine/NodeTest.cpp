@@ -157,7 +157,7 @@ TEST(Clones, HaveEverythingButTheListeners) {
 
     copy->setPosition({400, 20});
     Stage::scene().add(copy);
-    screen.tapAt({5, 25});
+    screen.tapAt({5, 110});
     EXPECT_EQ(clicks, 1);
     copy->click();
     EXPECT_EQ(clicks, 1);
