@@ -13,13 +13,14 @@ double swell(double way, double peak) {
 Wave Air::operator()(const Note& note) const {
     Wave wave(samples(note.length));
     Noise noise(note.seed), chance(note.seed + 1);
-    Around around;
+    Around around, again;
     double grain = 1;
     for (size_t n = 0; n < wave.size(); ++n) {
-        if (n % step == 0) around.tune(pitchAt(note, seconds(n), note.length), width);
+        if (n % step == 0)
+            for (auto* filter : {&around, &again}) filter->tune(pitchAt(note, seconds(n), note.length), width);
         if (grains > 0)
             grain = std::abs(chance()) < grains / rate ? std::abs(chance()) : grain * (1 - 3 * grains / rate);
-        wave[n] = static_cast<float>(around(noise()) * grain * swell(seconds(n) / note.length, peak));
+        wave[n] = static_cast<float>(again(around(noise() * grain)) * swell(seconds(n) / note.length, peak));
     }
     return wave;
 }

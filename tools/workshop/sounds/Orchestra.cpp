@@ -46,7 +46,8 @@ const std::map<std::string, std::function<Instrument(Traits&)>> kinds = {
      }},
     {"struck",
      [](Traits& its) {
-         return Struck{its("soft"), its("drop"), its("knock"), its("grit"), partialsOf(its.text("partials"))};
+         return Struck{its("soft"), its("drop"), its("knock"),
+                       its("grit"), its("hiss"), partialsOf(its.text("partials"))};
      }},
     {"blown",
      [](Traits& its) {

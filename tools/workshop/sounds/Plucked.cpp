@@ -45,15 +45,17 @@ Wave pluck(double hz, double touch, double nail, unsigned seed) {
     return push;
 }
 
-// The wooden body answers at a few pitches of its own.
+// The wooden body answers at a few pitches of its own. A bent string also holds a steady pull, which no ear needs.
 Wave resound(const Wave& string, double share) {
     Wave all(string.size());
+    Below pull(30);
     std::array<Around, 5> wood;
     for (size_t k = 0; k < wood.size(); ++k) wood[k].tune(std::array{112, 205, 330, 480, 790}[k], .11);
     for (size_t n = 0; n < all.size(); ++n) {
+        const double swing = string[n] - pull(string[n]);
         double answer = 0;
-        for (auto& part : wood) answer += part(string[n]);
-        all[n] = static_cast<float>((1 - share) * string[n] + share * answer);
+        for (auto& part : wood) answer += part(swing);
+        all[n] = static_cast<float>((1 - share) * swing + share * answer);
     }
     return all;
 }
@@ -64,7 +66,7 @@ Wave Plucked::operator()(const Note& note) const {
     const double shorter = std::sqrt(220 / hz);
     const Loss loss(hz, ring * shorter, gleam * shorter);
     const auto push = pluck(hz, touch, nail * (.4 + note.strength), note.seed);
-    Wave string(samples(std::min(ring * shorter, 6.0)));
+    Wave string(samples(ring * shorter));
     double turn = 0, held = 0;
     for (size_t n = 0; n < string.size(); ++n) {
         if (n % step == 0) {

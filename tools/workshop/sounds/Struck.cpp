@@ -4,7 +4,7 @@
 #include "filters.h"
 
 Wave Struck::operator()(const Note& note) const {
-    Wave wave(samples(std::max(.1, std::ranges::max(partials, {}, &Partial::ring).ring)));
+    Wave wave(samples(std::ranges::max(partials, {}, &Partial::ring).ring));
     for (const auto& partial : partials) {
         Tone tone;
         for (size_t n = 0; n < samples(partial.ring); ++n) {
@@ -18,8 +18,8 @@ Wave Struck::operator()(const Note& note) const {
     Noise noise(note.seed);
     Around blow;
     blow.tune(note.pitches[0].hz * grit, 1);
-    for (size_t n = 0; n < samples(.1); ++n)
-        wave[n] += static_cast<float>(knock * blow(noise()) * std::exp(-seconds(n) / .01));
+    for (size_t n = 0; n < std::min(wave.size(), samples(hiss)); ++n)
+        wave[n] += static_cast<float>(knock * blow(noise()) * std::exp(-7 * seconds(n) / hiss));
     for (size_t n = 0; n < std::min(wave.size(), samples(soft)); ++n) wave[n] *= static_cast<float>(seconds(n) / soft);
     return wave;
 }

@@ -13,6 +13,7 @@ struct Struck {
     double drop;   // semitones that the pitch falls at first, as on a slack skin
     double knock;  // how loud the blow itself is
     double grit;   // the pitch of its noise, against the note's
+    double hiss;   // seconds until that noise is gone
     std::vector<Partial> partials;
 
     Wave operator()(const Note& note) const;

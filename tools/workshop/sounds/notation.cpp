@@ -69,7 +69,8 @@ private:
 
     void add(double hz, double units, double late) {
         graces.push_back(hz);
-        Note note{{}, place * measure.unit + late, units * measure.unit, strength, 0};
+        const double weight = measure.bar > 0 && place == bar ? 1.12 : 1;  // the first of a bar leads
+        Note note{{}, place * measure.unit + late, units * measure.unit, strength * weight, 0};
         for (const double pitch : graces)
             note.pitches.push_back({pitch, grace * static_cast<double>(note.pitches.size())});
         graces.clear();

@@ -52,10 +52,18 @@ Stereo play(const Tune& tune, const Orchestra& orchestra, double answers, double
     return all;
 }
 
+// Bends the highest peaks down to -2.5 dB, so that short blows can be as loud as long tones.
+void soften(Wave& wave) {
+    constexpr float bend = .5f, room = .25f;
+    for (auto& sample : wave)
+        if (const float over = std::abs(sample) - bend; over > 0)
+            sample = std::copysign(bend + room * std::tanh(over / room), sample);
+}
+
 void endInSilence(Wave& wave) {
-    const auto last = std::find_if(wave.rbegin(), wave.rend(), [](float sample) { return std::abs(sample) > .001f; });
+    const auto last = std::find_if(wave.rbegin(), wave.rend(), [](float sample) { return std::abs(sample) > .003f; });
     wave.erase(last.base(), wave.end());
-    fadeOut(wave, .03);
+    fadeOut(wave, seconds(wave.size()) / 4);
 }
 
 void closeRing(Wave& wave, size_t length) {
@@ -67,7 +75,11 @@ void closeRing(Wave& wave, size_t length) {
 Wave playEffect(const Tune& tune, const Orchestra& orchestra) {
     auto [wave, right] = play(tune, orchestra, .1, 1);
     add(wave, right, 0, 1);
-    scale(wave, std::min(times(-16 - loudness(wave, samples(.2))), times(-3) / highest(wave)));
+    double strongest = 0;
+    for (const auto& voice : tune.voices)
+        for (const auto& note : voice.notes) strongest = std::max(strongest, note.strength);
+    scale(wave, std::min(strongest * times(-14 - loudness(wave, samples(.2))), 1.5 / highest(wave)));
+    soften(wave);
     endInSilence(wave);
     return wave;
 }
@@ -76,7 +88,9 @@ Stereo playMusic(const Tune& tune, const Orchestra& orchestra) {
     auto music = play(tune, orchestra, .45, 2.2);
     for (auto* side : {&music.left, &music.right}) closeRing(*side, samples(tune.length));
     const double loud = std::max(loudness(music.left, music.left.size()), loudness(music.right, music.right.size()));
-    const double factor = std::min(times(-21 - loud), times(-4) / std::max(highest(music.left), highest(music.right)));
-    for (auto* side : {&music.left, &music.right}) scale(*side, factor);
+    for (auto* side : {&music.left, &music.right}) {
+        scale(*side, times(-21 - loud));
+        soften(*side);
+    }
     return music;
 }
