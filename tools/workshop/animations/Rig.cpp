@@ -130,7 +130,7 @@ struct Reader {
                 rig.defs += inside(child);
             } else if (kind == "movement") {
                 addMovement(rig, child);
-            } else if (kind != "version") {
+            } else if (kind != "version" && kind != "take") {
                 throw std::runtime_error("what is <" + kind + ">?");
             }
         }
@@ -154,6 +154,7 @@ struct Reader {
             read(from, dress, int(rig.bones.size()) - 1);
             bone.place = bone.place.changed(each);
             bone.late += from.attribute("stagger").as_float();
+            bone.layer += from.attribute("over").as_float();
         }
     }
 };
@@ -166,12 +167,30 @@ void checkNames(const Rig& rig) {
         if (!bone.drawing.empty()) named(rig.drawings, bone.drawing);
 }
 
+// A rig may take some of the movements that it includes, under names and at a pace of its own.
+std::vector<Movement> taken(const std::vector<Movement>& all, Element root) {
+    std::vector<Movement> some;
+    for (const auto& take : root.children("take")) {
+        const std::string name = take.attribute("movement").value();
+        const auto known = std::find_if(all.begin(), all.end(), [&](const auto& one) { return one.name == name; });
+        if (known == all.end()) throw std::runtime_error("no movement \"" + name + '"');
+        auto& movement = some.emplace_back(*known);
+        movement.name = take.attribute("as").value();
+        movement.frames = take.attribute("frames").as_int(known->frames);
+        for (auto& [bone, tracks] : movement.tracks)
+            for (auto& track : tracks)
+                for (auto& key : track.keys) key.frame *= float(movement.frames) / float(known->frames);
+    }
+    return some.empty() ? all : some;
+}
+
 Rig readVersion(const fs::path& file, const Dress& dress) {
     const auto source = readDressed(file, dress);
     Rig rig;
     rig.mirrored = source.dress.contains("mirrored");
     Reader{rig, file.parent_path()}.read(source.root(), source.dress, -1);
     checkNames(rig);
+    rig.movements = taken(rig.movements, source.root());
     return rig;
 }
 }  // namespace
