@@ -4,7 +4,6 @@
 #include <boost/asio/connect.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/write.hpp>
-#include <deque>
 
 #include "Network.h"
 #include "guard.h"
@@ -17,7 +16,7 @@ struct Tcp::Line : std::enable_shared_from_this<Line> {
     tcp::socket socket{Network::io()};
     Listeners listeners;
     std::array<char, 16384> buffer{};
-    std::deque<std::string> unsent;
+    std::string sending, unsent;
     bool closed = false;
 
     void connect(const std::string& host, const std::string& port) {
@@ -32,7 +31,7 @@ struct Tcp::Line : std::enable_shared_from_this<Line> {
 
     void finishConnecting(Error error) {
         if (!error) start();
-        tell(listeners.connected, error ? error.message() : "");
+        if (const auto kept = listeners.connected) guarded([&] { kept(error ? error.message() : ""); });
     }
 
     void start() {
@@ -50,19 +49,24 @@ struct Tcp::Line : std::enable_shared_from_this<Line> {
         });
     }
 
+    // What comes while something is on its way goes out together after it.
     void sendNext() {
-        boost::asio::async_write(socket, boost::asio::buffer(unsent.front()),
+        sending = std::exchange(unsent, {});
+        if (sending.empty()) return;
+        boost::asio::async_write(socket, boost::asio::buffer(sending),
                                  [self = shared_from_this()](Error error, size_t) {
                                      if (self->closed) return;
                                      if (error) return self->lose(error);
-                                     self->unsent.pop_front();
-                                     if (!self->unsent.empty()) self->sendNext();
+                                     self->sendNext();
                                  });
     }
 
     void lose(Error error) {
         close();
-        tell(listeners.lost, error.message());
+        const auto loss = error == boost::asio::error::eof         ? Loss::ended
+                          : error == boost::asio::error::timed_out ? Loss::timedOut
+                                                                   : Loss::failed;
+        if (const auto kept = listeners.lost) guarded([&] { kept(loss, error.message()); });
     }
 
     void close() {
@@ -70,10 +74,6 @@ struct Tcp::Line : std::enable_shared_from_this<Line> {
         Error ignored;
         resolver.cancel();
         socket.close(ignored);
-    }
-
-    static void tell(const std::function<void(const std::string&)>& listener, const std::string& error) {
-        if (const auto kept = listener) guarded([&] { kept(error); });
     }
 };
 
@@ -84,10 +84,10 @@ Tcp::Tcp(const std::string& host, const std::string& port, Listeners listeners) 
 
 Tcp::~Tcp() { close(); }
 
-void Tcp::send(std::string bytes) {
+void Tcp::send(std::string_view bytes) {
     if (line->closed) return;
-    line->unsent.push_back(std::move(bytes));
-    if (line->unsent.size() == 1) line->sendNext();
+    line->unsent += bytes;
+    if (line->sending.empty()) line->sendNext();
 }
 
 void Tcp::close() { line->close(); }

@@ -1,0 +1,175 @@
+#include "GameSocket.h"
+
+#include "MessageHandler.h"
+#include "ProtocolOpCode.h"
+#include "core/ByteArray2.h"
+#include "core/Scheduler.h"
+#include "core/toast.h"
+#include "engine/Stage.h"
+#include "game/SceneMain.h"
+#include "game/ViewLogin.h"
+#include "game/debug/traceback.h"
+
+namespace {
+constexpr int messageIds = 200;
+constexpr float connectSeconds = 10, answerSeconds = 10, loginSeconds = 20;
+
+enum SocketError { ERR_RECV = 0, ERR_EOF = 1, ERR_INCORRECT_MSG_LEN = 3, ERR_TIMEOUT = 50 };
+const std::map<int, const char*> errorTexts = {
+    {ERR_RECV, "伺服器停機或網路不通暢"},
+    {ERR_EOF, "伺服器主動斷開連接"},
+    {ERR_INCORRECT_MSG_LEN, "非法的網路包長度"},
+    {ERR_TIMEOUT, "伺服器回應超時"},
+};
+const std::map<Tcp::Loss, SocketError> errorOf = {
+    {Tcp::Loss::failed, ERR_RECV}, {Tcp::Loss::ended, ERR_EOF}, {Tcp::Loss::timedOut, ERR_TIMEOUT}};
+
+// Whoever made the call may not be done with what comes after it.
+void nextFrame(Act act) {
+    if (act) GameScheduler::performWithDelayGlobal(std::move(act), 0);
+}
+
+void showLogin() { the<SceneMain>().showView<ViewLogin>(); }
+}  // namespace
+
+void GameSocket::connect(const std::string& host, const std::string& toPort, Act whenConnected, Act whenFailed) {
+    if (connected && host == ip && toPort == port) return whenConnected();
+    close2();
+    ip = host;
+    port = toPort;
+    onConnectedCallback = std::move(whenConnected);
+    onConnectFailedCallback = std::move(whenFailed);
+    the<SceneMain>().showLoading(SceneMain::connecting);
+    sendCheck = the<Scheduler>().performWithDelayGlobal([this] { onConnectFailed(); }, connectSeconds);
+
+    Tcp::Listeners listeners;
+    listeners.connected = [this](const std::string& error) { error.empty() ? onConnected() : onConnectFailed(); };
+    listeners.received = [this](std::string_view bytes) { onReceived(bytes); };
+    listeners.lost = [this](Tcp::Loss loss, const std::string& error) { onLost(errorOf.at(loss), error); };
+    line = std::make_unique<Tcp>(ip, port, std::move(listeners));
+}
+
+void GameSocket::onConnected() {
+    the<Scheduler>().unscheduleGlobal(sendCheck);
+    connected = true;
+    guarded(std::exchange(onConnectedCallback, {}));
+    the<SceneMain>().hideLoading(SceneMain::connecting);
+}
+
+void GameSocket::onConnectFailed() {
+    const auto failed = std::exchange(onConnectFailedCallback, {});
+    close2();
+    the<SceneMain>().showDialogAlert(TEXT("伺服器連接失敗!"));
+    if (failed) failed();
+}
+
+void GameSocket::send(const Json& request, Answered answered, Act failed) {
+    const std::string& name = request.at(0).get_ref<const std::string&>();
+    if (!connected) {
+        cclog("not connected: " + name);
+        return nextFrame(std::move(failed));
+    }
+    waiting.push_back(
+        {request.dump(-1, ' ', false, Json::error_handler_t::replace), {std::move(answered), std::move(failed)}});
+    sendFunctionName = name;
+    startSendCheck();
+    sendWaiting();
+}
+
+// An answer names its call by one of 200 numbers. While all of them are awaited, further calls wait here.
+void GameSocket::sendWaiting() {
+    while (!waiting.empty() && callbackInfo.size() < messageIds) {
+        do msgId = msgId % messageIds + 1;
+        while (callbackInfo.contains(msgId));
+        auto& call = waiting.front();
+        the<SceneMain>().showLoading(msgId);
+        sendFrame(OPCODE_REQ_NEED_CALLBACK, msgId, call.text);
+        callbackInfo[msgId] = std::move(call.callback);
+        waiting.pop_front();
+    }
+}
+
+void GameSocket::sendHeart() {
+    if (connected) sendFrame(OPCODE_HEAT_BEAT_SERVER, 0, Json{OPCODE_HEAT_BEAT_CLIENT}.dump());
+}
+
+void GameSocket::sendFrame(int32_t opcode, int32_t id, const std::string& text) {
+    ByteArray2 frame;
+    frame.write(int32_t(10 + text.size())).write(opcode).write(id).writeString<uint16_t>(text);
+    line->send(frame.getBuf());
+}
+
+void GameSocket::onReceived(std::string_view bytes) try {
+    arrived.add(bytes);
+    while (const auto message = arrived.next()) {
+        the<SceneMain>().hideLoading();
+        the<Scheduler>().unscheduleGlobal(sendCheck);
+        guarded([&] { the<MessageHandler>().onMessageReceived(*message); });
+    }
+} catch (const std::length_error& error) {
+    onLost(ERR_INCORRECT_MSG_LEN, error.what());
+}
+
+std::optional<GameSocket::CallbackRecord> GameSocket::takeCallback(int id) {
+    auto found = callbackInfo.extract(id);
+    if (!found) return std::nullopt;
+    sendWaiting();
+    return std::move(found.mapped());
+}
+
+void GameSocket::onLost(int code, const std::string& message) {
+    close("<" + std::to_string(code) + ">{" + TEXT(errorTexts.at(code)) + "}:{" + message + "}");
+}
+
+void GameSocket::close(const std::string& reason) {
+    close2();
+    the<SceneMain>().closeAllDialog();
+    showTextTip(TEXT("網絡連接斷開: {1}", reason));
+    if (!Bekickout) return showLogin();
+    const auto text = TEXT("該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?");
+    the<SceneMain>().showDialogAlertYesNo(
+        text,
+        [this] {
+            Bekickout = false;
+            showLogin();
+        },
+        [this] {
+            Bekickout = false;
+            Stage::quit();
+        });
+}
+
+// No answer comes any more to the calls that are still awaited.
+void GameSocket::close2() {
+    line.reset();
+    arrived = {};
+    connected = false;
+    onConnectedCallback = onConnectFailedCallback = {};
+    the<Scheduler>().unscheduleGlobal(sendCheck);
+    the<SceneMain>().hideLoading(SceneMain::connecting);
+    for (auto& [id, callback] : std::exchange(callbackInfo, {})) {
+        the<SceneMain>().hideLoading(id);
+        nextFrame(std::move(callback.failed));
+    }
+    for (auto& call : std::exchange(waiting, {})) nextFrame(std::move(call.callback.failed));
+}
+
+// Only the latest call is watched, and whatever arrives ends the watch.
+void GameSocket::startSendCheck() {
+    auto& timers = the<Scheduler>();
+    timers.unscheduleGlobal(sendCheck);
+    sendCheck = timers.performWithDelayGlobal([this] { askAboutTimeout(); },
+                                              sendFunctionName == "Home@login" ? loginSeconds : answerSeconds);
+}
+
+void GameSocket::askAboutTimeout() {
+    the<SceneMain>().showQuestion({.title = TEXT("網路逾時"),
+                                   .text = TEXT("網路連接逾時，請重新登入"),
+                                   .yes = [this] { close(TEXT("網路連接逾時")); },
+                                   .no =
+                                       [this] {
+                                           if (connected) startSendCheck();
+                                       },
+                                   .yesCaption = TEXT("重新登入"),
+                                   .noCaption = TEXT("繼續等待")});
+}

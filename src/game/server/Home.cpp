@@ -1,0 +1,7 @@
+#include "game/network/GameSocket.h"
+#include "push.h"
+
+// The account plays elsewhere now; the server is about to close the line.
+PUSH(Home, login, bool elsewhere) {
+    if (elsewhere) the<GameSocket>().onBeKickedOut();
+}
