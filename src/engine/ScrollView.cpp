@@ -66,7 +66,9 @@ void ScrollView::jumpTo(float percent) { setOffset(at(percent)); }
 void ScrollView::scrollTo(float percent, float seconds) {
     coasting = false;
     content().stopActions();
-    content().run(act::ease(act::sineOut, act::moveTo(seconds, at(percent))));
+    content().run(act::ease(act::sineOut, act::follow(seconds, [this, from = offset(), to = at(percent)](float way) {
+                                place(from + (to - from) * way);
+                            })));
 }
 
 void ScrollView::touch(Touch phase, Finger& finger) {
@@ -74,6 +76,7 @@ void ScrollView::touch(Touch phase, Finger& finger) {
         coasting = false;
         held = true;
         speed = {};
+        startMoving();
         content().stopActions();
     } else if (phase == Touch::moved && held) {
         Vec by = finger.point - finger.last, way = finger.point - finger.start;
@@ -85,11 +88,12 @@ void ScrollView::touch(Touch phase, Finger& finger) {
             const auto pull = [](float beyond) { return std::clamp(beyond * .5f, -overshoot, overshoot); };
             place(bounces ? end + Vec{pull(to.x - end.x), pull(to.y - end.y)} : end);
             speed = by * (1 / frame);
+            rested = 0;
         }
     } else if (phase != Touch::moved) {
         held = false;
         coasting = finger.scrolls;
-        if (coasting) startMoving();
+        if (rested > 2.5f * frame) speed = {};
     }
     Panel::touch(phase, finger);
 }
@@ -97,6 +101,7 @@ void ScrollView::touch(Touch phase, Finger& finger) {
 // Runs on after a flick, and comes back when it was pulled beyond its end.
 void ScrollView::advance(float elapsed) {
     Panel::advance(elapsed);
+    rested += elapsed;
     if (!coasting) return;
     speed = speed * std::pow(.93f, elapsed * 30);
     const Vec to = offset() + speed * elapsed, end = inside(to);

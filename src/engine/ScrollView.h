@@ -35,7 +35,7 @@ public:
 protected:
     void attach(Ref<Node> child, int order) override;
     void advance(float elapsed) override;
-    bool moves() const override { return coasting || Panel::moves(); }
+    bool moves() const override { return held || coasting || Panel::moves(); }
     virtual void contentChanged() {}
 
 private:
@@ -47,6 +47,7 @@ private:
 
     Direction along = Direction::vertical;
     bool bounces = true, coasting = false, held = false;
-    Vec speed;  // units a second
+    Vec speed;         // units a second
+    float rested = 0;  // since the finger last moved
     Listener<> scrolled;
 };

@@ -189,8 +189,12 @@ Action tintTo(float seconds, Color to) {
     });
 }
 
+Action follow(float seconds, std::function<void(float way)> function) {
+    return tween(seconds, [function = std::move(function)](Node&) { return function; });
+}
+
 Action delay(float seconds) {
-    return tween(seconds, [](Node&) { return [](float) {}; });
+    return follow(seconds, [](float) {});
 }
 
 Action call(std::function<void()> function) {

@@ -34,6 +34,7 @@ Action fadeTo(float seconds, int opacity);
 Action fadeIn(float seconds);
 Action fadeOut(float seconds);
 Action tintTo(float seconds, Color color);
+Action follow(float seconds, std::function<void(float way)> function);  // tells it how far it is, from 0 to 1
 
 Action delay(float seconds);
 Action call(std::function<void()> function);

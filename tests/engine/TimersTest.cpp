@@ -7,7 +7,7 @@
 using testing::ElementsAre;
 
 TEST(Timers, FireAfterOneIntervalEachTime) {
-    const std::pair<float, int> callsIn6Seconds[] = {{0, 180}, {1 / 30.f, 180}, {.02f, 300}, {.05f, 120},
+    const std::pair<float, int> callsIn6Seconds[] = {{0, 180},  {1 / 30.f, 180}, {.02f, 300}, {.05f, 120},
                                                      {.1f, 60}, {1, 6},          {3, 2},      {7, 0}};
     for (const auto& [interval, expected] : callsIn6Seconds) {
         Screen screen;

@@ -28,14 +28,39 @@ TEST(Actions, SequencesKeepTime) {
 
 TEST(Actions, EndExactlyWhereTheyShould) {
     const std::pair<std::function<Action()>, std::function<bool(const Node&)>> cases[] = {
-        {[] { return act::moveTo(.5f, {30, 40}); }, [](auto& n) { return n.position() == Vec{30, 40}; }},
-        {[] { return act::bezierTo(.5f, {0, 99}, {99, 0}, {3, 4}); }, [](auto& n) { return n.position() == Vec{3, 4}; }},
-        {[] { return act::scaleTo(.5f, Vec{-1, 2}); }, [](auto& n) { return n.scale() == Vec{-1, 2}; }},
+        {[] {
+             return act::moveTo(.5f, {30, 40});
+         },
+         [](auto& n) {
+             return n.position() == Vec{30, 40};
+         }},
+        {[] {
+             return act::bezierTo(.5f, {0, 99}, {99, 0}, {3, 4});
+         },
+         [](auto& n) {
+             return n.position() == Vec{3, 4};
+         }},
+        {[] {
+             return act::scaleTo(.5f, Vec{-1, 2});
+         },
+         [](auto& n) {
+             return n.scale() == Vec{-1, 2};
+         }},
         {[] { return act::rotateTo(.5f, 90); }, [](auto& n) { return n.rotation() == 90; }},
         {[] { return act::rotateBy(.5f, -90); }, [](auto& n) { return n.rotation() == -90; }},
         {[] { return act::fadeTo(.5f, 50); }, [](auto& n) { return n.opacity() == 50; }},
-        {[] { return act::tintTo(.5f, {9, 8, 7, 255}); }, [](auto& n) { return n.color() == Color{9, 8, 7, 255}; }},
-        {[] { return act::moveTo(0, {1, 2}); }, [](auto& n) { return n.position() == Vec{1, 2}; }},
+        {[] {
+             return act::tintTo(.5f, {9, 8, 7, 255});
+         },
+         [](auto& n) {
+             return n.color() == Color{9, 8, 7, 255};
+         }},
+        {[] {
+             return act::moveTo(0, {1, 2});
+         },
+         [](auto& n) {
+             return n.position() == Vec{1, 2};
+         }},
         {[] { return act::hide(); }, [](auto& n) { return !n.visible(); }},
         {[] { return act::removeSelf(); }, [](auto& n) { return !n.parent(); }},
     };
