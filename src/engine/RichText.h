@@ -6,7 +6,7 @@
 struct TextRun {
     std::string text;
     float size = 24;
-    Color color{};
+    Color color;
     bool underlined = false;
     Ref<Node> node = nullptr;
 };

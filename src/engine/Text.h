@@ -11,7 +11,7 @@ enum class Face { text, title };  // letters to read, and calligraphy for headin
 struct TextStyle {
     Face face = Face::text;
     float size = 24;
-    Color color{};
+    Color color;
     float outline = 0;
     Color outlineColor{32, 22, 8, 255};
     Vec shadow;  // how far the shadow stands off
