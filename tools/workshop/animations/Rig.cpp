@@ -66,7 +66,7 @@ std::string inside(Element element) {
 Drawing readDrawing(Element from, const fs::path& folder) {
     Drawing drawing{inside(from), {}, from.attribute("sharpness").as_float(2)};
     if (const auto motif = from.attribute("motif"))
-        drawing.svg += "<g transform='translate(-32 -32)'>" +
+        drawing.svg += "<g fill='#fff' transform='translate(-32 -32)'>" +
                        textOf(folder / "../../pictures/motifs" / (motif.value() + std::string(".svg"))) + "</g>";
     auto& box = drawing.box;
     std::istringstream numbers(from.attribute("box").value());

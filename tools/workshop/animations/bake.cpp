@@ -97,12 +97,13 @@ bool liesBetween(const Key& a, const Key& key, const Key& b) {
 
 // Leaves out what even movement between the others gives as well. A rest stays a rest, not a slow drift.
 std::vector<Key> needed(const std::vector<Key>& keys) {
+    constexpr size_t longest = 300;  // keeps the search short in movements of minutes
     std::vector<Key> result{keys.front()};
     for (size_t from = 0, to = 2; to < keys.size(); ++to) {
         const bool rests = samePlace(keys[to - 2], keys[to - 1]), restsOn = samePlace(keys[to - 1], keys[to]);
         const bool even = std::all_of(keys.begin() + from + 1, keys.begin() + to,
                                       [&](const Key& key) { return liesBetween(keys[from], key, keys[to]); });
-        if (!even || rests != restsOn) result.push_back(keys[from = to - 1]);
+        if (!even || rests != restsOn || to - from > longest) result.push_back(keys[from = to - 1]);
     }
     result.push_back(keys.back());
     while (result.size() > 1 && samePlace(result.back(), *(result.end() - 2))) result.pop_back();
