@@ -1,15 +1,31 @@
 #include "svg.h"
 
-#include <csignal>
-#include <cstdio>
+#include <librsvg/rsvg.h>
+
+#include <memory>
 #include <stdexcept>
 
+namespace {
+template <auto close>
+struct Closer {
+    void operator()(auto* thing) const { close(thing); }
+};
+template <class Thing, auto close>
+using Owned = std::unique_ptr<Thing, Closer<close>>;
+}  // namespace
+
 void drawSvg(const std::string& svg, const std::filesystem::path& to) {
-    std::signal(SIGPIPE, SIG_IGN);  // a program that stops reading tells why by its exit code
-    const auto command = "rsvg-convert -o '" + to.string() + "'";
-    // "e": the programs that other threads start at this moment mustn't hold this pipe open.
-    auto* pipe = popen(command.c_str(), "we");
-    if (!pipe) throw std::runtime_error("rsvg-convert doesn't start");
-    const bool whole = fwrite(svg.data(), 1, svg.size(), pipe) == svg.size();
-    if (pclose(pipe) != 0 || !whole) throw std::runtime_error("rsvg-convert can't draw it");
+    const auto* data = reinterpret_cast<const guint8*>(svg.data());
+    const Owned<RsvgHandle, g_object_unref> drawing(rsvg_handle_new_from_data(data, svg.size(), nullptr));
+    double width = 0, height = 0;
+    if (!drawing || !rsvg_handle_get_intrinsic_size_in_pixels(drawing.get(), &width, &height))
+        throw std::runtime_error("no drawing with a width and a height");
+
+    const Owned<cairo_surface_t, cairo_surface_destroy> picture(
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(width), int(height)));
+    const Owned<cairo_t, cairo_destroy> brush(cairo_create(picture.get()));
+    const RsvgRectangle whole{0, 0, width, height};
+    if (!rsvg_handle_render_document(drawing.get(), brush.get(), &whole, nullptr) ||
+        cairo_surface_write_to_png(picture.get(), to.c_str()) != CAIRO_STATUS_SUCCESS)
+        throw std::runtime_error("can't be drawn");
 }

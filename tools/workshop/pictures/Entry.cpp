@@ -37,7 +37,7 @@ Entry entryOf(const std::string& line, const std::string& place) {
     entry.path = words[0];
     entry.look = words[1];
     entry.size = words[2];
-    for (size_t i = 3; i < words.size(); ++i) {
+    for (size_t i = 3; i < words.size() && words[i] != "#"; ++i) {
         const auto equals = words[i].find('=');
         const auto name = equals == std::string::npos ? "text" : words[i].substr(0, equals);
         const auto value = words[i].substr(equals + 1);
