@@ -23,10 +23,11 @@ using Element = pugi::xml_node;
 
 std::vector<float> numbers(std::string_view text) {
     std::vector<float> all;
-    for (size_t from = 0; from < text.size();) {
+    for (size_t from = 0; from <= text.size();) {
         const auto end = std::min(text.find(' ', from), text.size());
         float number = 0;
-        std::from_chars(text.data() + from, text.data() + end, number);
+        if (std::from_chars(text.data() + from, text.data() + end, number).ptr != text.data() + end || from == end)
+            throw std::runtime_error("no number: \"" + std::string(text) + '"');
         all.push_back(number);
         from = end + 1;
     }
@@ -41,7 +42,9 @@ Vec vec(const char* text, float second) {
 // "#rrggbb" or "#rrggbbaa"
 Color color(std::string_view text) {
     unsigned value = 0;
-    std::from_chars(text.data() + 1, text.data() + text.size(), value, 16);
+    const auto* end = text.data() + text.size();
+    if ((text.size() != 7 && text.size() != 9) || std::from_chars(text.data() + 1, end, value, 16).ptr != end)
+        throw std::runtime_error("no colour: \"" + std::string(text) + '"');
     if (text.size() == 7) value = value << 8 | 255;
     return {uint8_t(value >> 24), uint8_t(value >> 16), uint8_t(value >> 8), uint8_t(value)};
 }
@@ -224,10 +227,14 @@ Ref<Node> Layout::load(const std::string& file) {
     if (tree) return tree->clone();
     const auto text = Files::read(file);
     if (!text) throw std::runtime_error("no layout " + file);
-    pugi::xml_document document;
-    if (const auto result = document.load_buffer(text->data(), text->size()); !result)
-        throw std::runtime_error("broken layout " + file + ": " + result.description());
-    tree = build(document.document_element());
+    try {
+        pugi::xml_document document;
+        if (const auto result = document.load_buffer(text->data(), text->size()); !result)
+            throw std::runtime_error(result.description());
+        tree = build(document.document_element());
+    } catch (const std::exception& error) {
+        throw std::runtime_error("broken layout " + file + ": " + error.what());
+    }
     tree->layOut();
     return tree->clone();
 }

@@ -1,11 +1,9 @@
 #include "engine/Node.h"
 
-#include <SDL2/SDL.h>
 #include <gmock/gmock.h>
 
 #include "Screen.h"
 #include "engine/Button.h"
-#include "engine/Canvas.h"
 #include "engine/CheckBox.h"
 #include "engine/ListView.h"
 #include "engine/RichText.h"
@@ -15,18 +13,6 @@ using testing::ElementsAre;
 
 namespace {
 constexpr Color red{255, 0, 0, 255}, green{0, 255, 0, 255}, blue{0, 0, 255, 255}, black{0, 0, 0, 255};
-
-// What is to be seen at a point of the screen.
-Color seenAt(Vec point) {
-    {
-        Canvas canvas;
-        Stage::scene().visit(canvas, {}, {});
-    }
-    const SDL_Rect pixel{int(point.x), int(Stage::design().height - point.y), 1, 1};
-    Color color;
-    SDL_RenderReadPixels(Canvas::device(), &pixel, SDL_PIXELFORMAT_RGBA32, &color, 4);
-    return color;
-}
 
 Panel& square(Node& on, Color color, int order = 0, float side = 100) {
     return on.add(make<Panel>(Size{side, side}, color), order);
@@ -38,16 +24,16 @@ TEST(Nodes, AreDrawnByOrderThenAsTheyWereAdded) {
     auto& parent = square(Stage::scene(), red);
     auto& first = square(parent, green);
     auto& second = square(parent, blue);
-    EXPECT_EQ(seenAt({50, 50}), blue);
+    EXPECT_EQ(screen.colorAt({50, 50}), blue);
     first.setOrder(1);
-    EXPECT_EQ(seenAt({50, 50}), green);
+    EXPECT_EQ(screen.colorAt({50, 50}), green);
     second.setOrder(1);
-    EXPECT_EQ(seenAt({50, 50}), blue);
+    EXPECT_EQ(screen.colorAt({50, 50}), blue);
     first.setOrder(-1);
     second.setOrder(-1);
-    EXPECT_EQ(seenAt({50, 50}), red);
+    EXPECT_EQ(screen.colorAt({50, 50}), red);
     parent.setSize({10, 10});
-    EXPECT_EQ(seenAt({50, 50}), blue);
+    EXPECT_EQ(screen.colorAt({50, 50}), blue);
 }
 
 TEST(Nodes, PassTintAndOpacityToAllOnThem) {
@@ -56,10 +42,10 @@ TEST(Nodes, PassTintAndOpacityToAllOnThem) {
     auto& child = square(parent, {200, 200, 200, 255});
     parent.setColor({255, 0, 255, 255});
     parent.setOpacity(128);
-    EXPECT_NEAR(seenAt({50, 50}).r, 100, 2);
-    EXPECT_EQ(seenAt({50, 50}).g, 0);
+    EXPECT_NEAR(screen.colorAt({50, 50}).r, 100, 2);
+    EXPECT_EQ(screen.colorAt({50, 50}).g, 0);
     child.setOpacity(0);
-    EXPECT_EQ(seenAt({50, 50}), black);
+    EXPECT_EQ(screen.colorAt({50, 50}), black);
 }
 
 TEST(Nodes, ConvertPlacesThroughTurnsMirrorsAndAnchors) {
@@ -81,9 +67,9 @@ TEST(Nodes, ClipWhatIsOnThem) {
     window.setClips(true);
     auto& inner = square(window, blue, 0, 300);
     inner.setPosition({50, 0});
-    EXPECT_EQ(seenAt({25, 50}), red);
-    EXPECT_EQ(seenAt({75, 50}), blue);
-    EXPECT_EQ(seenAt({150, 50}), black);
+    EXPECT_EQ(screen.colorAt({25, 50}), red);
+    EXPECT_EQ(screen.colorAt({75, 50}), blue);
+    EXPECT_EQ(screen.colorAt({150, 50}), black);
 }
 
 TEST(Nodes, StayWhereTheyAreWhenTheyMoveToAnotherParent) {

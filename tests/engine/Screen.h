@@ -1,4 +1,7 @@
 #pragma once
+#include <SDL2/SDL.h>
+
+#include "engine/Canvas.h"
 #include "engine/Panel.h"
 #include "engine/Stage.h"
 #include "engine/Timers.h"
@@ -29,4 +32,17 @@ public:
         panel.setSwallows(swallows);
         return panel;
     }
+
+    // What can be seen there, row by row from the top.
+    std::vector<Color> pixels(const Rect& area) const {
+        {
+            Canvas canvas;
+            Stage::scene().visit(canvas, {}, {});
+        }
+        const SDL_Rect part{int(area.x), int(Stage::design().height - area.top()), int(area.width), int(area.height)};
+        std::vector<Color> seen(size_t(part.w) * size_t(part.h));
+        SDL_RenderReadPixels(Canvas::device(), &part, SDL_PIXELFORMAT_RGBA32, seen.data(), part.w * 4);
+        return seen;
+    }
+    Color colorAt(Vec point) const { return pixels({point.x, point.y, 1, 1}).front(); }
 };

@@ -1,0 +1,149 @@
+#include "engine/Text.h"
+
+#include <gmock/gmock.h>
+
+#include "Screen.h"
+#include "engine/Label.h"
+#include "engine/RichText.h"
+
+using testing::ElementsAre;
+
+namespace {
+constexpr Color black{0, 0, 0, 255};
+
+// Whether the text is drawn in the area it claims, and nowhere else.
+void expectInkInside(Screen& screen, Node& text, const std::string& what) {
+    text.setAnchor({0, 0});
+    text.setPosition({20, 20});
+    const auto size = text.size();
+    const int width = int(std::ceil(size.width)) + 40, height = int(std::ceil(size.height)) + 40;
+    const auto seen = screen.pixels({0, 0, float(width), float(height)});
+    int left = width, right = 0, top = height, bottom = 0;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+            if (seen[size_t(y * width + x)].g > 100) {
+                left = std::min(left, x), right = std::max(right, x);
+                top = std::min(top, y), bottom = std::max(bottom, y);
+            }
+    EXPECT_GE(left, 19) << what;
+    EXPECT_LE(right, 21 + int(size.width)) << what;
+    EXPECT_GE(top, 19) << what;
+    EXPECT_LE(bottom, 21 + int(size.height)) << what;
+    EXPECT_GT(float(right - left), size.width * .8f) << what;
+}
+
+const std::string scripts[] = {"Attack 1,234!",    "攻擊敵軍城池", "攻击敌军城池", "おはようカタカナ",
+                               "전투를시작합니다", "★∞●￥₩",       "😀🎉👍",          "勝利😀！"};
+}  // namespace
+
+TEST(Texts, AreAsLargeAsTheySay) {
+    for (const auto& text : scripts)
+        for (const float size : {18.f, 24.f, 37.5f}) {
+            Screen screen;
+            auto& label = screen.put("label", make<Label>(text, size));
+            EXPECT_GT(label.width(), size);
+            expectInkInside(screen, label, text);
+            EXPECT_EQ(label.size(), label.drawnSize());
+
+            auto& rich = screen.put("rich", make<RichText>(std::vector<TextRun>{{text, size}}));
+            label.hide();
+            EXPECT_NEAR(rich.width(), label.width(), 1) << text;
+            expectInkInside(screen, rich, text);
+        }
+}
+
+// A font without a character draws the same empty box for all of them.
+TEST(Texts, EveryScriptHasItsCharacters) {
+    const std::pair<const char*, const char*> pairs[] = {{"國", "戰"}, {"国", "战"}, {"あ", "ア"},
+                                                         {"한", "글"}, {"★", "∞"},   {"😀", "🎉"}};
+    for (const auto& [one, two] : pairs) {
+        Screen screen;
+        auto& label = screen.put("label", make<Label>(one, 40));
+        label.setAnchor({0, 0});
+        const auto first = screen.pixels({0, 0, 50, 50});
+        label.setText(two);
+        EXPECT_NE(first, screen.pixels({0, 0, 50, 50})) << one << two;
+    }
+}
+
+TEST(Texts, EmojiKeepTheirOwnColours) {
+    Screen screen;
+    auto& label = screen.put("label", make<Label>("😀", 60, Color{255, 0, 0, 255}));
+    label.setAnchor({0, 0});
+    int yellow = 0;
+    for (const auto& pixel : screen.pixels({0, 0, 60, 60})) yellow += pixel.r > 200 && pixel.g > 150;
+    EXPECT_GT(yellow, 1000);
+}
+
+TEST(Texts, BreakWhereReadersExpectIt) {
+    const std::pair<const char*, std::vector<std::string_view>> cases[] = {
+        {"attack the city", {"attack ", "the ", "city"}},
+        {"進攻，勝利！", {"進", "攻，", "勝", "利！"}},
+        {"「你好」嗎", {"「你", "好」", "嗎"}},
+        {"得到100金", {"得", "到", "100", "金"}},
+        {"カード", {"カー", "ド"}},
+        {"전투 시작", {"전투 ", "시작"}},
+        {"好😀👍🏽", {"好", "😀", "👍🏽"}},
+        {"v1.2-3", {"v1.2-3"}},
+        {"", {}},
+    };
+    for (const auto& [text, pieces] : cases) EXPECT_EQ(Text::pieces(text), pieces) << text;
+}
+
+TEST(Texts, WrapAtTheirWidthAndAtLineBreaks) {
+    Screen screen;
+    Label label("一二三四五六七八九十", 20);
+    const float one = label.width() / 10;
+    label.setSize({one * 4.5f, 0});
+    EXPECT_EQ(label.lineCount(), 3);
+    EXPECT_EQ(label.width(), one * 4.5f);
+    EXPECT_NEAR(label.drawnSize().width, one * 4, 1);
+    EXPECT_NEAR(label.height(), Text::lineHeight(20) * 3, 1);
+    label.setText("一\n二\n");
+    EXPECT_EQ(label.lineCount(), 3);
+    label.setText("Donaudampfschifffahrt");  // longer than a line
+    label.setSize({60, 0});
+    EXPECT_GT(label.lineCount(), 2);
+    EXPECT_LE(label.drawnSize().width, 60);
+    label.setSize({});
+    EXPECT_EQ(label.lineCount(), 1);
+}
+
+TEST(Texts, BrokenBytesDoNoHarm) {
+    Screen screen;
+    for (const auto& text : {std::string("\xE4\xB8"),
+                             std::string("a\xFF"
+                                         "b"),
+                             std::string("\x80\x80"), std::string("a\0b", 3), std::string("\xF8\x88\x80\x80\x80")}) {
+        auto& label = screen.put("label", make<Label>(text));
+        label.setSize({30, 0});
+        screen.put("rich", make<RichText>(std::vector<TextRun>{{text}}, 30));
+        screen.frame();
+    }
+}
+
+TEST(RichTexts, WrapRunsOfManySizesAsOneText) {
+    Screen screen;
+    auto icon = make<Panel>(Size{30, 50}, Color{});
+    RichText text({{"一二三", 20}, {"四五六", 30, {255, 0, 0, 255}, true}, {.node = icon}, {"七\n八", 20}}, 100);
+    // 一二三四 | 五六 icon | 七 | 八, or nearly so: each line is as high as its highest part
+    EXPECT_LE(text.width(), 100);
+    EXPECT_GT(text.height(), Text::lineHeight(30) + 50 + Text::lineHeight(20) - 1);
+    EXPECT_EQ(icon->parent(), &text);
+    float lowest = text.height();
+    for (const auto& part : text.children()) {
+        EXPECT_GE(part->position().x, 0);
+        EXPECT_LE(part->position().x + part->width(), 101);
+        lowest = std::min(lowest, part->position().y);
+    }
+    EXPECT_EQ(lowest, 0);
+    text.setWrap(0);
+    EXPECT_NEAR(text.height(), 50 + Text::lineHeight(20), 1);
+    EXPECT_EQ(text.text(), "一二三四五六七\n八");
+}
+
+TEST(RichTexts, OfNothingHasNoSizeAndOfABreakAHeight) {
+    Screen screen;
+    EXPECT_EQ(RichText().size(), Size{});
+    EXPECT_NEAR(RichText({{"\n", 20}}).height(), 2 * Text::lineHeight(20), 1);
+}
