@@ -43,12 +43,27 @@ Entry entryOf(const std::string& line, const std::string& place) {
         const auto value = words[i].substr(equals + 1);
         if (name == "each")
             entry.family = value;
+        else if (name == "only")
+            entry.only = value;
         else if (name[0] == '_')
             entry.states.emplace_back(name, value);
         else if (!entry.values.emplace(name, value).second)
             throw std::runtime_error("a second " + name + ": " + value);
     }
     return entry;
+}
+
+std::vector<Values> familyOf(const std::string& family, const fs::path& tables) {
+    if (family.empty()) return {{}};
+    if (const auto table = tables / (family + ".csv"); fs::exists(table)) return readCsv(table);
+    std::vector<Values> members;
+    if (const auto dots = family.find(".."); dots != std::string::npos) {
+        const int last = std::stoi(family.substr(dots + 2));
+        for (int n = std::stoi(family); n <= last; ++n) members.push_back({{"n", std::to_string(n)}});
+    } else {
+        for (const auto& word : split(family, ",")) members.push_back({{"n", word}});
+    }
+    return members;
 }
 }  // namespace
 
@@ -72,14 +87,11 @@ std::vector<Entry> readEntries(const fs::path& folder) {
 }
 
 std::vector<Values> membersOf(const Entry& entry, const fs::path& tables) {
-    if (entry.family.empty()) return {{}};
-    if (const auto table = tables / (entry.family + ".csv"); fs::exists(table)) return readCsv(table);
-    std::vector<Values> members;
-    if (const auto dots = entry.family.find(".."); dots != std::string::npos) {
-        const int last = std::stoi(entry.family.substr(dots + 2));
-        for (int n = std::stoi(entry.family); n <= last; ++n) members.push_back({{"n", std::to_string(n)}});
-    } else {
-        for (const auto& word : split(entry.family, ",")) members.push_back({{"n", word}});
-    }
+    auto members = familyOf(entry.family, tables);
+    if (!entry.only.empty())
+        std::erase_if(members, [&](const Values& member) {
+            const auto has = filled(entry.only, member);
+            return has.empty() || has == "0";
+        });
     return members;
 }
