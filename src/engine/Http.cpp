@@ -14,11 +14,27 @@ struct Transfer {
     Http::Done done;
     Http::Progress progress;
     Http::Answer answer;
-    std::string sent, path;
+    std::string sent;
+    std::string path;  // of a download
     std::unique_ptr<FILE, int (*)(FILE*)> file{nullptr, std::fclose};
+    double share = 0, toldShare = 0;
+
+    ~Transfer() {
+        if (file) Files::remove(half());
+    }
+    std::string half() const { return path + ".new"; }
+
+    // The file takes its name when it is whole.
+    bool save() {
+        if (!file) file.reset(std::fopen(half().c_str(), "wb"));
+        const bool whole = file && std::fclose(file.release()) == 0;
+        const bool saved = whole && std::rename(half().c_str(), path.c_str()) == 0;
+        Files::purge();
+        return saved;
+    }
 };
 
-std::map<CURL*, std::unique_ptr<Transfer>> transfers;
+std::map<CURL*, std::shared_ptr<Transfer>> transfers;
 
 CURLM* multi() {
     static CURLM* const all = [] {
@@ -30,18 +46,31 @@ CURLM* multi() {
 
 size_t receive(char* data, size_t, size_t bytes, void* to) {
     auto& transfer = *static_cast<Transfer*>(to);
-    if (transfer.file) return std::fwrite(data, 1, bytes, transfer.file.get());
-    transfer.answer.body.append(data, bytes);
-    return bytes;
+    if (transfer.path.empty()) {
+        transfer.answer.body.append(data, bytes);
+        return bytes;
+    }
+    if (!transfer.file) transfer.file.reset(std::fopen(transfer.half().c_str(), "wb"));
+    return transfer.file ? std::fwrite(data, 1, bytes, transfer.file.get()) : 0;
 }
 
-int tellProgress(void* to, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
-    const auto& progress = static_cast<Transfer*>(to)->progress;
-    if (progress && total > 0) guarded([&] { progress(double(now) / double(total)); });
+int noteProgress(void* to, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+    if (total > 0) static_cast<Transfer*>(to)->share = double(now) / double(total);
     return 0;
 }
 
-void start(const std::string& address, std::unique_ptr<Transfer> transfer, const std::function<void(CURL*)>& options) {
+// Listeners are called between curl's own work: they may start and cancel requests.
+void tellProgress() {
+    std::vector<std::shared_ptr<Transfer>> further;
+    for (const auto& [request, transfer] : transfers)
+        if (transfer->progress && transfer->share != transfer->toldShare) further.push_back(transfer);
+    for (const auto& transfer : further) {
+        transfer->toldShare = transfer->share;
+        if (const auto progress = transfer->progress) guarded([&] { progress(transfer->share); });
+    }
+}
+
+void start(const std::string& address, std::shared_ptr<Transfer> transfer, const std::function<void(CURL*)>& options) {
     auto* request = curl_easy_init();
     curl_easy_setopt(request, CURLOPT_URL, address.c_str());
     curl_easy_setopt(request, CURLOPT_PROTOCOLS_STR, "http,https");
@@ -53,7 +82,7 @@ void start(const std::string& address, std::unique_ptr<Transfer> transfer, const
     curl_multi_add_handle(multi(), request);
 }
 
-std::unique_ptr<Transfer> end(CURL* request) {
+std::shared_ptr<Transfer> end(CURL* request) {
     auto transfer = std::move(transfers.extract(request).mapped());
     curl_multi_remove_handle(multi(), request);
     curl_easy_cleanup(request);
@@ -67,17 +96,14 @@ void finish(CURL* request, CURLcode result) {
     auto& answer = transfer->answer;
     answer.status = result == CURLE_OK ? int(status) : 0;
     if (result != CURLE_OK) answer.error = curl_easy_strerror(result);
-    if (transfer->file) {
-        const bool whole = std::fclose(transfer->file.release()) == 0;
-        if (answer.status != 200 || !whole) Files::remove(transfer->path);
-        if (answer.status == 200 && !whole) answer = {0, "", "the disk is full"};
-    }
+    if (!transfer->path.empty() && answer.status == 200 && !transfer->save())
+        answer = {0, "", "can't write " + transfer->path};
     if (transfer->done) guarded([&] { transfer->done(answer); });
 }
 }  // namespace
 
 void Http::post(const std::string& address, const std::string& body, float timeout, Done done) {
-    auto transfer = std::make_unique<Transfer>();
+    auto transfer = std::make_shared<Transfer>();
     transfer->done = std::move(done);
     transfer->sent = body;
     const auto& sent = transfer->sent;
@@ -90,19 +116,17 @@ void Http::post(const std::string& address, const std::string& body, float timeo
 
 void Http::download(const std::string& address, const std::string& path, float connectTimeout, Progress progress,
                     Done done) {
-    auto transfer = std::make_unique<Transfer>();
+    auto transfer = std::make_shared<Transfer>();
     transfer->done = std::move(done);
     transfer->progress = std::move(progress);
     transfer->path = path;
-    transfer->file.reset(std::fopen(path.c_str(), "wb"));
-    if (!transfer->file) return transfer->done({0, "", "can't write " + path});
     auto* told = transfer.get();
     start(address, std::move(transfer), [&](CURL* request) {
         curl_easy_setopt(request, CURLOPT_CONNECTTIMEOUT_MS, long(connectTimeout * 1000));
         curl_easy_setopt(request, CURLOPT_LOW_SPEED_LIMIT, 1L);  // a line that has gone dead ends too
         curl_easy_setopt(request, CURLOPT_LOW_SPEED_TIME, 30L);
         curl_easy_setopt(request, CURLOPT_NOPROGRESS, 0L);
-        curl_easy_setopt(request, CURLOPT_XFERINFOFUNCTION, tellProgress);
+        curl_easy_setopt(request, CURLOPT_XFERINFOFUNCTION, noteProgress);
         curl_easy_setopt(request, CURLOPT_XFERINFODATA, told);
     });
 }
@@ -111,6 +135,7 @@ void Http::poll() {
     if (transfers.empty()) return;
     int running = 0, left = 0;
     curl_multi_perform(multi(), &running);
+    tellProgress();
     while (const auto* message = curl_multi_info_read(multi(), &left))
         if (message->msg == CURLMSG_DONE) finish(message->easy_handle, message->data.result);
 }
@@ -118,7 +143,7 @@ void Http::poll() {
 bool Http::busy() { return !transfers.empty(); }
 
 void Http::cancelAll() {
-    while (!transfers.empty()) end(transfers.begin()->first);
+    while (!transfers.empty()) end(transfers.begin()->first)->progress = nullptr;
 }
 
 std::string Http::escape(const std::string& text) {
