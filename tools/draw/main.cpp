@@ -2,22 +2,22 @@
 #include <map>
 
 #include "core/Config.h"
+#include "core/Ui.h"
 #include "core/modules.h"
 #include "core/text.h"
 #include "engine/Armature.h"
 #include "engine/Files.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
 #include "engine/Layout.h"
 #include "engine/Stage.h"
 
 // Draws a layout as the client shows it, or the movements of an animation, a row of pictures each.
 namespace {
 const std::string usage =
-    "usage: draw NAME OUT.png [--size 1334x750] [--lang zh_tw] [--package build/package] [--scale 1]\n"
-    "NAME is a layout such as DlgAlert, or an animation such as effect/prompt or army/1_u\n";
+    "usage: draw NAME OUT.png [--size 1334x750] [--lang zh_tw] [--package build/package] [--scale 1] [WIDGET=TEXT...]\n"
+    "NAME is a layout such as DlgAlert, or an animation such as effect/prompt; a label shows the text it is given,\n"
+    "and WIDGET= without a text hides or shows the widget\n";
 
-using Options = std::map<std::string, std::string>;
+using Values = std::map<std::string, std::string>;
 
 void addBackground(Node& scene) {
     if (Files::find("other/bg_1018.jpg").empty()) return;
@@ -26,7 +26,7 @@ void addBackground(Node& scene) {
     background.setSize(Stage::design());
 }
 
-void addLayout(Node& scene, const std::string& name) {
+void addLayout(Node& scene, const std::string& name, const Values& texts) {
     auto layout = Layout::load("resources/layout/" + name + ".csb");
     const auto& config = the<Config>();
     if (layout->size() == Size{}) {
@@ -35,6 +35,12 @@ void addLayout(Node& scene, const std::string& name) {
         layout->setSize(config.GAME_SCREEN_SIZE);
         layout->setPosition({0, config.GAME_OFFSET_Y});
     }
+    const Ui ui(*layout);
+    for (const auto& [widget, text] : texts)
+        if (text.empty())
+            ui[widget].setVisible(!ui[widget].visible());
+        else
+            ui.label(widget).setText(TEXT(text));
     layout->layOut();
     scene.add(layout);
 }
@@ -59,7 +65,7 @@ void addAnimation(Node& scene, const std::string& path, float scale) {
         }
 }
 
-void draw(const std::string& name, const std::string& file, Options options) {
+void draw(const std::string& name, const std::string& file, Values options, const Values& texts) {
     const auto& size = options["size"];
     Stage::open({"draw", std::stoi(size), std::stoi(size.substr(size.find('x') + 1)), true});
     Stage::setDesign(the<Config>().fitScreen(Stage::windowSize()));
@@ -70,7 +76,7 @@ void draw(const std::string& name, const std::string& file, Options options) {
     auto& scene = Stage::scene();
     addBackground(scene);
     if (name.find('/') == name.npos)
-        addLayout(scene, name);
+        addLayout(scene, name, texts);
     else
         addAnimation(scene, name, std::stof(options["scale"]));
     if (!Stage::capture(file)) throw std::runtime_error("can't write " + file);
@@ -78,18 +84,20 @@ void draw(const std::string& name, const std::string& file, Options options) {
 }  // namespace
 
 int main(int count, char** words) try {
-    Options options{{"size", "1334x750"}, {"lang", "zh_tw"}, {"package", "build/package"}, {"scale", "1"}};
-    bool right = count >= 3 && count % 2 == 1;
-    for (int i = 3; right && i < count; i += 2) {
-        const std::string name = words[i];
-        right = name.starts_with("--") && options.contains(name.substr(2));
-        if (right) options[name.substr(2)] = words[i + 1];
+    Values options{{"size", "1334x750"}, {"lang", "zh_tw"}, {"package", "build/package"}, {"scale", "1"}}, texts;
+    bool right = count >= 3;
+    for (int i = 3; right && i < count; ++i) {
+        const std::string word = words[i];
+        if (const auto equals = word.find('='); equals != word.npos)
+            texts[word.substr(0, equals)] = word.substr(equals + 1);
+        else if (right = word.starts_with("--") && options.contains(word.substr(2)) && i + 1 < count; right)
+            options[word.substr(2)] = words[++i];
     }
     if (!right) {
         std::cerr << usage;
         return 2;
     }
-    draw(words[1], words[2], options);
+    draw(words[1], words[2], options, texts);
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';
     return 1;
