@@ -17,7 +17,7 @@ struct Tcp::Line : std::enable_shared_from_this<Line> {
     Listeners listeners;
     std::array<char, 16384> buffer{};
     std::string sending, unsent;
-    bool closed = false;
+    bool stands = false, closed = false;
 
     void connect(const std::string& host, const std::string& port) {
         resolver.async_resolve(host, port, [self = shared_from_this()](Error error, const auto& places) {
@@ -30,14 +30,19 @@ struct Tcp::Line : std::enable_shared_from_this<Line> {
     }
 
     void finishConnecting(Error error) {
-        if (!error) start();
+        if (error)
+            close();
+        else
+            start();
         if (const auto kept = listeners.connected) guarded([&] { kept(error ? error.message() : ""); });
     }
 
     void start() {
+        stands = true;
         Error ignored;
         socket.set_option(tcp::no_delay(true), ignored);
         receive();
+        sendNext();
     }
 
     void receive() {
@@ -87,7 +92,7 @@ Tcp::~Tcp() { close(); }
 void Tcp::send(std::string_view bytes) {
     if (line->closed) return;
     line->unsent += bytes;
-    if (line->sending.empty()) line->sendNext();
+    if (line->stands && line->sending.empty()) line->sendNext();
 }
 
 void Tcp::close() { line->close(); }
