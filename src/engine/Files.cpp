@@ -49,9 +49,13 @@ void Files::setWritable(std::string folder) {
 }
 
 std::optional<std::string> Files::read(const std::string& name) {
-    std::ifstream file(find(name), std::ios::binary);
-    if (!file) return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(file), {});
+    const auto path = find(name);
+    std::error_code failed;
+    const auto size = fs::file_size(path, failed);
+    std::string content(failed ? 0 : size, 0);
+    if (failed || !std::ifstream(path, std::ios::binary).read(content.data(), std::streamsize(size)))
+        return std::nullopt;
+    return content;
 }
 
 bool Files::write(const std::string& path, const std::string& content) {

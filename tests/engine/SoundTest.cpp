@@ -1,0 +1,70 @@
+#include "engine/Sound.h"
+
+#include <SDL2/SDL_mixer.h>
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "engine/Files.h"
+
+using testing::internal::CaptureStderr;
+using testing::internal::GetCapturedStderr;
+
+namespace {
+// A machine whose sound device is `device`: "dummy" plays without being heard.
+struct Machine {
+    explicit Machine(const char* device) {
+        Sound::close();
+        setenv("SDL_AUDIODRIVER", device, 1);
+    }
+    ~Machine() {
+        Sound::close();
+        unsetenv("SDL_AUDIODRIVER");
+    }
+};
+
+// A second of silence: the header of a WAV file and 22050 samples of two bytes.
+std::string silence() {
+    const char header[] = "RIFF\x68\xac\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x22\x56\0\0\x44\xac\0\0\2\0\x10\0data\x44\xac\0";
+    const auto path = Files::writable() + "silence.wav";
+    Files::write(path, std::string(header, 44) + std::string(44100, '\0'));
+    return path;
+}
+}  // namespace
+
+TEST(Sound, MissingFileIsNamedOnceAndStaysSilent) {
+    Machine machine("dummy");
+    Sound::playMusic(silence());
+    CaptureStderr();
+    for (int time = 0; time < 3; ++time) Sound::playEffect("sound/none.mp3");
+    Sound::playMusic("sound/lost.mp3");
+    EXPECT_EQ(GetCapturedStderr(), "no sound sound/none.mp3\nno sound sound/lost.mp3\n");
+    EXPECT_EQ(Mix_Playing(-1), 0);
+    EXPECT_FALSE(Mix_PlayingMusic()) << "the track before plays on";
+}
+
+TEST(Sound, MachineWithoutSoundRunsOnAndSaysSoOnce) {
+    Machine machine("none");
+    CaptureStderr();
+    Sound::playMusic(silence());
+    Sound::playEffect(silence());
+    Sound::stopEffects();
+    Sound::stopMusic();
+    EXPECT_THAT(GetCapturedStderr(), testing::MatchesRegex("no sound: [^\n]+\n"));
+}
+
+TEST(Sound, EffectsOverlapWithoutLimitAndStopTogether) {
+    Machine machine("dummy");
+    for (int time = 0; time < 50; ++time) Sound::playEffect(silence());
+    EXPECT_EQ(Mix_Playing(-1), 50);
+    Sound::stopEffects();
+    EXPECT_EQ(Mix_Playing(-1), 0);
+}
+
+TEST(Sound, IsHeardAgainAfterTheWindowWasOpenedAnew) {
+    Machine machine("dummy");
+    Sound::playMusic(silence());
+    Sound::close();
+    Sound::playMusic(silence());
+    EXPECT_TRUE(Mix_PlayingMusic());
+}
