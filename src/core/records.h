@@ -24,6 +24,7 @@ using Json = nlohmann::json;
 //     };
 //     auto march = from<MarchRecord>(reply);
 //     merge(march, push);
+// A name that C++ keeps for itself has a _ behind it here: `auto_` is "auto".
 #define RECORD(...)                                        \
     static constexpr const char* fieldList = #__VA_ARGS__; \
     void with(auto act) { act(__VA_ARGS__); }              \
@@ -43,7 +44,7 @@ const std::vector<std::string>& fieldNames() {
         for (const char* c = R::fieldList; *c; ++c)
             if (*c == ',')
                 all.emplace_back();
-            else if (*c != ' ')
+            else if (*c != ' ' && !(*c == '_' && (c[1] == ',' || !c[1])))
                 all.back() += *c;
         return all;
     }();

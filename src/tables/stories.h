@@ -8,8 +8,8 @@ struct CfgDialog {
     int roleType = 0;  // who speaks
     std::string face;
     std::string msg;
-    int goOn = 0;  // above 0 on the last line: the next scene follows
-    RECORD(type, EventID, EventStep, roleType, face, msg, goOn)
+    int continue_ = 0;  // above 0 on the last line: the next scene follows
+    RECORD(type, EventID, EventStep, roleType, face, msg, continue_)
 };
 
 // A step of the tutorial.
@@ -22,10 +22,11 @@ struct CfgGuide {
     float need_offset = 0;
     std::string msg;
     std::vector<int> additional;
-    int tapOn = 0;  // 1: a tap beside the hole goes on too
-    int goOn = 0;   // above 0 on the last step: the next guide follows
+    int auto_ = 0;      // 1: a tap beside the hole goes on too
+    int continue_ = 0;  // above 0 on the last step: the next guide follows
     std::string guide_effect;
-    RECORD(id, step, alert_visible, type, role_res, click_area, need_offset, msg, additional, tapOn, goOn, guide_effect)
+    RECORD(id, step, alert_visible, type, role_res, click_area, need_offset, msg, additional, auto_, continue_,
+           guide_effect)
 };
 
 // What the advisor says between the guides.
