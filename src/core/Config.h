@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/geometry.h"
 
 // Versions, gateway paths and the sizes of the screen: fixed ones, and those that the start fills in.
