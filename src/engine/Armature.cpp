@@ -172,7 +172,8 @@ void Armature::resume() { paused = false; }
 void Armature::goTo(int next) { show(float(next)); }
 
 void Armature::show(float next) {
-    if (current && differs(*current, shownFrame(*current, frame), shownFrame(*current, next))) changed = true;
+    if (!changed && current && shows())
+        changed = differs(*current, shownFrame(*current, frame), shownFrame(*current, next));
     frame = next;
 }
 
