@@ -4,6 +4,7 @@
 #include <SDL2/SDL_mixer.h>
 
 #include <memory>
+#include <optional>
 #include <unordered_map>
 
 #include "Files.h"
@@ -16,15 +17,13 @@ using Effect = std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)>;
 std::unordered_map<std::string, Track> tracks;
 std::unordered_map<std::string, Effect> effects;
 std::string playing;
+std::optional<bool> opened;  // unknown until the first sound is wanted
 
 bool ready() {
-    static const bool opened = [] {
-        if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0)
-            return true;
-        logLine(std::string("no sound: ") + SDL_GetError());
-        return false;
-    }();
-    return opened;
+    if (opened) return *opened;
+    opened = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+    if (!*opened) logLine(std::string("no sound: ") + SDL_GetError());
+    return *opened;
 }
 
 // Loads a sound once; one that can't be read is named in the log once and stays silent.
@@ -48,7 +47,10 @@ Mix_Chunk* effect(const std::string& file) {
 void Sound::playMusic(const std::string& file) {
     playing = file;
     if (!ready()) return;
-    if (auto* music = track(file)) Mix_PlayMusic(music, -1);
+    if (auto* music = track(file))
+        Mix_PlayMusic(music, -1);
+    else
+        Mix_HaltMusic();
 }
 
 void Sound::stopMusic() {
@@ -77,6 +79,7 @@ void Sound::stopEffects() {
 }
 
 void Sound::close() {
+    opened.reset();
     if (!SDL_WasInit(SDL_INIT_AUDIO)) return;
     Mix_HaltChannel(-1);
     Mix_HaltMusic();

@@ -3,8 +3,6 @@
 #include <SDL2/SDL_mixer.h>
 #include <gmock/gmock.h>
 
-#include <fstream>
-
 #include "engine/Files.h"
 
 using testing::internal::CaptureStderr;
@@ -23,11 +21,12 @@ struct Machine {
     }
 };
 
-// A second of silence: the header of a WAV file and 22050 samples of two bytes.
+// Ten seconds of silence: the header of a WAV file and 220500 samples of two bytes.
 std::string silence() {
-    const char header[] = "RIFF\x68\xac\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x22\x56\0\0\x44\xac\0\0\2\0\x10\0data\x44\xac\0";
+    const char header[] =
+        "RIFF\xcc\xba\6\0WAVEfmt \x10\0\0\0\1\0\1\0\x22\x56\0\0\x44\xac\0\0\2\0\x10\0data\xa8\xba\6\0";
     const auto path = Files::writable() + "silence.wav";
-    Files::write(path, std::string(header, 44) + std::string(44100, '\0'));
+    Files::write(path, std::string(header, 44) + std::string(441000, '\0'));
     return path;
 }
 }  // namespace
@@ -55,7 +54,8 @@ TEST(Sound, MachineWithoutSoundRunsOnAndSaysSoOnce) {
 
 TEST(Sound, EffectsOverlapWithoutLimitAndStopTogether) {
     Machine machine("dummy");
-    for (int time = 0; time < 50; ++time) Sound::playEffect(silence());
+    const auto file = silence();
+    for (int time = 0; time < 50; ++time) Sound::playEffect(file);
     EXPECT_EQ(Mix_Playing(-1), 50);
     Sound::stopEffects();
     EXPECT_EQ(Mix_Playing(-1), 0);
