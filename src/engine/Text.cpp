@@ -17,6 +17,7 @@ namespace {
 using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
 
+const std::string titles = "fonts/title.ttf";
 constexpr int emojiPixels = 109;  // the emoji font holds pictures of this one size
 
 using Font = std::unique_ptr<TTF_Font, void (*)(TTF_Font*)>;
@@ -35,13 +36,14 @@ TTF_Font* font(const std::string& name, int pixels, int outline) {
     auto* made = TTF_OpenFont(Files::find(name).c_str(), pixels);
     if (!made) throw std::runtime_error("no font " + name + ": " + TTF_GetError());
     TTF_SetFontOutline(made, std::max(0, outline));
+    if (name == titles) TTF_SetFontStyle(made, TTF_STYLE_BOLD);  // brushes write boldly
     TTF_SetFontHinting(made, TTF_HINTING_LIGHT);
     fonts.emplace(std::tuple{name, pixels, outline}, Font(made, TTF_CloseFont));
     return made;
 }
 
 TTF_Font* letters(Hand hand, int outline = 0) {
-    return font(hand.face == Face::title ? "fonts/title.ttf" : "fonts/text.ttc", hand.pixels, outline);
+    return font(hand.face == Face::title ? titles : "fonts/text.ttc", hand.pixels, outline);
 }
 TTF_Font* emoji() { return font("fonts/emoji.ttf", emojiPixels, -1); }
 

@@ -1,5 +1,7 @@
 #include "Catalogue.h"
 
+#include <regex>
+#include <set>
 #include <sstream>
 #include <stdexcept>
 
@@ -19,14 +21,24 @@ std::string unquoted(std::string_view line) {
     }
     return text;
 }
+// The placeholders {1} and colour tags <1> of a text, which a translation has to keep.
+std::multiset<std::string> marksOf(const std::string& text) {
+    static const std::regex mark("\\{\\d\\}|<\\d\\w?>");
+    return {std::sregex_token_iterator(text.begin(), text.end(), mark), {}};
+}
+
+void add(Catalogue& to, const std::string& source, const std::string& translation) {
+    if (!source.empty() && !translation.empty() && marksOf(source) != marksOf(translation))
+        throw std::runtime_error("other marks than in " + source);
+    if (!to.emplace(source, translation).second) throw std::runtime_error("a second translation of " + source);
+}
 }  // namespace
 
 Catalogue readCatalogue(const std::filesystem::path& file) {
     Catalogue all;
     std::string source, translation, *current = nullptr;
     const auto finish = [&] {
-        if (current == &translation && !all.emplace(source, translation).second)
-            throw std::runtime_error("a second translation of " + source);
+        if (current == &translation) add(all, source, translation);
     };
     std::istringstream lines(textOf(file));
     int number = 0;

@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <iosfwd>
 #include <string>
 
 // The languages of the package. Sources are written in the first one.
@@ -8,5 +9,8 @@ inline const std::string languages[] = {"zh_tw", "zh_cn", "ja_jp", "ko_kr"};
 // Reads the catalogues in assets/texts; comes before the first translation.
 void readCatalogues(const std::filesystem::path& assets);
 
-// A text of the sources in another language; what nobody has translated yet stays as it is.
+// A text of the sources in another language; what nobody has translated yet stays as it is, and is noted.
 std::string translate(const std::string& language, const std::string& source);
+
+// What was asked for in vain so far, as empty entries of the catalogues.
+void listUntranslated(std::ostream& to);

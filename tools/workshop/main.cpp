@@ -6,7 +6,7 @@
 // Builds the package that the client reads from the sources that designers edit.
 int main(int count, char** words) try {
     if (count != 3) {
-        std::cerr << "usage: workshop ASSETS PACKAGE\n";
+        std::cerr << "usage: workshop ASSETS PACKAGE\n       workshop ASSETS --untranslated\n";
         return 2;
     }
     const std::filesystem::path assets = words[1];
@@ -20,6 +20,7 @@ int main(int count, char** words) try {
     add(tables(assets));
     add(layouts(assets, all));
     add(texts(assets));
+    if (words[2] == std::string("--untranslated")) return listUntranslated(std::cout), 0;
     return carryOut(all, words[2]) ? 0 : 1;
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';

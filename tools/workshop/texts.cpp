@@ -1,17 +1,47 @@
+#include <fstream>
+#include <iostream>
+#include <map>
 #include <opencc/SimpleConverter.hpp>
+#include <set>
 
-#include <unordered_map>
+#include <nlohmann/json.hpp>
 
 #include "Catalogue.h"
 #include "Texts.h"
 #include "sections.h"
+#include "sources.h"
 
 namespace {
-std::unordered_map<std::string, Catalogue> catalogues;
+std::map<std::string, Catalogue> catalogues;
+std::map<std::string, std::set<std::string>> untranslated;  // by language
 
 std::string simplified(const std::string& text) {
     static const opencc::SimpleConverter converter("tw2sp.json");
     return converter.Convert(text);
+}
+
+std::string replaced(std::string text, std::string_view from, std::string_view to) {
+    for (size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size()) text.replace(at, from.size(), to);
+    return text;
+}
+
+std::string withBreaks(const std::string& text) { return replaced(text, "\\n", "\n"); }
+std::string withoutBreaks(const std::string& text) { return replaced(text, "\n", "\\n"); }
+
+std::string quoted(const std::string& text) {
+    return '"' + withoutBreaks(replaced(replaced(text, "\\", "\\\\"), "\"", "\\\"")) + '"';
+}
+
+// The client looks texts up with their line breaks written as \n, and breaks them there itself.
+Job table(const std::string& language, const std::set<std::string>& sources) {
+    nlohmann::json texts(nlohmann::json::value_t::object);
+    for (const auto& [source, translation] : catalogues.at(language))
+        texts[withoutBreaks(source)] = withoutBreaks(translation);
+    for (const auto& source : sources)
+        if (const auto translation = translate(language, withBreaks(source)); translation != source)
+            texts[withoutBreaks(source)] = withoutBreaks(translation);
+    const auto content = texts.dump(0);
+    return {"res/lang/" + language + ".json", content, [content](const auto& to) { std::ofstream(to) << content; }};
 }
 }  // namespace
 
@@ -22,7 +52,25 @@ void readCatalogues(const std::filesystem::path& assets) {
 std::string translate(const std::string& language, const std::string& source) {
     const auto& catalogue = catalogues.at(language);
     if (const auto found = catalogue.find(source); found != catalogue.end()) return found->second;
-    return language == "zh_cn" ? simplified(source) : source;
+    if (language == "zh_cn") return simplified(source);
+    if (language != languages[0] && isChinese(source)) untranslated[language].insert(source);
+    return source;
 }
 
-Jobs texts(const std::filesystem::path&) { return {}; }
+void listUntranslated(std::ostream& to) {
+    for (const auto& [language, sources] : untranslated) {
+        to << "# " << language << "\n\n";
+        for (const auto& source : sources) to << "msgid " << quoted(source) << "\nmsgstr \"\"\n\n";
+    }
+}
+
+// The last section: by now layouts and pictures have asked for their captions.
+Jobs texts(const std::filesystem::path& assets) {
+    auto sources = textsOfCode(assets / "../src");
+    sources.merge(textsOfTables(assets / "tables"));
+    Jobs jobs;
+    for (const auto& language : languages) jobs.push_back(table(language, sources));
+    for (const auto& [language, missing] : untranslated)
+        std::cerr << language << ": " << missing.size() << " texts lack a translation\n";
+    return jobs;
+}

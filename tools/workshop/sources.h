@@ -1,0 +1,11 @@
+#pragma once
+#include <filesystem>
+#include <set>
+#include <string>
+#include <string_view>
+
+// The texts of the sources that are written for players to read: they hold a Chinese character.
+std::set<std::string> textsOfCode(const std::filesystem::path& folder);
+std::set<std::string> textsOfTables(const std::filesystem::path& folder);
+
+bool isChinese(std::string_view text);
