@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include <string>
+
 #include "engine/geometry.h"
 
 // Versions, gateway paths and the sizes of the screen: fixed ones, and those that the start fills in.

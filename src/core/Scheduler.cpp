@@ -1,6 +1,7 @@
 #include "Scheduler.h"
 
 #include <memory>
+#include <utility>
 
 TimerHandle Scheduler::keep(TimerHandle handle) {
     schedulerHandles.push_back(handle);

@@ -2,6 +2,8 @@
 
 #include <SDL2/SDL.h>
 
+#include <algorithm>
+
 namespace {
 SDL_Renderer* renderer = nullptr;
 float perUnit = 1;
