@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <regex>
 
 #include "csv.h"
 #include "sections.h"
@@ -81,6 +82,21 @@ void write(const Connection& database, const std::string& name, const std::vecto
     }
 }
 
+// A column whose comment names a table, such as "battle skill (cfg_skill)", holds ids of that table, 0 or less for
+// none.
+void checkReferences(const Connection& database, const std::string& name, const std::string& source) {
+    static const std::regex reference(R"(# (\w+) +number .*\((cfg_\w+)\))");
+    for (std::sregex_iterator found(source.begin(), source.end(), reference), end; found != end; ++found) {
+        const std::string column = (*found)[1], other = (*found)[2];
+        const std::string key = database.query("pragma table_info(" + other + ")")[0]["name"];
+        const auto lost = database.query("select " + column + " from " + name + " where " + column + " > 0 and " +
+                                         column + " not in (select " + key + " from " + other + ")");
+        if (!lost.empty())
+            throw std::runtime_error(name + ".csv: " + column + " names " + lost[0][column].dump() + ", which " +
+                                     other + " doesn't have");
+    }
+}
+
 // Calls `act(name, row)` for each table, with an empty row of it.
 template <class Act>
 void eachTable(Act act) {
@@ -108,6 +124,9 @@ Jobs tables(const fs::path& assets) {
                      const auto rows = readCsv(source(name));
                      check<Row>(name, rows);
                      write<Row>(database, name, rows);
+                 });
+                 eachTable([&](const std::string& name, const auto&) {
+                     checkReferences(database, name, textOf(source(name)));
                  });
                  database.query("commit");
              }}};
