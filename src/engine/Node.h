@@ -124,9 +124,9 @@ protected:
     template <class Value>
     void change(Value& value, Value next) {
         if (value == next) return;
-        const bool before = shows();
+        const bool before = changed || shows();
         value = next;
-        changed = changed || before || shows();
+        changed = before || shows();
     }
 
 private:

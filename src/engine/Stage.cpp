@@ -186,6 +186,7 @@ void Stage::frame(float elapsed) {
     const float passed = elapsed * Timers::scale();
     Timers::advance(passed);
     Node::advanceAll(passed);
+    if (const auto* field = TextField::focus; field && !(field->onStage() && field->shows())) TextField::stopTyping();
     if (!std::exchange(Node::changed, false)) return;
     draw();
     SDL_RenderPresent(Canvas::device());

@@ -1,0 +1,150 @@
+#include <gmock/gmock.h>
+
+#include <SDL2/SDL_image.h>
+
+#include "Screen.h"
+#include "engine/Button.h"
+#include "engine/CheckBox.h"
+#include "engine/DigitLabel.h"
+#include "engine/Files.h"
+#include "engine/LoadingBar.h"
+#include "engine/Slider.h"
+#include "engine/TextField.h"
+
+namespace {
+constexpr Color white{}, black{0, 0, 0, 255};
+
+// A white picture file of this size.
+std::string whitePicture(int width, int height) {
+    const auto file = Files::writable() + std::to_string(width) + "x" + std::to_string(height) + ".png";
+    auto* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
+    SDL_FillRect(surface, nullptr, 0xFFFFFFFF);
+    IMG_SavePNG(surface, file.c_str());
+    SDL_FreeSurface(surface);
+    return file;
+}
+}  // namespace
+
+TEST(Button, ShowsPressedAndDisabledWithoutPicturesOfTheirOwn) {
+    Screen screen;
+    auto& button = screen.put("button", make<Button>(whitePicture(100, 50)), {200, 200});
+    EXPECT_EQ(button.size(), (Size{100, 50}));
+    EXPECT_EQ(screen.colorAt({200, 200}), white);
+    screen.press({200, 200}).frame();
+    EXPECT_LT(screen.colorAt({200, 200}).g, 250);
+    screen.move({400, 200}).frame();
+    EXPECT_EQ(screen.colorAt({200, 200}), white);
+    screen.release().frame();
+
+    button.setBright(false);
+    EXPECT_LT(screen.colorAt({200, 200}).g, 150);
+    int clicks = 0;
+    button.onClick([&] { ++clicks; });
+    screen.tap("button");
+    EXPECT_EQ(clicks, 1);
+    button.setEnabled(false);
+    screen.tap("button");
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST(Image, TakesItsPicturesSizeUntilItIsGivenOne) {
+    Screen screen;
+    Image image(whitePicture(100, 50));
+    image.setPicture(whitePicture(30, 20));
+    EXPECT_EQ(image.size(), (Size{30, 20}));
+    image.setSize({10, 10});
+    image.setPicture(whitePicture(100, 50));
+    EXPECT_EQ(image.size(), (Size{10, 10}));
+    image.setNaturalSize();
+    EXPECT_EQ(image.size(), (Size{100, 50}));
+    image.setPicture("no/such.png");
+    EXPECT_GT(image.width(), 0);
+}
+
+TEST(LoadingBar, IsFilledFromTheLeftToFractionsOfAPercent) {
+    Screen screen;
+    auto& bar = screen.put("bar", make<LoadingBar>(whitePicture(100, 50)));
+    bar.setAnchor({0, 0});
+    bar.setSize({1000, 50});
+    bar.setPercent(12.5f);
+    EXPECT_EQ(screen.colorAt({123, 20}), white);
+    EXPECT_EQ(screen.colorAt({127, 20}), black);
+    bar.setScale({-1, 1});
+    bar.setPosition({1000, 0});
+    EXPECT_EQ(screen.colorAt({877, 20}), white);
+    EXPECT_EQ(screen.colorAt({870, 20}), black);
+    bar.setPercent(700);
+    EXPECT_EQ(bar.percent(), 100);
+}
+
+TEST(CheckBox, TellsOnlyWhatThePlayerDid) {
+    Screen screen;
+    auto& box = screen.put("box", make<CheckBox>(whitePicture(50, 50)), {100, 100});
+    std::string heard;
+    box.onChange([&](bool ticked) { heard += ticked ? '+' : '-'; });
+    box.setTicked(true);
+    EXPECT_EQ(heard, "");
+    screen.tap("box").tap("box");
+    EXPECT_EQ(heard, "-+");
+    EXPECT_TRUE(box.ticked());
+}
+
+TEST(Slider, TellsOnlyWhatThePlayerDid) {
+    Screen screen;
+    auto& slider = screen.put("slider", make<Slider>(whitePicture(100, 20)), {100, 100});
+    slider.setSize({200, 20});
+    int changes = 0;
+    slider.onChange([&](float) { ++changes; });
+    slider.setPercent(33);
+    EXPECT_EQ(changes, 0);
+    screen.drag(Vec{100, 100}, {150, 100});
+    EXPECT_EQ(slider.percent(), 75);
+    EXPECT_GT(changes, 1);
+    screen.drag(Vec{100, 100}, {900, 100});
+    EXPECT_EQ(slider.percent(), 100);
+}
+
+TEST(TextField, TakesWhatIsTypedAndErased) {
+    Screen screen;
+    auto& field = screen.put("field", make<TextField>(), {300, 300});
+    field.setSize({400, 40});
+    std::string heard;
+    field.onEdit([&](TextField::Edit edit) { heard += edit == TextField::Edit::insert ? '+' : '-'; });
+    field.setText("主");
+    screen.tap("field").type("公😀").erase();
+    EXPECT_EQ(field.text(), "主公");
+    screen.erase(5);
+    EXPECT_EQ(field.text(), "");
+    EXPECT_EQ(heard, "+---");
+
+    screen.type("a").tapAt({900, 600});
+    EXPECT_FALSE(field.focused());
+    EXPECT_THROW(screen.type("b"), std::runtime_error);
+}
+
+// A phone would keep its keyboard on the screen, and the next word would go nowhere.
+TEST(TextField, LosesTheKeyboardWithItsScreen) {
+    Screen screen;
+    auto& panel = screen.put("panel", make<Panel>());
+    const auto kept = panel.shared_from_this();
+    auto& field = panel.add(make<TextField>());
+    field.setSize({400, 40});
+    field.setPosition({300, 300});
+    for (const auto& leave : std::initializer_list<std::function<void()>>{
+             [&] { panel.detach(); }, [&] { panel.hide(); }, [&] { Stage::show(make<Node>()); }}) {
+        Stage::scene().add(kept);
+        panel.show();
+        screen.tapAt({300, 300});
+        EXPECT_TRUE(field.focused());
+        leave();
+        screen.frame();
+        EXPECT_FALSE(field.focused());
+        EXPECT_FALSE(SDL_IsTextInputActive());
+    }
+}
+
+TEST(DigitLabel, IsAsWideAsItsDigits) {
+    Screen screen;
+    DigitLabel digits(whitePicture(200, 30), "305");
+    EXPECT_EQ(digits.size(), (Size{60, 30}));
+}
