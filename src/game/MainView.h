@@ -8,7 +8,7 @@ class MainView : public View {
 public:
     void onCreate() override {}
 
-    virtual void updateUserInfo(const Json& /*changed*/) {}
+    virtual void updateUserInfo() {}  // the player panel, from the store
     virtual void syncUinfo() {}
     virtual void setVipBtn() {}
     virtual void refreshHead() {}

@@ -1,8 +1,70 @@
 #pragma once
 #include "core/modules.h"
+#include "records/friends.h"
+#include "records/items.h"
+#include "records/tasks.h"
+#include "state/RoomState.h"
 
-// The player's and the room's state as the server told it.
-class UserData {
+// All that the client knows of the player and the room, as the server told it.
+//
+// The tables are open: read them and change their records in place. An operation is there for what touches more than
+// one of them: `init...` takes a whole reply while a place is loading, `update...` a record or the changed part of one.
+// A lookup that finds nothing gives nullptr.
+class UserData : public RoomState {
 public:
-    bool in_guide = false;  // the tutorial is running
+    Table<&GeneralRecord::gid> generalsInfo;
+    Table<&QueueRecord::pos> allGeneralsQueue;
+    int selectQueue = 0;
+    Table<&EquipRecord::id> equips;
+
+    Table<&ItemStack::itemid> items;
+    Table<&TimedStack::id> TsItem;
+    Table<&ItemUse::itemid> itemUseInfo;
+
+    TaskInfo taskInfo;
+    Table<&VipRecord::vipId> VipInfo;
+    Table<&FriendRecord::taruid> blackList;
+    std::optional<ChargeAward> charge_award;
+    std::vector<AreaAct> AreaActInfo;
+
+    void initMyGenerals(const Json& reply) { read(reply, generalsInfo); }
+    void initAllQueue(const Json& reply);
+    void initEquips(const Json& reply) { read(reply, equips); }
+    void initItems(const Json& reply) { read(reply, items); }
+    void initTsItems(const Json& reply) { read(reply, TsItem); }
+    void initItemUseInfo(const Json& reply) { read(reply, itemUseInfo); }
+    void initTasks(const Json& reply) { taskInfo = from<TaskInfo>(reply); }
+    void initUserVipInfo(const Json& reply) { read(reply, VipInfo); }
+    void initBlack(const Json& reply) { read(reply, blackList); }
+    void iniChargeGift(const Json& reply);
+    void initAreaActInfo(const Json& reply) { AreaActInfo = from<std::vector<AreaAct>>(reply); }
+
+    // Generals, the player's own as well as an ally's or a camp mate's.
+    void updateGenerals(const Json& general);
+    // The generals of one owner. What they take along or bring back changes the reserve of their city; a battle
+    // doesn't. Gives that city.
+    int upGenerals(const Json& generals, bool battle);
+    void dismissOnCity(int64_t uid, const std::vector<int>& cities);  // the soldiers go back to the reserve
+
+    // Those who stand in a city, by their places there.
+    std::vector<GeneralRecord*> getGeneralsByUcid(int cid);
+    std::vector<GeneralRecord*> getAllianceGeneralsByUcid(int cid);
+    std::vector<GeneralRecord*> getCampGeneralsByUcid(int cid, int position);  // 0: of all members, one after the other
+
+    std::vector<int> affiliation(int lord) const;                    // the lieutenants of one of the player's generals
+    std::map<int, const EquipRecord*> generalEquips(int gid) const;  // what a general wears, by slot
+
+    void updateItem(const Json& stack);
+    void updateItemUseById(int itemid, int times) { itemUseInfo.update({{"itemid", itemid}}).times += times; }
+    ItemStack getItemById(int itemid) const;                  // an amount of 0 if the player has none
+    std::vector<TimedStack> getTsItemById(int itemid) const;  // those that can still be used
+    std::vector<ItemStack> getShowInBagItem() const;
+    std::vector<TimedStack> getShowInBagTsItem() const;
+
+    int userIsVip() const;  // 1 ordinary, 2 supreme, 3 both
+    void guideNextStep();   // the tutorial may have waited for what the player has just done
+
+private:
+    Table<&GeneralRecord::gid>* generalsOf(int64_t uid);
+    void addReserve(int cid, int64_t uid, int soldiers);
 };

@@ -5,6 +5,8 @@
 //     Table<&CfgGstar::star, &CfgGstar::quality> cfg_gstar;
 //     if (const auto* row = cfg_gstar.find(3, 2)) pay(row->soul);
 //     for (const auto& [quality, row] : *cfg_gstar.find(3)) ...
+// One that changes takes whole rows and parts of rows, each by the keys that are in it:
+//     marches.update(push);
 template <auto Key, auto... More>
 class Table {
     template <class Row, class Column>
@@ -28,15 +30,16 @@ public:
     // What is under these keys; nullptr if there is nothing.
     template <class... Others>
     auto find(const Column& key, const Others&... others) const {
-        const auto found = entries.find(key);
-        const Entry* entry = found == entries.end() ? nullptr : &found->second;
-        if constexpr (sizeof...(others) == 0)
-            return entry;
-        else
-            return entry ? entry->find(others...) : nullptr;
+        return lookUp<const Entry>(entries, key, others...);
+    }
+    template <class... Others>
+    auto find(const Column& key, const Others&... others) {
+        return lookUp<Entry>(entries, key, others...);
     }
     auto begin() const { return entries.begin(); }
     auto end() const { return entries.end(); }
+    auto begin() { return entries.begin(); }
+    auto end() { return entries.end(); }
     size_t size() const { return entries.size(); }
 
     // A later row takes the place of an earlier one with the same keys.
@@ -48,7 +51,29 @@ public:
             entry.add(std::move(row));
     }
 
+    // Merges what `part` has into the row with its keys, which is made if there is none.
+    Row& update(const Json& part) {
+        auto& entry = entries[from<Row>(part).*Key];
+        if constexpr (sizeof...(More) == 0) {
+            merge(entry, part);
+            return entry;
+        } else {
+            return entry.update(part);
+        }
+    }
+    void erase(const Column& key) { entries.erase(key); }
+
 private:
+    template <class Found, class... Others>
+    static auto lookUp(auto& entries, const Column& key, const Others&... others) {
+        const auto found = entries.find(key);
+        Found* entry = found == entries.end() ? nullptr : &found->second;
+        if constexpr (sizeof...(others) == 0)
+            return entry;
+        else
+            return entry ? entry->find(others...) : nullptr;
+    }
+
     std::map<Column, Entry> entries;
 };
 

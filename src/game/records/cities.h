@@ -1,0 +1,30 @@
+#pragma once
+#include "core/records.h"
+
+// A city of the room. The server counts its soldiers times 100; here they are whole.
+struct RoomCityRecord {
+    int cid = 0;
+    int64_t rid = 0;
+    int64_t uid = 0, camp = 0;  // whose it is; -1 nobody's
+    int pos = 0;                // in the camp modes the member who holds it, 0 the whole camp
+    std::string queue;          // the members who defend it, the first one first: "2,1"
+    int level = 0;
+    int64_t upgradeTs = 0;  // when a running upgrade ends
+    int flag = 0;           // not 0 while a war flag stands
+    int64_t battleId = 0;   // 0 in peace
+
+    // Only the owner sees these as they are.
+    int reserve = 0, hurtArmy = 0;             // soldiers without a general, and the wounded
+    int auto_ = 0, autoNum = 0, autoArmy = 0;  // 1: upgrades itself, so many times more, and fills up its garrison
+    int64_t refreshTs = 0;                     // from when the wounded have been healing
+    RECORD(cid, rid, uid, camp, pos, queue, level, upgradeTs, flag, battleId, reserve, hurtArmy, auto_, autoNum,
+           autoArmy, refreshTs)
+};
+
+// Something that a city of the player's camp asks to be decided.
+struct GovernmentEvent {
+    int64_t id = 0;
+    int cid = 0;
+    int govid = 0;  // of `cfg_government`
+    RECORD(id, cid, govid)
+};

@@ -1,0 +1,78 @@
+#pragma once
+#include "core/records.h"
+
+// In `EMPEROR`, `WGEMPEROR` and `LYC`, the camp modes, cities belong to camps of up to three players.
+struct GameMode {
+    enum {
+        CONTINE,  // the lobby
+        NORMAL,
+        EMPEROR,    // the emperor contest
+        CHALLENGE,  // a friend's
+        WGEMPEROR,  // the weekend's emperor battle
+        LYC,        // the battle of Luoyang
+    };
+};
+
+// The match.
+struct RoomRecord {
+    int type = 0;                       // with the mode it names a row of `cfg_room`; 0 is the tutorial's
+    int64_t createTs = 0, startTs = 0;  // main cities can be attacked from the start on
+    int lastCity = 0;
+    int hp = 0;  // of the Luoyang garrison at full strength
+
+    // How it ended.
+    int loseType = 0;       // 1 the last rival's last city fell, 2 he surrendered, 3 the time ran out
+    int64_t lastLoser = 0;  // -1: the bandits
+    std::string winner;     // two allied winners, "uid,uid"
+    RECORD(type, createTs, startTs, lastCity, hp, loseType, lastLoser, winner)
+};
+
+// Who holds cities in a room: a player, or in the camp modes a camp of up to three.
+struct RoomRole {
+    int64_t uid = 0;
+    std::string uname;
+    int64_t camp = 0;  // outside the camp modes the player's own uid
+    int position = 0;  // in the camp, 1 to 3
+    int level = 0, office = 0;
+    int force = 1;
+    int64_t power = 0;
+    int area = 0;
+    int color = 0;    // of the flag
+    int outward = 1;  // the look of the cities
+    int mode = 0;
+    int64_t rid = 0;
+    int64_t joinTs = 0, compensateTs = 0;  // when a latecomer was made up to; 0 not yet
+
+    // How the game ended for them.
+    int state = 0;  // 1 lost, 2 won, 3 won with the ally, 4 time over, 5 surrendered; 0 still playing
+    int64_t endTs = 0;
+    int rank = 0;
+    int64_t atker = 0;  // who took the last city
+    int firstCity = 0, lastCity = 0;
+    int country = 0;  // powers destroyed
+    int city = 0;     // the most cities held at a time
+    std::string award;
+    int killScore = 0;
+    int64_t shareTs = 0;  // 0 while the award for sharing the victory waits
+    RECORD(uid, uname, camp, position, level, office, force, power, area, color, outward, mode, rid, joinTs,
+           compensateTs, state, endTs, rank, atker, firstCity, lastCity, country, city, award, killScore, shareTs)
+};
+
+// The player's place in a contest.
+struct ContestRole {
+    int64_t uid = 0;
+    int64_t camp = 0;      // 0 for a hero without a lord
+    int position = 0;      // 1 the lord, 2 the general, 3 the strategist; 0 without a seat yet
+    int state = 0;         // 0 a hero not yet accepted, 1 taking part, 2 not selected
+    int receiveAward = 0;  // above 0 the player can only watch
+    RECORD(uid, camp, position, state, receiveAward)
+};
+
+// A pact between two players of a room, or the offer of one.
+struct AllianceRecord {
+    int64_t id = 0;
+    int64_t owner = 0, other = 0;  // who offered it to whom
+    int state = 0;                 // 0 offered, 1 concluded
+    int64_t rid = 0;
+    RECORD(id, owner, other, state, rid)
+};

@@ -1,0 +1,45 @@
+#include "RoleState.h"
+
+#include "engine/Settings.h"
+#include "game/Platform.h"
+#include "game/SceneMain.h"
+#include "game/UserData.h"
+
+void RoleState::initUserInfo(const Json& reply) {
+    uinfo = from<RoleRecord>(reply);
+    if (!uinfo.camp) uinfo.camp = uinfo.uid;
+    the<UserData>().askForAlliances();
+}
+
+void RoleState::initEmperorInfo(const Json& reply) {
+    EmperorInfo = from<ContestRole>(reply);
+    uinfo.camp = EmperorInfo->camp;
+}
+
+void RoleState::updateUserInfo(const Json& changed) {
+    const int level = uinfo.level;
+    merge(uinfo, changed);
+    if (uinfo.level > level) {
+        the<Platform>().doSubmitGameInfo();
+        the<Platform>().logEvent("level", std::to_string(uinfo.level));
+    }
+    the<SceneMain>().getRequireFile().updateUserInfo();
+}
+
+void RoleState::updateCountryId(int64_t id) {
+    country = id;
+    setChatSet(Settings::text("playerChatSet" + std::to_string(uinfo.uid)));
+}
+
+void RoleState::setChatSet(const std::string& flags) {
+    const auto shown = from<std::vector<int>>(flags);
+    if (shown.size() == 6) chatSet = {shown[2] != 0, shown[3] != 0, shown[4] != 0, shown[5] != 0 && country != 0};
+}
+
+bool RoleState::isSelf(int64_t owner) const { return owner == uinfo.uid || isSelfCamp(owner); }
+
+bool RoleState::isSelfCamp(int64_t camp) const { return inCampMode() && EmperorInfo && camp == EmperorInfo->camp; }
+
+bool RoleState::isSelfPos(int position) const {
+    return !inCampMode() || position == 0 || (EmperorInfo && position == EmperorInfo->position);
+}
