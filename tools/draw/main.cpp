@@ -14,35 +14,53 @@
 namespace {
 const std::string usage =
     "usage: draw NAME OUT.png [--size 1334x750] [--lang zh_tw] [--package build/package] [--scale 1] [WIDGET=TEXT...]\n"
-    "NAME is a layout such as DlgAlert, or an animation such as effect/prompt; a label shows the text it is given,\n"
-    "and WIDGET= without a text hides or shows the widget\n";
+    "NAME is a layout such as DlgAlert, or an animation such as effect/prompt; what follows it fills the layout:\n"
+    "btn_no= hides or shows a widget, tf_text=好 gives a label its text,\n"
+    "pnl_dif=@resources/panel/border_1074.png and pnl_boss=@effect/xiaoyu put a picture or an animation on a widget\n";
 
 using Values = std::map<std::string, std::string>;
 
-void addBackground(Node& scene) {
-    if (Files::find("other/bg_1018.jpg").empty()) return;
-    auto& background = scene.add(make<Image>("other/bg_1018.jpg"));
-    background.setPosition(Stage::design().middle());
-    background.setSize(Stage::design());
+void addPicture(Node& scene, const std::string& name, Vec place, Vec anchor) {
+    if (Files::find(name).empty()) return;
+    auto& picture = scene.add(make<Image>(name));
+    picture.setAnchor(anchor);
+    picture.setPosition(place);
 }
 
-void addLayout(Node& scene, const std::string& name, const Values& texts) {
+Ref<Node> artNamed(const std::string& path) {
+    if (path.find('.') != path.npos) return make<Image>(path);
+    const auto name = path.substr(path.rfind('/') + 1);
+    Armature::loadFile(path + "/" + name + ".ExportJson");
+    auto figure = make<Armature>(name);
+    figure->play(0);
+    return figure;
+}
+
+void fill(const Ui& ui, const std::string& name, const std::string& content) {
+    if (content.empty()) return ui[name].setVisible(!ui[name].visible());
+    if (content[0] != '@') return ui.label(name).setText(TEXT(content));
+    auto& widget = ui[name];
+    widget.add(artNamed(content.substr(1))).setPosition(widget.size().middle());
+}
+
+// A screen fills the game area; a part of one, such as a toast or a row, stands on a Node of its own.
+void addLayout(Node& scene, const std::string& name, const Values& contents) {
     auto layout = Layout::load("resources/layout/" + name + ".csb");
     const auto& config = the<Config>();
-    if (layout->size() == Size{}) {
-        layout->setPosition(Stage::design().middle());  // a piece of a screen, such as a toast
-    } else {
+    if (dynamic_cast<Panel*>(layout.get())) {
         layout->setSize(config.GAME_SCREEN_SIZE);
         layout->setPosition({0, config.GAME_OFFSET_Y});
+    } else {
+        layout->setPosition(Stage::design().middle());
     }
-    const Ui ui(*layout);
-    for (const auto& [widget, text] : texts)
-        if (text.empty())
-            ui[widget].setVisible(!ui[widget].visible());
-        else
-            ui.label(widget).setText(TEXT(text));
     layout->layOut();
+    const Ui ui(*layout);
+    for (const auto& [widget, content] : contents) fill(ui, widget, content);
+    addPicture(scene, "resources/bg/lobby.jpg", Stage::design().middle(), {.5, .5});
     scene.add(layout);
+    if (config.GAME_OFFSET_Y == 0) return;
+    addPicture(scene, "other/bg_1018.jpg", {0, config.GAME_OFFSET_Y}, {0, 1});
+    addPicture(scene, "other/bg_1018.jpg", {0, config.GAME_OFFSET_Y + 750}, {0, 0});
 }
 
 void addAnimation(Node& scene, const std::string& path, float scale) {
@@ -65,7 +83,7 @@ void addAnimation(Node& scene, const std::string& path, float scale) {
         }
 }
 
-void draw(const std::string& name, const std::string& file, Values options, const Values& texts) {
+void draw(const std::string& name, const std::string& file, Values options, const Values& contents) {
     const auto& size = options["size"];
     Stage::open({"draw", std::stoi(size), std::stoi(size.substr(size.find('x') + 1)), true});
     Stage::setDesign(the<Config>().fitScreen(Stage::windowSize()));
@@ -74,9 +92,8 @@ void draw(const std::string& name, const std::string& file, Values options, cons
     setLang(options["lang"]);
 
     auto& scene = Stage::scene();
-    addBackground(scene);
     if (name.find('/') == name.npos)
-        addLayout(scene, name, texts);
+        addLayout(scene, name, contents);
     else
         addAnimation(scene, name, std::stof(options["scale"]));
     if (!Stage::capture(file)) throw std::runtime_error("can't write " + file);
