@@ -1,5 +1,4 @@
 #include <fstream>
-#include <iostream>
 #include <set>
 
 #include "Texts.h"
@@ -19,9 +18,7 @@ Jobs layouts(const fs::path& assets, const Jobs& others) {
     std::set<std::string> made;
     for (const auto& job : others) made.insert(job.file);
     const auto exists = [&](const std::string& file) {
-        const bool known = made.contains("res/" + (file.find('/') != file.npos ? file : "sheet/" + file));
-        if (!known) std::cerr << "nothing makes " << file << '\n';
-        return true;
+        return made.contains("res/" + (file.find('/') != file.npos ? file : "sheet/" + file));
     };
 
     Jobs jobs;
