@@ -36,7 +36,6 @@ TTF_Font* font(const std::string& name, int pixels, int outline) {
     auto* made = TTF_OpenFont(Files::find(name).c_str(), pixels);
     if (!made) throw std::runtime_error("no font " + name + ": " + TTF_GetError());
     TTF_SetFontOutline(made, std::max(0, outline));
-    if (name == titles) TTF_SetFontStyle(made, TTF_STYLE_BOLD);  // brushes write boldly
     TTF_SetFontHinting(made, TTF_HINTING_LIGHT);
     fonts.emplace(std::tuple{name, pixels, outline}, Font(made, TTF_CloseFont));
     return made;

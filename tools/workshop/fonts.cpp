@@ -14,6 +14,6 @@ Jobs fonts() {
     return {copied("res/fonts/text.ttc", fonts + "wqy/wqy-microhei.ttc"),
             copied("res/fonts/emoji.ttf", fonts + "noto/NotoColorEmoji.ttf"),
             copied("res/fonts/title.ttf", fonts + "arphic/ukai.ttc"),
-            copied("res/ja_jp/res/fonts/title.ttf", fonts + "kouzan-mouhitsu/kouzan-mouhitsu.ttf"),
+            copied("res/ja_jp/res/fonts/title.ttf", fonts + "aoyagi-kouzan-t/AoyagiKouzanT.ttf"),
             copied("res/ko_kr/res/fonts/title.ttf", fonts + "unfonts-core/UnGungseo.ttf")};
 }
