@@ -13,10 +13,10 @@
 // Draws a layout as the client shows it, or the movements of an animation, a row of pictures each.
 namespace {
 const std::string usage =
-    "usage: draw NAME OUT.png [--size 1334x750] [--lang zh_tw] [--package build/package] [--scale 1] [WIDGET=TEXT...]\n"
-    "NAME is a layout such as DlgAlert, or an animation such as effect/prompt; what follows it fills the layout:\n"
-    "btn_no= hides or shows a widget, tf_text=好 gives a label its text,\n"
-    "pnl_dif=@resources/panel/border_1074.png and pnl_boss=@effect/xiaoyu put a picture or an animation on a widget\n";
+    "usage: draw LAYOUT OUT.png [--size 1334x750] [--lang zh_tw] [--package build/package] [WIDGET=CONTENT...]\n"
+    "       draw ANIMATION OUT.png [--size 1334x750] [--movement run_d] [--scale 1] [--package build/package]\n"
+    "What the client fills a layout with: tf_text=好 gives a label its text, btn_no= hides or shows a widget,\n"
+    "pnl_dif=@resources/panel/border_1074.png and pnl_boss=@effect/xiaoyu put a picture or an animation on it.\n";
 
 using Values = std::map<std::string, std::string>;
 
@@ -63,45 +63,60 @@ void addLayout(Node& scene, const std::string& name, const Values& contents) {
     addPicture(scene, "other/bg_1018.jpg", {0, config.GAME_OFFSET_Y + 750}, {0, 0});
 }
 
-void addAnimation(Node& scene, const std::string& path, float scale) {
+// Ten pictures of each movement side by side; they stand on the ground of their row.
+void addAnimation(Node& scene, const std::string& path, const std::string& movement, float scale) {
     const auto name = path.substr(path.rfind('/') + 1);
     Armature::loadFile(path + "/" + name + ".ExportJson");
-    const int rows = Armature(name).movementCount(), columns = 10;
+    std::vector<std::string> movements{movement};
+    if (movement.empty()) {
+        Armature all(name);
+        movements.clear();
+        for (int i = 0; i < all.movementCount(); ++i) {
+            all.play(i);
+            movements.push_back(all.movement());
+        }
+    }
     const auto area = Stage::design();
-    for (int row = 0; row < rows; ++row)
+    const int columns = 10;
+    const float wide = area.width / columns, high = area.height / float(movements.size());
+    scene.add(make<Panel>(area, Color{122, 128, 118, 255}));
+    for (size_t row = 0; row < movements.size(); ++row) {
+        const float ground = area.height - high * (float(row) + .85f);
         for (int column = 0; column < columns; ++column) {
             auto& figure = scene.add(make<Armature>(name));
-            figure.play(row);
+            figure.play(movements[row]);
             figure.goTo(figure.frames() * column / columns);
             figure.setScale(scale);
-            figure.setPosition({area.width * (float(column) + .5f) / float(columns),
-                                area.height * (1 - (float(row) + .5f) / float(rows))});
-            if (column > 0) continue;
-            auto& caption = scene.add(make<Label>(figure.movement(), 20));
-            caption.setAnchor({0, 1});
-            caption.setPosition({8, area.height * (1 - float(row) / float(rows)) - 4});
+            figure.setPosition({wide * (float(column) + .5f), ground});
         }
+        auto& caption = scene.add(make<Label>(movements[row], 18));
+        caption.setAnchor({0, 0});
+        caption.setPosition({6, ground - high * .14f});
+    }
 }
 
 void draw(const std::string& name, const std::string& file, Values options, const Values& contents) {
     const auto& size = options["size"];
     Stage::open({"draw", std::stoi(size), std::stoi(size.substr(size.find('x') + 1)), true});
-    Stage::setDesign(the<Config>().fitScreen(Stage::windowSize()));
     Files::setShipped(options["package"] + "/");
     Files::searchFirst(Files::shipped() + "res/");
     setLang(options["lang"]);
 
     auto& scene = Stage::scene();
-    if (name.find('/') == name.npos)
+    if (name.find('/') == name.npos) {
+        Stage::setDesign(the<Config>().fitScreen(Stage::windowSize()));
         addLayout(scene, name, contents);
-    else
-        addAnimation(scene, name, std::stof(options["scale"]));
+    } else {
+        addAnimation(scene, name, options["movement"], std::stof(options["scale"]));
+    }
     if (!Stage::capture(file)) throw std::runtime_error("can't write " + file);
 }
 }  // namespace
 
 int main(int count, char** words) try {
-    Values options{{"size", "1334x750"}, {"lang", "zh_tw"}, {"package", "build/package"}, {"scale", "1"}}, texts;
+    Values options{
+        {"size", "1334x750"}, {"lang", "zh_tw"}, {"package", "build/package"}, {"scale", "1"}, {"movement", ""}},
+        texts;
     bool right = count >= 3;
     for (int i = 3; right && i < count; ++i) {
         const std::string word = words[i];
