@@ -40,26 +40,30 @@ Catalogue readCatalogue(const std::filesystem::path& file) {
     const auto finish = [&] {
         if (current == &translation) add(all, source, translation);
     };
+    const auto begin = [&](std::string& part) {
+        current = &part;
+        part.clear();
+    };
     std::istringstream lines(textOf(file));
     int number = 0;
-    for (std::string line; std::getline(lines, line);) try {
+    try {
+        for (std::string line; std::getline(lines, line);) {
             ++number;
             if (line.empty() || line.front() == '#') continue;
             if (line.starts_with("msgid ")) {
                 finish();
-                current = &source;
-                *current = {};
+                begin(source);
             } else if (line.starts_with("msgstr ")) {
-                current = &translation;
-                *current = {};
+                begin(translation);
             } else if (line.front() != '"' || !current) {
                 throw std::runtime_error("neither msgid nor msgstr");
             }
             *current += unquoted(line);
-        } catch (const std::exception& error) {
-            throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": " + error.what());
         }
-    finish();
+        finish();
+    } catch (const std::exception& error) {
+        throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": " + error.what());
+    }
     all.erase("");  // the catalogue's own header
     std::erase_if(all, [](const auto& entry) { return entry.second.empty(); });
     return all;
