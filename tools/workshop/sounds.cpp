@@ -1,7 +1,6 @@
-#include <sstream>
-
 #include "sections.h"
 #include "sounds/mp3.h"
+#include "sounds/namedLines.h"
 #include "sounds/perform.h"
 
 // Effects are lines of sounds/effects.txt, music is a score a track; both are played by the instruments beside them.
@@ -12,15 +11,10 @@ Jobs sounds(const std::filesystem::path& assets) {
     const auto path = [](const std::string& name) { return "res/sound/" + name + ".mp3"; };
     Jobs jobs;
 
-    std::istringstream lines(textOf(folder / "effects.txt"));
-    for (std::string line; std::getline(lines, line);) {
-        std::istringstream words(line);
-        std::string name, notes;
-        if (!(words >> name) || name[0] == '#') continue;
-        std::getline(words, notes);
-        jobs.push_back({path(name), notes + instruments,
-                        [=](const auto& to) { writeMp3(to, {playEffect(effectOf(notes), *orchestra)}, 64); }});
-    }
+    for (const auto& [name, notes] : namedLines(textOf(folder / "effects.txt")))
+        jobs.push_back({path(name), notes + instruments, [notes = notes, orchestra](const auto& to) {
+                            writeMp3(to, {playEffect(effectOf(notes), *orchestra)}, 64);
+                        }});
 
     for (const auto& file : std::filesystem::directory_iterator(folder)) {
         if (file.path().extension() != ".abc") continue;

@@ -8,9 +8,10 @@
 #include "Plucked.h"
 #include "Struck.h"
 #include "core/strings.h"
+#include "namedLines.h"
 
 namespace {
-// What a line says of an instrument. Each word must be asked for once, so that a misspelt one is found.
+// What a line says of an instrument. Each word is asked for once, so that a misspelt one is left over.
 class Traits {
 public:
     explicit Traits(std::istream& words) {
@@ -39,32 +40,22 @@ std::vector<Struck::Partial> partialsOf(const std::string& text) {
     return partials;
 }
 
-const std::map<std::string, std::function<Instrument(Traits&)>> kinds = {
-    {"plucked",
-     [](Traits& its) {
-         return Plucked{its("ring"), its("gleam"), its("touch"), its("nail"), its("body")};
-     }},
-    {"struck",
-     [](Traits& its) {
-         return Struck{its("soft"), its("drop"), its("knock"),
-                       its("grit"), its("hiss"), partialsOf(its.text("partials"))};
-     }},
-    {"blown",
-     [](Traits& its) {
-         return Blown{its("attack"), its("breath"), its("vibrato"), splitToInt(its.text("overtones"))};
-     }},
-    {"air",
-     [](Traits& its) {
-         return Air{its("width"), its("peak"), its("grains")};
-     }},
-};
+Instrument make(const std::string& kind, Traits& its) {
+    if (kind == "plucked") return Plucked{its("ring"), its("gleam"), its("touch"), its("nail"), its("body")};
+    if (kind == "struck")
+        return Struck{its("soft"), its("drop"), its("knock"),
+                      its("grit"), its("hiss"), partialsOf(its.text("partials"))};
+    if (kind == "blown") return Blown{its("attack"), its("breath"), its("vibrato"), splitToInt(its.text("overtones"))};
+    if (kind == "air") return Air{its("width"), its("peak"), its("grains")};
+    throw std::runtime_error("no kind " + kind);
+}
 
-Instrument instrumentOf(std::istream& words) {
+Instrument instrumentOf(const std::string& line) {
+    std::istringstream words(line);
     std::string kind;
     words >> kind;
-    if (!kinds.contains(kind)) throw std::runtime_error("no kind " + kind);
     Traits traits(words);
-    auto instrument = kinds.at(kind)(traits);
+    auto instrument = make(kind, traits);
     traits.refuseRest();
     return instrument;
 }
@@ -72,12 +63,9 @@ Instrument instrumentOf(std::istream& words) {
 
 Orchestra orchestraOf(const std::string& instruments) {
     Orchestra orchestra;
-    std::istringstream lines(instruments);
-    for (std::string line, name; std::getline(lines, line);) {
-        std::istringstream words(line);
-        if (!(words >> name) || name[0] == '#') continue;
+    for (const auto& [name, line] : namedLines(instruments)) {
         try {
-            orchestra[name] = instrumentOf(words);
+            orchestra[name] = instrumentOf(line);
         } catch (const std::exception& error) {
             throw std::runtime_error("instrument " + name + ": " + error.what());
         }

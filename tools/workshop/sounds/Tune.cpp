@@ -44,7 +44,10 @@ public:
         const double beat = fraction(field('Q')), minute = std::stod(field('Q').substr(field('Q').find('=') + 1));
         const double unit = fraction(field('L'));
         const Measure measure{60 / minute * unit / beat, fraction(field('M')) / unit, sharpsOf(field('K'))};
-        for (const char name : field('P')) add(parts.at(name), measure);
+        for (const char name : field('P')) {
+            if (!parts.contains(name)) throw std::runtime_error(std::string("no part ") + name);
+            add(parts[name], measure);
+        }
         for (auto& [name, voice] : voices) tune.voices.push_back(voice);
         return tune;
     }
@@ -78,11 +81,11 @@ private:
             length = std::max(length, lines[name].length);
         }
         for (const auto& [name, line] : lines) {
-            const double times = length / line.length;
-            if (std::abs(times - std::round(times)) > 1e-6) throw std::runtime_error("too few bars for " + name);
-            for (int time = 0; time < std::round(times); ++time)
+            const double rounds = length / line.length;
+            if (std::abs(rounds - std::round(rounds)) > 1e-6) throw std::runtime_error("too few bars for " + name);
+            for (int round = 0; round < std::round(rounds); ++round)
                 for (auto note : line.notes) {
-                    note.start += tune.length + time * line.length;
+                    note.start += tune.length + round * line.length;
                     voices[name].notes.push_back(std::move(note));
                 }
         }

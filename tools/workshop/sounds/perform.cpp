@@ -52,7 +52,8 @@ Stereo play(const Tune& tune, const Orchestra& orchestra, double answers, double
     return all;
 }
 
-// Bends the highest peaks down to -2.5 dB, so that short blows can be as loud as long tones.
+// Bends the highest peaks down to 0.75, so that short blows can be as loud as long tones.
+constexpr double bendable = 1.5;  // what is higher would be heard to bend
 void soften(Wave& wave) {
     constexpr float bend = .5f, room = .25f;
     for (auto& sample : wave)
@@ -78,7 +79,7 @@ Wave playEffect(const Tune& tune, const Orchestra& orchestra) {
     double strongest = 0;
     for (const auto& voice : tune.voices)
         for (const auto& note : voice.notes) strongest = std::max(strongest, note.strength);
-    scale(wave, std::min(strongest * times(-14 - loudness(wave, samples(.2))), 1.5 / highest(wave)));
+    scale(wave, std::min(strongest * times(-14 - loudness(wave, samples(.2))), bendable / highest(wave)));
     soften(wave);
     endInSilence(wave);
     return wave;
