@@ -1,7 +1,7 @@
 #pragma once
 #include "LayerBase.h"
 #include "core/values.h"
-#include "records/generals.h"
+#include "records/battles.h"
 #include "records/marches.h"
 #include "records/rooms.h"
 
@@ -21,15 +21,9 @@ public:
     virtual void updateTeam(const MarchRecord& /*march*/) {}
     virtual void ServerDelTeam(const MarchRecord& /*march*/) {}  // it is back or has arrived
 
-    virtual void showBattleStartMsg(int /*cid*/) {}
-    virtual void showBattleEndMsg(const Json& /*report*/) {}
-    virtual void officeLevelUp(const std::string& /*uname*/, int /*office*/) {}
-    virtual void addSystemTipChatInfo(const std::string& /*text*/) {}
-    virtual void gameOver(const Json& /*end*/) {}
+    virtual void showBattleEndMsg(const BattleReportRecord& /*battle*/) {}
 
     virtual void refreshTask() {}
-    virtual void getHurt(const Json& /*camps*/) {}
-    virtual void getLuoyangTroops(int /*soldiers*/) {}
 };
 
 // The map on the stage, or a silent one while there is none.

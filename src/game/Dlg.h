@@ -1,5 +1,6 @@
 #pragma once
 #include "Screen.h"
+#include "core/values.h"
 
 // A dialog over the view. `onCreate` builds its layout; an `onShow` of its own fills it at every opening and takes
 // what the dialog is opened with. A tap on the shade around it closes it.
@@ -9,6 +10,8 @@ public:
     virtual void onClose();
     virtual void onExit() { onClose(); }  // what a tap on the shade does
     virtual void clear() {}               // forgets what it keeps between openings
+    // News of the server while it is open, by the push's name. True: it has told the player, nobody else needs to.
+    virtual bool onPush(const std::string& /*push*/, const Json& /*data*/) { return false; }
 
     virtual bool needBgClickClose() const { return true; }
     virtual bool showsCities() const { return false; }  // the map's cities stay visible behind it

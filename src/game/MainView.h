@@ -22,10 +22,15 @@ public:
     virtual void refreshTacticsAwardTip(bool /*fetched*/ = false) {}
     virtual void refreshTavernTip() {}
     virtual void refreshFriendTip() {}
+    virtual void refreshBattleTip(bool /*unread*/) {}
+    virtual void refreshDiplomacyTip(bool /*offered*/) {}
+    virtual void refreshAreaAct() {}
+    virtual void onGetRoomChat() {}
+    virtual void onGetTeamAlly() {}
     virtual void refreshChargeGift() {}
     virtual void refreshBlackMarket(const Json& /*shop*/) {}
     virtual void showCsNotice(const Json& /*service*/) {}
-    virtual void setAchievementTip(const Json& /*achievement*/ = {}) {}
+    virtual void setAchievementTip() {}
     virtual void onGetNewPush() {}
     virtual void onFinishOneCharge() {}
     virtual void NeedrefreshTacticsAwardTip(bool /*waits*/) {}

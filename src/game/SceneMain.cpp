@@ -25,7 +25,9 @@ void SceneMain::create() {
     layer_waiting = make<Panel>(window);
     layer_waiting->setTouchable(true);
     layout_waiting = make<Panel>(window, Color{0, 0, 0, 100});
-    layout_waiting->add(make<Image>("resources/icons/icon_196.png")).setPosition(window.middle());
+    auto& spinner = layout_waiting->add(make<Image>("resources/icons/icon_196.png"));
+    spinner.setName("img_waiting");
+    spinner.setPosition(window.middle());
     layer_waiting->add(layout_waiting);
     hideLoading();
 
@@ -70,6 +72,8 @@ MainView& SceneMain::getRequireFile() {
     return main ? *main : the<MainView>();
 }
 
+bool SceneMain::isPlaying() const { return dynamic_cast<MainView*>(current_view); }
+
 void SceneMain::attachDialog(Dlg& dialog, State state) {
     current_dialogs[&dialog] = state;
     layer_dlg->add(dialog.view, state == State::guide ? guideOrder : dialog.view->order());
@@ -88,6 +92,17 @@ void SceneMain::showCities(bool visible) {
 SceneMain::State SceneMain::stateOf(Dlg& dialog) const {
     const auto known = current_dialogs.find(&dialog);
     return known == current_dialogs.end() ? State::closed : known->second;
+}
+
+bool SceneMain::onPush(const std::string& push, const Json& data) {
+    for (auto* layer : {layer_area_map, layer_city})
+        if (layer) layer->onPush(push, data);
+    const auto views = layer_dlg->children();
+    const auto open = std::map(current_dialogs);
+    for (auto view = views.rbegin(); view != views.rend(); ++view)
+        for (const auto& [dialog, state] : open)
+            if (state == State::open && dialog->view == *view && dialog->onPush(push, data)) return true;
+    return false;
 }
 
 void SceneMain::delDialog(Dlg& dialog) {
@@ -125,6 +140,11 @@ void SceneMain::showDialogAlert(const std::string& message, Act yes, Act no, con
 
 void SceneMain::showQuestion(const Question& question) { alert<DlgAlertYesNo>().onShow(question); }
 
+bool SceneMain::isAsking() const {
+    const auto& question = the<DlgAlertYesNo>().view;
+    return question && question->parent();
+}
+
 void SceneMain::showDialogAlertYesNo(const std::string& message, Act yes, Act no) {
     showQuestion({.title = TEXT("提示"), .text = message, .yes = std::move(yes), .no = std::move(no)});
 }
@@ -161,7 +181,7 @@ void SceneMain::stopWaiting() {
 
 void SceneMain::keyboardEventListener(const std::string& key) {
     if (key != "Escape" && key != "AC Back") return;
-    if (const auto& question = the<DlgAlertYesNo>().view; question && question->parent()) return;
+    if (isAsking()) return;
     auto& platform = the<Platform>();
     const bool asksFirst = platform.platformName == "tesra1" || platform.platformName == "qmv";
     if (!platform.isNeedPlatformExit()) return showDialogAlertYesNo(TEXT("確定退出遊戲嗎?"), Stage::quit);

@@ -32,6 +32,7 @@ public:
     }
     View* current_view = nullptr;
     MainView& getRequireFile();  // the lobby or the room screen; a silent stand-in while neither is up
+    bool isPlaying() const;      // whether one of them is up
     bool isContine() const;      // whether it is the lobby
 
     // Opens a dialog unless it is open: `showDialog<DlgLanguage>(chosen)`.
@@ -59,6 +60,8 @@ public:
     bool findDialog() const {
         return stateOf(the<Wanted>()) == State::open;
     }
+    // A push reaches the room's layers, then the dialogs, the latest first, until one of them takes it.
+    bool onPush(const std::string& push, const Json& data);
     void delDialog(Dlg& dialog);
     void closeAllDialogNotClear();
     void closeAllDialog();  // and forget what they keep, the waiting and the room's layers
@@ -68,6 +71,7 @@ public:
     void showDialogAlert(const std::string& message, Act yes = {}, Act no = {}, const AlertTip& tip = {},
                          Color color = {});
     void showQuestion(const Question& question);
+    bool isAsking() const;  // whether one waits for its answer
     void showDialogAlertYesNo(const std::string& message, Act yes = {}, Act no = {});
 
     // Blocks the screen while something is awaited, by the call's number, or one of these.

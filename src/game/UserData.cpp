@@ -46,27 +46,16 @@ Table<&GeneralRecord::gid>* UserData::generalsOf(int64_t uid) {
     return MyCampGenerals.find(uid);
 }
 
-void UserData::updateGenerals(const Json& general) {
-    if (auto* generals = generalsOf(from<GeneralRecord>(general).uid)) generals->update(general);
-}
-
-int UserData::upGenerals(const Json& records, bool battle) {
-    const auto uid = records.empty() ? 0 : from<GeneralRecord>(records[0]).uid;
-    auto* generals = generalsOf(uid);
-    if (!generals) return 0;
-
-    int back = 0, before = 0, now = 0;  // soldiers and cities
-    for (const auto& record : records) {
-        auto& general = generals->update({{"gid", from<GeneralRecord>(record).gid}});
-        back += general.armynum;
-        if (!before) before = general.cid;
-        merge(general, record);
-        back -= general.armynum;
-        if (general.armynum) now = general.cid;
-    }
-    const int cid = now ? now : before;
-    if (!isSelf(uid) && !battle) addReserve(cid, uid, back);
-    return cid;
+void UserData::updateGenerals(const Json& record, bool battle) {
+    const auto changed = from<GeneralRecord>(record);
+    auto* generals = generalsOf(changed.uid);
+    if (!generals) return;
+    auto& general = generals->update({{"gid", changed.gid}});
+    const auto before = general;
+    merge(general, record);
+    const int cid = general.cid ? general.cid : before.cid;
+    const bool others = !isSelf(general.uid);
+    addReserve(cid, general.uid, others && !battle ? before.armynum - general.armynum : 0);
 }
 
 void UserData::dismissOnCity(int64_t uid, const std::vector<int>& cities) {
@@ -88,6 +77,7 @@ void UserData::dismissOnCity(int64_t uid, const std::vector<int>& cities) {
 void UserData::addReserve(int cid, int64_t uid, int soldiers) {
     const int position = inCampMode() ? getRoleInfo(uid)->position : 0;
     if (auto* share = shareOf(cid, position)) share->reserve += soldiers;
+    areaMap().updateCitySoldier(cid);
 }
 
 std::vector<GeneralRecord*> UserData::getGeneralsByUcid(int cid) { return standingIn(cid, generalsInfo); }

@@ -21,6 +21,8 @@ public:
     Table<&TimedStack::id> TsItem;
     Table<&ItemUse::itemid> itemUseInfo;
 
+    std::vector<VictoryChestRecord> chestData, throwChestData;  // in the slots, and those that found no slot
+
     TaskInfo taskInfo;
     Table<&VipRecord::vipId> VipInfo;
     Table<&FriendRecord::taruid> blackList;
@@ -39,11 +41,9 @@ public:
     void iniChargeGift(const Json& reply);
     void initAreaActInfo(const Json& reply) { AreaActInfo = from<std::vector<AreaAct>>(reply); }
 
-    // Generals, the player's own as well as an ally's or a camp mate's.
-    void updateGenerals(const Json& general);
-    // The generals of one owner. What they take along or bring back changes the reserve of their city; a battle
-    // doesn't. Gives that city.
-    int upGenerals(const Json& generals, bool battle);
+    // A general of the player, the ally or a camp mate. The soldiers that he takes along or brings back change the
+    // reserve of the others' cities, unless he has been in a battle.
+    void updateGenerals(const Json& general, bool battle = false);
     void dismissOnCity(int64_t uid, const std::vector<int>& cities);  // the soldiers go back to the reserve
 
     // Those who stand in a city, by their places there.

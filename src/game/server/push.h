@@ -4,11 +4,18 @@
 
 #include "core/records.h"
 
+class MainView;
+
 // Handles a push of the game server. "Role@upInfo" is, in Role.cpp:
 //
 //     PUSH(Role, upInfo, const RoleRecord& changed) { ... }
 //
-// What the push brings is read into the argument's type.
+// What the push brings is read into the argument's type. A name that C++ keeps for itself has a _ behind it.
+//
+// A handler changes what the client knows. Afterwards the room's layers and the open dialogs hear of the push
+// (`onPush`), and if no dialog takes it, the main view may show a red dot:
+//
+//     static const PushHandler applications({"Country@apply"}, &MainView::onGetApply);
 #define PUSH(module, name, ...)                                                                            \
     static void name(__VA_ARGS__);                                                                         \
     static const PushHandler module##_##name(#module "@" #name, static_cast<void (*)(__VA_ARGS__)>(name)); \
@@ -23,7 +30,8 @@ public:
     PushHandler(const char* name, void (*handler)(Data)) {
         add(name, [handler](const Json& data) { handler(from<std::decay_t<Data>>(data)); });
     }
+    PushHandler(std::initializer_list<const char*> names, void (MainView::*dot)() = nullptr);
 
 private:
-    static void add(const char* name, std::function<void(const Json&)> handler);
+    static void add(std::string name, std::function<void(const Json&)> handler);
 };

@@ -26,8 +26,9 @@ void RoleState::updateUserInfo(const Json& changed) {
     the<SceneMain>().getRequireFile().updateUserInfo();
 }
 
-void RoleState::updateCountryId(int64_t id) {
+void RoleState::updateCountryId(int64_t id, int position) {
     country = id;
+    countryPosition = position;
     setChatSet(Settings::text("playerChatSet" + std::to_string(uinfo.uid)));
 }
 

@@ -17,6 +17,8 @@ public:
     bool in_watch = false;  // a room is watched, not played
     int64_t watchRid = 0;
 
+    Json canIntoRoom;  // the way to a room that was found while something was loading
+
     std::optional<ContestRole> EmperorInfo;  // in the camp modes the player's place in the camp
 
     int64_t country = 0;      // 0 none
@@ -32,9 +34,10 @@ public:
     void initEmperorInfo(const Json& reply);
     // Takes a changed part of the role, or none after a change in place, and redraws the main view's player panel.
     void updateUserInfo(const Json& changed = {});
-    void updateCountryId(int64_t id);
+    void updateCountryId(int64_t id, int position = 3);
     void setChatSet(const std::string& flags);  // as the settings keep them, six of them: "1,0,1,1,1,0"
 
+    bool isInRoom() const { return uinfo.rid || in_watch; }
     bool isNormal() const { return uinfo.mode == GameMode::NORMAL; }
     bool isEmperor() const { return uinfo.mode == GameMode::EMPEROR; }
     bool isWEmperor() const { return uinfo.mode == GameMode::WGEMPEROR; }

@@ -42,8 +42,8 @@ public:
     void updateCityInfo(const Json& city);
     void updateRoleCity(const Json& city);  // as its owner sees it, the soldiers times 100
     void deleteCampRoleCity(int cid);       // the camp has lost it
-    void updateRoleInfo(const Json& role);
-    void updeteCampInfo(const Json& camp);
+    const RoomRole& updateRoleInfo(const Json& role);
+    const RoomRole& updeteCampInfo(const Json& camp);
     void updateDetectInfo(const ScoutRecord& scout);  // in place of what was known of that city
 
     // Whose a city is. Nobody, and in the camp modes somebody unknown, has a record too.

@@ -1,4 +1,5 @@
 #include "RoomState.h"
+#include "game/AreaMap.h"
 #include "game/ConfigData.h"
 
 namespace {
@@ -44,10 +45,11 @@ void RoomState::updateCityInfo(const Json& record) {
         const auto* known = citysInfo.find(city.cid);
         const bool ours = isSelfCamp(known && !record.contains("camp") ? known->camp : city.camp);
         ours ? updateShares(city.pos, record) : deleteCampRoleCity(city.cid);
-        if (ours && !shows(city)) return;
+        if (ours && !shows(city)) return areaMap().updateCitySoldier(city.cid);
     }
     auto& known = citysInfo.update(record);
     if (!hasCamps()) known.camp = known.uid;
+    areaMap().updateCityInfo(city.cid);
 }
 
 // Each member of the camp has a share of its cities. What the city itself shows is the player's share, and in the

@@ -9,8 +9,13 @@ void RoomState::initRolesInfo(const Json& reply) {
         if (uid > 0) enter(role);
 }
 
-void RoomState::updateRoleInfo(const Json& record) { enter(rolesInfo.update(record)); }
+const RoomRole& RoomState::updateRoleInfo(const Json& record) {
+    auto& role = rolesInfo.update(record);
+    enter(role);
+    return role;
+}
 
+// Outside the camp modes everybody is a camp.
 void RoomState::enter(RoomRole& role) {
     if (!hasCamps()) {
         role.camp = role.uid;
@@ -26,9 +31,10 @@ void RoomState::initCampsInfo(const Json& reply) {
     Camps.add(nobody);
 }
 
-void RoomState::updeteCampInfo(const Json& record) {
-    const auto camp = from<RoomRole>(record).camp;
-    if (!Camps.find(camp)) Camps.update(record).color = int(camp);
+const RoomRole& RoomState::updeteCampInfo(const Json& record) {
+    auto& camp = Camps.update(record);
+    camp.color = int(camp.camp);
+    return camp;
 }
 
 const RoomRole* RoomState::getRoleInfo(int64_t uid) const {

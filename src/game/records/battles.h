@@ -1,0 +1,20 @@
+#pragma once
+#include "core/records.h"
+
+// How a battle went. A side's soldiers may come in several parts, "500;200".
+struct BattleReportRecord {
+    int64_t id = 0;
+    int acid = 0, dcid = 0;          // the cities: where the attack came from, where it went
+    int64_t auid = 0, duid = 0;      // the attacker and the defender; -1 nobody's garrison
+    int64_t acamp = 0, dcamp = 0;    // theirs in the camp modes
+    std::string anum, alost, aleft;  // soldiers at the start, lost, left
+    std::string dnum, dlost, dleft;
+    std::string aaward, daward;
+    int atkexpadd = 0, defexpadd = 0;  // percent more experience
+    int64_t winner = 0;                // a uid, in the camp modes a camp
+    int64_t ets = 0;
+    int aread = 0, dread = 0;      // above 0: it has been read
+    std::string atkread, defread;  // the same for the members of the camps, "1,0,0"
+    RECORD(id, acid, dcid, auid, duid, acamp, dcamp, anum, alost, aleft, dnum, dlost, dleft, aaward, daward, atkexpadd,
+           defexpadd, winner, ets, aread, dread, atkread, defread)
+};
