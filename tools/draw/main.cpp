@@ -43,11 +43,11 @@ void fill(const Ui& ui, const std::string& name, const std::string& content) {
     widget.add(artNamed(content.substr(1))).setPosition(widget.size().middle());
 }
 
-// A screen fills the game area; a part of one, such as a toast or a row, stands on a Node of its own.
+// A screen fills the game area; a part of one, such as a toast or a row, has a size of its own or none.
 void addLayout(Node& scene, const std::string& name, const Values& contents) {
     auto layout = Layout::load("resources/layout/" + name + ".csb");
     const auto& config = the<Config>();
-    if (dynamic_cast<Panel*>(layout.get())) {
+    if (dynamic_cast<Panel*>(layout.get()) && layout->size() == Size{}) {
         layout->setSize(config.GAME_SCREEN_SIZE);
         layout->setPosition({0, config.GAME_OFFSET_Y});
     } else {

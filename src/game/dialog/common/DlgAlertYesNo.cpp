@@ -38,6 +38,7 @@ void DlgAlertYesNo::onShow(const Question& question) {
 
 void DlgAlertYesNo::setDialogSize(float height, bool withTip) {
     panel().setSize({580, height});
+    panel().layOut();  // the frame grows with it
     ui["label_title"].setY(height - 30);
     ui["btn_close"].setY(height - 30);
     ui["pnl_back"].setSize({540, height - 150});
