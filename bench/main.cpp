@@ -1,14 +1,144 @@
-#include <benchmark/benchmark.h>
+#include <SDL2/SDL.h>
+#include <sys/resource.h>
+#include <unistd.h>
 
+#include <chrono>
 #include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <map>
 
+#include "bench.h"
+#include "engine/Canvas.h"
 #include "engine/Files.h"
+#include "engine/Stage.h"
+#include "engine/Timers.h"
+#include "game/start.h"
+
+void finishDrawing() {
+    const SDL_Rect corner{0, 0, 1, 1};
+    uint32_t pixel = 0;
+    SDL_RenderReadPixels(Canvas::device(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
+}
+
+namespace {
+constexpr float watched = 5;  // seconds
+
+struct Use {
+    double cores, megabytes;
+};
+
+double processorSeconds() {
+    rusage used{};
+    getrusage(RUSAGE_SELF, &used);
+    const auto seconds = [](const timeval& time) { return double(time.tv_sec) + double(time.tv_usec) / 1e6; };
+    return seconds(used.ru_utime) + seconds(used.ru_stime);
+}
+
+void tellUse(double processorSecondsBefore) {
+    long all = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    std::cout << (processorSeconds() - processorSecondsBefore) / watched << ' '
+              << double(resident * sysconf(_SC_PAGESIZE)) / 1e6 << std::endl;
+}
+
+void showFirstPicture() {
+    Stage::open({.title = "bench", .hidden = true});
+    startGame();
+    Stage::frame(0);
+    finishDrawing();
+}
+
+void watchStillScreen() {
+    showFirstPicture();
+    double before = 0;
+    Timers::once(1, [&] { before = processorSeconds(); });
+    Timers::once(1 + watched, [] { Stage::quit(); });
+    Stage::run();
+    tellUse(before);
+}
+
+void watchBareWindow() {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_Init(SDL_INIT_VIDEO);
+    auto* window = SDL_CreateWindow("bare", 0, 0, 1334, 750, 0);
+    auto* device = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
+    SDL_RenderClear(device);
+    SDL_RenderPresent(device);
+    const double before = processorSeconds();
+    for (int frame = 0; frame < int(watched * 30); ++frame) {
+        for (SDL_Event event; SDL_PollEvent(&event);) continue;
+        SDL_Delay(33);
+    }
+    tellUse(before);
+}
+
+// What has to be measured from a process's first moment runs in one of its own.
+const std::map<std::string, void (*)()> processes = {
+    {"first-picture", showFirstPicture}, {"still-screen", watchStillScreen}, {"bare-window", watchBareWindow}};
+
+std::string resultOf(const std::string& process) {
+    const auto self = std::filesystem::read_symlink("/proc/self/exe").string();
+    const std::unique_ptr<FILE, int (*)(FILE*)> pipe(popen((self + " " + process).c_str(), "r"), pclose);
+    std::string result(100, ' ');
+    result.resize(fread(result.data(), 1, result.size(), pipe.get()));
+    return result;
+}
+
+Use useOf(const std::string& process) {
+    Use use{};
+    std::istringstream(resultOf(process)) >> use.cores >> use.megabytes;
+    return use;
+}
+
+double secondsToFirstPicture() {
+    double best = 99;
+    for (int i = 0; i < 5; ++i) {
+        const auto start = std::chrono::steady_clock::now();
+        resultOf("first-picture");
+        best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    }
+    return best;
+}
+
+// Keeps the middle one of each benchmark's times.
+struct Medians : benchmark::BenchmarkReporter {
+    bool ReportContext(const Context&) override { return true; }
+    void ReportRuns(const std::vector<Run>& runs) override {
+        for (const auto& run : runs)
+            if (run.aggregate_name == "median") milliseconds[run.run_name.function_name] = run.GetAdjustedRealTime();
+    }
+    std::map<std::string, double> milliseconds;
+};
+
+void line(const std::string& what, double value, const std::string& unit, double atMost) {
+    std::printf("%-46s %7.2f %-7s at most %g%s\n", what.c_str(), value, unit.c_str(), atMost,
+                value > atMost ? "   MISSED" : "");
+}
+}  // namespace
 
 int main(int count, char** words) {
     const auto folder = std::filesystem::temp_directory_path() / ("bench" + std::to_string(getpid()));
     Files::setWritable(folder.string() + "/");
     Files::setShipped(std::filesystem::path(words[0]).parent_path() / "package/");
-    benchmark::Initialize(&count, words);
-    benchmark::RunSpecifiedBenchmarks();
+    Files::searchFirst(Files::shipped() + "res/");
+    if (const auto part = processes.find(count > 1 ? words[1] : ""); part != processes.end()) {
+        part->second();
+        std::filesystem::remove_all(folder);
+        std::_Exit(0);
+    }
+
+    Medians medians;
+    Stage::open({.title = "bench", .hidden = true});
+    benchmark::RunSpecifiedBenchmarks(&medians);
+    Stage::close();
     std::filesystem::remove_all(folder);
+    auto& time = medians.milliseconds;
+    line("2,000 sprites, to the bare loop", time["sprites"] / time["sprites, bare"], "times", 1.25);
+    line("1,000 labels, to their bare pictures", time["labels"] / time["labels, bare"], "times", 1.25);
+    line("a layout of 200 widgets", time["layout"], "ms", 2);
+    line("first picture after the start", secondsToFirstPicture(), "s", .3);
+    const auto still = useOf("still-screen"), bare = useOf("bare-window");
+    line("processor of a still screen", still.cores, "cores", .1);
+    line("memory of a still screen above a bare window", still.megabytes - bare.megabytes, "MB", 60);
 }

@@ -1,0 +1,84 @@
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/read.hpp>
+#include <boost/asio/write.hpp>
+#include <csignal>
+#include <ctime>
+
+#include "bench.h"
+#include "core/ByteArray2.h"
+#include "engine/Network.h"
+#include "game/network/GameSocket.h"
+#include "game/records/lords.h"
+#include "game/start.h"
+
+// What a call costs the client from `send` to its answer, beside the bare writing and reading of its JSON.
+namespace {
+using boost::asio::ip::tcp;
+
+const Json call = {"Role@check", 100'001, 1};
+const auto answer = Json{{"r", 1}, {"d", toJson(RoleRecord{})}, {"ts", 1'700'000'000}}.dump();
+
+// In a process of its own, so that only the client is measured.
+[[noreturn]] void answerEverything(tcp::acceptor& door) {
+    auto line = door.accept();
+    line.set_option(tcp::no_delay(true));
+    for (std::string bytes(10'000, 0);;) {
+        std::string answers;
+        for (auto left = std::string_view(bytes).substr(0, line.read_some(boost::asio::buffer(bytes)));
+             !left.empty();) {
+            ByteArray2 request(left);
+            const auto length = request.read<int32_t>();
+            request.read<int32_t>();
+            const auto id = request.read<int32_t>();
+            answers += ByteArray2(ByteArray2().write(int32_t(12 + answer.size())).write(int32_t(1)).write(*id).getBuf())
+                           .writeString<int32_t>(answer)
+                           .getBuf();
+            left.remove_prefix(size_t(4 + *length));
+        }
+        boost::asio::write(line, boost::asio::buffer(answers));
+    }
+}
+
+double processorSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+void runUntil(const bool& done) {
+    while (!done) {
+        Network::io().restart();
+        Network::io().run_one();
+    }
+}
+
+void throughTheLine(benchmark::State& state) {
+    tcp::acceptor door(Network::io(), {boost::asio::ip::address_v4::loopback(), 0});
+    const auto port = std::to_string(door.local_endpoint().port());
+    const auto server = fork();
+    if (!server) answerEverything(door);
+
+    startGame();
+    bool done = false;
+    the<GameSocket>().connect("127.0.0.1", port, [&] { done = true; });
+    runUntil(done);
+    for (auto _ : state) {
+        const double before = processorSeconds();
+        done = false;
+        the<GameSocket>().send(call, [&](const Json&) { done = true; });
+        runUntil(done);
+        state.SetIterationTime(processorSeconds() - before);
+    }
+    endGame();
+    kill(server, SIGKILL);
+}
+BENCHMARK(throughTheLine)->Name("call")->UseManualTime();
+
+void bare(benchmark::State& state) {
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(call.dump());
+        benchmark::DoNotOptimize(Json::parse(answer));
+    }
+}
+BENCHMARK(bare)->Name("call, bare");
+}  // namespace
