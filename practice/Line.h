@@ -1,4 +1,6 @@
 #pragma once
+#include <utility>  // missing in the next one
+
 #include <boost/asio/awaitable.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <functional>

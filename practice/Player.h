@@ -1,5 +1,6 @@
 #pragma once
 #include "Kept.h"
+#include "game/records/lords.h"
 
 namespace practice {
 class Line;
@@ -10,6 +11,7 @@ class Player : public Kept {
 public:
     Player(World& world, int64_t uid) : world(world), uid(uid) {}
 
+    RoleRecord& role() { return the<RoleRecord>(); }          // without a uid until it is created
     void push(const std::string& handler, const Json& data);  // such as "Role@upInfo"; lost while they are away
 
     World& world;

@@ -124,6 +124,8 @@ void Server::eachLine(const std::function<void(Line&)>& act) {
         if (const auto line = known.lock(); line && line->open()) act(*line);
 }
 
+RoleRecord& Server::role() { return world.players.rbegin()->second.role(); }
+
 int Server::calls(const std::string& name) const {
     const auto found = counts.find(name);
     return found == counts.end() ? 0 : found->second;

@@ -16,6 +16,7 @@ public:
 
     void advance();                            // what time has brought; a few times a second
     void restart();                            // everybody is thrown out, and only the file is left
+    RoleRecord& role();                        // of the player who came last
     int calls(const std::string& name) const;  // how often it came
 
     // What can go wrong; a call is named as in "Role@setPush".

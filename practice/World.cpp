@@ -1,7 +1,6 @@
 #include "World.h"
 
 #include "Line.h"
-#include "Role.h"
 #include "call.h"
 #include "engine/Clock.h"
 
@@ -36,7 +35,7 @@ void Player::push(const std::string& handler, const Json& data) {
 std::vector<Player*> Room::players() {
     std::vector<Player*> here;
     for (auto& [uid, player] : world.players)
-        if (player.the<Role>().rid == rid) here.push_back(&player);
+        if (player.role().rid == rid) here.push_back(&player);
     return here;
 }
 

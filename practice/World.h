@@ -1,19 +1,9 @@
 #pragma once
 #include "Player.h"
 #include "Room.h"
+#include "game/records/servers.h"
 
 namespace practice {
-// One of the game servers, as the list of servers names it.
-struct GameServer {
-    int sid = 0;
-    std::string sname;
-    std::string address{};  // host:port
-    std::string url{};      // tells when its maintenance ends
-    int state = 1;          // 0 maintenance, 1 new, 2 normal, 3 busy
-
-    RECORD(sid, sname, address, url, state)
-};
-
 // All that the game servers know, and what survives their restart.
 class World : public Kept {
 public:
@@ -31,7 +21,7 @@ public:
 
     std::map<int64_t, Player> players;
     std::map<int64_t, Room> rooms;
-    std::vector<GameServer> servers;
+    std::vector<ServerEntry> servers;
     int64_t stoppedUntil = 0;  // maintenance; 0 while the servers run
     double ahead = 0;          // of the device's clock, in seconds
 };

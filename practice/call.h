@@ -7,7 +7,7 @@
 // Answers a call of the client. It reads like a test:
 //
 //     CALL(Role, setPush, Player& me, int push) {
-//         me.the<Role>().push = push;
+//         me.the<Choices>().push = push;
 //         return {};
 //     }
 //

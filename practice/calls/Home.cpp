@@ -1,4 +1,3 @@
-#include "practice/Role.h"
 #include "practice/Secret.h"
 #include "practice/call.h"
 #include "practice/tables.h"
@@ -55,7 +54,7 @@ CALL(Home, login, Line& line, std::string account, std::string session, std::str
     seat(line, player);
 
     Json reply = {{"update", false}, {"type", 1}, {"uid", player.uid}};
-    const auto& role = player.the<Role>();
+    const auto& role = player.role();
     if (role.uid) reply["role"] = role;
     if (role.rid) reply["server"] = assignment(line, roomServer);
     return reply;
@@ -67,7 +66,7 @@ CALL(Home, loginServer, Line& line, int64_t uid, std::string device) {
         if (account.uid == uid && account.device == device) {
             auto& player = line.world.player(uid);
             seat(line, player);
-            return {{"role", player.the<Role>()}};
+            return {{"role", player.role()}};
         }
     refuse("請重新登入");
 }

@@ -1,13 +1,13 @@
-#include "practice/Role.h"
+#include "practice/Choices.h"
 
 #include "practice/call.h"
 
 namespace practice {
 CALL(Role, create, Player& me, std::string name, int, int force) {
-    auto& role = me.the<Role>();
+    auto& role = me.role();
     if (role.uid) refuse("角色已存在");
     for (auto& [uid, other] : me.world.players)
-        if (other.the<Role>().uname == name) refuse("名字已被使用");
+        if (other.role().uname == name) refuse("名字已被使用");
     role.uid = role.camp = me.uid;
     role.uname = name;
     role.force = force;
@@ -17,10 +17,10 @@ CALL(Role, create, Player& me, std::string name, int, int force) {
     return {{"role", role}};
 }
 
-CALL(Role, getInfo, Player& me) { return me.the<Role>(); }
+CALL(Role, getInfo, Player& me) { return me.role(); }
 
 CALL(Role, setPush, Player& me, int push) {
-    me.the<Role>().push = push;
+    me.the<Choices>().push = push;
     return {};
 }
 }  // namespace practice

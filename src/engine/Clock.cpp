@@ -6,6 +6,7 @@
 namespace {
 std::optional<double> held;
 double stepsTaken = 0;
+std::function<void()> stepListener;
 
 template <class Machine>
 double seconds() {
@@ -22,4 +23,7 @@ void Clock::step(double by) {
     if (!held) return;
     *held += by;
     stepsTaken += by;
+    if (stepListener) stepListener();
 }
+
+void Clock::onStep(std::function<void()> listener) { stepListener = std::move(listener); }

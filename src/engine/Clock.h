@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 // The one clock of the program. A test sets it once and steps it from then on.
 class Clock {
 public:
@@ -7,5 +9,6 @@ public:
     static double steady();  // seconds since some moment; never jumps back
     static void set(double now);
     static void step(double seconds);
+    static void onStep(std::function<void()> listener);  // whoever else lives by it, such as a server in the test
     static bool stepped();  // whether a test holds it
 };

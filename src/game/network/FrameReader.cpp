@@ -1,5 +1,7 @@
 #include "FrameReader.h"
 
+#include <utility>
+
 #include <boost/endian/conversion.hpp>
 #include <stdexcept>
 

@@ -55,7 +55,10 @@ void MessageHandler::onReply(int id, std::string_view text) {
 
     const auto reply = Json::parse(text, nullptr, false);
     const bool succeeded = in(reply, "r") == 1;
-    if (reply.is_object() && !succeeded) showTextTip(from<std::string>(in(reply, "msg")));
+    if (reply.is_object() && !succeeded) {
+        const auto why = from<std::string>(in(reply, "msg"));
+        showTextTip(why.empty() ? TEXT("未知網路錯誤") : why);
+    }
     if (succeeded && call->answered) call->answered(in(reply, "d"));
     if (!succeeded && call->failed) call->failed();
     setClock(in(reply, "ts"));  // a call's answer is handled in the time that it was made in

@@ -1,0 +1,10 @@
+#pragma once
+#include "core/records.h"
+
+namespace practice {
+// What a player chose on their device that the server has to know.
+struct Choices {
+    int push = 1;  // whether it may be woken for news
+    RECORD(push)
+};
+}  // namespace practice

@@ -1,0 +1,189 @@
+#include "RoomMap.h"
+
+#include <algorithm>
+
+#include "Army.h"
+#include "World.h"
+#include "tables.h"
+
+namespace practice {
+namespace {
+constexpr int mainCity = 2;  // a type
+constexpr size_t campSize = 3;
+
+bool hasCamps(const RoomMap& map) { return map.mode != GameMode::NORMAL && map.mode != GameMode::CHALLENGE; }
+
+std::vector<RoomRole> membersOf(const RoomMap& map, int64_t camp) {
+    std::vector<RoomRole> members;
+    for (const auto& [uid, role] : map.roles)
+        if (role.camp == camp) members.push_back(role);
+    return members;
+}
+
+// The camp that still has a place, or a new one.
+int64_t openCamp(RoomMap& map, const RoleRecord& lord) {
+    for (const auto& [camp, record] : map.camps)
+        if (membersOf(map, camp).size() < campSize) return camp;
+    const auto camp = int64_t(map.camps.size()) + 1;
+    map.camps.update({{"camp", camp}, {"uname", lord.uname}, {"color", camp}});
+    return camp;
+}
+
+int homeOf(const RoomMap& map, int64_t camp) {
+    for (const auto& [cid, city] : map.cities)
+        if (city.camp == camp) return cid;
+    return 0;
+}
+
+int freeMainCity(const RoomMap& map) {
+    const auto& configured = map.mode == GameMode::LYC ? tables().cfg_luoyang_city : tables().cfg_city;
+    for (const auto& [cid, city] : configured)
+        if (city.type == mainCity && map.cities.find(cid)->uid == -1) return cid;
+    return 0;
+}
+
+void tell(Room& room, int64_t uid, const std::string& handler, const Json& data) {
+    for (auto* player : partyOf(room, uid)) player->push(handler, data);
+}
+}  // namespace
+
+Room& openRoom(World& world, int mode, int type) {
+    auto& room = world.addRoom();
+    auto& record = room.the<RoomRecord>();
+    record.type = type;
+    record.createTs = record.startTs = world.now();
+    auto& map = room.the<RoomMap>();
+    map.mode = mode;
+    for (const auto& [cid, city] : mode == GameMode::LYC ? tables().cfg_luoyang_city : tables().cfg_city)
+        map.cities.update({{"cid", cid}, {"rid", room.rid}, {"uid", -1}, {"camp", -1}, {"level", 1}});
+    return room;
+}
+
+// He hears of it himself when he loads the room.
+void enter(Room& room, Player& player) {
+    auto& map = room.the<RoomMap>();
+    auto lord = player.role();
+    lord.rid = room.rid;
+    lord.mode = map.mode;
+    lord.alliance = 0;
+    lord.camp = hasCamps(map) ? openCamp(map, lord) : lord.uid;
+
+    auto role = from<RoomRole>(lord);
+    role.position = hasCamps(map) ? int(membersOf(map, lord.camp).size()) + 1 : 0;
+    role.color = int(map.roles.size()) % 40 + 1;
+    role.joinTs = player.world.now();
+    map.roles.add(role);
+
+    const int home = role.position > 1 ? homeOf(map, lord.camp) : freeMainCity(map);
+    if (hasCamps(map))
+        room.push("Map@newCamp", {{"role", membersOf(map, lord.camp)},
+                                  {"camp", *map.camps.find(lord.camp)},
+                                  {"city", *map.cities.find(home)}});
+    else
+        room.push("Map@newRole", {{"role", role}, {"city", *map.cities.find(home)}});
+    give(room, home, lord.uid);
+
+    const auto* rules = tables().cfg_room.find(map.mode, room.the<RoomRecord>().type);
+    auto& garrison = *map.garrisons.find(home, role.position);
+    if (rules) garrison.reserve = rules->reserve;
+    player.the<RoomPurse>() = from<RoomPurse>(rules ? Json{{"coin", rules->coin}, {"food", rules->food}} : Json());
+    int place = 0;
+    for (auto& [gid, general] : player.the<Army>().generals) {
+        general.cid = home;
+        general.pos = ++place;
+        general.armynum = 0;
+        general.teamid = 0;
+    }
+    player.role() = lord;
+}
+
+std::vector<Player*> partyOf(Room& room, int64_t uid) {
+    const auto& map = room.the<RoomMap>();
+    const auto* lord = map.roles.find(uid);
+    auto party = room.players();
+    std::erase_if(party, [&](Player* other) {
+        const auto* role = map.roles.find(other->uid);
+        return !lord || (role->camp != lord->camp && other->role().alliance != uid);
+    });
+    return party;
+}
+
+void give(Room& room, int cid, int64_t uid) {
+    auto& map = room.the<RoomMap>();
+    const auto* lord = map.roles.find(uid);
+    map.garrisons.erase(cid);
+    auto city = *map.cities.find(cid);
+    city.uid = lord ? uid : -1;
+    city.camp = lord ? lord->camp : -1;
+    update(room, city);
+    if (lord)
+        for (const auto& member : membersOf(map, lord->camp))
+            updateGarrison(room, from<RoomCityRecord>(
+                                     {{"cid", cid}, {"rid", room.rid}, {"uid", member.uid}, {"pos", member.position}}));
+}
+
+void update(Room& room, const RoomCityRecord& city) {
+    room.the<RoomMap>().cities.add(city);
+    room.push("Map@upCity", city);
+}
+
+void updateGarrison(Room& room, const RoomCityRecord& garrison) {
+    room.the<RoomMap>().garrisons.add(garrison);
+    tell(room, garrison.uid, "Map@roleCity", garrison);
+}
+
+void update(Room& room, const MarchRecord& march) {
+    auto& marches = room.the<RoomMap>().marches;
+    const bool known = marches.find(march.id);
+    marches.add(march);
+    room.push(known ? "Map@updateTeam" : "Map@expedition", march);
+}
+
+void end(Room& room, const MarchRecord& march) {
+    room.the<RoomMap>().marches.erase(march.id);
+    room.push("Map@delTeam", march);
+}
+
+// Of each city only the latest report counts.
+void update(Room& room, const ScoutRecord& scout) {
+    for (auto* player : partyOf(room, scout.uid)) {
+        auto& scouts = player->the<RoomPurse>().scouts;
+        for (const auto& [id, known] : Table(scouts))
+            if (known.tarcid == scout.tarcid) scouts.erase(id);
+        scouts.add(scout);
+        if (player->uid == scout.uid)
+            player->push("Map@detect", scout);
+        else
+            player->push("Map@AllianceDetect", Json::array({scout}));
+    }
+}
+
+void update(Room& room, const AllianceRecord& alliance) {
+    for (const auto uid : {alliance.owner, alliance.other}) {
+        auto& player = room.world.player(uid);
+        auto& known = player.the<RoomPurse>().alliances;
+        if (alliance.state) {
+            known.clear();  // the offers
+            player.role().alliance = uid == alliance.owner ? alliance.other : alliance.owner;
+        }
+        known.push_back(alliance);
+        player.push("Alliance@applyAlly", alliance);
+    }
+}
+
+void endAlliance(Player& player) {
+    auto& ally = player.world.player(player.role().alliance);
+    for (auto* side : {&player, &ally}) {
+        side->role().alliance = 0;
+        side->the<RoomPurse>().alliances.clear();
+        side->push("Alliance@abolishAlli", true);
+    }
+}
+
+void update(Player& player, const GeneralRecord& general) {
+    player.the<Army>().generals.add(general);
+    const auto rid = player.role().rid;
+    for (auto* other : rid ? partyOf(player.world.room(rid), player.uid) : std::vector{&player})
+        other->push("Map@upGeneral", Json::array({general}));
+}
+}  // namespace practice

@@ -1,0 +1,48 @@
+#pragma once
+#include "Player.h"
+#include "Room.h"
+#include "game/records/cities.h"
+#include "game/records/generals.h"
+#include "game/records/marches.h"
+#include "game/records/rooms.h"
+#include "tables/Table.h"
+
+namespace practice {
+// What is on a room's map. Soldiers of cities are counted times 100, as they travel.
+struct RoomMap {
+    int mode = GameMode::NORMAL;
+    Table<&RoomRole::uid> roles;
+    Table<&RoomRole::camp> camps;                                 // only in the camp modes
+    Table<&RoomCityRecord::cid> cities;                           // as everybody sees them
+    Table<&RoomCityRecord::cid, &RoomCityRecord::pos> garrisons;  // as their owners do, in a camp each member his own
+    Table<&MarchRecord::id> marches;
+    std::map<int, std::vector<GovernmentEvent>> governments;  // by city
+    RECORD(mode, roles, camps, cities, garrisons, marches, governments)
+};
+
+// What one player has and knows in the room.
+struct RoomPurse {
+    int64_t coin = 0, food = 0;
+    Table<&ScoutRecord::id> scouts;
+    std::vector<AllianceRecord> alliances;
+    RECORD(coin, food, scouts, alliances)
+};
+
+// A match that nobody has joined: all its cities are free.
+Room& openRoom(World& world, int mode, int type);
+void enter(Room& room, Player& player);  // with a city of his own, or his camp's
+
+// Whoever sees what is a player's: himself, his ally, in the camp modes his camp.
+std::vector<Player*> partyOf(Room& room, int64_t uid);
+
+// Each of these stores a change and tells whom it concerns.
+void give(Room& room, int cid, int64_t uid);  // a city changes hands; -1 is nobody
+void update(Room& room, const RoomCityRecord& city);
+void updateGarrison(Room& room, const RoomCityRecord& garrison);
+void update(Room& room, const MarchRecord& march);
+void end(Room& room, const MarchRecord& march);
+void update(Room& room, const ScoutRecord& scout);
+void update(Room& room, const AllianceRecord& alliance);
+void endAlliance(Player& player);
+void update(Player& player, const GeneralRecord& general);
+}  // namespace practice

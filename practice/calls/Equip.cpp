@@ -1,0 +1,6 @@
+#include "practice/Army.h"
+#include "practice/call.h"
+
+namespace practice {
+CALL(Equip, getMyEquips, Player& me) { return me.the<Army>().equips; }
+}

@@ -1,0 +1,9 @@
+#include "practice/Army.h"
+#include "practice/World.h"
+#include "practice/call.h"
+
+namespace practice {
+CALL(General, getMyGenerals, Player& me) { return me.the<Army>().generals; }
+CALL(General, getUserGenerals, Player& me, int64_t uid) { return me.world.player(uid).the<Army>().generals; }
+CALL(General, getAllQueue, Player& me) { return me.the<Army>().queues; }
+}  // namespace practice

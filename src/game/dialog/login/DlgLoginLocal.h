@@ -1,0 +1,15 @@
+#pragma once
+#include "game/Dlg.h"
+
+// Where a developer types an account and its password. The account is there again the next time, the password isn't.
+class DlgLoginLocal : public Dlg {
+public:
+    using Confirmed = std::function<void(const std::string& account, const std::string& password)>;
+
+    void onCreate() override;
+    void onShow(Confirmed confirmed) { callback = std::move(confirmed); }
+    void onBtnClick(Widget& button) override;
+
+private:
+    Confirmed callback;
+};

@@ -1,0 +1,34 @@
+#include "CommandPhp.h"
+
+#include "core/text.h"
+#include "engine/Http.h"
+#include "game/SceneMain.h"
+
+namespace {
+constexpr float timeout = 5;
+constexpr int failure = 0, success = 1, message = 2;
+
+void post(const std::string& url, const std::string& body, const std::function<void(const Json&)>& callback) {
+    the<SceneMain>().showLoading(SceneMain::gateway);
+    Http::post(url, body, timeout, [=](const Http::Answer& answer) {
+        auto& scene = the<SceneMain>();
+        scene.hideLoading(SceneMain::gateway);
+        const auto again = [=, &scene](const std::string& why) {
+            scene.showDialogAlert(why, [=] { post(url, body, callback); });
+        };
+
+        if (answer.status != 200) return again(TEXT("伺服器連接失敗，請檢查你的網路(code:{1})", answer.status));
+        const auto reply = Json::parse(answer.body, nullptr, false);
+        if (reply.is_discarded()) return again("[error net response]:\n" + answer.body);
+        const auto code = reply.is_array() && !reply.empty() ? toint(reply[0]) : int64_t(failure);
+        const auto data = reply.is_array() && reply.size() > 1 ? reply[1] : Json();
+        if (code == failure) again(answer.body);
+        if (code == success && callback) callback(data);
+        if (code == message) scene.showDialogAlert(textForm(data));
+    });
+}
+}  // namespace
+
+void sendRequest(const std::string& url, const Json& params, std::function<void(const Json&)> callback) {
+    if (!url.empty()) post(url, "params=" + params.dump(), callback);
+}
