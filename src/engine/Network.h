@@ -1,4 +1,6 @@
 #pragma once
+#include <utility>  // which the next one forgets
+
 #include <boost/asio/io_context.hpp>
 
 // Everything that waits for the network waits here; answers come in turn, between frames.

@@ -1,0 +1,16 @@
+#include "tests/GameTest.h"
+
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Settings.h"
+#include "game/start.h"
+
+StartedGame::StartedGame() {
+    Files::remove(Files::writable());
+    Files::makeFolder(Files::writable());
+    Settings::reload();
+    Clock::set(1'700'000'000);
+    startGame();
+}
+
+StartedGame::~StartedGame() { endGame(); }
