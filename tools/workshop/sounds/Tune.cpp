@@ -28,7 +28,7 @@ public:
     explicit Score(const std::string& abc) {
         std::istringstream lines(abc);
         for (std::string line; std::getline(lines, line);) {
-            line = line.substr(0, line.find('%'));
+            line = line.substr(0, line.find_first_of("%\r"));
             if (line.starts_with("[V:"))
                 parts[part][line.substr(3, line.find(']') - 3)] += line.substr(line.find(']') + 1);
             else if (line.starts_with("V:"))

@@ -10,15 +10,17 @@ float highest(const Wave& wave) {
 
 double loudness(std::span<const float> wave, size_t stretch) {
     Below bass(150), middle(1500);
-    std::vector<double> power(1);  // of all samples before
-    for (const float sample : wave) {
-        const double heard = sample - bass(sample), bright = heard + .6 * (heard - middle(heard));
-        power.push_back(power.back() + bright * bright);
+    double sum = 0;
+    std::vector<double> sums = {0};  // the power of all before each step
+    for (size_t n = 0; n < wave.size(); ++n) {
+        const double heard = wave[n] - bass(wave[n]), bright = heard + .6 * (heard - middle(heard));
+        sum += bright * bright;
+        if (n % step == step - 1) sums.push_back(sum);
     }
-    stretch = std::min(stretch, wave.size());
-    double most = 1e-12;
-    for (size_t n = stretch; n < power.size(); n += step) most = std::max(most, power[n] - power[n - stretch]);
-    return 10 * std::log10(most / static_cast<double>(stretch));
+    const auto steps = std::min(stretch / step, sums.size() - 1);
+    double most = 1e-9;
+    for (size_t n = steps; n < sums.size(); ++n) most = std::max(most, sums[n] - sums[n - steps]);
+    return 10 * std::log10(most / static_cast<double>(steps * step));
 }
 
 double times(double decibels) { return std::pow(10, decibels / 20); }

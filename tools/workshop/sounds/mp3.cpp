@@ -12,7 +12,7 @@ void writeMp3(const std::filesystem::path& to, const std::vector<Wave>& sides, i
     lame_set_num_channels(lame.get(), static_cast<int>(sides.size()));
     lame_set_VBR(lame.get(), vbr_abr);
     lame_set_VBR_mean_bitrate_kbps(lame.get(), kilobits);
-    lame_set_quality(lame.get(), 3);
+    lame_set_quality(lame.get(), 5);
     if (lame_init_params(lame.get()) < 0) throw std::runtime_error("the encoder refuses its settings");
 
     const auto size = sides[0].size();

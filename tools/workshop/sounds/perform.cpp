@@ -90,7 +90,7 @@ Stereo playMusic(const Tune& tune, const Orchestra& orchestra) {
     for (auto* side : {&music.left, &music.right}) closeRing(*side, samples(tune.length));
     const double loud = std::max(loudness(music.left, music.left.size()), loudness(music.right, music.right.size()));
     for (auto* side : {&music.left, &music.right}) {
-        scale(*side, times(-21 - loud));
+        scale(*side, times(-22.5 - loud));
         soften(*side);
     }
     return music;
