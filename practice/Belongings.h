@@ -16,4 +16,6 @@ struct Belongings {
     TaskInfo tasks;
     RECORD(items, timed, used, cards, tasks)
 };
+
+void endow(Player& player);  // with what everybody starts with
 }  // namespace practice

@@ -42,6 +42,12 @@ int freeMainCity(const RoomMap& map) {
     return 0;
 }
 
+std::vector<Player*> partyOf(Room& room, int64_t uid) {
+    auto party = room.players();
+    std::erase_if(party, [uid](Player* player) { return !isParty(*player, uid); });
+    return party;
+}
+
 void tell(Room& room, int64_t uid, const std::string& handler, const Json& data) {
     for (auto* player : partyOf(room, uid)) player->push(handler, data);
 }
@@ -97,15 +103,11 @@ void enter(Room& room, Player& player) {
     player.role() = lord;
 }
 
-std::vector<Player*> partyOf(Room& room, int64_t uid) {
-    const auto& map = room.the<RoomMap>();
-    const auto* lord = map.roles.find(uid);
-    auto party = room.players();
-    std::erase_if(party, [&](Player* other) {
-        const auto* role = map.roles.find(other->uid);
-        return !lord || (role->camp != lord->camp && other->role().alliance != uid);
-    });
-    return party;
+bool isParty(Player& player, int64_t uid) {
+    const auto& roles = player.world.room(player.role().rid).the<RoomMap>().roles;
+    const auto* role = roles.find(player.uid);
+    const auto* other = roles.find(uid);
+    return player.role().alliance == uid || (role && other && role->camp == other->camp);
 }
 
 void give(Room& room, int cid, int64_t uid) {

@@ -32,8 +32,8 @@ struct RoomPurse {
 Room& openRoom(World& world, int mode, int type);
 void enter(Room& room, Player& player);  // with a city of his own, or his camp's
 
-// Whoever sees what is a player's: himself, his ally, in the camp modes his camp.
-std::vector<Player*> partyOf(Room& room, int64_t uid);
+// Whether they see what is the other's: his ally, in the camp modes his camp, and himself.
+bool isParty(Player& player, int64_t uid);
 
 // Each of these stores a change and tells whom it concerns.
 void give(Room& room, int cid, int64_t uid);  // a city changes hands; -1 is nobody

@@ -3,4 +3,4 @@
 
 namespace practice {
 CALL(Equip, getMyEquips, Player& me) { return me.the<Army>().equips; }
-}
+}  // namespace practice

@@ -1,5 +1,6 @@
+#include "practice/Belongings.h"
 #include "practice/Choices.h"
-
+#include "practice/RoomMap.h"
 #include "practice/call.h"
 
 namespace practice {
@@ -14,10 +15,20 @@ CALL(Role, create, Player& me, std::string name, int, int force) {
     role.createTs = me.world.now();
     role.money = 1000;
     role.ug = role.coin = role.food = 10'000;
+    endow(me);
     return {{"role", role}};
 }
 
 CALL(Role, getInfo, Player& me) { return me.role(); }
+
+CALL(Role, getOutput, Player& me) {
+    const auto& purse = me.the<RoomPurse>();
+    return {{"coin", purse.coin}, {"food", purse.food}};
+}
+
+CALL(Role, getItems, Player& me) { return me.the<Belongings>().items; }
+CALL(Role, getItemLimitTs, Player& me) { return me.the<Belongings>().timed; }
+CALL(Role, getItemUse, Player& me) { return me.the<Belongings>().used; }
 
 CALL(Role, setPush, Player& me, int push) {
     me.the<Choices>().push = push;

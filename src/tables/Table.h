@@ -93,3 +93,9 @@ Json toJson(const Table<Keys...>& table) {
             rows.push_back(std::move(below));
     return rows;
 }
+
+template <auto... Keys>
+struct nlohmann::adl_serializer<Table<Keys...>> {
+    static void to_json(Json& json, const Table<Keys...>& table) { json = toJson(table); }
+    static void from_json(const Json& json, Table<Keys...>& table) { read(json, table); }
+};

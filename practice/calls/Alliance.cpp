@@ -1,0 +1,7 @@
+#include "practice/RoomMap.h"
+#include "practice/call.h"
+
+namespace practice {
+CALL(Alliance, getRoomAlliance, Player& me) { return me.the<RoomPurse>().alliances; }
+CALL(Alliance, getTeamAlly, Player&) { return Json::array(); }
+}  // namespace practice
