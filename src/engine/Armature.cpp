@@ -101,9 +101,10 @@ float shownFrame(const Movement& movement, float frame) {
 // A figure that holds still costs no new picture.
 bool differs(const Movement& movement, float before, float after) {
     return std::any_of(movement.parts.begin(), movement.parts.end(), [&](const Part& part) {
-        auto key = pose(part.keys, before);
-        key.frame = after;
-        return key != pose(part.keys, after);
+        auto was = pose(part.keys, before);
+        const auto is = pose(part.keys, after);
+        was.frame = is.frame;
+        return was != is;
     });
 }
 }  // namespace

@@ -1,8 +1,6 @@
 #include "Rig.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 #include <sstream>
 
 #include "../Job.h"
@@ -11,45 +9,6 @@ namespace fs = std::filesystem;
 
 namespace {
 using Element = pugi::xml_node;
-
-const std::map<std::string, float (*)(float)> eases{
-    {"even", [](float way) { return way; }},
-    {"soft", [](float way) { return .5f - .5f * std::cos(way * std::numbers::pi_v<float>); }},
-    {"in", [](float way) { return way * way; }},
-    {"out", [](float way) { return way * (2 - way); }},
-    {"over", [](float way) { return 1 + (way - 1) * (way - 1) * (2.7f * (way - 1) + 1.7f); }},
-    {"jump", [](float way) { return way < 1 ? 0.f : 1.f; }},
-};
-
-const std::map<std::string, float Pose::*> numbers{
-    {"x", &Pose::x},       {"y", &Pose::y},       {"turn", &Pose::turn},       {"size", &Pose::size},
-    {"wide", &Pose::wide}, {"high", &Pose::high}, {"opacity", &Pose::opacity},
-};
-
-template <class T>
-const T& named(const std::map<std::string, T>& all, const std::string& name) {
-    const auto found = all.find(name);
-    if (found == all.end()) throw std::runtime_error("what is \"" + name + "\"?");
-    return found->second;
-}
-
-// "x 3 turn -20"
-using Changes = std::vector<std::pair<float Pose::*, float>>;
-
-Changes readChanges(const std::string& words) {
-    Changes changes;
-    std::istringstream from(words);
-    float value;
-    for (std::string name; from >> name; changes.emplace_back(named(numbers, name), value))
-        if (!(from >> value)) throw std::runtime_error("no number after \"" + name + "\" in \"" + words + '"');
-    return changes;
-}
-
-Pose readPose(const std::string& words) {
-    Pose pose;
-    for (const auto& [number, value] : readChanges(words)) pose.*number = value;
-    return pose;
-}
 
 Color readColor(const std::string& text) {
     const int value = std::stoi(text.substr(1), nullptr, 16);
@@ -75,37 +34,6 @@ Drawing readDrawing(Element from, const fs::path& folder) {
     return drawing;
 }
 
-// The one that `known` tells, or a new one.
-template <class T, class Known>
-T& ofAll(std::vector<T>& all, Known known, T fresh) {
-    const auto found = std::find_if(all.begin(), all.end(), known);
-    return found == all.end() ? all.emplace_back(std::move(fresh)) : *found;
-}
-
-void addPose(Movement& movement, Element from) {
-    const float frame = from.attribute("at").as_float();
-    const auto ease = named(eases, from.attribute("ease").as_string("soft"));
-    for (const auto& bone : from.attributes()) {
-        const std::string name = bone.name();
-        if (name == "at" || name == "ease") continue;
-        for (const auto& [number, value] : readChanges(bone.value())) {
-            const auto same = [number = number](const Track& track) { return track.number == number; };
-            ofAll(movement.tracks[name], same, {number, {}}).keys.push_back({frame, value, ease});
-        }
-    }
-}
-
-// Movements of one name, from several files, are played together.
-void addMovement(Rig& rig, Element from) {
-    const std::string name = from.attribute("name").value();
-    const auto same = [&](const Movement& movement) { return movement.name == name; };
-    auto& movement = ofAll(rig.movements, same, {name, 1, false, 1, {}});
-    movement.frames = std::max(movement.frames, from.attribute("frames").as_int());
-    movement.loop |= from.attribute("loop").as_bool();
-    movement.every = std::max(movement.every, from.attribute("every").as_int());
-    for (const auto& pose : from.children("pose")) addPose(movement, pose);
-}
-
 int boneCalled(const Rig& rig, const std::string& name) {
     for (size_t i = 0; i < rig.bones.size(); ++i)
         if (rig.bones[i].name == name) return int(i);
@@ -129,11 +57,19 @@ struct Reader {
             } else if (kind == "defs") {
                 rig.defs += inside(child);
             } else if (kind == "movement") {
-                addMovement(rig, child);
+                addMovement(child);
             } else if (kind != "version" && kind != "take") {
                 throw std::runtime_error("what is <" + kind + ">?");
             }
         }
+    }
+
+    // Movements of one name, from several files, are played together.
+    void addMovement(Element from) {
+        const std::string name = from.attribute("name").value();
+        const auto known = std::find_if(rig.movements.begin(), rig.movements.end(),
+                                        [&](const Movement& movement) { return movement.name == name; });
+        (known == rig.movements.end() ? rig.movements.emplace_back(Movement{.name = name}) : *known).add(from);
     }
 
     // Copies share their name, so that a pose moves all of them, each a little later than the one before.
@@ -162,9 +98,10 @@ struct Reader {
 // A misspelt name would move nothing.
 void checkNames(const Rig& rig) {
     for (const auto& movement : rig.movements)
-        for (const auto& [name, tracks] : movement.tracks) boneCalled(rig, name);
+        for (const auto& [bone, tracks] : movement.bones) boneCalled(rig, bone);
     for (const auto& bone : rig.bones)
-        if (!bone.drawing.empty()) named(rig.drawings, bone.drawing);
+        if (!bone.drawing.empty() && !rig.drawings.contains(bone.drawing))
+            throw std::runtime_error("no drawing \"" + bone.drawing + '"');
 }
 
 // A rig may take some of the movements that it includes, under names and at a pace of its own.
@@ -176,10 +113,7 @@ std::vector<Movement> taken(const std::vector<Movement>& all, Element root) {
         if (known == all.end()) throw std::runtime_error("no movement \"" + name + '"');
         auto& movement = some.emplace_back(*known);
         movement.name = take.attribute("as").value();
-        movement.frames = take.attribute("frames").as_int(known->frames);
-        for (auto& [bone, tracks] : movement.tracks)
-            for (auto& track : tracks)
-                for (auto& key : track.keys) key.frame *= float(movement.frames) / float(known->frames);
+        movement.stretch(take.attribute("frames").as_int(known->frames));
     }
     return some.empty() ? all : some;
 }
@@ -194,10 +128,6 @@ Rig readVersion(const fs::path& file, const Dress& dress) {
     return rig;
 }
 }  // namespace
-
-Pose Pose::changed(const Pose& by) const {
-    return {x + by.x, y + by.y, turn + by.turn, size * by.size, opacity * by.opacity, wide * by.wide, high * by.high};
-}
 
 std::vector<Rig> readRig(const fs::path& file, const Dress& dress) {
     std::vector<Rig> versions;

@@ -7,31 +7,10 @@
 using Json = nlohmann::json;
 
 namespace {
-float between(const Track::Key& a, const Track::Key& b, float way) {
-    return a.value + (b.value - a.value) * b.ease(way);
-}
-
-// A loop goes from the last key on to the first.
-float valueAt(const std::vector<Track::Key>& keys, const Movement& movement, float frame) {
-    const auto after = std::find_if(keys.begin(), keys.end(), [&](const auto& key) { return key.frame > frame; });
-    if (after != keys.begin() && after != keys.end()) {
-        const auto& before = *(after - 1);
-        return between(before, *after, (frame - before.frame) / (after->frame - before.frame));
-    }
-    if (!movement.loop) return after == keys.begin() ? keys.front().value : keys.back().value;
-    const float rest = float(movement.frames) - keys.back().frame + keys.front().frame;
-    const float gone = frame - keys.back().frame + (after == keys.begin() ? float(movement.frames) : 0);
-    return rest > 0 ? between(keys.back(), keys.front(), gone / rest) : keys.back().value;
-}
-
 Pose poseOf(const Bone& bone, const Movement& movement, float frame) {
-    const auto tracks = movement.tracks.find(bone.name);
-    if (tracks == movement.tracks.end()) return bone.place;
     float own = frame - bone.late;
     if (movement.loop && own != float(movement.frames)) own -= std::floor(own / movement.frames) * movement.frames;
-    Pose change;
-    for (const auto& track : tracks->second) change.*track.number = valueAt(track.keys, movement, own);
-    return bone.place.changed(change);
+    return bone.place.changed(movement.changeOf(bone.name, own));
 }
 
 // A joint's place on the screen, from its parent's.
