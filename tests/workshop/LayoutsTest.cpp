@@ -1,8 +1,6 @@
 #include <gmock/gmock.h>
 
-#include <fstream>
-
-#include "engine/Files.h"
+#include "Sources.h"
 #include "tools/workshop/Texts.h"
 #include "tools/workshop/sections.h"
 
@@ -10,28 +8,8 @@ using testing::HasSubstr;
 using testing::Not;
 
 namespace {
-// A few sources of a designer's, written by each test.
-class Sources : public testing::Test {
+class Layouts : public Sources {
 protected:
-    void write(const std::string& file, const std::string& text) {
-        std::filesystem::create_directories((assets / file).parent_path());
-        std::ofstream(assets / file) << text;
-    }
-
-    std::string built(const Jobs& jobs, const std::string& file) {
-        carryOut(jobs, assets / "package");
-        return Files::exists(assets / "package" / file) ? textOf(assets / "package" / file) : "";
-    }
-
-    std::string complaint(const std::function<void()>& build) {
-        try {
-            build();
-        } catch (const std::exception& error) {
-            return error.what();
-        }
-        return "";
-    }
-
     void SetUp() override {
         write("layouts/pieces/card.xml",
               "<piece title=\"\" width=\"200\">\n"
@@ -41,21 +19,19 @@ protected:
         for (const std::string language : {"zh_tw", "zh_cn", "ko_kr"}) write("texts/" + language + ".po", "");
         readCatalogues(assets);
     }
-    void TearDown() override { std::filesystem::remove_all(assets); }
 
-    const std::filesystem::path assets = Files::writable() + "sources";
     const Jobs drawn = {{"res/resources/a.png", "", nullptr}, {"res/sheet/b.png", "", nullptr}};
 };
 }  // namespace
 
-TEST_F(Sources, APieceTakesParametersChildrenAndAPlace) {
+TEST_F(Layouts, APieceTakesParametersChildrenAndAPlace) {
     write("layouts/Dlg.xml", "<card title=\"設定\" x=\"50%\" height=\"70\"><Image picture=\"b.png\"/></card>");
     const auto layout = built(layouts(assets, drawn), "res/resources/layout/Dlg.csb");
     EXPECT_THAT(layout, HasSubstr("<Panel height=\"70\" width=\"200\" x=\"50%\">"));
     EXPECT_THAT(layout, HasSubstr("<Label text=\"設定\" />\n <Image picture=\"b.png\" />"));
 }
 
-TEST_F(Sources, ALanguageHasItsOwnLayoutOnlyWhereItDiffers) {
+TEST_F(Layouts, ALanguageHasItsOwnLayoutOnlyWhereItDiffers) {
     write("layouts/Dlg.xml", "<card title=\"設定\" width.ko_kr=\"260\"/>");
     const auto jobs = layouts(assets, drawn);
     EXPECT_THAT(built(jobs, "res/ja_jp/res/resources/layout/Dlg.csb"), HasSubstr("せってい"));
@@ -66,7 +42,7 @@ TEST_F(Sources, ALanguageHasItsOwnLayoutOnlyWhereItDiffers) {
     EXPECT_EQ(built(layouts(assets, drawn), "res/ja_jp/res/resources/layout/Dlg.csb"), "");
 }
 
-TEST_F(Sources, AMisprintIsNamedWithItsFileAndLine) {
+TEST_F(Layouts, AMisprintIsNamedWithItsFileAndLine) {
     const struct {
         std::string line, wrong;
     } misprints[] = {
@@ -88,7 +64,7 @@ TEST_F(Sources, AMisprintIsNamedWithItsFileAndLine) {
     }
 }
 
-TEST_F(Sources, WhatPlayersReadIsFoundInCodeAndTables) {
+TEST_F(Layouts, WhatPlayersReadIsFoundInCodeAndTables) {
     write("../src/Dlg.cpp",
           "// 註解\nshow(TEXT(\"第一行\\n關\"\n    \"羽\"), \"btn_yes\"); /* 不算 */ tell('\"', \"設定\");");
     write("tables/cfg.csv", "# name  text  its name\n# icon  word  a picture\nname,icon\n設定,圖\n關羽,圖\n");
@@ -106,7 +82,7 @@ TEST_F(Sources, WhatPlayersReadIsFoundInCodeAndTables) {
     EXPECT_THAT(missing.str(), HasSubstr("msgid \"第一行\\n關羽\""));
 }
 
-TEST_F(Sources, ATranslationKeepsPlaceholdersAndColours) {
+TEST_F(Layouts, ATranslationKeepsPlaceholdersAndColours) {
     write("texts/ko_kr.po", "msgid \"<1>{1}級\"\nmsgstr \"<1>레벨\"\n");
     EXPECT_THAT(complaint([&] { readCatalogues(assets); }), HasSubstr("ko_kr.po:2"));
 }

@@ -35,6 +35,8 @@ public:
         if (look == templates.end()) throw std::runtime_error("no template " + entry.look);
         for (const auto& member : membersOf(entry, tables)) {
             const fs::path path = filled(entry.path, member);
+            if (path.extension() != ".png" && path.extension() != ".jpg")
+                throw std::runtime_error("neither a .png nor a .jpg: " + path.string());
             for (const auto& [ending, state] : entry.states) {
                 const auto name = path.parent_path() / (path.stem().string() + ending + path.extension().string());
                 if (claim(name, entry)) draw(name, look->second, valuesOf(entry, member, state, look->second));

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/strings.h"
+#include "core/values.h"
 #include "tools/workshop/Job.h"
 #include "tools/workshop/csv.h"
 
@@ -55,14 +56,15 @@ Entry entryOf(const std::string& line, const std::string& place) {
 
 std::vector<Values> familyOf(const std::string& family, const fs::path& tables) {
     if (family.empty()) return {{}};
-    if (const auto table = tables / (family + ".csv"); fs::exists(table)) return readCsv(table);
     std::vector<Values> members;
     if (const auto dots = family.find(".."); dots != std::string::npos) {
-        const int last = std::stoi(family.substr(dots + 2));
-        for (int n = std::stoi(family); n <= last; ++n) members.push_back({{"n", std::to_string(n)}});
-    } else {
-        for (const auto& word : split(family, ",")) members.push_back({{"n", word}});
+        const int last = int(tonum(family.substr(dots + 2)));
+        for (int n = int(tonum(family.substr(0, dots))); n <= last; ++n) members.push_back({{"n", std::to_string(n)}});
+        if (members.empty()) throw std::runtime_error("no numbers from " + family);
+        return members;
     }
+    if (!contains(family, ",")) return readCsv(tables / (family + ".csv"));
+    for (const auto& word : split(family, ",")) members.push_back({{"n", word}});
     return members;
 }
 }  // namespace

@@ -1,0 +1,75 @@
+#include <gmock/gmock.h>
+
+#include "Sources.h"
+#include "tools/workshop/Texts.h"
+#include "tools/workshop/sections.h"
+
+using testing::HasSubstr;
+using testing::UnorderedElementsAre;
+
+namespace {
+class Pictures : public Sources {
+protected:
+    std::vector<std::string> files(const std::string& catalogue) {
+        write("pictures/all.txt", catalogue);
+        std::vector<std::string> files;
+        for (const auto& job : pictures(assets)) files.push_back(job.file);
+        return files;
+    }
+
+    std::string recipe(const std::string& line) {
+        write("pictures/all.txt", line);
+        return pictures(assets).front().recipe;
+    }
+
+    void SetUp() override {
+        write("pictures/shared.svg", "");
+        write("pictures/motifs/horse.svg", "<path d='M0,0 H64'/>");
+        write("pictures/templates/button.svg",
+              "<!-- caption tone=red|green state=normal|pressed --><text x='{w/2}'>{caption}</text>");
+        write("pictures/templates/icon.svg", "<!-- motif --><use href='#motif'/>");
+        write("tables/cfg_item.csv", "id,icon\n1,gold\n2,\n3,silver\n");
+        write("texts/ja_jp.po", "msgid \"確定\"\nmsgstr \"決定\"\n");
+        for (const std::string language : {"zh_tw", "zh_cn", "ko_kr"}) write("texts/" + language + ".po", "");
+        readCatalogues(assets);
+    }
+};
+}  // namespace
+
+TEST_F(Pictures, ACaptionIsDrawnAgainWhereItReadsDifferently) {
+    EXPECT_THAT(files("b.png button 90x40 確定 _1=pressed"),
+                UnorderedElementsAre("res/b.png", "res/b_1.png", "res/zh_cn/res/b.png", "res/zh_cn/res/b_1.png",
+                                     "res/ja_jp/res/b.png", "res/ja_jp/res/b_1.png"));
+}
+
+TEST_F(Pictures, AFamilyLeavesOutWhatHasALineOfItsOwnOrNoName) {
+    EXPECT_THAT(files("{icon}.png icon 9x9 horse each=cfg_item only={icon}\n"
+                      "gold.png icon 20x20 horse\n"),
+                UnorderedElementsAre("res/gold.png", "res/silver.png"));
+}
+
+TEST_F(Pictures, FormulasHalveOddSizesAndValuesStayText) {
+    EXPECT_THAT(recipe("b.png button 45x40 \"A & <b>\""), HasSubstr("<text x='22.5'>A &amp; &lt;b></text>"));
+}
+
+TEST_F(Pictures, AMisprintIsNamedWithItsFileAndLine) {
+    const struct {
+        std::string line, wrong;
+    } misprints[] = {
+        {"b.png buton 90x40 確定", "no template buton"},
+        {"b.png button 90x40", "needs caption"},
+        {"b.png button 90x40 確定 tnoe=red", "takes no tnoe"},
+        {"b.png button 90x40 確定 tone=rde", "no tone rde"},
+        {"b.png button 90x40 確定 _1=presed", "no state presed"},
+        {"b.png button 90 確定", "no size: 90"},
+        {"b.png icon 9x9 hrose", "hrose"},
+        {"{icno}.png icon 9x9 horse each=cfg_item", "icno"},
+        {"b.png icon 9x9 horse each=cfg_itme", "cfg_itme"},
+        {"a.png icon 9x9 horse", "drawn"},
+        {"b.gif icon 9x9 horse", "b.gif"},
+        {"b.png button 90x40 \"確定", "isn't closed"},
+    };
+    for (const auto& [line, wrong] : misprints)
+        EXPECT_THAT(complaint([&] { files("a.png icon 9x9 horse\n" + line); }),
+                    AllOf(HasSubstr("all.txt:2: "), HasSubstr(wrong)));
+}
