@@ -18,6 +18,7 @@ public:
     void restart();                            // everybody is thrown out, and only the file is left
     RoleRecord& role();                        // of the player who came last
     int calls(const std::string& name) const;  // how often it came
+    const std::map<std::string, int>& calls() const { return counts; }  // all that came
 
     // What can go wrong; a call is named as in "Role@setPush".
     void refuseOnce(const std::string& call, const std::string& why = "伺服器繁忙");

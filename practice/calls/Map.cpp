@@ -1,5 +1,6 @@
 #include "practice/RoomMap.h"
 
+#include "practice/Army.h"
 #include "practice/World.h"
 #include "practice/call.h"
 
@@ -29,5 +30,18 @@ CALL(Map, getRoleCity, Player& me) {
         for (const auto& [position, garrison] : garrisons)
             if (isParty(me, garrison.uid)) seen.push_back(garrison);
     return seen;
+}
+
+// Whoever leaves gives up what he holds there.
+CALL(Map, quitRoom, Player& me, std::optional<int> /*reason*/) {
+    auto& room = roomOf(me);
+    for (const auto& [cid, city] : Table(mapOf(me).cities))
+        if (city.uid == me.uid) give(room, cid, -1);
+    for (auto& [gid, general] : me.the<Army>().generals) general.cid = general.pos = general.armynum = 0;
+    auto& role = me.role();
+    role.rid = role.alliance = 0;
+    role.mode = GameMode::CONTINE;
+    role.camp = me.uid;
+    return {};
 }
 }  // namespace practice

@@ -10,4 +10,12 @@ public:
 
 protected:
     void build(const std::string& file) { loadLayout(file, false); }
+
+    // For an answer that is awaited: it does nothing if another view is up by then, or this one anew.
+    template <class Function>
+    auto whileShown(Function function) const {
+        return [function = std::move(function), layout = std::weak_ptr(view)](const auto&... values) {
+            if (!layout.expired()) function(values...);
+        };
+    }
 };

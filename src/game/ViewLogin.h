@@ -2,15 +2,31 @@
 #include "LoginInfo.h"
 #include "View.h"
 
-// Where a player chooses a server and logs in, and where every lost connection ends.
+// Where a player chooses a server and logs in, and where every lost connection ends. Outside the mainland's stores
+// there is nothing to choose: the game is entered at once.
 class ViewLogin : public View {
 public:
-    void onCreate() override { build("ViewLogin.csb"); }
-    void onShow() { reset(); }
+    void onCreate() override;
+    void onShow();
+    void onBtnClick(Widget& button) override;
     void reset();  // nothing of the player who was here before goes on
 
     void setIsAClogin(bool on) { login.isAClogin = on; }
     void onLoginSuccess(const std::string& account, const std::string& session, bool isAClogin);
+    void onLoginRefused();  // the account or its session isn't valid any more
+    void doLoginAccount();  // goes on into the game
 
     LoginInfo login;
+
+private:
+    void showButtons();
+    void onGetServerlist();
+    void choose(int sid);
+    void startLogin();
+    void showNews();
+
+    bool isfirstLogin = true;  // the platform's login opens by itself once
 };
+
+// A way that goes no further: the player reads why, and starts again from the login view.
+void returnToLogin(const std::string& why);

@@ -1,7 +1,10 @@
 #include "game/network/GameSocket.h"
+#include "game/news.h"
 #include "push.h"
 
 // The account plays elsewhere now; the server is about to close the line.
 PUSH(Home, login, bool elsewhere) {
     if (elsewhere) the<GameSocket>().onBeKickedOut();
 }
+
+PUSH(Home, serverStoped, int64_t end) { showMaintenance(end); }

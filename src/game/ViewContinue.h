@@ -1,0 +1,9 @@
+#pragma once
+#include "MainView.h"
+
+// The lobby.
+class ViewContinue : public MainView {
+public:
+    void onCreate() override { build("ViewContinue.csb"); }
+    void onShow(int /*platformChange*/) {}
+};

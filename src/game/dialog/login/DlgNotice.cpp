@@ -1,0 +1,5 @@
+#include "DlgNotice.h"
+
+#include "core/UICommon.h"
+
+void DlgNotice::onShow(const RteList& news) { UICommon::addrteToScv(ui.scroll("scv_report"), news); }

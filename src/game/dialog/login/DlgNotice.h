@@ -1,0 +1,11 @@
+#pragma once
+#include "core/text.h"
+#include "game/Dlg.h"
+
+// The announcement.
+class DlgNotice : public Dlg {
+public:
+    void onCreate() override { build("DlgNotice.csb"); }
+    void onShow(const RteList& news);
+    void onBtnClick(Widget&) override { onClose(); }
+};

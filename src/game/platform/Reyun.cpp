@@ -1,0 +1,19 @@
+#include "Reyun.h"
+
+#include "game/Platform.h"
+#include "game/UserData.h"
+
+namespace {
+void doLogger(const std::string& method) {
+    const auto& user = the<UserData>();
+    if (the<Platform>().platformName == "local" || !NativeSide::here) return;
+    Platform::callNativeFunc("ReyunLog", method,
+                             {{"1", textForm(user.uinfo.uid)},
+                              {"2", user.uinfo.uname},
+                              {"3", textForm(user.serverInfo.sid)},
+                              {"4", textForm(user.uinfo.level)}});
+}
+}  // namespace
+
+void Reyun::setLoginWithAccountID() { doLogger("setLoginWithAccountID"); }
+void Reyun::setRegisterWithAccountID() { doLogger("setRegisterWithAccountID"); }
