@@ -14,6 +14,9 @@ std::string motifDrawing(const std::filesystem::path& folder, const std::string&
         return textOf(folder / (motif + ".svg"));
     return filledXml("<text class='sign' x='32' y='32' dy='.36em' font-size='56'>{motif}</text>", {{"motif", motif}});
 }
+
+// How many Chinese characters are as wide; Latin letters are half as wide, and a third as long in UTF-8.
+double widthOf(const std::string& caption) { return std::max(1.0, (caption.size() + utf8len(caption)) / 4.0); }
 }  // namespace
 
 Template::Template(const std::filesystem::path& file)
@@ -40,8 +43,9 @@ void Template::complete(Values& values) const {
     }
 }
 
-std::string Template::drawn(const Values& values) const {
+std::string Template::drawn(Values values) const {
     std::string motif;
     if (takes("motif")) motif = "<defs><g id='motif'>" + motifDrawing(motifs, values.at("motif")) + "</g></defs>";
+    if (takes("caption")) values["ems"] = std::to_string(widthOf(values.at("caption")));
     return motif + filledXml(drawing, values);
 }

@@ -13,8 +13,9 @@ public:
     bool takes(const std::string& name) const { return choices.contains(name); }
     // Adds what is usual and refuses what is missing, unknown or not to choose from.
     void complete(Values& values) const;
-    // The drawing for complete values. Where it shows "#motif" there is the symbol or the drawing of that name.
-    std::string drawn(const Values& values) const;
+    // The drawing for complete values. Where it shows "#motif" there is the symbol or the drawing of that name;
+    // "ems" tells how wide the caption is.
+    std::string drawn(Values values) const;
 
 private:
     std::filesystem::path motifs;
