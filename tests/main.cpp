@@ -15,7 +15,7 @@ int main(int count, char** words) {
     testing::InitGoogleMock(&count, words);
     const auto folder = std::filesystem::temp_directory_path() / ("tests" + std::to_string(getpid()));
     Files::setWritable(folder.string() + "/");
-    Files::setShipped(std::filesystem::path(words[0]).parent_path() / "package/");
+    Files::setShipped(std::filesystem::absolute(words[0]).parent_path() / "package/");
     Files::searchFirst(Files::shipped() + "res/");
     Stage::open({.title = "tests", .hidden = true});
     const int failed = RUN_ALL_TESTS();

@@ -26,10 +26,12 @@ protected:
     }
 
 private:
-    void SetUp() override { std::filesystem::copy("assets/tables", assets / "tables", copying); }
+    void SetUp() override {
+        std::filesystem::create_directories(assets);
+        std::filesystem::copy("assets/tables", assets / "tables");
+    }
     void TearDown() override { std::filesystem::remove_all(assets); }
 
-    static constexpr auto copying = std::filesystem::copy_options::recursive;
     const std::filesystem::path assets = Files::writable() + "assets";
 };
 }  // namespace
