@@ -40,6 +40,7 @@ awaitable<void> Gateway::serve(Socket socket, std::weak_ptr<Gateway*> gateway) {
 // A page gives a list: 1 and what was asked for, or 0 for a fault, or 2 and words for the player.
 Gateway::Answer Gateway::answer(const std::string& path, const std::string& form) {
     if (next) return *std::exchange(next, {});
+    if (const auto file = files.find(path); file != files.end()) return {200, file->second};
     const std::string field = "params=";
     const auto asked = Json::parse(form.starts_with(field) ? form.substr(field.size()) : "", nullptr, false);
     if (asked.is_discarded()) return {200, R"([0, "no parameters"])"};

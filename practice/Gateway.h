@@ -3,6 +3,7 @@
 
 #include <boost/asio/awaitable.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <map>
 #include <optional>
 
 #include "core/records.h"
@@ -23,6 +24,7 @@ public:
     std::string address() const;
     void answerNext(const Answer& answer) { next = answer; }  // whatever is asked
     Json news, update;                                        // what those pages tell
+    std::map<std::string, std::string> files;                 // patches and the like, by their path
 
 private:
     using Socket = boost::asio::ip::tcp::socket;

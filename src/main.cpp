@@ -26,5 +26,6 @@ int main(int, char**) {
                  std::atoi(setting("GAME_HEIGHT", "750").c_str())});
     startGame();
     Stage::run();
+    endGame();
     Stage::close();
 }

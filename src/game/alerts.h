@@ -26,6 +26,7 @@ struct Question {
     std::string tip = "";                         // one more line
     std::string yesCaption = "", noCaption = "";  // shown when they hold a "|"; else the pictures speak
     int yesPicture = 1050, noPicture = 1049;
-    int icon = 0;          // beside the title
-    bool onlyYes = false;  // neither a no nor a close button
+    int icon = 0;               // beside the title
+    bool onlyYes = false;       // neither a no nor a close button
+    bool closeMeansNo = false;  // where the game can't go on without an answer
 };

@@ -4,6 +4,8 @@
 
 #include "Platform.h"
 #include "SceneMain.h"
+#include "ViewCopyRight.h"
+#include "ViewUpdate.h"
 #include "core/Config.h"
 #include "debug/traceback.h"
 #include "engine/Armature.h"
@@ -13,6 +15,7 @@
 #include "engine/Settings.h"
 #include "engine/Stage.h"
 #include "engine/Touches.h"
+#include "update/Patch.h"
 
 namespace {
 // What was downloaded hides what was shipped under the same path.
@@ -28,7 +31,14 @@ std::string chooseLanguage() {
     return language;
 }
 
-void showFirstView() {}
+void showFirstView() {
+    const auto update = [] { the<SceneMain>().showView<ViewUpdate>(); };
+    const auto& platform = the<Platform>();
+    if (platform.isChineseMainland() && platform.isShowCopyrightScreen())
+        the<SceneMain>().showView<ViewCopyRight>(update);
+    else
+        update();
+}
 }  // namespace
 
 void startGame() {
@@ -37,6 +47,7 @@ void startGame() {
         auto& config = the<Config>();
         config.DOWNLOAD_PATH = Files::writable() + "patch/";
         config.BATTLELOG_PATH = Files::writable() + "battlelog/";
+        finishInstallation();
         setSearchPaths(config);
         Stage::setDesign(config.fitScreen(Stage::windowSize()));
         the<Platform>().getPlatform();
@@ -46,18 +57,22 @@ void startGame() {
     });
 }
 
+void endGame() {
+    Timers::stopAll();
+    Touches::forget();
+    Network::forget();
+    Stage::show(make<Node>());
+    Run::restart();
+    Layout::purge();
+    Armature::purge();
+    Picture::purge();
+    Files::purge();
+    Timers::setScale(1);
+}
+
 void startNewGame() {
     Timers::once(0, [] {
-        Timers::stopAll();
-        Touches::forget();
-        Network::forget();
-        Stage::show(make<Node>());
-        Run::restart();
-        Layout::purge();
-        Armature::purge();
-        Picture::purge();
-        Files::purge();
-        Timers::setScale(1);
+        endGame();
         startGame();
     });
 }

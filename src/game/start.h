@@ -3,6 +3,8 @@
 // Starts the game in the open window: sizes, language, the scene, the first view.
 void startGame();
 
-// Begins anew in the same window, as after a patch or another choice of language: every module of this run ends,
-// with all that could still reach it, before the next one starts.
+// Ends every module of this run, with all that could still reach it.
+void endGame();
+
+// Begins anew in the same window on the next frame, as after a patch or another choice of language.
 void startNewGame();

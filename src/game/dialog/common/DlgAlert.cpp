@@ -2,8 +2,7 @@
 
 #include "core/pictures.h"
 
-void DlgAlert::onShow(const std::string& message, Act yes, Act no, const AlertTip& tip,
-                      Color color) {
+void DlgAlert::onShow(const std::string& message, Act yes, Act no, const AlertTip& tip, Color color) {
     callback = std::move(yes);
     nocallBack = std::move(no);
     ui.label("tf_text").setText(message);

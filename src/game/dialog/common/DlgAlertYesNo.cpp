@@ -11,6 +11,7 @@ std::string written(const std::string& caption) { return contains(caption, "|") 
 void DlgAlertYesNo::onShow(const Question& question) {
     callback_yes = question.yes;
     callback_no = question.no;
+    closeMeansNo = question.closeMeansNo;
     setDialogSize(question.tip.empty() ? 310 : 350, !question.tip.empty());
 
     ui.label("label_title").setText(question.title);
@@ -51,5 +52,5 @@ void DlgAlertYesNo::onBtnClick(Widget& button) {
     const auto yes = callback_yes, no = callback_no;
     onClose();
     if (button.name() == "btn_yes" && yes) yes();
-    if (button.name() == "btn_no" && no) no();
+    if (no && (button.name() == "btn_no" || (button.name() == "btn_close" && closeMeansNo))) no();
 }

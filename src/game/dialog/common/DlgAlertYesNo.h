@@ -14,4 +14,5 @@ private:
     void setDialogSize(float height, bool withTip);
 
     Act callback_yes, callback_no;
+    bool closeMeansNo = false;
 };

@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+#include <vector>
+
+// A package of files that takes the client to a newer resource version.
+//
+// It begins with 64 bytes: the update service's signature of all that follows, which is the resource version and the
+// files, each as its path and its content, led by their lengths. All numbers have 32 bits, the highest first.
+struct Patch {
+    struct File {
+        std::string path, content;
+    };
+    int version = 0;
+    std::vector<File> files;
+
+    // Throws when it isn't whole, wasn't signed by the service, or names a path outside the patch folder.
+    static Patch read(const std::string& package);
+};
+
+// Installs a downloaded package: after a kill at any moment the old files are there or the new ones, never some of
+// each once the client has started again. Throws, and changes nothing, when the package isn't the expected one.
+void installPatch(const std::string& downloaded, int version);
+
+// Ends an installation that was cut off. Goes before anything reads the patch folder; where it can't be ended, the
+// client begins without patches, as after its own installation.
+void finishInstallation();
+
+// An app of another version, or one that is newer than its patches, starts with an empty patch folder.
+void preparePatchFolder();
