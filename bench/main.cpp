@@ -120,7 +120,7 @@ void line(const std::string& what, double value, const std::string& unit, double
 int main(int count, char** words) {
     const auto folder = std::filesystem::temp_directory_path() / ("bench" + std::to_string(getpid()));
     Files::setWritable(folder.string() + "/");
-    Files::setShipped(std::filesystem::path(words[0]).parent_path() / "package/");
+    Files::setShipped(std::filesystem::absolute(words[0]).parent_path() / "package/");
     Files::searchFirst(Files::shipped() + "res/");
     if (const auto part = processes.find(count > 1 ? words[1] : ""); part != processes.end()) {
         part->second();
@@ -137,6 +137,7 @@ int main(int count, char** words) {
     line("2,000 sprites, to the bare loop", time["sprites"] / time["sprites, bare"], "times", 1.25);
     line("1,000 labels, to their bare pictures", time["labels"] / time["labels, bare"], "times", 1.25);
     line("a layout of 200 widgets", time["layout"], "ms", 2);
+    line("loading all tables", time["tables"], "ms", 50);
     line("first picture after the start", secondsToFirstPicture(), "s", .3);
     const auto still = useOf("still-screen"), bare = useOf("bare-window");
     line("processor of a still screen", still.cores, "cores", .1);
