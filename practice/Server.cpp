@@ -13,7 +13,7 @@ namespace practice {
 using namespace boost::asio;
 
 namespace {
-constexpr int heartbeatSeconds = 30;
+constexpr int heartbeatSeconds = 15;
 }
 
 Server::Server(std::string path, int port) : gateway(world, port), file(std::move(path)) {
@@ -97,7 +97,7 @@ void Server::advance() {
         world.stoppedUntil = 0;
         open();
     }
-    if (lastSecond % heartbeatSeconds == 0) askWhoIsThere();
+    if (lastSecond % heartbeatSeconds == 0 && !silent) askWhoIsThere();
     save();
 }
 

@@ -1,0 +1,60 @@
+#include "tests/Player.h"
+
+#include <filesystem>
+
+#include "core/strings.h"
+#include "engine/Clock.h"
+#include "game/ViewLogin.h"
+#include "game/network/GameSocket.h"
+#include "game/platform/NativeStandIn.h"
+#include "game/platform/PlatformLocal.h"
+
+namespace {
+std::string freshWorld() {
+    const auto file = std::filesystem::temp_directory_path() / ("world" + std::to_string(getpid()) + ".json");
+    std::filesystem::remove(file);
+    return file;
+}
+}  // namespace
+
+PracticeGround::PracticeGround(const std::string& platformName) : practiceServer(freshWorld()) {
+    PlatformLocal::gateway = practiceServer.gateway.address();
+    if (platformName != "local")
+        NativeSide::here = std::make_unique<NativeStandIn>(platformName, PlatformLocal::gateway);
+    Clock::onStep([this] { practiceServer.advance(); });
+}
+
+PracticeGround::~PracticeGround() {
+    Clock::onStep({});
+    NativeSide::here.reset();
+}
+
+Player& Player::connect(int sid) {
+    const auto address = split(practiceServer.world.servers.at(size_t(sid - 1)).address, ":");
+    the<GameSocket>().connect(address[0], address[1], [] {});
+    waitUntil([] { return the<GameSocket>().hasConnected(); }, "the connection");
+    return *this;
+}
+
+Player& Player::logIn(const std::string& name) {
+    the<ViewLogin>().onLoginSuccess(name, "secret", true);
+    connect();
+    if (!ask(the<ViewLogin>().login.request()).contains("role")) ask({"Role@create", name, 0, 1});
+    return *this;
+}
+
+Json Player::ask(const Json& call) {
+    struct Outcome {
+        bool known = false;
+        Json answer;
+    };
+    const auto outcome = std::make_shared<Outcome>();  // it may come after the robot has given up
+    the<GameSocket>().send(
+        call,
+        [=](const Json& data) {
+            *outcome = {true, data};
+        },
+        [=] { outcome->known = true; });
+    waitUntil([&] { return outcome->known; }, "the answer to " + call.dump());
+    return outcome->answer;
+}

@@ -1,0 +1,211 @@
+#include "game/network/GameSocket.h"
+
+#include "core/ByteArray2.h"
+#include "core/TimeUtils.h"
+#include "core/strings.h"
+#include "engine/Clock.h"
+#include "engine/Stage.h"
+#include "game/SceneMain.h"
+#include "game/ViewLogin.h"
+#include "game/dialog/common/DlgError.h"
+#include "practice/call.h"
+#include "tests/Player.h"
+
+namespace practice {
+CALL(Test, echo, Line&, int number) { return number; }
+CALL(Test, hangUp, Line& line) {
+    line.drop();
+    return {};
+}
+CALL(Test, sendBytes, Line& line, std::string bytes) {
+    line.sendBytes(bytes);
+    return {};
+}
+CALL(Test, push, Line& line, Json push) {
+    line.send(Line::Push, 0, push.is_string() ? push.get<std::string>() : push.dump());
+    return {};
+}
+}  // namespace practice
+
+namespace {
+GameSocket& socket() { return the<GameSocket>(); }
+}  // namespace
+
+TEST(GameSocket, TenThousandCallsInARowLoseNothing) {
+    Player player;
+    player.connect();
+    constexpr int calls = 10'000;
+    int answered = 0, mistaken = 0;
+    for (int i = 0; i < calls; ++i)
+        socket().send({"Test@echo", i}, [&, i](const Json& number) {
+            ++answered;
+            mistaken += number != i;
+        });
+    player.waitUntil([&] { return answered == calls; }, "all answers");
+    EXPECT_EQ(mistaken, 0);
+    EXPECT_EQ(player.server().calls("Test@echo"), calls);
+}
+
+TEST(GameSocket, ARefusedCallTellsWhyAndLetsTheScreenGoOn) {
+    Player player;
+    player.connect();
+    player.server().refuseOnce("Test@echo", "今日已達上限");
+    EXPECT_EQ(player.ask({"Test@echo", 1}), nullptr);
+    EXPECT_TRUE(player.sees("今日已達上限"));
+    EXPECT_EQ(player.ask({"Test@echo", 1}), 1);
+}
+
+TEST(GameSocket, ACallWithoutAnAnswerDoesNotWaitForever) {
+    Player player;
+    player.connect();
+    player.server().garbleOnce("Test@echo");
+    EXPECT_EQ(player.ask({"Test@echo", 1}), nullptr);
+    EXPECT_EQ(player.ask({"Test@hangUp"}), nullptr);
+    EXPECT_EQ(player.ask({"Test@echo", 1}), nullptr);  // there is no line
+    player.connect();
+    EXPECT_EQ(player.ask({"Test@echo", 1}), 1);
+}
+
+TEST(GameSocket, ALostLineLeadsToTheLoginView) {
+    const std::map<Json, std::string> losses = {
+        {{"Test@hangUp"}, "網絡連接斷開: <1>{伺服器主動斷開連接}:{End of file}"},
+        {{"Test@sendBytes", "\x7f\x7f\x7f\x7f"}, "網絡連接斷開: <3>{非法的網路包長度}:{a message of 2139062143 bytes}"},
+    };
+    for (const auto& [call, told] : losses) {
+        Player player;
+        player.connect();
+        socket().send(call);
+        player.waitFor(told);
+        EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
+        EXPECT_FALSE(socket().hasConnected());
+    }
+}
+
+TEST(GameSocket, ASilentServerIsAskedAboutAfterTenSecondsAndAgainAfterTenMore) {
+    Player player;
+    player.logIn();
+    player.server().silence();
+    socket().send({"Role@getInfo"});
+    player.wait(9.8f);
+    EXPECT_FALSE(player.sees("網路連接逾時，請重新登入"));
+    player.wait(.4f);
+    EXPECT_TRUE(player.sees("網路連接逾時，請重新登入"));
+    player.tap("btn_no").wait(9.8f);
+    EXPECT_FALSE(player.sees("網路連接逾時，請重新登入"));
+    player.wait(.4f).tap("btn_yes");
+    EXPECT_TRUE(player.sees("網絡連接斷開: 網路連接逾時"));
+    EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
+}
+
+TEST(GameSocket, ALoginMayTakeTwentySecondsAndAnyMessageEndsTheWatch) {
+    Player player;
+    player.connect();
+    player.server().silence();
+    socket().send(the<ViewLogin>().login.request());
+    player.wait(19.8f);
+    EXPECT_FALSE(player.sees("網路連接逾時，請重新登入"));
+    player.server().send(practice::Line::Push, 0, R"({"r":1,"c":"Home@login","d":false})");
+    player.wait(5);
+    EXPECT_FALSE(player.sees("網路連接逾時，請重新登入"));
+}
+
+TEST(GameSocket, TheServersTimeCounts) {
+    Player player;
+    player.connect();
+    auto& time = the<TimeUtils>();
+    player.server().world.ahead = 5000;
+    int64_t before = 0;
+    socket().send({"Test@echo", 1}, [&](const Json&) { before = time.getUnixTimeStamp(); });
+    player.ask({"Test@echo", 2});
+    EXPECT_EQ(before, int64_t(Clock::now()));  // an answer is handled in the time that its call was made in
+    EXPECT_EQ(time.getUnixTimeStamp(), player.server().world.now());
+    player.server().send(practice::Line::Time, 0, "1234567890");
+    player.wait(.1f);
+    EXPECT_EQ(time.getUnixTimeStamp(), 1234567890);
+}
+
+TEST(GameSocket, TheServerHearsThatSomebodyIsThere) {
+    Player player;
+    player.connect().wait(31);
+    EXPECT_TRUE(socket().hasConnected());
+}
+
+// What the server should never send is told to the player, and the game goes on.
+TEST(GameSocket, NonsenseIsReportedAndTheLineStays) {
+    struct Nonsense {
+        int opcode, id;
+        std::string text, told;
+    };
+    const Nonsense all[] = {
+        {77, 0, "", "undefined opcode of server message：77"},
+        {practice::Line::Reply, 199, "{}", "can't find msg callback, msgid=199"},
+        {practice::Line::Push, 0, "no json", "incorrect server push msg: no json"},
+        {practice::Line::Push, 0, R"({"r":0,"c":"Home@login"})",
+         R"(incorrect server push msg: {"r":0,"c":"Home@login"})"},
+    };
+    Player player;
+    player.connect();
+    for (const auto& [opcode, id, text, told] : all) {
+        player.server().send(opcode, id, text);
+        player.waitFor(told).tap("btn_yes");
+    }
+    player.server().send(practice::Line::Push, 0, R"({"r":1,"c":"No@such"})");
+    player.waitUntil([] { return the<SceneMain>().findDialog<DlgError>(); }, "the error");
+    EXPECT_EQ(player.ask({"Test@echo", 1}), 1);
+}
+
+// The same account on another device.
+struct OtherDevice {
+    explicit OtherDevice(Player& player) {
+        const auto address = split(player.server().world.servers[0].address, ":");
+        const auto login = the<ViewLogin>().login.request().dump();
+        ByteArray2 frame;
+        frame.write(int32_t(10 + login.size())).write(int32_t(1)).write(int32_t(1)).writeString<uint16_t>(login);
+        Tcp::Listeners listeners;
+        listeners.connected = [this, frame](const std::string&) { line->send(frame.getBuf()); };
+        listeners.received = [](std::string_view) {};
+        line = std::make_unique<Tcp>(address[0], address[1], std::move(listeners));
+    }
+    std::unique_ptr<Tcp> line;
+};
+
+TEST(GameSocket, ASecondLoginPutsTheFirstOneOut) {
+    const std::string question = "該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?";
+    Player player;
+    player.logIn();
+    {
+        OtherDevice device(player);
+        player.waitFor(question).tap("btn_yes");
+        EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
+    }
+    player.logIn();
+    OtherDevice device(player);
+    player.waitFor(question).tap("btn_no");
+    EXPECT_TRUE(Stage::quitting());
+}
+
+TEST(GameSocket, TheServersRememberAfterARestart) {
+    Player player;
+    player.logIn();
+    const auto role = player.ask({"Role@getInfo"});
+    player.server().restart();
+    player.waitUntil([] { return !socket().hasConnected(); }, "the end of the line");
+    player.logIn();
+    EXPECT_EQ(player.ask({"Role@getInfo"}), role);
+}
+
+TEST(GameSocket, NobodyGetsInDuringMaintenance) {
+    Player player;
+    player.connect();
+    const auto address = split(player.server().world.servers[0].address, ":");
+    player.server().maintain(60);
+    player.waitUntil([] { return !socket().hasConnected(); }, "the end of the line");
+    bool refused = false;
+    socket().connect(
+        address[0], address[1], [] {}, [&] { refused = true; });
+    player.waitFor("伺服器連接失敗!").tap("btn_yes");
+    EXPECT_TRUE(refused);
+    player.wait(61);
+    player.connect();
+    EXPECT_EQ(player.ask({"Test@echo", 1}), 1);
+}
