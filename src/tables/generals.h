@@ -79,8 +79,8 @@ struct CfgArmytype {
 };
 
 struct CfgRecruit {
-    int type = 0;
-    int itemid = 0, cost = 0;  // what it costs
-    int num = 0;               // the cards it deals
-    RECORD(type, itemid, cost, num)
+    int type = 0;  // 1 with recruit orders, 2 with gold, 3 the day's free one
+    int itemid = 0;
+    int cost = 0, five = 0;  // for one card, for five
+    RECORD(type, itemid, cost, five)
 };
