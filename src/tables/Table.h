@@ -13,19 +13,19 @@ class Table {
     static Row rowOf(Column Row::*);
     template <class Row, class Column>
     static Column columnOf(Column Row::*);
-    template <bool last, class R, auto... Keys>
+    template <class R, auto... Keys>
     struct Below {
         using Type = Table<Keys...>;
     };
     template <class R>
-    struct Below<true, R> {
+    struct Below<R> {
         using Type = R;
     };
 
 public:
     using Row = decltype(rowOf(Key));
     using Column = decltype(columnOf(Key));
-    using Entry = typename Below<sizeof...(More) == 0, Row, More...>::Type;  // a row, or the table of the next key
+    using Entry = typename Below<Row, More...>::Type;  // a row, or the table of the next key
 
     // What is under these keys; nullptr if there is nothing.
     template <class... Others>
