@@ -65,6 +65,11 @@ Room& openRoom(World& world, int mode, int type) {
     return room;
 }
 
+Room& roomOf(Player& player) {
+    const auto played = player.role().rid;
+    return player.world.room(played ? played : player.the<RoomPurse>().watched);
+}
+
 // He hears of it himself when he loads the room.
 void enter(Room& room, Player& player) {
     auto& map = room.the<RoomMap>();

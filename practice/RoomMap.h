@@ -25,11 +25,13 @@ struct RoomPurse {
     int64_t coin = 0, food = 0;
     Table<&ScoutRecord::id> scouts;
     std::vector<AllianceRecord> alliances;
-    RECORD(coin, food, scouts, alliances)
+    int64_t watched = 0;  // the room where they only look on
+    RECORD(coin, food, scouts, alliances, watched)
 };
 
 // A match that nobody has joined: all its cities are free.
 Room& openRoom(World& world, int mode, int type);
+Room& roomOf(Player& player);            // where they play, or look on
 void enter(Room& room, Player& player);  // with a city of his own, or his camp's
 
 // Whether they see what is the other's: his ally, in the camp modes his camp, and himself.

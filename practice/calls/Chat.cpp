@@ -31,6 +31,18 @@ CALL(Chat, areaChat, Player& me, std::string text) {
     return {};
 }
 
+// Somebody to hear from when one plays alone.
+EACH_SECOND(Chat, companionTalks) {
+    constexpr int64_t companion = 1, pause = 300;
+    static const char* const lines[] = {"各位早，今天誰先出征？", "郡守區有人一起組隊嗎？",
+                                        "剛打下長安，糧草已經見底了…", "皇帝爭奪戰別忘了報名！",
+                                        "誰家的斥候又在我城外轉來轉去？"};
+    if (!world.the<Said>().messages.empty() && world.now() % pause) return;
+    auto& player = world.players.try_emplace(companion, world, companion).first->second;
+    player.role() = {.uid = companion, .uname = "子敬", .level = 22, .force = 2, .office = 5};
+    areaChat(player, lines[world.now() / pause % std::ssize(lines)]);
+}
+
 CALL(Chat, roomChat, Player& me, std::string text) {
     const auto message = by(me, text);
     auto& room = me.world.room(me.role().rid);

@@ -1,28 +1,51 @@
+#include <algorithm>
+
 #include "practice/Secret.h"
 #include "practice/call.h"
+#include "practice/servers.h"
 #include "practice/tables.h"
 
 namespace practice {
 namespace {
+// A way to a player. One may have several: their device and accounts of other makers.
 struct Account {
     int64_t uid = 0;
+    int sid = 0;  // each server has players of its own
+    std::string platform, channel;
     Secret secret;
     std::string device;  // of the latest login
-    RECORD(uid, secret, device)
+    RECORD(uid, sid, platform, channel, secret, device)
 };
 
 struct Accounts {
     std::map<std::string, Account> byName;
     RECORD(byName)
+
+    Account& find(int sid, const std::string& platform, const std::string& channel, const std::string& account) {
+        auto& found = byName[std::to_string(sid) + "/" + platform + "/" + channel + "/" + account];
+        found.sid = sid;
+        found.platform = platform;
+        found.channel = channel;
+        return found;
+    }
+
+    std::vector<Account*> of(const Player& player) {
+        std::vector<Account*> all;
+        for (auto& [name, account] : byName)
+            if (account.uid == player.uid) all.push_back(&account);
+        return all;
+    }
+
+    // The last one stays, or nobody would ever get to the player again.
+    void unbind(const Player& player, const std::string& channel) {
+        const auto goes = [&](const Account& account) {
+            return account.uid == player.uid && account.channel == channel;
+        };
+        const auto all = of(player);
+        if (std::ranges::all_of(all, [&](const auto* account) { return goes(*account); })) refuse("請先綁定其他帳號");
+        std::erase_if(byName, [&](const auto& entry) { return goes(entry.second); });
+    }
 };
-
-constexpr int roomServer = 2;  // all rooms are played there
-
-// Where somebody has to go on from here; nothing if they can stay.
-Json assignment(const Line& line, int sid) {
-    if (line.sid == sid) return Json::object();
-    return {{"sid", sid}, {"address", line.world.servers[size_t(sid - 1)].address}};
-}
 
 // An account plays in one place: whoever was there before is told, and put out.
 void seat(Line& line, Player& player) {
@@ -35,19 +58,18 @@ void seat(Line& line, Player& player) {
 }
 }  // namespace
 
-// Each server has players of its own. An account is made by its first login. A store's session can only be checked
-// by the store, so it passes.
+// An account is made by its first login. A store's session can only be checked by the store, so it passes.
 CALL(Home, login, Line& line, std::string account, std::string session, std::string /*os*/, std::string platform,
      std::string channel, std::string /*version*/, int /*resources*/, std::string /*model*/, std::string /*pushId*/,
      std::string /*language*/, std::string device, std::string /*package*/, std::string /*IMEI*/,
      std::string /*area*/) {
     if (account.empty()) return {{"type", 0}};
     const bool ours = platform == "local" || channel == "device";
-    auto& accounts = line.world.the<Accounts>().byName;
-    const auto name = std::to_string(line.sid) + "/" + platform + "/" + account;
-    if (!accounts.contains(name)) accounts[name] = {line.world.addPlayer().uid, Secret::of(session), device};
-
-    auto& known = accounts[name];
+    auto& known = line.world.the<Accounts>().find(line.sid, platform, channel, account);
+    if (!known.uid) {
+        known.uid = line.world.addPlayer().uid;
+        known.secret = Secret::of(session);
+    }
     if (ours && !known.secret.matches(session)) return {{"type", 0}};
     known.device = device;
     auto& player = line.world.player(known.uid);
@@ -69,6 +91,35 @@ CALL(Home, loginServer, Line& line, int64_t uid, std::string device) {
             return {{"role", player.role()}};
         }
     refuse("請重新登入");
+}
+
+CALL(Home, getBind, Player& me) {
+    auto bound = Json::array();
+    for (const auto* account : me.world.the<Accounts>().of(me)) bound.push_back({{"channel", account->channel}});
+    return bound;
+}
+
+// It leads to the player from the same server and store as before.
+CALL(Home, bindAccount, Player& me, int64_t /*uid*/, std::string account, std::string channel, std::string /*platform*/,
+     std::string /*token*/, std::string /*version*/) {
+    auto& accounts = me.world.the<Accounts>();
+    const auto before = *accounts.of(me).front();
+    auto& bound = accounts.find(before.sid, before.platform, channel, account);
+    if (bound.uid && bound.uid != me.uid) refuse("該帳號已綁定其他角色");
+    bound.uid = me.uid;
+    bound.device = before.device;
+    return {};
+}
+
+CALL(Home, unbindAccount, Player& me, int64_t /*uid*/, std::string channel) {
+    me.world.the<Accounts>().unbind(me, channel);
+    return {};
+}
+
+// The device's next login begins with a new player.
+CALL(Home, deviceUnbind, Player& me, std::string /*device*/) {
+    me.world.the<Accounts>().unbind(me, "device");
+    return {};
 }
 
 CALL(Home, selectServer, Player& me, int /*mode*/) { return {{"server", assignment(*me.line, roomServer)}}; }

@@ -6,7 +6,6 @@
 
 namespace practice {
 namespace {
-Room& roomOf(Player& me) { return me.world.room(me.role().rid); }
 RoomMap& mapOf(Player& me) { return roomOf(me).the<RoomMap>(); }
 }  // namespace
 
@@ -34,6 +33,7 @@ CALL(Map, getRoleCity, Player& me) {
 
 // Whoever leaves gives up what he holds there.
 CALL(Map, quitRoom, Player& me, std::optional<int> /*reason*/) {
+    if (std::exchange(me.the<RoomPurse>().watched, 0)) return {};
     auto& room = roomOf(me);
     for (const auto& [cid, city] : Table(mapOf(me).cities))
         if (city.uid == me.uid) give(room, cid, -1);

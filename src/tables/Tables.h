@@ -77,6 +77,7 @@ struct Tables {
     Table<&CfgAchievementChapter::type, &CfgAchievementChapter::param> cfg_achievement_chapter;
 
     Table<&CfgGuideExtra::guidetype, &CfgGuideExtra::id> cfg_guide_extra;
+    Table<&CfgAdvice::id> cfg_advice;
     Table<&CfgOperationQuestion::type, &CfgOperationQuestion::step> cfg_operation_question;
 
     Table<&CfgLogin::day> cfg_login;
@@ -116,7 +117,7 @@ struct Tables {
            cfg_monarch_figure, cfg_office_gift, cfg_adults, cfg_platform_change, cfg_room, cfg_weekend_game,
            cfg_weekend_shop, cfg_weekend_emperor, cfg_government, cfg_emperor_quiz, cfg_country_tag, cfg_concubine,
            cfg_daily_task, cfg_medal, cfg_office_task, cfg_main_task, cfg_grow_task, cfg_achievement,
-           cfg_achievement_points, cfg_achievement_story, cfg_achievement_chapter, cfg_guide_extra,
+           cfg_achievement_points, cfg_achievement_story, cfg_achievement_chapter, cfg_guide_extra, cfg_advice,
            cfg_operation_question, cfg_login, cfg_activity_7days, cfg_activity_gold, cfg_activity_online,
            cfg_activity_rank, cfg_activity_rookie, cfg_activity_rookie_new, cfg_activity_usual,
            cfg_activity_usual_award, cfg_activity_usual_prop, cfg_activity_onepay, cfg_activity_sumpay,

@@ -36,6 +36,14 @@ struct CfgGuideExtra {
     RECORD(guidetype, id, txt)
 };
 
+// What the advisor in the lobby can be asked.
+struct CfgAdvice {
+    int id = 0;
+    std::string question, answer;
+    int weight = 0;  // how often it comes up, against the others
+    RECORD(id, question, answer, weight)
+};
+
 struct CfgOperationQuestion {
     int type = 0, step = 0;
     std::string question;

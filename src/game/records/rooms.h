@@ -58,6 +58,15 @@ struct RoomRole {
            compensateTs, state, endTs, rank, atker, firstCity, lastCity, country, city, award, killScore, shareTs)
 };
 
+// The emperor's contest, the next one or the one that runs.
+struct ContestRecord {
+    int64_t id = 0;                      // also of its room
+    int64_t applySts = 0, applyEts = 0;  // lords sign up from, to
+    int64_t idleTs = 0;                  // the battle begins
+    int64_t endTs = 0;                   // 0 until it is over
+    RECORD(id, applySts, applyEts, idleTs, endTs)
+};
+
 // The player's place in a contest.
 struct ContestRole {
     int64_t uid = 0;

@@ -1,0 +1,5 @@
+#include "practice/call.h"
+
+namespace practice {
+CALL(Country, getMyCountry, Player&) { return {}; }  // none
+}  // namespace practice

@@ -1,0 +1,12 @@
+#pragma once
+#include "Player.h"
+
+namespace practice {
+constexpr int roomServer = 2;  // all rooms are played there
+
+// Where somebody has to go on from here, as the client takes it; nothing if they can stay.
+Json assignment(const Line& line, int sid);
+
+// The server found a room for them; `handler` is the push that tells.
+void callIntoRoom(Player& player, const std::string& handler);
+}  // namespace practice

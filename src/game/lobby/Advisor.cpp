@@ -1,0 +1,45 @@
+#include "Advisor.h"
+
+#include <random>
+
+#include "core/BtnClickActions.h"
+#include "core/UICommon.h"
+#include "engine/Armature.h"
+#include "game/ConfigData.h"
+#include "game/ViewContinue.h"
+
+void Advisor::create() {
+    question = nullptr;
+    UICommon::addEffectFile("xiaoyu");
+    lobby.ui["pnl_boss"].add(make<Armature>("xiaoyu")).play("Animation1", Loop::forever);
+}
+
+void Advisor::speak() {
+    constexpr Size border{60, 41};
+    auto& words = lobby.ui.label("Text_yuTip");
+    auto& bubble = lobby.ui["pnl_yuTip"];
+    const auto size = words.drawnSize();
+    bubble.setSize({size.width + border.width, size.height + border.height});
+    bubble.layOut();
+    BtnClickActions::viewContinueActions(bubble, words);
+}
+
+void Advisor::drawQuestion() {
+    static std::minstd_rand random{std::random_device()()};
+    std::vector<const CfgAdvice*> questions;
+    std::vector<int> weights;
+    for (const auto& [id, advice] : the<ConfigData>().data.cfg_advice) {
+        if (&advice == question) continue;
+        questions.push_back(&advice);
+        weights.push_back(advice.weight);
+    }
+    if (questions.empty()) return;
+    question = questions[std::discrete_distribution<size_t>(weights.begin(), weights.end())(random)];
+    lobby.ui.label("Text_AskTip").setText(question->question);
+}
+
+void Advisor::answer() {
+    if (!question) return;
+    lobby.ui.label("Text_yuTip").setText(question->answer);
+    speak();
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "core/Ui.h"
+
+// The latest lines of the chat, in a corner of the main view: a few of them, or some more.
+class ChatStrip {
+public:
+    void create(const Ui& ui);
+    void add(const Ref<Node>& line, Size size);
+    void pull();  // large or small
+
+private:
+    void setHeight(float height);
+    void arrange();
+
+    Ui ui;
+    bool large = false;
+};

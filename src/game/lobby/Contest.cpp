@@ -1,0 +1,97 @@
+#include "Contest.h"
+
+#include "core/TimeUtils.h"
+#include "core/UICommon.h"
+#include "core/pictures.h"
+#include "game/SceneMain.h"
+#include "game/UserData.h"
+#include "game/ViewContinue.h"
+
+namespace {
+constexpr int lowestOffice = 5;
+int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
+}  // namespace
+
+Contest::State Contest::state() const {
+    if (!record.id) return unknown;
+    if (record.endTs) return over;
+    const bool takesPart = role.state == 1;
+    if (record.idleTs <= now()) return takesPart && !role.receiveAward ? fighting : watching;
+    if (takesPart || record.applyEts <= now()) return waiting;
+    if (record.applySts > now()) return unknown;
+    return the<UserData>().uinfo.office >= lowestOffice ? applying : waiting;
+}
+
+// Without an answer the other rooms can be chosen all the same.
+void Contest::refresh() {
+    shown.reset();
+    const auto showIt = [this] { show(); };
+    const auto askRole = [this, showIt](const Json& contest) {
+        record = from<ContestRecord>(contest);
+        const auto takeRole = [this](const Json& mine) {
+            role = from<ContestRole>(mine);
+            show();
+        };
+        lobby.ask({"Emperor@getMyRole"}, takeRole, showIt);
+    };
+    lobby.ask({"Emperor@getRoom"}, askRole, showIt);
+}
+
+void Contest::show() {
+    shown = state();
+    lobby.showRooms();
+    showButtons();
+    drawTime();
+    if (shown == applying || shown == fighting)
+        lobby.rooms.chooseContest();
+    else
+        lobby.rooms.draw();
+}
+
+void Contest::eachSecond() {
+    if (!shown) return;
+    if (*shown != state()) return refresh();
+    if (*shown == waiting) drawTime();
+}
+
+void Contest::drawTime() {
+    const auto& ui = lobby.ui;
+    ui.label("Text_time").setText(TimeUtils::formatTime(double(record.idleTs - now())));
+    UICommon::setUIsleftPos({&ui["Text_3"], &ui["Text_time"], &ui["Text_1"]}, 0, 6);
+}
+
+void Contest::refreshButtons() {
+    lobby.ask({"Emperor@getRoom"}, [this](const Json& contest) {
+        record = from<ContestRecord>(contest);
+        showButtons();
+    });
+}
+
+void Contest::showButtons() {
+    const bool runs = record.id && !record.endTs && record.applySts <= now();
+    lobby.events.show("btn_emperor", runs);
+    lobby.events.show("btn_goToGuess", runs && record.idleTs <= now() && !the<UserData>().isEmperor());
+}
+
+// ---- Into the contest
+
+bool Contest::drawWay(Button& go) const {
+    if (state() == applying) setButtonPicture(go, 1208);
+    if (state() == watching) setButtonPicture(go, 1211);
+    return state() == applying || state() == fighting || state() == watching;
+}
+
+void Contest::go() {
+    if (state() == applying) return apply();
+    if (state() == fighting) return lobby.rooms.enter(GameMode::EMPEROR, {"Emperor@joinBattle"});
+    if (state() != watching) return;
+    lobby.rooms.enter(GameMode::EMPEROR, {"Emperor@observe"}, [rid = record.id] {
+        the<UserData>().watchRid = rid;
+        the<UserData>().in_watch = true;
+    });
+}
+
+void Contest::apply() {
+    the<SceneMain>().showDialogAlertYesNo(TEXT("主公，是否確定報名?"),
+                                          [this] { lobby.ask({"Emperor@apply"}, [this](const Json&) { refresh(); }); });
+}

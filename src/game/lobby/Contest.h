@@ -1,0 +1,42 @@
+#pragma once
+#include <optional>
+
+#include "engine/Button.h"
+#include "game/records/rooms.h"
+
+class ViewContinue;
+
+// The emperor's contest, as the lobby shows it: its card among the rooms and its buttons in the row of events.
+class Contest {
+public:
+    enum State {
+        unknown,   // there is none, or its sign-up hasn't begun
+        applying,  // the player can sign up
+        waiting,   // for the battle
+        fighting,  // the player takes part
+        watching,  // the player can only look on
+        over,
+    };
+
+    explicit Contest(ViewContinue& lobby) : lobby(lobby) {}
+
+    void create() { shown.reset(); }
+    void refresh();  // asks the server, then shows the rooms
+    void refreshButtons();
+    void eachSecond();
+    State state() const;
+
+    bool drawWay(Button& go) const;  // true if it leads anywhere now
+    void go();
+
+private:
+    void show();
+    void showButtons();
+    void drawTime();
+    void apply();
+
+    ViewContinue& lobby;
+    ContestRecord record;
+    ContestRole role;
+    std::optional<State> shown;  // since the player has looked at the rooms
+};

@@ -1,0 +1,182 @@
+#include "Rooms.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "core/UICommon.h"
+#include "core/listeners.h"
+#include "core/toast.h"
+#include "game/ConfigData.h"
+#include "game/SceneMain.h"
+#include "game/UserData.h"
+#include "game/ViewContinue.h"
+#include "game/ViewLoadData.h"
+#include "game/ViewLogin.h"
+#include "game/network/loginServer.h"
+
+namespace {
+constexpr int cardPictures[] = {1074, 1086, 1075, 1076, 1137, 1136, 1155, 1154, 1107};
+enum Place { ladderTop = 7, weekend, contest };
+
+const char* const notYours[] = {"只有亭長可進入當前房間",          "只有縣長可進入當前房間", "只有縣令可進入當前房間",
+                                "只有郡守可進入當前房間",          "只有刺史可進入當前房間", "只有州牧可進入當前房間",
+                                "只有尚書及以上官職可進入當前房間"};
+
+// The step of the ladder that the player's office stands on.
+int ownRoom() {
+    const int office = the<UserData>().uinfo.office;
+    int place = 1;
+    while (place < ladderTop && the<ConfigData>().getCfgRoomByType(GameMode::NORMAL, place)->minOffice < office)
+        ++place;
+    return place;
+}
+
+int levelCap(int place) {
+    const auto* room = the<ConfigData>().getCfgRoomByType(GameMode::NORMAL, place);
+    return the<ConfigData>().getCfgOfficeInfoByLevel(room->minOffice)->limitLevel;
+}
+
+void writeLevelCap(const Ui& card, int cap) {
+    constexpr Color parchment{255, 233, 184}, green{138, 255, 0};
+    UICommon::createRichTextCenter(
+        card["pnl_cap"], TEXT_RTE(TEXT("<1>本區最高可升至<2>{1}<3>級", cap), {parchment, green, parchment}, 21));
+    card.label("Text_cap1").setText(TEXT("等級達到{1}級的玩家，仍可獲得君主經驗但不會超過該等級上限", cap));
+    card.label("Text_cap2")
+        .setText(TEXT("等級超過{1}級的玩家進入本區，將暫時把該玩家的等級下調至{2}級。當玩家離開本區時恢復原本等級", cap,
+                      cap));
+    auto& rules = card["pnl_rules"];
+    addClickEventListener(card["btn_info"], [&rules] { rules.show(); });
+    addClickEventListener(rules, [&rules] { rules.hide(); });
+}
+
+Ref<Widget> cardOf(int place) {
+    auto card = loadItem("ViewContinueRoom");
+    const Ui ui(*card);
+    ui.image("img_room").setPicture("resources/panel/border_" + std::to_string(cardPictures[place - 1]) + ".png");
+    ui["pnl_foot"].setVisible(place <= ladderTop);
+    if (place <= ladderTop) writeLevelCap(ui, levelCap(place));
+    return card;
+}
+}  // namespace
+
+void Rooms::create() {
+    lobby.ui["pnl_dif"].onTouch([this](Touch phase, const Finger& finger) {
+        constexpr float swipe = 10;
+        const auto way = finger.point - finger.start;
+        if (phase == Touch::ended && way.length() >= swipe && way.x != 0) turn(way.x < 0 ? 1 : -1);
+    });
+}
+
+void Rooms::chooseOwn() {
+    chosen = ownRoom();
+    draw();
+}
+
+void Rooms::chooseContest() {
+    chosen = contest;
+    draw();
+}
+
+void Rooms::turn(int step) {
+    if (chosen + step < 1 || chosen + step > contest) return;
+    const auto before = cardOf(chosen);
+    chosen += step;
+    draw();
+    lobby.ui["pnl_dif"].add(before);
+    flip(*before, step);
+}
+
+void Rooms::draw() {
+    const auto& ui = lobby.ui;
+    auto& area = ui["pnl_dif"];
+    area.removeChildren();
+    area.add(cardOf(chosen)).setPosition(area.size().middle());
+    ui["btn_left"].setVisible(chosen > 1);
+    ui["btn_right"].setVisible(chosen < contest);
+
+    const bool onLadder = chosen <= ladderTop;
+    const auto state = lobby.contest.state();
+    auto& go = ui.button("btn_go");
+    go.setPictures("resources/btns/btn_1127.png", "resources/btns/btn_1127_1.png", "resources/btns/btn_1127_2.png");
+    bool open = chosen == ownRoom() && state != Contest::fighting;
+    if (chosen == weekend) open = lobby.weekend.isOpen();
+    if (chosen == contest) open = lobby.contest.drawWay(go);
+    go.setEnabled(open);
+    go.setVisible(chosen != contest || state != Contest::waiting);
+    ui["pnl_emperor"].setVisible(!go.visible());
+    ui.button("btn_team").setEnabled(open);
+    ui["btn_team"].setVisible(onLadder);
+}
+
+// The card before turns away to one side while the new one comes from the other.
+void Rooms::flip(Widget& before, int step) {
+    auto& area = lobby.ui["pnl_dif"];
+    auto& next = *area.children().front();
+    const auto middle = area.size().middle();
+    const auto turnTo = [&before, &next, middle, step](float way) {
+        const float angle = way * std::numbers::pi_v<float> / 2;
+        before.setScale({std::cos(angle), 1});
+        before.setPosition(middle - Vec{float(step) * middle.x * std::sin(angle), 0});
+        next.setScale({std::sin(angle), 1});
+        next.setPosition(middle + Vec{float(step) * middle.x * std::cos(angle), 0});
+    };
+    turnTo(0);
+    next.run(act::sequence(act::follow(.4f, turnTo), act::call([&before] { before.remove(); })));
+}
+
+// ---- Into a room
+
+void Rooms::go() {
+    if (chosen == weekend) return lobby.weekend.go();
+    if (chosen == contest) return lobby.contest.go();
+    askAboutTeam();
+}
+
+void Rooms::askAboutTeam() {
+    lobby.ask({"Alliance@getTeamAlly"}, [this](const Json& reply) {
+        const auto invitations = from<std::vector<AllianceRecord>>(reply);
+        if (invitations.empty()) return tellLevelCap();
+        const bool own = the<UserData>().isSelf(invitations.back().owner);
+        the<SceneMain>().showQuestion({.title = TEXT("好友組隊"),
+                                       .text = own ? TEXT("您發送的組隊邀請尚未收到回復，確定要獨自征戰?")
+                                                   : TEXT("確定拒絕好友的邀請，獨自征戰?"),
+                                       .yes = [this] { tellLevelCap(); }});
+    });
+}
+
+void Rooms::tellLevelCap() {
+    const auto& role = the<UserData>().uinfo;
+    const auto enterRoom = [this] {
+        if (chosen != ownRoom()) return showTextTip(TEXT(notYours[chosen - 1]));  // the office may have changed
+        enter(GameMode::NORMAL, {"Room@select", chosen});
+    };
+    const int cap = levelCap(chosen);
+    if (role.level < cap) return enterRoom();
+    const auto* level = the<ConfigData>().getCfgRoleByLv(cap);
+    const bool full = level && role.exp >= level->maxexp - 1;
+    the<SceneMain>().showQuestion(
+        {.title = TEXT("提示"),
+         .text = full ? TEXT("您已達到本區等級上限，無法再獲得更多君主經驗。望您奮勇殺敵，早日晉升更高官職。")
+                      : TEXT("您已達到本區等級上限，但仍可獲得君主經驗。望您奮勇殺敵，早日晉升更高官職。"),
+         .yes = enterRoom,
+         .yesPicture = 1226,
+         .onlyYes = true});
+}
+
+void Rooms::enter(int mode, const Json& call, Act entered) {
+    auto& go = lobby.ui["btn_go"];
+    go.setTouchable(false);
+    const auto again = [this] { draw(); };
+    const auto arrived = [this, call, entered, again] {
+        const auto load = [entered](const Json&) {
+            if (entered) entered();
+            the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+        };
+        lobby.ask(call, load, again);
+    };
+    const auto move = [this, arrived](const Json& assignment) {
+        loginServer(from<ServerAssignment>(assignment), lobby.whileShown(arrived),
+                    lobby.whileShown([] { returnToLogin(TEXT("伺服器連接失敗!")); }));
+    };
+    lobby.ask({"Home@selectServer", mode}, move, again);
+}
