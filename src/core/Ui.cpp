@@ -3,11 +3,13 @@
 #include <stdexcept>
 
 namespace {
-// The root itself, then its widgets depth first; what hangs on a plain node isn't part of the layout's names.
-Node* search(Node& node, const std::string& name) {
-    if (node.name() == name) return &node;
-    for (const auto& child : node.children())
-        if (auto* found = dynamic_cast<Widget*>(child.get()) ? search(*child, name) : nullptr) return found;
+// Depth first; what hangs on something that is no widget has no name here.
+Node* search(const Node& node, const std::string& name) {
+    for (const auto& child : node.children()) {
+        if (child->name() == name) return child.get();
+        if (!dynamic_cast<Widget*>(child.get())) continue;
+        if (auto* found = search(*child, name)) return found;
+    }
     return nullptr;
 }
 }  // namespace
@@ -15,7 +17,7 @@ Node* search(Node& node, const std::string& name) {
 Node* Ui::find(Node& tree, const std::string& name) const {
     auto& place = known[name];
     if (const auto before = place.lock()) return before.get();
-    auto* found = search(tree, name);
+    auto* found = tree.name() == name ? &tree : search(tree, name);
     if (found) place = found->weak_from_this();
     return found;
 }
