@@ -12,6 +12,7 @@
 #include "engine/Http.h"
 #include "network/GameSocket.h"
 #include "platform/PlatformAnzhuo.h"
+#include "platform/PlatformIos.h"
 #include "platform/PlatformLocal.h"
 
 namespace {
@@ -19,6 +20,7 @@ using Result = NativeSide::Result;
 
 std::unique_ptr<PlatformBinding> bindingFor(const std::string& os) {
     if (os == "android") return std::make_unique<PlatformAnzhuo>();
+    if (os == "ios") return std::make_unique<PlatformIos>();
     return std::make_unique<PlatformLocal>();
 }
 
@@ -34,11 +36,11 @@ void Platform::getPlatform() {
     platform = bindingFor(os);
     platform->initSDK();
     platformName = platform->getPlatformName();
+    the<Config>().MAIN_SERVER_URL = platform->getMainServerUrl();
     if (platformName == "local") {
         platform = std::make_unique<PlatformLocal>();
         platform->initSDK();
     }
-    the<Config>().MAIN_SERVER_URL = platform->getMainServerUrl();
 }
 
 bool Platform::isChineseMainland() const {

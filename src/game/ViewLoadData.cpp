@@ -18,6 +18,7 @@
 #include "network/GameSocket.h"
 #include "network/loginServer.h"
 #include "news.h"
+#include "platform/CfgLogEvent.h"
 #include "platform/Reyun.h"
 #include "start.h"
 
@@ -147,7 +148,7 @@ void ViewLoadData::move(const ServerAssignment& place, Act arrived) {
 
 void ViewLoadData::chooseRoomOrLobby() {
     showProgress(TEXT("努力進入遊戲中..."), 6);
-    the<Platform>().logEvent("login");
+    the<Platform>().logEvent(CfgLogEvent::EVENT_LOGIN);
     const auto& role = the<UserData>().uinfo;
     type = role.rid || role.office < lobbyOffice ? room : lobby;
     if (role.rid || type == lobby) return loadData();

@@ -12,6 +12,7 @@
 #include "core/toast.h"
 #include "network/GameSocket.h"
 #include "network/loginServer.h"
+#include "platform/CfgLogEvent.h"
 #include "platform/Reyun.h"
 
 namespace {
@@ -121,8 +122,8 @@ void ViewSelectInfluence::onCreated(const Json& reply) {
 
 void ViewSelectInfluence::enter() {
     const auto& role = the<UserData>().uinfo;
-    the<Platform>().logEvent("regist");
-    the<Platform>().logEvent("level", std::to_string(role.level));
+    the<Platform>().logEvent(CfgLogEvent::EVENT_REGIST);
+    the<Platform>().logEvent(CfgLogEvent::EVENT_LEVEL, std::to_string(role.level));
     Reyun::setRegisterWithAccountID();
     const auto load = [](const Json& = {}) { the<SceneMain>().showView<ViewLoadData>(); };
     if (role.rid) return load();

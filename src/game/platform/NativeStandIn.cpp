@@ -1,13 +1,23 @@
 #include "NativeStandIn.h"
 
+#include "core/strings.h"
 #include "engine/Timers.h"
 
-NativeStandIn::NativeStandIn(const std::string& platformName, const std::string& gateway) {
+namespace {
+// What iOS tells its listeners of.
+const std::map<std::string, std::string> listenerOf = {
+    {"PlatformLogin", "login"}, {"PlatformBindAccount", "bind"}, {"PlatformPay", "payend"}};
+}  // namespace
+
+NativeStandIn::NativeStandIn(const std::string& platformName, const std::string& gateway)
+    : system(platformName.starts_with("appstore") ? "ios" : "android") {
     answers = {
         {"PlatformGetName", platformName},
         {"PlatformGetChannel", platformName},
         {"getMainServerUrl", gateway},
+        {"PlatformGetGateServerUrl", gateway},
         {"getLanguage", "zh_tw"},
+        {"isShowCopyrightScreen", 1},
         {"PlatformLogin", "success|player|session"},
         {"PlatformBindAccount", "success|outsider|token"},
         {"PlatformPay", "success"},
@@ -16,6 +26,7 @@ NativeStandIn::NativeStandIn(const std::string& platformName, const std::string&
         {"PlatformIsNeedPlatformExit", 0},
         {"PlatformInviteFriend", "success"},
         {"PlatformShareLink", "success"},
+        {"PlatformShareLinkUrl", "success"},
         {"getDeviceUUID", "00000000-practice"},
         {"getDeviceModel", "stand-in"},
         {"getPackageName", "stand.in"},
@@ -23,17 +34,40 @@ NativeStandIn::NativeStandIn(const std::string& platformName, const std::string&
         {"getDevicePushId", "push"},
         {"getDeviceAAID", "advertising"},
         {"getPlayerArea", "TW"},
+        {"getTdid", "analytics"},
     };
 }
 
 std::optional<Json> NativeStandIn::call(const std::string&, const std::string& method,
                                         const std::vector<NativeArgument>& arguments, Result result) {
-    const auto& answer = answers[method];
-    auto& given = calls[method].emplace_back(Json::array());
-    for (const auto& argument : arguments)
-        if (const auto* value = std::get_if<Json>(&argument.value))
-            given.push_back(*value);
+    const auto answer = answers[method];
+    auto& given = calls[method].emplace_back(Json::object());
+    for (const auto& [name, value] : arguments)
+        if (const auto* data = std::get_if<Json>(&value))
+            given[name] = *data;
+        else if (method == "PlatformInitSDK")
+            listeners[name] = std::get<1>(value);
         else
-            Timers::once(0, [act = std::get<1>(argument.value), answer] { act(answer); });
+            Timers::once(0, [act = std::get<1>(value), answer] { act(answer); });
+
+    // From now on the player is known by the account that was bound.
+    if (method == "PlatformBindAccount" && from<std::string>(answer).starts_with("success"))
+        answers["PlatformGetChannel"] = given["channel"];
+    if (system == "ios" && listenerOf.contains(method)) tell(listenerOf.at(method), accountResult(method));
     return result == Result::nothing ? Json() : answer;
+}
+
+void NativeStandIn::tell(const std::string& listener, const Json& result) {
+    Timers::once(0, [act = listeners.at(listener), result] { act(result); });
+}
+
+Json NativeStandIn::accountResult(const std::string& method) const {
+    const auto& answer = answers.at(method);
+    auto fields = split(from<std::string>(answer), "|");
+    fields.resize(3);
+    return {{"result", answer},
+            {"code", fields[0] == "success" ? 0 : 1},
+            {"userId", fields[1]},
+            {"sessionId", fields[2]},
+            {"channel", answers.at("PlatformGetChannel")}};
 }

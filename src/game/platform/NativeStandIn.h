@@ -3,16 +3,27 @@
 
 #include "NativeSide.h"
 
-// Poses as the native side of a store's Android build, so that its roads can be gone on a desktop. Accounts and
-// payments succeed at once; `answers` may say otherwise.
+// Poses as the native side of a store's build, so that its roads can be gone on a desktop. Accounts and payments
+// succeed at once; `answers` may say otherwise.
 class NativeStandIn : public NativeSide {
 public:
     NativeStandIn(const std::string& platformName, const std::string& gateway);
 
-    std::string os() const override { return "android"; }
+    std::string os() const override { return system; }
     std::optional<Json> call(const std::string& className, const std::string& method,
                              const std::vector<NativeArgument>& arguments, Result result) override;
 
-    std::map<std::string, Json> answers;  // by method: what it gives, or what it tells the function it was handed
+    // By method: what it gives, or what it tells the function it was handed. The result of a login, a binding or a
+    // payment is written as on Android, "success|ACCOUNT|SESSION".
+    std::map<std::string, Json> answers;
     std::map<std::string, std::vector<Json>> calls;  // the arguments of each, the latest last
+
+    void logout() { tell("logout", Json()); }  // on its own pages; iOS tells of it
+
+private:
+    void tell(const std::string& listener, const Json& result);
+    Json accountResult(const std::string& method) const;
+
+    std::string system;
+    std::map<std::string, std::function<void(const Json&)>> listeners;  // of iOS
 };

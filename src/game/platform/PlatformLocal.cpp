@@ -10,11 +10,6 @@ std::string PlatformLocal::gateway = GATEWAY;
 
 void PlatformLocal::initSDK() { the<Config>().GAME_IS_DEBUG = true; }
 
-std::string PlatformLocal::getMainServerUrl() {
-    if (!NativeSide::here) return gateway;
-    return from<std::string>(Platform::callNativeFunc("MyPlatform", "getMainServerUrl", {}, NativeSide::Result::text));
-}
-
 void PlatformLocal::doLogin() {
     the<SceneMain>().showDialog<DlgLoginLocal>([](const std::string& account, const std::string& password) {
         the<Platform>().onLoginSuccess(account, password);

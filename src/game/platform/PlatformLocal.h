@@ -9,7 +9,7 @@ public:
     void initSDK() override;
     std::string getPlatformName() override { return "local"; }
     std::string getChannel() override { return "local"; }
-    std::string getMainServerUrl() override;
+    std::string getMainServerUrl() override { return gateway; }
 
     void doLogin() override;
     void doBindAccount(const std::string&, std::function<void(const BoundAccount&)> bound) override {

@@ -4,6 +4,7 @@
 #include "game/Platform.h"
 #include "game/SceneMain.h"
 #include "game/UserData.h"
+#include "game/platform/CfgLogEvent.h"
 
 void RoleState::initUserInfo(const Json& reply) {
     uinfo = from<RoleRecord>(reply);
@@ -21,7 +22,7 @@ void RoleState::updateUserInfo(const Json& changed) {
     merge(uinfo, changed);
     if (uinfo.level > level) {
         the<Platform>().doSubmitGameInfo();
-        the<Platform>().logEvent("level", std::to_string(uinfo.level));
+        the<Platform>().logEvent(CfgLogEvent::EVENT_LEVEL, std::to_string(uinfo.level));
     }
     the<SceneMain>().getRequireFile().updateUserInfo();
 }

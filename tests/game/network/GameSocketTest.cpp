@@ -9,7 +9,7 @@
 #include "game/ViewLogin.h"
 #include "game/dialog/common/DlgError.h"
 #include "practice/call.h"
-#include "tests/Player.h"
+#include "tests/OtherDevice.h"
 
 namespace practice {
 CALL(Test, echo, Line&, int number) { return number; }
@@ -153,21 +153,6 @@ TEST(GameSocket, NonsenseIsReportedAndTheLineStays) {
     player.waitUntil([] { return the<SceneMain>().findDialog<DlgError>(); }, "the error");
     EXPECT_EQ(player.ask({"Test@echo", 1}), 1);
 }
-
-// The same account on another device.
-struct OtherDevice {
-    explicit OtherDevice(Player& player) {
-        const auto address = split(player.server().world.servers[0].address, ":");
-        const auto login = the<ViewLogin>().login.request().dump();
-        ByteArray2 frame;
-        frame.write(int32_t(10 + login.size())).write(int32_t(1)).write(int32_t(1)).writeString<uint16_t>(login);
-        Tcp::Listeners listeners;
-        listeners.connected = [this, frame](const std::string&) { line->send(frame.getBuf()); };
-        listeners.received = [](std::string_view) {};
-        line = std::make_unique<Tcp>(address[0], address[1], std::move(listeners));
-    }
-    std::unique_ptr<Tcp> line;
-};
 
 TEST(GameSocket, ASecondLoginPutsTheFirstOneOut) {
     const std::string question = "該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?";

@@ -3,15 +3,17 @@
 #include "DlgLanguage.h"
 #include "core/Musicplay.h"
 #include "core/pictures.h"
+#include "core/toast.h"
 #include "engine/Settings.h"
 #include "game/Platform.h"
 #include "game/SceneMain.h"
+#include "game/dialog/account/DlgAccountManage.h"
 #include "game/network/GameSocket.h"
 #include "game/start.h"
 
 namespace {
 auto& choices() { return the<Musicplay>().music_configure; }
-}
+}  // namespace
 
 void DlgSoundSet::onCreate() {
     if (!build("DlgSoundSet.csb")) return;
@@ -52,10 +54,19 @@ void DlgSoundSet::arrangeButtons() {
 void DlgSoundSet::onBtnClick(Widget& button) {
     const auto& name = button.name();
     if (name == "btn_close") return onClose();
+    if (name == "btn_logout") return GameLogOut();
+    if (name == "btn_ACmanage") return manageAccount();
+    if (name == "btn_cdkey") return showTextTip(TEXT("敬請期待"));  // gift codes are still to come
     if (name == "btn_language")
         return the<SceneMain>().showDialog<DlgLanguage>([this](const std::string& code) { changeLanguage(code); });
     if (contains(name, "btn_up")) return turn(name.back(), true);
     if (contains(name, "btn_down")) return turn(name.back(), false);
+}
+
+void DlgSoundSet::manageAccount() {
+    onClose();
+    the<GameSocket>().send({"Home@getBind"},
+                           [](const Json& bound) { the<SceneMain>().showDialog<DlgAccountManage>(bound); });
 }
 
 void DlgSoundSet::turn(char row, bool on) {
@@ -94,10 +105,9 @@ void DlgSoundSet::setCloud(bool on) {
 }
 
 void DlgSoundSet::changeLanguage(const std::string& code) {
-    the<SceneMain>().showQuestion({.title = TEXT("語言"),
-                                   .text = TEXT("更換語言將會重新登入遊戲,主公確定繼續？"),
-                                   .yes = [code] {
-                                       Settings::set("Language", code);
-                                       startNewGame();
-                                   }});
+    the<SceneMain>().showQuestion(
+        {.title = TEXT("語言"), .text = TEXT("更換語言將會重新登入遊戲,主公確定繼續？"), .yes = [code] {
+             Settings::set("Language", code);
+             startNewGame();
+         }});
 }

@@ -13,6 +13,7 @@ public:
 private:
     void drawRows();
     void arrangeButtons();
+    void manageAccount();
     void turn(char row, bool on);
     void setEffectAndMusic(bool music, bool effect);
     void setPush(bool on);

@@ -1,0 +1,35 @@
+#include "DlgPlatformTrans.h"
+
+#include "core/UICommon.h"
+#include "engine/Stage.h"
+#include "game/ConfigData.h"
+
+void DlgPlatformTrans::onCreate() {
+    if (!build("DlgPlatformTrans.csb")) return;
+    for (const auto* count : {"lb_count1", "lb_count2"}) UICommon::enableOutline(ui.label(count));
+}
+
+void DlgPlatformTrans::onShow(int state) {
+    ui["btn_close"].setVisible(state == offered);
+    setInfo(state);
+}
+
+void DlgPlatformTrans::setInfo(int state) {
+    const auto* change = the<ConfigData>().getChangePlatformByID(state);
+    url = change ? change->url : "";
+    for (size_t i = 0; i < 2; ++i) {
+        const auto number = std::to_string(i + 1);
+        const auto* award = change && i < change->award.size() ? &change->award[i] : nullptr;
+        const auto* item = award ? the<ConfigData>().getCfgItemById(award->itemid) : nullptr;
+        ui["img_item" + number].setVisible(item);
+        ui["lb_count" + number].setVisible(item);
+        if (!item) continue;
+        ui.image("img_item" + number).setPicture("item/" + item->icon + ".png");
+        ui.label("lb_count" + number).setText(std::to_string(award->amount));
+    }
+}
+
+void DlgPlatformTrans::onBtnClick(Widget& button) {
+    if (button.name() == "btn_close") onClose();
+    if (button.name() == "btn_go") Stage::openAddress(url);
+}

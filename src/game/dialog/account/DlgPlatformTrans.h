@@ -1,0 +1,18 @@
+#pragma once
+#include "game/Dlg.h"
+
+// Asks the player to move to another client, and shows what is given for it.
+class DlgPlatformTrans : public Dlg {
+public:
+    enum State { offered = 1, required };
+
+    void onCreate() override;
+    void onShow(int state);
+    void onBtnClick(Widget& button) override;
+    bool needBgClickClose() const override { return false; }
+
+private:
+    void setInfo(int state);
+
+    std::string url;
+};

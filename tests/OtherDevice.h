@@ -1,0 +1,21 @@
+#pragma once
+#include "core/ByteArray2.h"
+#include "core/strings.h"
+#include "engine/Tcp.h"
+#include "game/ViewLogin.h"
+#include "tests/Player.h"
+
+// The same account on another device.
+struct OtherDevice {
+    explicit OtherDevice(Player& player) {
+        const auto address = split(player.server().world.servers[0].address, ":");
+        const auto login = the<ViewLogin>().login.request().dump();
+        ByteArray2 frame;
+        frame.write(int32_t(10 + login.size())).write(int32_t(1)).write(int32_t(1)).writeString<uint16_t>(login);
+        Tcp::Listeners listeners;
+        listeners.connected = [this, frame](const std::string&) { line->send(frame.getBuf()); };
+        listeners.received = [](std::string_view) {};
+        line = std::make_unique<Tcp>(address[0], address[1], std::move(listeners));
+    }
+    std::unique_ptr<Tcp> line;
+};
