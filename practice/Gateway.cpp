@@ -14,17 +14,12 @@ using namespace boost::asio;
 namespace http = boost::beast::http;
 
 Gateway::Gateway(World& world, int port)
-    : world(world), acceptor(Network::io(), {ip::address_v4::loopback(), uint16_t(port)}) {
-    co_spawn(Network::io(), accept(), detached);
-}
+    : world(world),
+      door(port, [this](Door::Socket socket) { co_spawn(Network::io(), serve(std::move(socket), self), detached); }) {}
 
-std::string Gateway::address() const { return "http://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port()); }
+std::string Gateway::address() const { return "http://127.0.0.1:" + std::to_string(door.port()); }
 
-awaitable<void> Gateway::accept() {
-    for (;;) co_spawn(Network::io(), serve(co_await acceptor.async_accept(use_awaitable), self), detached);
-}
-
-awaitable<void> Gateway::serve(Socket socket, std::weak_ptr<Gateway*> gateway) {
+awaitable<void> Gateway::serve(Door::Socket socket, std::weak_ptr<Gateway*> gateway) {
     boost::beast::flat_buffer buffer;
     http::request<http::string_body> request;
     co_await http::async_read(socket, buffer, request, use_awaitable);
@@ -52,6 +47,8 @@ Gateway::Answer Gateway::answer(const std::string& path, const std::string& form
         found = news;
     else if (path == "/k47gate/update.php")
         found = update;
+    else if (path == "/k47gate/lua_err.php")
+        errors.push_back(asked);
     else if (asked == Json{"getStopTime"})
         found = world.stoppedUntil;
     else

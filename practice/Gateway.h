@@ -2,10 +2,10 @@
 #include <utility>  // missing in the next one
 
 #include <boost/asio/awaitable.hpp>
-#include <boost/asio/ip/tcp.hpp>
 #include <map>
 #include <optional>
 
+#include "Door.h"
 #include "core/records.h"
 
 namespace practice {
@@ -25,15 +25,14 @@ public:
     void answerNext(const Answer& answer) { next = answer; }  // whatever is asked
     Json news, update;                                        // what those pages tell
     std::map<std::string, std::string> files;                 // patches and the like, by their path
+    std::vector<Json> errors;                                 // what clients have reported
 
 private:
-    using Socket = boost::asio::ip::tcp::socket;
-    boost::asio::awaitable<void> accept();
-    static boost::asio::awaitable<void> serve(Socket socket, std::weak_ptr<Gateway*> gateway);
+    static boost::asio::awaitable<void> serve(Door::Socket socket, std::weak_ptr<Gateway*> gateway);
     Answer answer(const std::string& path, const std::string& form);
 
     World& world;
-    boost::asio::ip::tcp::acceptor acceptor;
+    Door door;
     std::shared_ptr<Gateway*> self = std::make_shared<Gateway*>(this);
     std::optional<Answer> next;
 };

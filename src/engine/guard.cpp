@@ -10,10 +10,12 @@ ErrorHandler handler;
 
 void report(const std::string& message) {
     const auto trace = traceOfLastThrow();
-    if (handler)
-        handler(message, trace);
-    else
-        logLine(message + "\n" + trace);
+    try {
+        if (handler) return handler(message, trace);
+    } catch (const std::exception& error) {  // who tells of errors can fail too
+        logLine(error.what());
+    }
+    logLine(message + "\n" + trace);
 }
 }  // namespace
 

@@ -4,12 +4,14 @@
 
 #include "core/Config.h"
 #include "engine/Clock.h"
+#include "engine/Http.h"
 #include "engine/Stage.h"
 #include "engine/guard.h"
 #include "game/Platform.h"
 #include "game/SceneMain.h"
 #include "game/UserData.h"
 #include "game/dialog/common/DlgError.h"
+#include "game/network/CommandPhp.h"
 
 namespace {
 std::string version() { return the<Config>().APP_VERSION + "." + std::to_string(the<Config>().RES_VERSION); }
@@ -19,6 +21,19 @@ std::string facts() {
     char time[32];
     std::strftime(time, sizeof time, "%Y-%m-%d %H:%M:%S", std::localtime(&now));
     return std::string(time) + ", version: " + version() + "\n";
+}
+
+// Before there is a scene, nothing can show that the report is on its way.
+void report(const std::string& trace) {
+    const auto& player = the<UserData>();
+    Json told{{"msg", trace}, {"ver", version()}, {"device", the<Platform>().getDeviceModel()}};
+    if (player.uinfo.uid) told["uinfo"] = toJson(player.uinfo);
+    if (player.serverInfo.sid) told["server"] = toJson(player.serverInfo);
+    const auto address = the<Config>().getUrlErrorPost();
+    if (the<SceneMain>().created())
+        sendRequest(address, told);
+    else
+        Http::post(address, "params=" + told.dump(), 5, {});
 }
 
 // An error before there is a scene: all that the player can do is to send a picture of it.
@@ -52,8 +67,11 @@ void traceback(const std::string& message, const std::string& trace) {
     logLine(stars + "\n" + text + stars);
 
     auto& scene = the<SceneMain>();
-    if (!scene.created()) return showErrorLayer(text);
-    if (!the<Platform>().isLocal()) return;
-    scene.showDialog<DlgError>(text);
-    scene.stopWaiting();
+    if (!scene.created()) {
+        showErrorLayer(text);
+    } else if (the<Platform>().isLocal()) {
+        scene.showDialog<DlgError>(text);
+        scene.stopWaiting();
+    }
+    if (!the<Config>().GAME_IS_DEBUG) report(text);
 }
