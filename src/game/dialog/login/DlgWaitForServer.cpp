@@ -4,7 +4,7 @@
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "game/SceneMain.h"
-#include "game/start.h"
+#include "game/ViewUpdate.h"
 
 void DlgWaitForServer::onShow(int64_t until, const RteList& news) {
     end = until;
@@ -25,5 +25,5 @@ void DlgWaitForServer::tick() {
     ui.label("Text_ts").setText(TimeUtils::formatTime(double(left())));
     if (left() > 0) return;
     onClose();
-    startNewGame();
+    the<SceneMain>().showView<ViewUpdate>();
 }

@@ -1,0 +1,135 @@
+#include "engine/Settings.h"
+#include "game/SceneMain.h"
+#include "game/ServerList.h"
+#include "game/UserData.h"
+#include "game/ViewLoadData.h"
+#include "game/ViewLogin.h"
+#include "tests/Player.h"
+
+namespace {
+constexpr auto loaded = "btn_lobby";  // the first screen of a room
+constexpr auto failure = "無法進入遊戲，請重新登入";
+
+// A player before the login view, on the build of one store and in one language.
+struct Visitor : Player {
+    explicit Visitor(const std::string& platformName = "googleplay", const std::string& language = "zh_tw")
+        : Player(platformName) {
+        setLang(language);
+        the<SceneMain>().showView<ViewLogin>();
+    }
+
+    void logInByHand() {
+        waitFor("tf_account").tap("tf_account").type("an").tap("tf_password").type("secret").tap("btn_yes");
+    }
+    void createRole(const std::string& name = "安安") {
+        waitFor("btn_go").wait(1).tap("btn_select3").tap("text_name").erase(20).type(name).tap("btn_go");
+    }
+};
+
+struct Build {
+    std::string platformName, language;
+};
+struct Entry : testing::TestWithParam<Build> {};
+}  // namespace
+
+TEST_P(Entry, ANewPlayerGetsIntoTheFirstRoomByTapsAlone) {
+    const auto& [platformName, language] = GetParam();
+    Visitor visitor(platformName, language);
+    if (platformName == "local") visitor.logInByHand();
+    if (platformName != "googleplay") visitor.waitFor("btn_enter").tap("btn_enter");
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    const auto& user = the<UserData>();
+    EXPECT_EQ(user.uinfo.uname, "安安");
+    EXPECT_EQ(user.uinfo.force, 3);
+    EXPECT_TRUE(user.rolesInfo.find(user.uinfo.uid));
+    EXPECT_GT(user.generalsInfo.size(), 0u);
+}
+
+INSTANTIATE_TEST_SUITE_P(Builds, Entry,
+                         testing::Values(Build{"local", "zh_tw"}, Build{"tesra1", "zh_cn"},
+                                         Build{"googleplay", "ja_jp"}, Build{"googleplay", "ko_kr"}),
+                         [](const auto& build) { return build.param.platformName + "_" + build.param.language; });
+
+TEST(EntryFaults, ARefusedCallLeadsBackToTheLoginAndInAgain) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    const auto calls = visitor.server().calls();
+    for (const auto& [call, count] : calls) {
+        if (call == "Role@create" || call == "Home@selectServer" || call == "Room@select") continue;  // only once
+        SCOPED_TRACE(call);
+        visitor.server().refuseOnce(call);
+        the<SceneMain>().showView<ViewLogin>();
+        visitor.waitUntil([&] { return visitor.sees(failure) || visitor.sees(loaded); }, "the end of the way");
+        if (visitor.sees(failure)) visitor.tap("btn_yes");
+        visitor.waitFor(loaded);
+    }
+}
+
+TEST(EntryFaults, ALostLineLeadsInAgain) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    const auto calls = visitor.server().calls();
+    for (const auto& [call, count] : calls) {
+        if (call == "Role@create" || call == "Home@selectServer" || call == "Room@select") continue;
+        SCOPED_TRACE(call);
+        const int before = visitor.server().calls(call);
+        visitor.server().loseOnce(call);
+        the<SceneMain>().showView<ViewLogin>();
+        visitor.waitUntil([&] { return visitor.server().calls(call) > before; }, call);
+        visitor.server().drop();
+        visitor.waitFor(loaded);
+    }
+}
+
+TEST(EntryFaults, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
+    for (const auto* call : {"Home@selectServer", "Home@loginServer", "Room@select"}) {
+        SCOPED_TRACE(call);
+        Visitor visitor;
+        visitor.waitFor("btn_go");
+        visitor.server().refuseOnce(call);
+        visitor.createRole("曹安");
+        visitor.waitFor(failure).tap("btn_yes").waitFor(loaded);
+        EXPECT_EQ(the<UserData>().uinfo.uname, "曹安");
+    }
+}
+
+TEST(EntryFaults, ABadNameIsToldAndStaysInItsField) {
+    const std::pair<std::string, std::string> names[] = {
+        {"", "請輸入名字"},
+        {"曹 操", "不能包含@\\/?!&<>^$'%\",|空格等特殊字元"},
+        {"☀曹操", "包含非法字符,請您重新輸入"},
+        {"安安", "名字已被使用"},
+    };
+    Visitor visitor("tesra1");
+    visitor.server().world.addPlayer().role().uname = "安安";
+    visitor.waitFor("btn_enter").tap("btn_enter");
+    for (const auto& [name, told] : names) {
+        visitor.createRole(name);
+        visitor.waitFor(told);
+        EXPECT_EQ(visitor.read("text_name"), name);
+    }
+    visitor.createRole("★曹操");
+    visitor.waitFor(loaded);
+}
+
+TEST(EntryFaults, WhoComesDuringMaintenanceReadsTheNewsAndGetsInAfterwards) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    visitor.server().gateway.news = Json::parse(R"([{"text":"新的賽季","size":26,"red":255,"green":205,"blue":74}])");
+    visitor.server().maintain(65);
+    visitor.waitFor("00:01:00").waitFor("新的賽季");
+    visitor.waitFor(loaded, 80);
+}
+
+TEST(EntryFaults, AServerThatLeftTheListIsNotChosenAgain) {
+    Settings::set("recent", "[9,2]");
+    Visitor visitor;
+    Settings::set("recent", "[9,2]");
+    visitor.waitFor("btn_go");
+    EXPECT_EQ(the<UserData>().serverInfo.sid, 1);
+    EXPECT_EQ(the<ServerList>().getRecentServerId(), (std::vector{1, 9, 2}));
+}
