@@ -1,26 +1,19 @@
 #include "Server.h"
 
-#include <boost/asio/co_spawn.hpp>
-#include <boost/asio/detached.hpp>
-#include <boost/asio/use_awaitable.hpp>
-
 #include "call.h"
 #include "engine/Files.h"
-#include "engine/Network.h"
 #include "engine/guard.h"
 
 namespace practice {
-using namespace boost::asio;
-
 namespace {
 constexpr int heartbeatSeconds = 15;
 }
 
 Server::Server(std::string path, int port) : gateway(world, port), file(std::move(path)) {
     for (const auto* name : {"桃園", "赤壁"}) {
-        const int sid = int(places.size()) + 1;
+        const int sid = int(ports.size()) + 1;
+        ports.push_back(port ? port + sid : 0);
         world.servers.push_back({sid, name, "", gateway.address() + "/" + std::to_string(sid)});
-        places.emplace_back(ip::address_v4::loopback(), uint16_t(port ? port + sid : 0));
     }
     open();
     if (const auto saved = Files::read(file)) world.load(Json::parse(*saved));
@@ -32,24 +25,21 @@ Server::~Server() {
 }
 
 void Server::open() {
-    for (size_t i = 0; i < places.size(); ++i) {
-        auto& door = doors.emplace_back(Network::io(), places[i]);
-        places[i] = door.local_endpoint();
+    for (size_t i = 0; i < ports.size(); ++i) {
         auto& server = world.servers[i];
-        server.address = "127.0.0.1:" + std::to_string(places[i].port());
+        const int sid = server.sid;
+        doors.emplace_back(ports[i], [this, sid](Door::Socket socket) { letIn(std::move(socket), sid); });
+        ports[i] = doors.back().port();
+        server.address = "127.0.0.1:" + std::to_string(ports[i]);
         server.state = 1;
-        co_spawn(Network::io(), accept(door, server.sid), detached);
     }
 }
 
-// Ends with an exception when the door is closed.
-awaitable<void> Server::accept(Door& door, int sid) {
-    for (;;) {
-        const auto line = std::make_shared<Line>(co_await door.async_accept(use_awaitable), world, sid);
-        std::erase_if(lines, [](const auto& gone) { return gone.expired(); });
-        lines.push_back(line);
-        line->listen([this](Line& from, const Line::Message& message) { serve(from, message); });
-    }
+void Server::letIn(Door::Socket socket, int sid) {
+    const auto line = std::make_shared<Line>(std::move(socket), world, sid);
+    std::erase_if(lines, [](const auto& gone) { return gone.expired(); });
+    lines.push_back(line);
+    line->listen([this](Line& from, const Line::Message& message) { serve(from, message); });
 }
 
 void Server::serve(Line& line, const Line::Message& message) {

@@ -39,10 +39,9 @@ private:
         Harm harm;
         std::string why;
     };
-    using Door = boost::asio::ip::tcp::acceptor;
 
     void open();
-    boost::asio::awaitable<void> accept(Door& door, int sid);
+    void letIn(Door::Socket socket, int sid);
     void serve(Line& line, const Line::Message& message);
     Json answer(Line& line, const Json& request);
     void eachLine(const std::function<void(Line&)>& act);
@@ -50,7 +49,7 @@ private:
     void save();
 
     std::string file;
-    std::vector<boost::asio::ip::tcp::endpoint> places;  // of the game servers
+    std::vector<int> ports;  // of the game servers
     std::list<Door> doors;
     std::vector<std::weak_ptr<Line>> lines;
     std::map<std::string, Fault> faults;
