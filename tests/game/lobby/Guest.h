@@ -1,0 +1,45 @@
+#pragma once
+#include "game/ConfigData.h"
+#include "game/SceneMain.h"
+#include "game/UserData.h"
+#include "game/ViewContinue.h"
+#include "game/ViewLoadData.h"
+#include "game/ViewLogin.h"
+#include "practice/Contest.h"
+#include "practice/RoomMap.h"
+#include "practice/servers.h"
+#include "tests/Player.h"
+
+// A player of some office, about to enter the lobby. The emperor's contest is far away.
+struct Guest : Player {
+    explicit Guest(int office = 5) {
+        logIn();
+        me().role().office = office;
+        contest().record = {1, now() + 90'000, now() + 91'000, now() + 92'000, 0};
+    }
+
+    practice::Player& me() { return server().world.player(server().role().uid); }
+    practice::Contest& contest() { return server().world.the<practice::Contest>(); }
+    int64_t now() { return server().world.now(); }
+
+    void goToLobby() { the<SceneMain>().showView<ViewLoadData>(ViewLoadData::lobby); }
+    Guest& enterLobby() {
+        goToLobby();
+        waitFor("btn_read");
+        return settle();
+    }
+    // Until everything has come that is on its way, and what is asked for upon it.
+    Guest& settle() {
+        for (int i = 0; i < 4; ++i) ask({"CS@getService"});
+        return *this;
+    }
+    Guest& chooseRoom() {
+        tap("btn_read").waitFor("pnl_dif").frame();
+        return *this;
+    }
+    std::string card() const {
+        const auto picture = dynamic_cast<Image&>(widget("img_room")).picture();
+        return picture.substr(picture.rfind('_') + 1);
+    }
+    bool isLit(const std::string& widget) const { return sees(widget + "/img_tip"); }
+};

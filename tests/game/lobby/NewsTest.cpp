@@ -1,0 +1,113 @@
+#include "Guest.h"
+#include "practice/Belongings.h"
+#include "practice/Teams.h"
+
+TEST(LobbyNews, APushLightsTheButtonThatLeadsToIt) {
+    struct Case {
+        const char* push;
+        Json data;
+        const char* lit;
+    };
+    const Case cases[] = {
+        {"Role@newService", {{"newLog", 1}}, "btn_kefu"},
+        {"Achievement@completeAchievement", {{"id", 1}}, "btn_task_achieve"},
+        {"Award@finishActivity", {{"id", 1}}, "btn_activity"},
+        {"Chat@friendChat", {{"uid", 1}, {"msg", "在嗎？"}, {"fuser", {{"uid", 1}, {"uname", "子敬"}}}}, "btn_friend"},
+    };
+    Guest guest;
+    guest.enterLobby();
+    for (const auto& [push, data, lit] : cases) {
+        EXPECT_FALSE(guest.isLit(lit)) << push;
+        guest.me().push(push, data);
+        guest.settle();
+        EXPECT_TRUE(guest.isLit(lit)) << push;
+    }
+}
+
+TEST(LobbyNews, WhatComesDueLightsUpByItself) {
+    Guest guest;
+    guest.enterLobby();
+    auto& lobby = the<ViewContinue>();
+    lobby.refreshShopTip({{"cd", guest.now() + 60}});
+    lobby.refreshShopTip({{"cd", guest.now() + 5}});
+    guest.wait(3);
+    EXPECT_FALSE(guest.isLit("btn_shop"));
+    guest.wait(4);
+    EXPECT_TRUE(guest.isLit("btn_shop"));
+    lobby.refreshTacticsTip({{"cd", 0}});
+    guest.frame();
+    EXPECT_TRUE(guest.isLit("btn_plan"));
+}
+
+TEST(LobbyNews, AFriendsInvitationShowsOnTheWayToTheRooms) {
+    Guest guest;
+    guest.me().the<practice::Teams>().offers = {{.id = 1, .owner = guest.me().uid}};
+    guest.enterLobby();
+    EXPECT_FALSE(guest.isLit("btn_read")) << "the player's own";
+    guest.me().the<practice::Teams>().offers = {{.id = 1, .owner = 1}};
+    guest.enterLobby();
+    EXPECT_TRUE(guest.isLit("btn_read"));
+    guest.chooseRoom();
+    EXPECT_TRUE(guest.isLit("btn_team"));
+}
+
+TEST(LobbyNews, AMembershipsRewardLightsItsButtonWhileItRuns) {
+    struct Case {
+        int64_t left, fetched;
+        bool lit;
+    };
+    for (const auto& [left, fetched, lit] : {Case{-5, 0, false}, Case{900, 1, false}, Case{900, 0, true}}) {
+        Guest guest;
+        guest.me().the<practice::Belongings>().cards.add({101, guest.now() + left, fetched});
+        guest.enterLobby();
+        EXPECT_EQ(guest.isLit("img_vipback"), lit);
+    }
+}
+
+TEST(LobbyNews, AnEventsButtonGoesWithItsTime) {
+    Guest guest;
+    guest.enterLobby();
+    the<UserData>().AreaActInfo = {{.actId = 1, .userendTs = guest.now() + 4},
+                                   {.actId = 2, .userendTs = guest.now() + 8}};
+    the<ViewContinue>().refreshAreaAct();
+    guest.waitFor("btn_areaact").wait(6);
+    EXPECT_TRUE(guest.sees("btn_areaact")) << "the next offer takes its place";
+    guest.wait(4);
+    EXPECT_FALSE(guest.sees("btn_areaact"));
+}
+
+TEST(LobbyChat, TheStripKeepsTheLatestFiftyLines) {
+    Guest guest;
+    guest.enterLobby();
+    guest.ask({"Chat@areaChat", "第一句"});
+    guest.waitFor("第一句");
+    for (int i = 0; i < 50; ++i) guest.ask({"Chat@areaChat", "又一句"});
+    guest.wait(1);
+    const auto& lines = dynamic_cast<ScrollView&>(guest.widget("scv_chat")).content();
+    EXPECT_EQ(lines.children().size(), 50u);
+    EXPECT_FALSE(guest.sees("第一句"));
+
+    const auto& strip = guest.widget("pnl_chat");
+    const float small = strip.height();
+    guest.tap("btn_pull").tap("btn_pull").wait(1);
+    EXPECT_GT(strip.height(), small) << "one touch too many while it moves";
+    guest.tap("btn_pull").wait(1);
+    EXPECT_EQ(strip.height(), small);
+}
+
+TEST(Lobby, CanBeLeftWhateverIsAwaited) {
+    Guest guest;
+    guest.enterLobby().chooseRoom();
+    const auto calls = guest.server().calls();
+    for (const auto& [call, count] : calls) {
+        SCOPED_TRACE(call);
+        if (call.starts_with("Home@login") || call == "Role@create") continue;
+        const int before = guest.server().calls(call);
+        guest.logIn();
+        guest.goToLobby();
+        guest.waitUntil([&] { return guest.sees("btn_read") || guest.server().calls(call) > before; }, call);
+        if (guest.server().calls(call) == before) guest.waitFor("btn_read").tap("btn_read");
+        the<SceneMain>().showView<ViewLogin>();
+        guest.wait(1);
+    }
+}
