@@ -1,9 +1,11 @@
 #include "BtnClickActions.h"
 
+#include <cmath>
 #include <optional>
 
 #include "UICommon.h"
 #include "engine/Armature.h"
+#include "engine/Clock.h"
 
 namespace {
 constexpr int promptTag = 9999;
@@ -38,8 +40,12 @@ void fly(Widget& icon, int number, float wait) {
 }
 }  // namespace
 
+// All dots beat at once, so that the screen rests in between.
 void BtnClickActions::promptAnimation(Widget& dot) {
-    if (!dot.childByTag(promptTag)) animate(dot, "prompt", Loop::asFile).tag = promptTag;
+    if (dot.childByTag(promptTag)) return;
+    auto& beat = animate(dot, "prompt", Loop::asFile);
+    beat.tag = promptTag;
+    beat.goTo(int(std::fmod(Clock::steady() * 30, beat.frames())));
 }
 
 void BtnClickActions::arrowAnimation(Widget& widget) { animate(widget, "arrow", Loop::forever).setScale(1.17f); }
