@@ -3,33 +3,61 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <utility>
+
+Canvas::Quads Canvas::last;
 
 namespace {
 SDL_Renderer* renderer = nullptr;
 float perUnit = 1;
 
-Size output() {
-    int width = 0, height = 0;
-    SDL_GetRendererOutputSize(renderer, &width, &height);
-    return {float(width), float(height)};
+// A copy of what the window shows, to paint changes into: what the window itself held is lost once it is shown.
+SDL_Texture* kept = nullptr;
+bool keptIsCurrent = false;
+
+SDL_Rect whole(const Rect& area) {
+    const int x = int(std::floor(area.x)), y = int(std::floor(area.y));
+    return {x, y, int(std::ceil(area.right())) - x, int(std::ceil(area.top())) - y};
+}
+
+Rect around(const Rect& a, const Rect& b) {
+    const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
+    return {x, y, std::max(a.right(), b.right()) - x, std::max(a.top(), b.top()) - y};
+}
+
+// Few areas are kept apart; each is painted as a whole.
+void addArea(std::vector<Rect>& areas, const Rect& area) {
+    if (area.width <= 0 || area.height <= 0) return;
+    const auto near = std::find_if(areas.begin(), areas.end(), [&](const Rect& other) { return other.meets(area); });
+    if (near != areas.end())
+        *near = around(*near, area);
+    else if (areas.size() < 6)
+        areas.push_back(area);
+    else
+        areas.back() = around(areas.back(), area);
 }
 }  // namespace
 
 SDL_Renderer* Canvas::device() { return renderer; }
+
 void Canvas::setDevice(SDL_Renderer* device) { renderer = device; }
 float Canvas::sharpness() { return perUnit; }
 void Canvas::setSharpness(float pixelsPerUnit) { perUnit = pixelsPerUnit; }
 
-Canvas::Canvas() {
-    const auto pixels = output();
-    toPixels = {perUnit, 0, 0, -perUnit, 0, pixels.height};
-    clips.push_back({0, 0, pixels.width / perUnit, pixels.height / perUnit});
-    SDL_RenderSetClipRect(renderer, nullptr);
-    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-    SDL_RenderClear(renderer);
+void Canvas::forget() {
+    last.clear();
+    if (kept) SDL_DestroyTexture(kept);
+    kept = nullptr;
+    keptIsCurrent = false;
 }
 
-Canvas::~Canvas() { flush(); }
+Canvas::Canvas() {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(renderer, &width, &height);
+    window = {float(width), float(height)};
+    clips.push_back({0, 0, window.width / perUnit, window.height / perUnit});
+    quads.reserve(last.size());
+}
 
 void Canvas::draw(const Picture& picture, const Transform& place, const Rect& to, Color color, const Rect& part) {
     if (picture)
@@ -45,51 +73,108 @@ void Canvas::quad(const Picture& picture, const Transform& place, const std::arr
                   const Rect& part) {
     if (color.a == 0) return;
     std::array<Vec, 4> at;
-    for (int i = 0; i < 4; ++i) at[i] = place * corners[i];
+    for (size_t i = 0; i < 4; ++i) at[i] = place * corners[i];
     const auto [left, right] = std::minmax({at[0].x, at[1].x, at[2].x, at[3].x});
     const auto [bottom, top] = std::minmax({at[0].y, at[1].y, at[2].y, at[3].y});
     if (!shows({left, bottom, right - left, top - bottom})) return;
 
-    const auto& pixels = *picture.pixels;
-    if (pixels.texture.get() != texture) flush();
-    texture = pixels.texture.get();
+    const auto& area = picture.pixels->area;
+    const float u = area.x + part.x * area.width, v = area.y + part.y * area.height;
+    const float w = part.width * area.width, h = part.height * area.height;
+    const Vec from[] = {{u, v}, {u + w, v}, {u + w, v + h}, {u, v + h}};
+    auto& made = quads.emplace_back(Quad{picture.pixels, {}, toPixels(clips.back())});
+    for (size_t i = 0; i < 4; ++i)
+        made.corners[i] = {at[i].x * perUnit, window.height - at[i].y * perUnit, color, from[i].x, from[i].y};
+}
 
-    const float u = pixels.area.x + part.x * pixels.area.width, v = pixels.area.y + part.y * pixels.area.height;
-    const float w = part.width * pixels.area.width, h = part.height * pixels.area.height;
-    const SDL_FPoint from[] = {{u, v}, {u + w, v}, {u + w, v + h}, {u, v + h}};
-    const SDL_Color tint{color.r, color.g, color.b, color.a};
-    const int first = int(vertices.size());
-    for (int i = 0; i < 4; ++i) {
-        const Vec pixel = toPixels * at[i];
-        vertices.push_back({{pixel.x, pixel.y}, tint, from[i]});
+Rect Canvas::toPixels(const Rect& area) const {
+    const float left = std::round(area.x * perUnit), right = std::round(area.right() * perUnit);
+    const float top = std::round(window.height - area.top() * perUnit);
+    return {left, top, right - left, std::round(window.height - area.y * perUnit) - top};
+}
+
+Rect Canvas::Quad::bounds() const {
+    const auto& c = corners;
+    const auto [left, right] = std::minmax({c[0].x, c[1].x, c[2].x, c[3].x});
+    const auto [top, bottom] = std::minmax({c[0].y, c[1].y, c[2].y, c[3].y});
+    return overlap({left - 1, top - 1, right - left + 2, bottom - top + 2}, clip);
+}
+
+// What comes before the first difference and after the last one stands as it was.
+std::vector<Rect> Canvas::differences(const Quads& before, const Quads& now) {
+    std::vector<Rect> areas;
+    const bool paired = before.size() == now.size();
+    const auto [a, b] = std::mismatch(before.begin(), before.end(), now.begin(), now.end());
+    const auto [c, d] =
+        std::mismatch(before.rbegin(), std::make_reverse_iterator(a), now.rbegin(), std::make_reverse_iterator(b));
+    auto other = b;
+    for (auto quad = a; quad != c.base(); ++quad)
+        if (!paired || *quad != *other++) addArea(areas, quad->bounds());
+    other = a;
+    for (auto quad = b; quad != d.base(); ++quad)
+        if (!paired || *quad != *other++) addArea(areas, quad->bounds());
+    return areas;
+}
+
+void Canvas::paint(const Rect& area) const {
+    static std::vector<Corner> corners;
+    static std::vector<int> indices;
+    const Quad* first = nullptr;
+    const auto flush = [&] {
+        if (!indices.empty())
+            SDL_RenderGeometryRaw(renderer, first->pixels->texture.get(), &corners[0].x, sizeof(Corner),
+                                  reinterpret_cast<const SDL_Color*>(&corners[0].color), sizeof(Corner), &corners[0].u,
+                                  sizeof(Corner), int(corners.size()), indices.data(), int(indices.size()),
+                                  sizeof(int));
+        corners.clear();
+        indices.clear();
+    };
+
+    const auto cleared = whole(area);
+    SDL_RenderSetClipRect(renderer, &cleared);
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+    SDL_RenderFillRect(renderer, &cleared);
+    for (const auto& quad : quads) {
+        if (!quad.bounds().meets(area)) continue;
+        const bool clipChanges = !first || quad.clip != first->clip;
+        if (clipChanges || quad.pixels->texture != first->pixels->texture) flush();
+        if (clipChanges) {
+            const auto clip = whole(overlap(quad.clip, area));
+            SDL_RenderSetClipRect(renderer, &clip);
+        }
+        first = &quad;
+        const int from = int(corners.size());
+        corners.insert(corners.end(), quad.corners.begin(), quad.corners.end());
+        for (const int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(from + corner);
     }
-    for (const int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(first + corner);
-}
-
-void Canvas::flush() {
-    if (!indices.empty())
-        SDL_RenderGeometry(renderer, texture, vertices.data(), int(vertices.size()), indices.data(),
-                           int(indices.size()));
-    vertices.clear();
-    indices.clear();
-}
-
-void Canvas::clip(const Rect& area) {
     flush();
-    clips.push_back(overlap(clips.back(), area));
-    applyClip();
+    SDL_RenderSetClipRect(renderer, nullptr);
 }
 
-void Canvas::unclip() {
-    flush();
-    clips.pop_back();
-    applyClip();
-}
+void Canvas::paint() { paint(Rect{0, 0, window.width, window.height}); }
 
-void Canvas::applyClip() {
-    const auto& area = clips.back();
-    const Vec from = toPixels * Vec{area.x, area.top()}, to = toPixels * Vec{area.right(), area.y};
-    const int x = int(std::lround(from.x)), y = int(std::lround(from.y));
-    const SDL_Rect pixels{x, y, int(std::lround(to.x)) - x, int(std::lround(to.y)) - y};
-    SDL_RenderSetClipRect(renderer, clips.size() > 1 ? &pixels : nullptr);
+bool Canvas::paintChanges() {
+    const auto areas = differences(last, quads);
+    if (areas.empty()) return false;
+    float changed = 0;
+    for (const auto& area : areas) changed += area.width * area.height;
+
+    if (changed > window.width * window.height / 2) {  // a copy wouldn't save anything
+        keptIsCurrent = false;
+        paint();
+    } else {
+        if (!kept)
+            kept = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, int(window.width),
+                                     int(window.height));
+        SDL_SetRenderTarget(renderer, kept);
+        if (!std::exchange(keptIsCurrent, true))
+            paint();
+        else
+            for (const auto& area : areas) paint(area);
+        SDL_SetRenderTarget(renderer, nullptr);
+        SDL_SetTextureBlendMode(kept, SDL_BLENDMODE_NONE);
+        SDL_RenderCopy(renderer, kept, nullptr, nullptr);
+    }
+    last.swap(quads);
+    return true;
 }

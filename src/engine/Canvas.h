@@ -1,13 +1,13 @@
 #pragma once
 #include <array>
+#include <memory>
 #include <vector>
 
 #include "Picture.h"
 
 struct SDL_Renderer;
-struct SDL_Vertex;
 
-// Takes the shapes of one frame in drawing order and hands them to the card, as few calls as it can.
+// Takes the shapes of one frame in drawing order and hands them to the card, in as few calls as it can.
 class Canvas {
 public:
     static SDL_Renderer* device();  // none while no window is open
@@ -17,7 +17,6 @@ public:
     static void setSharpness(float pixelsPerUnit);
 
     Canvas();
-    ~Canvas();
 
     // `part` is in fractions of the picture from its top left corner.
     void draw(const Picture& picture, const Transform& place, const Rect& target, Color color,
@@ -25,19 +24,39 @@ public:
     void fill(const Transform& place, const std::array<Vec, 4>& corners, Color color);
 
     // What lies outside of the area isn't drawn until the next `unclip`.
-    void clip(const Rect& area);
-    void unclip();
+    void clip(const Rect& area) { clips.push_back(overlap(clips.back(), area)); }
+    void unclip() { clips.pop_back(); }
     bool shows(const Rect& area) const { return area.meets(clips.back()); }
 
+    void paint();          // the whole frame
+    bool paintChanges();   // only where it differs from the frame before; false if it doesn't
+    static void forget();  // the frame before: the next one is painted whole
+
 private:
+    // All in pixels from the top left.
+    struct Corner {
+        float x, y;
+        Color color;
+        float u, v;
+        bool operator==(const Corner&) const = default;
+    };
+    struct Quad {
+        std::shared_ptr<const Picture::Pixels> pixels;
+        std::array<Corner, 4> corners;
+        Rect clip;
+        bool operator==(const Quad&) const = default;
+        Rect bounds() const;
+    };
+    using Quads = std::vector<Quad>;
+
     void quad(const Picture& picture, const Transform& place, const std::array<Vec, 4>& corners, Color color,
               const Rect& part);
-    void flush();
-    void applyClip();
+    Rect toPixels(const Rect& area) const;
+    void paint(const Rect& area) const;
+    static std::vector<Rect> differences(const Quads& before, const Quads& now);
 
-    std::vector<SDL_Vertex> vertices;
-    std::vector<int> indices;
+    static Quads last;  // the frame before
+    Quads quads;
     std::vector<Rect> clips;
-    SDL_Texture* texture = nullptr;
-    Transform toPixels;
+    Size window;  // in pixels
 };

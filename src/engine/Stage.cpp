@@ -92,7 +92,8 @@ void read(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT:
             return Stage::quit();
-        case SDL_WINDOWEVENT:
+        case SDL_WINDOWEVENT:  // what it showed may be lost
+            Canvas::forget();
             Node::changed = true;
             return;
         case SDL_MOUSEMOTION:
@@ -117,9 +118,10 @@ void read(const SDL_Event& event) {
     }
 }
 
-void draw() {
+Canvas compose() {
     Canvas canvas;
     shownScene->visit(canvas, {}, {});
+    return canvas;
 }
 }  // namespace
 
@@ -170,6 +172,7 @@ Size Stage::design() { return designSize; }
 
 void Stage::show(const Ref<Node>& scene) {
     if (shownScene) shownScene->remove();
+    Canvas::forget();
     shownScene = scene;
     Node::scene = scene.get();
     Node::changed = true;
@@ -187,9 +190,7 @@ void Stage::frame(float elapsed) {
     Timers::advance(passed);
     Node::advanceAll(passed);
     if (const auto* field = TextField::focus; field && !(field->onStage() && field->shows())) TextField::stopTyping();
-    if (!std::exchange(Node::changed, false)) return;
-    draw();
-    SDL_RenderPresent(Canvas::device());
+    if (std::exchange(Node::changed, false) && compose().paintChanges()) SDL_RenderPresent(Canvas::device());
 }
 
 void Stage::run() {
@@ -206,7 +207,7 @@ void Stage::quit() { ending = true; }
 bool Stage::quitting() { return ending; }
 
 bool Stage::capture(const std::string& pngFile) {
-    draw();
+    compose().paint();
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(Canvas::device(), &width, &height);
     const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> pixels(
