@@ -29,11 +29,23 @@ CALL(Test, push, Line& line, Json push) {
 
 namespace {
 GameSocket& socket() { return the<GameSocket>(); }
+
+struct ViewEmpty : View {
+    void onCreate() override { view = make<Node>(); }
+    void onShow() {}
+};
+
+// A player before an empty screen, with a line to the server.
+struct Caller : Player {
+    Caller() {
+        the<SceneMain>().showView<ViewEmpty>();
+        connect();
+    }
+};
 }  // namespace
 
 TEST(GameSocket, TenThousandCallsInARowLoseNothing) {
-    Player player;
-    player.connect();
+    Caller player;
     constexpr int calls = 10'000;
     int answered = 0, mistaken = 0;
     for (int i = 0; i < calls; ++i)
@@ -47,8 +59,7 @@ TEST(GameSocket, TenThousandCallsInARowLoseNothing) {
 }
 
 TEST(GameSocket, ARefusedCallTellsWhyAndLetsTheScreenGoOn) {
-    Player player;
-    player.connect();
+    Caller player;
     player.server().refuseOnce("Test@echo", "今日已達上限");
     EXPECT_EQ(player.ask({"Test@echo", 1}), nullptr);
     EXPECT_TRUE(player.sees("今日已達上限"));
@@ -56,8 +67,7 @@ TEST(GameSocket, ARefusedCallTellsWhyAndLetsTheScreenGoOn) {
 }
 
 TEST(GameSocket, ACallWithoutAnAnswerDoesNotWaitForever) {
-    Player player;
-    player.connect();
+    Caller player;
     player.server().garbleOnce("Test@echo");
     EXPECT_EQ(player.ask({"Test@echo", 1}), nullptr);
     EXPECT_EQ(player.ask({"Test@hangUp"}), nullptr);
@@ -72,8 +82,7 @@ TEST(GameSocket, ALostLineLeadsToTheLoginView) {
         {{"Test@sendBytes", "\x7f\x7f\x7f\x7f"}, "網絡連接斷開: <3>{非法的網路包長度}:{a message of 2139062143 bytes}"},
     };
     for (const auto& [call, told] : losses) {
-        Player player;
-        player.connect();
+        Caller player;
         socket().send(call);
         player.waitFor(told);
         EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
@@ -82,7 +91,7 @@ TEST(GameSocket, ALostLineLeadsToTheLoginView) {
 }
 
 TEST(GameSocket, ASilentServerIsAskedAboutAfterTenSecondsAndAgainAfterTenMore) {
-    Player player;
+    Caller player;
     player.logIn();
     player.server().silence();
     socket().send({"Role@getInfo"});
@@ -98,8 +107,7 @@ TEST(GameSocket, ASilentServerIsAskedAboutAfterTenSecondsAndAgainAfterTenMore) {
 }
 
 TEST(GameSocket, ALoginMayTakeTwentySecondsAndAnyMessageEndsTheWatch) {
-    Player player;
-    player.connect();
+    Caller player;
     player.server().silence();
     socket().send(the<ViewLogin>().login.request());
     player.wait(19.8f);
@@ -110,8 +118,7 @@ TEST(GameSocket, ALoginMayTakeTwentySecondsAndAnyMessageEndsTheWatch) {
 }
 
 TEST(GameSocket, TheServersTimeCounts) {
-    Player player;
-    player.connect();
+    Caller player;
     auto& time = the<TimeUtils>();
     player.server().world.ahead = 5000;
     int64_t before = 0;
@@ -125,8 +132,8 @@ TEST(GameSocket, TheServersTimeCounts) {
 }
 
 TEST(GameSocket, TheServerHearsThatSomebodyIsThere) {
-    Player player;
-    player.connect().wait(31);
+    Caller player;
+    player.wait(31);
     EXPECT_TRUE(socket().hasConnected());
 }
 
@@ -143,8 +150,7 @@ TEST(GameSocket, NonsenseIsReportedAndTheLineStays) {
         {practice::Line::Push, 0, R"({"r":0,"c":"Home@login"})",
          R"(incorrect server push msg: {"r":0,"c":"Home@login"})"},
     };
-    Player player;
-    player.connect();
+    Caller player;
     for (const auto& [opcode, id, text, told] : all) {
         player.server().send(opcode, id, text);
         player.waitFor(told).tap("btn_yes");
@@ -156,7 +162,7 @@ TEST(GameSocket, NonsenseIsReportedAndTheLineStays) {
 
 TEST(GameSocket, ASecondLoginPutsTheFirstOneOut) {
     const std::string question = "該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?";
-    Player player;
+    Caller player;
     player.logIn();
     {
         OtherDevice device(player);
@@ -170,7 +176,7 @@ TEST(GameSocket, ASecondLoginPutsTheFirstOneOut) {
 }
 
 TEST(GameSocket, TheServersRememberAfterARestart) {
-    Player player;
+    Caller player;
     player.logIn();
     const auto role = player.ask({"Role@getInfo"});
     player.server().restart();
@@ -180,17 +186,16 @@ TEST(GameSocket, TheServersRememberAfterARestart) {
 }
 
 TEST(GameSocket, NobodyGetsInDuringMaintenance) {
-    Player player;
-    player.connect();
+    Caller player;
     const auto address = split(player.server().world.servers[0].address, ":");
-    player.server().maintain(60);
+    player.server().maintain(5);
     player.waitUntil([] { return !socket().hasConnected(); }, "the end of the line");
     bool refused = false;
     socket().connect(
         address[0], address[1], [] {}, [&] { refused = true; });
     player.waitFor("伺服器連接失敗!").tap("btn_yes");
     EXPECT_TRUE(refused);
-    player.wait(61);
+    player.wait(6);
     player.connect();
     EXPECT_EQ(player.ask({"Test@echo", 1}), 1);
 }
