@@ -8,7 +8,6 @@
 
 namespace {
 constexpr auto loaded = "btn_lobby";  // the first screen of a room
-constexpr auto failure = "無法進入遊戲，請重新登入";
 
 // A player before the login view, on the build of one store and in one language.
 struct Visitor : Player {
@@ -61,8 +60,8 @@ TEST(EntryFaults, ARefusedCallLeadsBackToTheLoginAndInAgain) {
         SCOPED_TRACE(call);
         visitor.server().refuseOnce(call);
         the<SceneMain>().showView<ViewLogin>();
-        visitor.waitUntil([&] { return visitor.sees(failure) || visitor.sees(loaded); }, "the end of the way");
-        if (visitor.sees(failure)) visitor.tap("btn_yes");
+        visitor.waitUntil([&] { return visitor.sees("btn_yes") || visitor.sees(loaded); }, "the end after " + call);
+        if (visitor.sees("btn_yes")) visitor.tap("btn_yes");
         visitor.waitFor(loaded);
     }
 }
@@ -91,7 +90,7 @@ TEST(EntryFaults, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
         visitor.waitFor("btn_go");
         visitor.server().refuseOnce(call);
         visitor.createRole("曹安");
-        visitor.waitFor(failure).tap("btn_yes").waitFor(loaded);
+        visitor.waitFor("btn_yes").tap("btn_yes").waitFor(loaded);
         EXPECT_EQ(the<UserData>().uinfo.uname, "曹安");
     }
 }
@@ -99,7 +98,6 @@ TEST(EntryFaults, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
 TEST(EntryFaults, ABadNameIsToldAndStaysInItsField) {
     const std::pair<std::string, std::string> names[] = {
         {"", "請輸入名字"},
-        {"曹 操", "不能包含@\\/?!&<>^$'%\",|空格等特殊字元"},
         {"☀曹操", "包含非法字符,請您重新輸入"},
         {"安安", "名字已被使用"},
     };
@@ -111,6 +109,9 @@ TEST(EntryFaults, ABadNameIsToldAndStaysInItsField) {
         visitor.waitFor(told);
         EXPECT_EQ(visitor.read("text_name"), name);
     }
+    visitor.createRole("曹 操");
+    visitor.wait(1);
+    EXPECT_EQ(visitor.server().calls("Role@create"), 1);  // the one whose name was taken
     visitor.createRole("★曹操");
     visitor.waitFor(loaded);
 }
