@@ -8,7 +8,7 @@
 #include "tests/GameTest.h"
 
 #ifdef __SANITIZE_ADDRESS__
-#include <sanitizer/allocator_interface.h>
+extern "C" size_t __sanitizer_get_current_allocated_bytes();
 static size_t memoryInUse() { return __sanitizer_get_current_allocated_bytes(); }
 #else
 #include <malloc.h>
