@@ -11,11 +11,12 @@
 #include "game/records/lords.h"
 #include "game/start.h"
 
-// What a call costs the client from `send` to its answer, beside the bare writing and reading of its JSON.
+// What 100 calls cost the client from `send` to their answers, beside the bare writing and reading of their JSON.
 namespace {
 using boost::asio::ip::tcp;
 
 const Json call = {"Role@check", 100'001, 1};
+constexpr int calls = 100;
 const auto answer = Json{{"r", 1}, {"d", toJson(RoleRecord{})}, {"ts", 1'700'000'000}}.dump();
 
 // In a process of its own, so that only the client is measured.
@@ -45,8 +46,8 @@ double processorSeconds() {
     return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
 
-void runUntil(const bool& done) {
-    while (!done) {
+void runUntil(const int& count, int wanted) {
+    while (count < wanted) {
         Network::io().restart();
         Network::io().run_one();
     }
@@ -59,26 +60,27 @@ void throughTheLine(benchmark::State& state) {
     if (!server) answerEverything(door);
 
     startGame();
-    bool done = false;
-    the<GameSocket>().connect("127.0.0.1", port, [&] { done = true; });
-    runUntil(done);
+    int connected = 0;
+    the<GameSocket>().connect("127.0.0.1", port, [&] { ++connected; });
+    runUntil(connected, 1);
     for (auto _ : state) {
         const double before = processorSeconds();
-        done = false;
-        the<GameSocket>().send(call, [&](const Json&) { done = true; });
-        runUntil(done);
+        int answered = 0;
+        for (int i = 0; i < calls; ++i) the<GameSocket>().send(call, [&](const Json&) { ++answered; });
+        runUntil(answered, calls);
         state.SetIterationTime(processorSeconds() - before);
     }
     endGame();
     kill(server, SIGKILL);
 }
-BENCHMARK(throughTheLine)->Name("call")->UseManualTime();
+BENCHMARK(throughTheLine)->Name("calls")->UseManualTime();
 
 void bare(benchmark::State& state) {
-    for (auto _ : state) {
-        benchmark::DoNotOptimize(call.dump());
-        benchmark::DoNotOptimize(Json::parse(answer));
-    }
+    for (auto _ : state)
+        for (int i = 0; i < calls; ++i) {
+            benchmark::DoNotOptimize(call.dump());
+            benchmark::DoNotOptimize(Json::parse(answer));
+        }
 }
-BENCHMARK(bare)->Name("call, bare");
+BENCHMARK(bare)->Name("calls, bare");
 }  // namespace

@@ -128,6 +128,13 @@ int main(int count, char** words) {
         std::_Exit(0);
     }
 
+    // Taken in turns, so that a busy moment of the machine meets both sides of a comparison.
+    std::string options[] = {"--benchmark_repetitions=15", "--benchmark_enable_random_interleaving",
+                             "--benchmark_min_time=0.05"};
+    std::vector<char*> given(words, words + count);
+    for (auto& option : options) given.insert(given.begin() + 1, option.data());
+    count = int(given.size());
+    benchmark::Initialize(&count, given.data());
     Medians medians;
     Stage::open({.title = "bench", .hidden = true});
     benchmark::RunSpecifiedBenchmarks(&medians);
@@ -138,6 +145,7 @@ int main(int count, char** words) {
     line("1,000 labels, to their bare pictures", time["labels"] / time["labels, bare"], "times", 1.25);
     line("a layout of 200 widgets", time["layout"], "ms", 2);
     line("loading all tables", time["tables"], "ms", 50);
+    line("100 calls, to the bare work on their JSON", time["calls"] / time["calls, bare"], "times", 2);
     line("first picture after the start", secondsToFirstPicture(), "s", .3);
     const auto still = useOf("still-screen"), bare = useOf("bare-window");
     line("processor of a still screen", still.cores, "cores", .1);
