@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <cstdio>
 #include <filesystem>
 
 #include "engine/Files.h"
@@ -21,5 +22,7 @@ int main(int count, char** words) {
     const int failed = RUN_ALL_TESTS();
     Stage::close();
     std::filesystem::remove_all(folder);
+    const auto& all = *testing::UnitTest::GetInstance();
+    std::printf("%d passed, %d failed\n", all.successful_test_count(), all.failed_test_count());
     return failed;
 }
