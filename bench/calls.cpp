@@ -23,20 +23,16 @@ const auto answer = Json{{"r", 1}, {"d", toJson(RoleRecord{})}, {"ts", 1'700'000
 [[noreturn]] void answerEverything(tcp::acceptor& door) {
     auto line = door.accept();
     line.set_option(tcp::no_delay(true));
+    FrameReader requests;
     for (std::string bytes(10'000, 0);;) {
-        std::string answers;
-        for (auto left = std::string_view(bytes).substr(0, line.read_some(boost::asio::buffer(bytes)));
-             !left.empty();) {
-            ByteArray2 request(left);
-            const auto length = request.read<int32_t>();
-            request.read<int32_t>();
-            const auto id = request.read<int32_t>();
-            answers += ByteArray2(ByteArray2().write(int32_t(12 + answer.size())).write(int32_t(1)).write(*id).getBuf())
-                           .writeString<int32_t>(answer)
-                           .getBuf();
-            left.remove_prefix(size_t(4 + *length));
+        requests.add(std::string_view(bytes).substr(0, line.read_some(boost::asio::buffer(bytes))));
+        ByteArray2 answers;
+        while (const auto request = requests.next()) {
+            ByteArray2 head(*request);
+            const auto opcode = head.read<int32_t>(), id = head.read<int32_t>();
+            answers.write(int32_t(12 + answer.size())).write(*opcode).write(*id).writeString<int32_t>(answer);
         }
-        boost::asio::write(line, boost::asio::buffer(answers));
+        boost::asio::write(line, boost::asio::buffer(answers.getBuf()));
     }
 }
 
@@ -53,6 +49,14 @@ void runUntil(const int& count, int wanted) {
     }
 }
 
+void measure(benchmark::State& state, const std::function<void()>& work) {
+    for (auto _ : state) {
+        const double before = processorSeconds();
+        work();
+        state.SetIterationTime(processorSeconds() - before);
+    }
+}
+
 void throughTheLine(benchmark::State& state) {
     tcp::acceptor door(Network::io(), {boost::asio::ip::address_v4::loopback(), 0});
     const auto port = std::to_string(door.local_endpoint().port());
@@ -63,24 +67,23 @@ void throughTheLine(benchmark::State& state) {
     int connected = 0;
     the<GameSocket>().connect("127.0.0.1", port, [&] { ++connected; });
     runUntil(connected, 1);
-    for (auto _ : state) {
-        const double before = processorSeconds();
+    measure(state, [] {
         int answered = 0;
         for (int i = 0; i < calls; ++i) the<GameSocket>().send(call, [&](const Json&) { ++answered; });
         runUntil(answered, calls);
-        state.SetIterationTime(processorSeconds() - before);
-    }
+    });
     endGame();
     kill(server, SIGKILL);
 }
 BENCHMARK(throughTheLine)->Name("calls")->UseManualTime();
 
 void bare(benchmark::State& state) {
-    for (auto _ : state)
+    measure(state, [] {
         for (int i = 0; i < calls; ++i) {
             benchmark::DoNotOptimize(call.dump());
             benchmark::DoNotOptimize(Json::parse(answer));
         }
+    });
 }
-BENCHMARK(bare)->Name("calls, bare");
+BENCHMARK(bare)->Name("calls, bare")->UseManualTime();
 }  // namespace
