@@ -11,13 +11,13 @@ namespace {
 constexpr size_t recentServers = 3;
 }
 
-void ServerList::getServerlist(Act arrived) {
+void ServerList::getServerlist(Act arrived, Act refused) {
     const auto& config = the<Config>();
     const Json client = {{"platform", the<Platform>().platformName},
                          {"res_ver", config.RES_VERSION},
                          {"app_ver", config.APP_VERSION},
                          {"base_ver", config.BASE_VERSION}};
-    sendRequest(config.getUrlServerlist(), client, [this, arrived](const Json& reply) {
+    const auto take = [this, arrived](const Json& reply) {
         server_list = from<std::vector<ServerEntry>>(reply);
         const auto recent = getRecentServerId();
         if (!recent.empty() && find(recent.front()))
@@ -25,7 +25,8 @@ void ServerList::getServerlist(Act arrived) {
         else
             currentSid = server_list.empty() ? 0 : server_list.front().sid;
         arrived();
-    });
+    };
+    sendRequest(config.getUrlServerlist(), client, take, refused);
 }
 
 const ServerEntry* ServerList::find(int sid) const {

@@ -9,7 +9,7 @@ public:
     int currentSid = 0;
 
     // Asks the gateway. The server last played on becomes the current one again, else the newest.
-    void getServerlist(Act arrived);
+    void getServerlist(Act arrived, Act refused = {});
     const ServerEntry* find(int sid) const;
 
     std::vector<int> getRecentServerId() const;  // the last ones played on, the latest first

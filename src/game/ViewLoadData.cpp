@@ -50,7 +50,8 @@ void ViewLoadData::onShow(const LoginInfo& login) {
     pinfo = login;
     start([this] {
         showProgress(TEXT("讀取伺服器列表..."), 0);
-        the<ServerList>().getServerlist(whileShown([this] { onGetServerlist(); }));
+        the<ServerList>().getServerlist(whileShown([this] { onGetServerlist(); }),
+                                        whileShown([] { the<SceneMain>().showView<ViewLogin>(); }));
     });
 }
 
@@ -111,7 +112,9 @@ void ViewLoadData::doLoginAccount() {
 void ViewLoadData::onConnectfailed() {
     const auto* server = the<ServerList>().find(the<ServerList>().currentSid);
     if (!server || server->url.empty()) return returnToLogin(TEXT("伺服器連接失敗!"));
-    sendRequest(server->url, Json::array({"getStopTime"}), [](const Json& end) { showMaintenance(toint(end)); });
+    sendRequest(
+        server->url, Json::array({"getStopTime"}), [](const Json& end) { showMaintenance(toint(end)); },
+        [] { showMaintenance(0); });
 }
 
 void ViewLoadData::doLogin() {

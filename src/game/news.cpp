@@ -35,7 +35,8 @@ void askForNews(std::function<void(const RteList&)> told) {
                          {"app_ver", config.APP_VERSION},
                          {"os", platform.os},
                          {"lang", config.LANGUAGE}};
-    sendRequest(config.getUrlNews(), client, [told](const Json& data) { told(readNews(data)); });
+    sendRequest(
+        config.getUrlNews(), client, [told](const Json& data) { told(readNews(data)); }, [told] { told({}); });
 }
 
 void showMaintenance(int64_t end) {

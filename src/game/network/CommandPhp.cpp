@@ -8,13 +8,14 @@ namespace {
 constexpr float timeout = 5;
 constexpr int failure = 0, success = 1, message = 2;
 
-void post(const std::string& url, const std::string& body, const std::function<void(const Json&)>& callback) {
+void post(const std::string& url, const std::string& body, const std::function<void(const Json&)>& callback,
+          const std::function<void()>& refused) {
     the<SceneMain>().showLoading(SceneMain::gateway);
     Http::post(url, body, timeout, [=](const Http::Answer& answer) {
         auto& scene = the<SceneMain>();
         scene.hideLoading(SceneMain::gateway);
         const auto again = [=, &scene](const std::string& why) {
-            scene.showDialogAlert(why, [=] { post(url, body, callback); });
+            scene.showDialogAlert(why, [=] { post(url, body, callback, refused); });
         };
 
         if (answer.status != 200) return again(TEXT("伺服器連接失敗，請檢查你的網路(code:{1})", answer.status));
@@ -24,11 +25,12 @@ void post(const std::string& url, const std::string& body, const std::function<v
         const auto data = reply.is_array() && reply.size() > 1 ? reply[1] : Json();
         if (code == failure) again(answer.body);
         if (code == success && callback) callback(data);
-        if (code == message) scene.showDialogAlert(textForm(data));
+        if (code == message) scene.showDialogAlert(textForm(data), refused);
     });
 }
 }  // namespace
 
-void sendRequest(const std::string& url, const Json& params, std::function<void(const Json&)> callback) {
-    if (!url.empty()) post(url, "params=" + params.dump(), callback);
+void sendRequest(const std::string& url, const Json& params, std::function<void(const Json&)> callback,
+                 std::function<void()> refused) {
+    if (!url.empty()) post(url, "params=" + params.dump(), callback, refused);
 }

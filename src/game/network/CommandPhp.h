@@ -6,4 +6,6 @@
 
 // Asks a page of the HTTP gateway, or a game server's own address. The callback gets what the page tells; until then
 // a failure is shown, and the question asked again when the player has read it.
-void sendRequest(const std::string& url, const Json& params, std::function<void(const Json& data)> callback = {});
+// If the page has only a message for the player, `refused` runs once it was read.
+void sendRequest(const std::string& url, const Json& params, std::function<void(const Json& data)> callback = {},
+                 std::function<void()> refused = {});
