@@ -116,8 +116,12 @@ void drawLine(SDL_Surface* on, const std::vector<Stretch>& line, int x, int y, H
         const auto drawn = stretch.emoji ? drawEmoji(stretch.text, hand.pixels)
                                          : own(TTF_RenderUTF8_Blended(letters(hand, outline), stretch.text.c_str(),
                                                                       {color.r, color.g, color.b, color.a}));
-        SDL_Rect at{x - outline, y - outline, 0, 0};
-        if (drawn && !(stretch.emoji && outline)) SDL_BlitSurface(drawn.get(), nullptr, on, &at);
+        // Titles are drawn over again a little further, so that they are as strong as the captions in pictures.
+        const int further = hand.face == Face::title ? std::max(1, hand.pixels / 32) : 0;
+        for (int i = 0; drawn && !(stretch.emoji && outline) && i <= further; ++i) {
+            SDL_Rect at{x - outline + i, y - outline, 0, 0};
+            SDL_BlitSurface(drawn.get(), nullptr, on, &at);
+        }
         x += width;
     }
 }
@@ -138,8 +142,17 @@ bool mayEnd(char32_t code) {
     return never.find(code) == never.npos && code != 0x200D;
 }
 
+// Japanese words begin with a kanji or a katakana, mostly, and go on in kana.
+bool inWord(char32_t before, char32_t after) {
+    const auto hiragana = [](char32_t code) { return code >= 0x3041 && code < 0x30A0; };
+    const auto katakana = [](char32_t code) { return code > 0x30A0 && code < 0x3100; };
+    const auto kanji = [](char32_t code) { return code >= 0x3400 && code < 0xA000; };
+    if (katakana(after)) return katakana(before);
+    return hiragana(after) && (hiragana(before) || katakana(before) || kanji(before));
+}
+
 bool mayBreak(char32_t before, char32_t after) {
-    if (after == ' ' || !mayStart(after) || !mayEnd(before)) return false;
+    if (after == ' ' || !mayStart(after) || !mayEnd(before) || inWord(before, after)) return false;
     return before == ' ' || ideographic(before) || ideographic(after);
 }
 }  // namespace
