@@ -2,6 +2,7 @@
 
 #include "Config.h"
 #include "engine/Files.h"
+#include "engine/Text.h"
 
 namespace {
 void replaceAll(std::string& text, std::string_view from, std::string_view to) {
@@ -35,6 +36,7 @@ void setLang(const std::string& code) {
     const auto folder = "res/" + config.LANGUAGE + "/res/";
     Files::searchFirst(Files::shipped() + folder);
     Files::searchFirst(config.DOWNLOAD_PATH + folder);
+    Text::closeFonts();  // languages have calligraphy of their own
 }
 
 std::string fill(std::string text, const std::vector<std::string>& values) {
