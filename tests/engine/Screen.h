@@ -35,10 +35,9 @@ public:
 
     // What can be seen there, row by row from the top.
     std::vector<Color> pixels(const Rect& area) const {
-        {
-            Canvas canvas;
-            Stage::scene().visit(canvas, {}, {});
-        }
+        Canvas canvas;
+        Stage::scene().visit(canvas, {}, {});
+        canvas.paint();
         const SDL_Rect part{int(area.x), int(Stage::design().height - area.top()), int(area.width), int(area.height)};
         std::vector<Color> seen(size_t(part.w) * size_t(part.h));
         SDL_RenderReadPixels(Canvas::device(), &part, SDL_PIXELFORMAT_RGBA32, seen.data(), part.w * 4);

@@ -8,7 +8,7 @@ using testing::HasSubstr;
 using testing::Not;
 
 namespace {
-class Layouts : public Sources {
+class LayoutSources : public Sources {
 protected:
     void SetUp() override {
         write("layouts/pieces/card.xml",
@@ -24,14 +24,14 @@ protected:
 };
 }  // namespace
 
-TEST_F(Layouts, APieceTakesParametersChildrenAndAPlace) {
+TEST_F(LayoutSources, APieceTakesParametersChildrenAndAPlace) {
     write("layouts/Dlg.xml", "<card title=\"設定\" x=\"50%\" height=\"70\"><Image picture=\"b.png\"/></card>");
     const auto layout = built(layouts(assets, drawn), "res/resources/layout/Dlg.csb");
     EXPECT_THAT(layout, HasSubstr("<Panel height=\"70\" width=\"200\" x=\"50%\">"));
     EXPECT_THAT(layout, HasSubstr("<Label text=\"設定\" />\n <Image picture=\"b.png\" />"));
 }
 
-TEST_F(Layouts, ALanguageHasItsOwnLayoutOnlyWhereItDiffers) {
+TEST_F(LayoutSources, ALanguageHasItsOwnLayoutOnlyWhereItDiffers) {
     write("layouts/Dlg.xml", "<card title=\"設定\" width.ko_kr=\"260\"/>");
     const auto jobs = layouts(assets, drawn);
     EXPECT_THAT(built(jobs, "res/ja_jp/res/resources/layout/Dlg.csb"), HasSubstr("せってい"));
@@ -42,7 +42,7 @@ TEST_F(Layouts, ALanguageHasItsOwnLayoutOnlyWhereItDiffers) {
     EXPECT_EQ(built(layouts(assets, drawn), "res/ja_jp/res/resources/layout/Dlg.csb"), "");
 }
 
-TEST_F(Layouts, AMisprintIsNamedWithItsFileAndLine) {
+TEST_F(LayoutSources, AMisprintIsNamedWithItsFileAndLine) {
     const struct {
         std::string line, wrong;
     } misprints[] = {
@@ -64,7 +64,7 @@ TEST_F(Layouts, AMisprintIsNamedWithItsFileAndLine) {
     }
 }
 
-TEST_F(Layouts, WhatPlayersReadIsFoundInCodeAndTables) {
+TEST_F(LayoutSources, WhatPlayersReadIsFoundInCodeAndTables) {
     write("../src/Dlg.cpp",
           "// 註解\nshow(TEXT(\"第一行\\n關\"\n    \"羽\"), \"btn_yes\"); /* 不算 */ tell('\"', \"設定\");");
     write("tables/cfg.csv", "# name  text  its name\n# icon  word  a picture\nname,icon\n設定,圖\n關羽,圖\n");
@@ -82,7 +82,7 @@ TEST_F(Layouts, WhatPlayersReadIsFoundInCodeAndTables) {
     EXPECT_THAT(missing.str(), HasSubstr("msgid \"第一行\\n關羽\""));
 }
 
-TEST_F(Layouts, ATranslationKeepsPlaceholdersAndColours) {
+TEST_F(LayoutSources, ATranslationKeepsPlaceholdersAndColours) {
     write("texts/ko_kr.po", "msgid \"<1>{1}級\"\nmsgstr \"<1>레벨\"\n");
     EXPECT_THAT(complaint([&] { readCatalogues(assets); }), HasSubstr("ko_kr.po:2"));
 }
