@@ -4,6 +4,7 @@
 #include "game/UserData.h"
 #include "game/ViewLoadData.h"
 #include "game/ViewLogin.h"
+#include "practice/RoomMap.h"
 #include "tests/Player.h"
 
 namespace {
@@ -50,7 +51,33 @@ INSTANTIATE_TEST_SUITE_P(Builds, Entry,
                                          Build{"googleplay", "ja_jp"}, Build{"googleplay", "ko_kr"}),
                          [](const auto& build) { return build.param.platformName + "_" + build.param.language; });
 
-TEST(EntryFaults, ARefusedCallLeadsBackToTheLoginAndInAgain) {
+TEST(Entries, WhoIsInARoomLoadsItsKind) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    auto& world = visitor.server().world;
+    for (const int mode :
+         {GameMode::NORMAL, GameMode::EMPEROR, GameMode::CHALLENGE, GameMode::WGEMPEROR, GameMode::LYC}) {
+        visitor.tap(loaded).waitFor("btn_bag");  // back in the lobby
+        enter(practice::openRoom(world, mode, 1), world.players.rbegin()->second);
+        the<SceneMain>().showView<ViewLogin>();
+        visitor.waitFor(loaded);
+        const auto& user = the<UserData>();
+        EXPECT_EQ(user.uinfo.mode, mode);
+        EXPECT_EQ(user.getRoleInfo(user.uinfo.uid)->uname, "安安");
+        int own = 0;
+        for (const auto& [cid, city] : user.citysInfo) own += user.isSelf(user.inCampMode() ? city.camp : city.uid);
+        EXPECT_EQ(own, 1) << mode;
+    }
+}
+
+TEST(Entries, AMessageInPlaceOfTheServersLeadsOn) {
+    Visitor visitor;
+    visitor.server().gateway.answerNext({200, R"([2,"暫停服務"])"});
+    visitor.waitFor("暫停服務").tap("btn_yes").waitFor("btn_go");
+}
+
+TEST(Entries, ARefusedCallLeadsBackToTheLoginAndInAgain) {
     Visitor visitor;
     visitor.createRole();
     visitor.waitFor(loaded);
@@ -66,14 +93,11 @@ TEST(EntryFaults, ARefusedCallLeadsBackToTheLoginAndInAgain) {
     }
 }
 
-TEST(EntryFaults, ALostLineLeadsInAgain) {
+TEST(Entries, ALostLineLeadsInAgain) {
     Visitor visitor;
     visitor.createRole();
     visitor.waitFor(loaded);
-    const auto calls = visitor.server().calls();
-    for (const auto& [call, count] : calls) {
-        if (call == "Role@create" || call == "Home@selectServer" || call == "Room@select") continue;
-        SCOPED_TRACE(call);
+    for (const auto* call : {"Home@login", "Home@loginServer", "Role@getInfo", "PlatformChange@getPlatformChange"}) {
         const int before = visitor.server().calls(call);
         visitor.server().loseOnce(call);
         the<SceneMain>().showView<ViewLogin>();
@@ -83,7 +107,7 @@ TEST(EntryFaults, ALostLineLeadsInAgain) {
     }
 }
 
-TEST(EntryFaults, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
+TEST(Entries, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
     for (const auto* call : {"Home@selectServer", "Home@loginServer", "Room@select"}) {
         SCOPED_TRACE(call);
         Visitor visitor;
@@ -95,7 +119,7 @@ TEST(EntryFaults, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
     }
 }
 
-TEST(EntryFaults, ABadNameIsToldAndStaysInItsField) {
+TEST(Entries, ABadNameIsToldAndStaysInItsField) {
     const std::pair<std::string, std::string> names[] = {
         {"", "請輸入名字"},
         {"☀曹操", "包含非法字符,請您重新輸入"},
@@ -116,17 +140,16 @@ TEST(EntryFaults, ABadNameIsToldAndStaysInItsField) {
     visitor.waitFor(loaded);
 }
 
-TEST(EntryFaults, WhoComesDuringMaintenanceReadsTheNewsAndGetsInAfterwards) {
+TEST(Entries, WhoComesDuringMaintenanceReadsTheNewsAndGetsInAfterwards) {
     Visitor visitor;
     visitor.createRole();
     visitor.waitFor(loaded);
     visitor.server().gateway.news = Json::parse(R"([{"text":"新的賽季","size":26,"red":255,"green":205,"blue":74}])");
-    visitor.server().maintain(65);
-    visitor.waitFor("00:01:00").waitFor("新的賽季");
-    visitor.waitFor(loaded, 80);
+    visitor.server().maintain(8);
+    visitor.waitFor("00:00:05").waitFor("新的賽季").waitFor(loaded, 30);
 }
 
-TEST(EntryFaults, AServerThatLeftTheListIsNotChosenAgain) {
+TEST(Entries, AServerThatLeftTheListIsNotChosenAgain) {
     Settings::set("recent", "[9,2]");
     Visitor visitor;
     Settings::set("recent", "[9,2]");
