@@ -7,6 +7,7 @@
 #include "bench.h"
 #include "core/ByteArray2.h"
 #include "engine/Network.h"
+#include "engine/Timers.h"
 #include "game/network/GameSocket.h"
 #include "game/records/lords.h"
 #include "game/start.h"
@@ -54,6 +55,7 @@ void measure(benchmark::State& state, const std::function<void()>& work) {
         const double before = processorSeconds();
         work();
         state.SetIterationTime(processorSeconds() - before);
+        Timers::advance(0);  // the next frame
     }
 }
 
