@@ -123,6 +123,15 @@ Canvas compose() {
     shownScene->visit(canvas, {}, {});
     return canvas;
 }
+
+// Without a display nobody takes the frames from the driver, which keeps them all until it is asked for a pixel.
+void present() {
+    SDL_RenderPresent(Canvas::device());
+    if (SDL_GetCurrentVideoDriver() != std::string_view("offscreen")) return;
+    constexpr SDL_Rect one{0, 0, 1, 1};
+    uint32_t pixel = 0;
+    SDL_RenderReadPixels(Canvas::device(), &one, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof(pixel));
+}
 }  // namespace
 
 void Stage::open(const Window& wanted) {
@@ -190,7 +199,7 @@ void Stage::frame(float elapsed) {
     Timers::advance(passed);
     Node::advanceAll(passed);
     if (const auto* field = TextField::focus; field && !(field->onStage() && field->shows())) TextField::stopTyping();
-    if (std::exchange(Node::changed, false) && compose().paintChanges()) SDL_RenderPresent(Canvas::device());
+    if (std::exchange(Node::changed, false) && compose().paintChanges()) present();
 }
 
 void Stage::run() {
