@@ -1,6 +1,7 @@
 #include <SDL2/SDL.h>
 
 #include "bench.h"
+#include "engine/Canvas.h"
 #include "engine/Label.h"
 #include "engine/Stage.h"
 
@@ -18,11 +19,14 @@ void throughTheLayer(benchmark::State& state) {
         label.setAnchor({0, 0});
         label.setPosition(place(i));
     }
-    for (auto _ : state) {
+    const auto drawAll = [] {
         Node::changed = true;
+        Canvas::forget();  // or nothing would be drawn at all
         Stage::frame(0);
         finishDrawing();
-    }
+    };
+    drawAll();
+    for (auto _ : state) drawAll();
     Stage::show(make<Node>());
 }
 BENCHMARK(throughTheLayer)->Name("labels")->Unit(benchmark::kMillisecond);

@@ -7,6 +7,7 @@
 #include <random>
 
 #include "bench.h"
+#include "engine/Canvas.h"
 #include "engine/Files.h"
 #include "engine/Image.h"
 #include "engine/Stage.h"
@@ -90,7 +91,7 @@ void bare(benchmark::State& state) {
                 const float angle = path.turn * time * std::numbers::pi_v<float> / 180;
                 const float c = std::cos(angle) * side / 2, s = std::sin(angle) * side / 2;
                 const int first = int(vertices.size());
-                for (const auto [x, y] : {std::pair{-1, -1}, {1, -1}, {1, 1}, {-1, 1}})
+                for (const auto& [x, y] : {std::pair{-1, -1}, {1, -1}, {1, 1}, {-1, 1}})
                     vertices.push_back({{at.x + c * float(x) - s * float(y), 750 - at.y + s * float(x) + c * float(y)},
                                         {255, 255, 255, 255},
                                         {float(x + 1) / 2, float(y + 1) / 2}});

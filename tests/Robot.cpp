@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <ranges>
 #include <stdexcept>
 
@@ -151,8 +152,9 @@ Robot& Robot::did(const std::string& what) {
 void Robot::fail(const std::string& why) const {
     std::string story = why;
     for (const auto& step : diary | std::views::reverse | std::views::take(5)) story += "\n  after: " + step;
-    Stage::capture("robot.png");
-    throw std::runtime_error(story + "\n  the screen is in robot.png");
+    const auto picture = std::filesystem::temp_directory_path() / "robot.png";
+    Stage::capture(picture);
+    throw std::runtime_error(story + "\n  the screen is in " + picture.string());
 }
 
 Vec Robot::aim(const std::string& name) const {

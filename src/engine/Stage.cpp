@@ -18,6 +18,10 @@
 #include "Touches.h"
 #include "guard.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace {
 constexpr float frameSeconds = 1 / 30.f;
 constexpr float longestPause = 1;  // after the device has slept, time goes on from where it stood
@@ -136,6 +140,9 @@ void present() {
 
 void Stage::open(const Window& wanted) {
     if (window) close();
+#ifdef __GLIBC__
+    mallopt(M_TRIM_THRESHOLD, 32 << 20);  // drawing without a graphics card takes this much for each frame
+#endif
     if (wanted.hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
