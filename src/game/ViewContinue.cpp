@@ -14,6 +14,7 @@
 #include "core/listeners.h"
 #include "core/pictures.h"
 #include "core/toast.h"
+#include "dialog/account/DlgPlatformTrans.h"
 #include "dialog/settings/DlgSoundSet.h"
 #include "network/GameSocket.h"
 #include "records/countries.h"
@@ -24,7 +25,7 @@ const std::set<std::string> toCome = {
     "btn_wujiang",  "btn_shop",   "btn_rank",      "btn_juxianguan", "btn_plan",         "btn_friend",
     "btn_bag",      "btn_task",   "btn_team",      "btn_emperor",    "btn_task_achieve", "btn_goToGuess",
     "btn_activity", "btn_add",    "btn_vip",       "btn_areaact",    "btn_limitRecruit", "btn_mshop",
-    "btn_festival", "btn_tavern", "btn_onecharge", "btn_platchange", "pnl_chat",         "img_playerhead",
+    "btn_festival", "btn_tavern", "btn_onecharge", "pnl_chat",       "img_playerhead",
 };
 
 void openSettings(ViewContinue&) { the<SceneMain>().showDialog<DlgSoundSet>(); }
@@ -40,9 +41,15 @@ void chooseRoom(ViewContinue& lobby) {
     lobby.contest.refresh();
 }
 
+void askToMove(ViewContinue& lobby) {
+    lobby.ask({"PlatformChange@getPlatformChange", the<Platform>().platformName},
+              [](const Json& state) { the<SceneMain>().showDialog<DlgPlatformTrans>(int(toint(state))); });
+}
+
 const std::map<std::string, void (*)(ViewContinue&)> taps = {
     {"btn_set", openSettings},
     {"btn_kefu", askCustomerService},
+    {"btn_platchange", askToMove},
     {"btn_read", chooseRoom},
     {"btn_back", [](ViewContinue& lobby) { lobby.showRooms(false); }},
     {"btn_left", [](ViewContinue& lobby) { lobby.rooms.turn(-1); }},
@@ -59,8 +66,9 @@ void ViewContinue::onCreate() {
     for (const auto* group :
          {"node_bottombtn", "Pnl_info", "pnl_readied", "pnl_chat", "pnl_go", "pnl_yuanbao", "img_userInfo"})
         addChildBtnClickListener(ui[group]);
-    for (const auto* part : {"img_playerhead", "pnl_chat"})
-        addClickEventListener(ui[part], [this, part] { onBtnClick(ui[part]); });
+    addClickEventListener(ui["img_playerhead"], [this] { onBtnClick(ui["img_playerhead"]); });
+    for (const auto* part : {"pnl_chat", "scv_chat"})
+        addClickEventListener(ui[part], [this] { onBtnClick(ui["pnl_chat"]); });
     rooms.create();
     contest.create();
     events.create();
@@ -87,7 +95,8 @@ void ViewContinue::onShow(int platformChange) {
     refreshHead();
     setVipBtn();
     rooms.chooseOwn();
-    events.show("btn_platchange", platformChange > 0);
+    events.show("btn_platchange", platformChange == DlgPlatformTrans::offered);
+    DlgPlatformTrans::showRequired(platformChange);
     advisor.drawQuestion();
     advisor.speak();
 

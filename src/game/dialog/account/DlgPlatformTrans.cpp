@@ -1,8 +1,18 @@
 #include "DlgPlatformTrans.h"
 
+#include <algorithm>
+
 #include "core/UICommon.h"
 #include "engine/Stage.h"
 #include "game/ConfigData.h"
+#include "game/Platform.h"
+#include "game/SceneMain.h"
+
+void DlgPlatformTrans::showRequired(int state) {
+    const auto* change = the<ConfigData>().getChangePlatformByID(required);
+    if (state == required && change && std::ranges::count(change->former, the<Platform>().platformName))
+        the<SceneMain>().showDialog<DlgPlatformTrans>(required);
+}
 
 void DlgPlatformTrans::onCreate() {
     if (!build("DlgPlatformTrans.csb")) return;
@@ -10,7 +20,7 @@ void DlgPlatformTrans::onCreate() {
 }
 
 void DlgPlatformTrans::onShow(int state) {
-    ui["btn_close"].setVisible(state == offered);
+    ui["btn_close"].setVisible(state != required);
     setInfo(state);
 }
 
