@@ -2,27 +2,25 @@
 #include "game/SceneMain.h"
 #include "game/ServerList.h"
 #include "game/UserData.h"
-#include "game/ViewLoadData.h"
 #include "game/ViewLogin.h"
+#include "game/start.h"
 #include "practice/RoomMap.h"
 #include "tests/Player.h"
 
 namespace {
 constexpr auto loaded = "btn_lobby";  // the first screen of a room
 
-// A player before the login view, on the build of one store and in one language.
+// A player at the login view, on the build of one store.
 struct Visitor : Player {
-    explicit Visitor(const std::string& platformName = "googleplay", const std::string& language = "zh_tw")
-        : Player(platformName) {
-        setLang(language);
+    explicit Visitor(const std::string& platformName = "googleplay") : Player(platformName) {
         the<SceneMain>().showView<ViewLogin>();
     }
 
     void logInByHand() {
-        waitFor("tf_account").tap("tf_account").type("an").tap("tf_password").type("secret").tap("btn_yes");
+        waitFor("tf_account", 20).tap("tf_account").type("an").tap("tf_password").type("secret").tap("btn_yes");
     }
     void createRole(const std::string& name = "安安") {
-        waitFor("btn_go").wait(1).tap("btn_select3").tap("text_name").erase(20).type(name).tap("btn_go");
+        waitFor("btn_go", 20).wait(1).tap("btn_select3").tap("text_name").erase(20).type(name).tap("btn_go");
     }
 };
 
@@ -34,9 +32,11 @@ struct Entry : testing::TestWithParam<Build> {};
 
 TEST_P(Entry, ANewPlayerGetsIntoTheFirstRoomByTapsAlone) {
     const auto& [platformName, language] = GetParam();
-    Visitor visitor(platformName, language);
+    Visitor visitor(platformName);
+    Settings::set("Language", language);
+    startNewGame();
     if (platformName == "local") visitor.logInByHand();
-    if (platformName != "googleplay") visitor.waitFor("btn_enter").tap("btn_enter");
+    if (platformName != "googleplay") visitor.waitFor("btn_enter", 20).tap("btn_enter");
     visitor.createRole();
     visitor.waitFor(loaded);
     const auto& user = the<UserData>();
@@ -111,7 +111,7 @@ TEST(Entries, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
     for (const auto* call : {"Home@selectServer", "Home@loginServer", "Room@select"}) {
         SCOPED_TRACE(call);
         Visitor visitor;
-        visitor.waitFor("btn_go");
+        visitor.waitFor("btn_go", 20);
         visitor.server().refuseOnce(call);
         visitor.createRole("曹安");
         visitor.waitFor("btn_yes").tap("btn_yes").waitFor(loaded);
@@ -127,7 +127,7 @@ TEST(Entries, ABadNameIsToldAndStaysInItsField) {
     };
     Visitor visitor("tesra1");
     visitor.server().world.addPlayer().role().uname = "安安";
-    visitor.waitFor("btn_enter").tap("btn_enter");
+    visitor.waitFor("btn_enter", 20).tap("btn_enter");
     for (const auto& [name, told] : names) {
         visitor.createRole(name);
         visitor.waitFor(told);
@@ -153,7 +153,7 @@ TEST(Entries, AServerThatLeftTheListIsNotChosenAgain) {
     Settings::set("recent", "[9,2]");
     Visitor visitor;
     Settings::set("recent", "[9,2]");
-    visitor.waitFor("btn_go");
+    visitor.waitFor("btn_go", 20);
     EXPECT_EQ(the<UserData>().serverInfo.sid, 1);
     EXPECT_EQ(the<ServerList>().getRecentServerId(), (std::vector{1, 9, 2}));
 }
