@@ -5,6 +5,7 @@
 #include "core/Ui.h"
 #include "core/modules.h"
 #include "core/text.h"
+#include "demo.h"
 #include "engine/Armature.h"
 #include "engine/Files.h"
 #include "engine/Layout.h"
@@ -58,6 +59,7 @@ void addLayout(Node& scene, const std::string& name, const Values& contents) {
     for (const auto& [widget, content] : contents) fill(ui, widget, content);
     addPicture(scene, "resources/bg/lobby.jpg", Stage::design().middle(), {.5, .5});
     scene.add(layout);
+    if (name == "Demo") fillDemo(ui);
     if (config.GAME_OFFSET_Y == 0) return;
     addPicture(scene, "other/bg_1018.jpg", {0, config.GAME_OFFSET_Y}, {0, 1});
     addPicture(scene, "other/bg_1018.jpg", {0, config.GAME_OFFSET_Y + 750}, {0, 0});
