@@ -12,7 +12,7 @@ namespace {
 volatile std::sig_atomic_t ending = 0;
 }
 
-// practice-server [FILE [PORT]]
+// practice-server [FILE [PORT [HOURS]]]
 int main(int count, char** words) {
     const std::string file = count > 1 ? words[1] : "practice-world.json";
     const int port = count > 2 ? std::atoi(words[2]) : 7000;
@@ -21,6 +21,7 @@ int main(int count, char** words) {
     const auto* package = std::getenv("GAME_PACKAGE");
     Files::setShipped(package ? package : std::filesystem::path(words[0]).parent_path() / "package/");
     practice::Server server(file, port);
+    server.world.ahead = count > 3 ? std::atof(words[3]) * 3600 : 0;
     logLine("The gateway is " + server.gateway.address() + ", the world is kept in " + file);
     while (!ending) {
         Network::waitFor(.1);

@@ -52,7 +52,7 @@ public:
     void onGetApply() override { dots.applicationCame(); }
     void onGetemploy() override { dots.offerCame(); }
 
-    void showRichTextMsg(const Ref<Node>& line, Size size) override { chat.add(line, size); }
+    void showRichTextMsg(const Ref<Node>& line, Size) override { chat.add(line); }
     void SelectChangeRoom(const Json& assignment) override;
 
 private:

@@ -13,7 +13,7 @@ void ChatStrip::create(const Ui& from) {
     ui["scv_chat"].setTouchable(false);
 }
 
-void ChatStrip::add(const Ref<Node>& line, Size) {
+void ChatStrip::add(const Ref<Node>& line) {
     auto& lines = ui.scroll("scv_chat").content();
     lines.add(line);
     if (lines.children().size() > mostLines) lines.children().front()->remove();

@@ -5,7 +5,7 @@
 class ChatStrip {
 public:
     void create(const Ui& ui);
-    void add(const Ref<Node>& line, Size size);
+    void add(const Ref<Node>& line);
     void pull();  // large or small
 
 private:
