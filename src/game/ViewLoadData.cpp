@@ -23,6 +23,14 @@
 #include "start.h"
 
 namespace {
+struct LoginReply {
+    Json update = false;  // anything else: this client is too old
+    int type = 0;         // 1: welcome
+    ServerEntry server;
+    RoleRecord role;  // without a uid until it is created
+    RECORD(update, type, server, role)
+};
+
 constexpr int lobbyOffice = 3;  // below it a player goes straight into the next room
 
 const char* const tips[] = {"每局比賽結束或完成君主任務時可獲得君主經驗",
@@ -122,24 +130,22 @@ void ViewLoadData::doLogin() {
     ask(pinfo.request(), [this](const Json& reply) { onLogin(reply); });
 }
 
-void ViewLoadData::onLogin(const Json& reply) {
-    const auto update = reply.value("update", Json());
-    if (!update.is_null() && update != false)
-        return the<SceneMain>().showDialogAlert(TEXT("遊戲版本號太低，請更新~"), startNewGame);
-    if (reply.value("type", Json()) != 1) return the<ViewLogin>().onLoginRefused();
+void ViewLoadData::onLogin(const Json& answer) {
+    const auto reply = from<LoginReply>(answer);
+    if (reply.update != false) return the<SceneMain>().showDialogAlert(TEXT("遊戲版本號太低，請更新~"), startNewGame);
+    if (reply.type != 1) return the<ViewLogin>().onLoginRefused();
 
     auto& user = the<UserData>();
     user.in_watch = false;
     the<ServerList>().addRecentServer(the<ServerList>().currentSid);
-    const auto place = from<ServerAssignment>(reply);
-    if (!place.role.uid) {
+    if (!reply.role.uid) {
         the<SceneMain>().showView<ViewSelectInfluence>();
         return;
     }
-    user.uinfo = place.role;
+    user.uinfo = reply.role;
     Reyun::setLoginWithAccountID();
     the<Platform>().doSubmitGameInfo();
-    move(place, [this] { chooseRoomOrLobby(); });
+    move({reply.server, {}}, [this] { chooseRoomOrLobby(); });
 }
 
 // ---- To the room or the lobby

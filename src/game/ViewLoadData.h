@@ -27,7 +27,7 @@ private:
     void doLoginAccount();
     void onConnectfailed();
     void doLogin();
-    void onLogin(const Json& reply);
+    void onLogin(const Json& answer);
     void chooseRoomOrLobby();
 
     void loadData();

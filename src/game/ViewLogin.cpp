@@ -131,8 +131,7 @@ void ViewLogin::showNews() {
 }
 
 void returnToLogin(const std::string& why) {
-    auto& scene = the<SceneMain>();
-    if (scene.isAsking()) return;  // such as whether to go on here or where the account plays now
+    if (the<GameSocket>().wasKickedOut()) return;  // that is asked about already
     the<GameSocket>().close2();
-    scene.showDialogAlert(why, [] { the<SceneMain>().showView<ViewLogin>(); });
+    the<SceneMain>().showDialogAlert(why, [] { the<SceneMain>().showView<ViewLogin>(); });
 }

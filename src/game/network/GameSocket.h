@@ -27,6 +27,7 @@ public:
     void close(const std::string& reason);  // tells the player, who goes on from the login view
     void close2();                          // without a word
     void onBeKickedOut() { Bekickout = true; }
+    bool wasKickedOut() const { return Bekickout; }  // until the player has answered where to go on
 
     // For the handler of the messages.
     struct CallbackRecord {
