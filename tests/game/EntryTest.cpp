@@ -16,8 +16,9 @@ struct Visitor : Player {
         the<SceneMain>().showView<ViewLogin>();
     }
 
-    void logInByHand() {
-        waitFor("tf_account", 20).tap("tf_account").type("an").tap("tf_password").type("secret").tap("btn_yes");
+    void logInByHand(const std::string& password = "secret") {
+        waitFor("tf_account", 20).wait(1).tap("tf_account").erase(9).type("an");
+        tap("tf_password").erase(9).type(password).tap("btn_yes").wait(1);
     }
     void createRole(const std::string& name = "安安") {
         waitFor("btn_go", 20).wait(1).tap("btn_select3").tap("text_name").erase(20).type(name).tap("btn_go");
@@ -117,6 +118,33 @@ TEST(Entries, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
         visitor.waitFor("btn_yes").tap("btn_yes").waitFor(loaded);
         EXPECT_EQ(the<UserData>().uinfo.uname, "曹安");
     }
+}
+
+TEST(Entries, AWrongPasswordCanBeTypedAgain) {
+    Visitor visitor("local");
+    visitor.logInByHand();
+    visitor.waitFor("btn_enter").tap("btn_enter");
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    startNewGame();
+    visitor.logInByHand("mistake");
+    visitor.waitFor("btn_enter").tap("btn_enter").waitFor("帳號驗證失敗，請重新登入");
+    visitor.logInByHand();
+    visitor.waitFor("btn_enter").tap("btn_enter").waitFor(loaded);
+}
+
+TEST(Entries, WhoIsThrownOutWhileLoadingIsAskedWhereToPlay) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    visitor.server().loseOnce("Role@getInfo");
+    the<SceneMain>().showView<ViewLogin>();
+    const int before = visitor.server().calls("Role@getInfo");
+    visitor.waitUntil([&] { return visitor.server().calls("Role@getInfo") > before; }, "the loading");
+    visitor.server().world.push("Home@login", true);
+    visitor.wait(.1f);
+    visitor.server().drop();
+    visitor.waitFor("btn_no").tap("btn_yes").waitFor(loaded);
 }
 
 TEST(Entries, ABadNameIsToldAndStaysInItsField) {
