@@ -48,6 +48,16 @@ std::vector<Player*> partyOf(Room& room, int64_t uid) {
     return party;
 }
 
+// Each member of a camp has soldiers in its cities; a main city of Luoyang is held by one.
+bool isShared(const RoomMap& map, int cid) {
+    return map.mode != GameMode::LYC || tables().cfg_luoyang_city.find(cid)->type != mainCity;
+}
+
+void garrison(Room& room, int cid, int position) {
+    const auto uid = room.the<RoomMap>().cities.find(cid)->uid;
+    updateGarrison(room, from<RoomCityRecord>({{"cid", cid}, {"rid", room.rid}, {"uid", uid}, {"pos", position}}));
+}
+
 void tell(Room& room, int64_t uid, const std::string& handler, const Json& data) {
     for (auto* player : partyOf(room, uid)) player->push(handler, data);
 }
@@ -85,18 +95,20 @@ void enter(Room& room, Player& player) {
     role.joinTs = player.world.now();
     map.roles.add(role);
 
-    const int home = role.position > 1 ? homeOf(map, lord.camp) : freeMainCity(map);
+    const bool ownCity = role.position < 2 || map.mode == GameMode::LYC;
+    const int home = ownCity ? freeMainCity(map) : homeOf(map, lord.camp);
     if (hasCamps(map))
         room.push("Map@newCamp", {{"role", membersOf(map, lord.camp)},
                                   {"camp", *map.camps.find(lord.camp)},
                                   {"city", *map.cities.find(home)}});
     else
         room.push("Map@newRole", {{"role", role}, {"city", *map.cities.find(home)}});
-    give(room, home, lord.uid);
+    if (ownCity) give(room, home, lord.uid);
+    for (const auto& [cid, city] : map.cities)
+        if (city.camp == lord.camp && isShared(map, cid)) garrison(room, cid, role.position);
 
     const auto* rules = tables().cfg_room.find(map.mode, room.the<RoomRecord>().type);
-    auto& garrison = *map.garrisons.find(home, role.position);
-    if (rules) garrison.reserve = rules->reserve;
+    if (rules) map.garrisons.find(home, role.position)->reserve = rules->reserve;
     player.the<RoomPurse>() = from<RoomPurse>(rules ? Json{{"coin", rules->coin}, {"food", rules->food}} : Json());
     int place = 0;
     for (auto& [gid, general] : player.the<Army>().generals) {
@@ -123,10 +135,9 @@ void give(Room& room, int cid, int64_t uid) {
     city.uid = lord ? uid : -1;
     city.camp = lord ? lord->camp : -1;
     update(room, city);
-    if (lord)
-        for (const auto& member : membersOf(map, lord->camp))
-            updateGarrison(room, from<RoomCityRecord>(
-                                     {{"cid", cid}, {"rid", room.rid}, {"uid", member.uid}, {"pos", member.position}}));
+    if (!lord) return;
+    if (!isShared(map, cid)) return garrison(room, cid, lord->position);
+    for (const auto& member : membersOf(map, lord->camp)) garrison(room, cid, member.position);
 }
 
 void update(Room& room, const RoomCityRecord& city) {
@@ -187,10 +198,18 @@ void endAlliance(Player& player) {
     }
 }
 
-void update(Player& player, const GeneralRecord& general) {
-    player.the<Army>().generals.add(general);
-    const auto rid = player.role().rid;
-    for (auto* other : rid ? partyOf(player.world.room(rid), player.uid) : std::vector{&player})
-        other->push("Map@upGeneral", Json::array({general}));
+void update(Player& player, const GeneralRecord& general, bool battle) {
+    auto& known = *player.the<Army>().generals.find(general.gid);
+    const int cid = general.cid ? general.cid : known.cid, back = known.armynum - general.armynum;
+    known = general;
+    if (!player.role().rid) return player.push("Map@upGeneral", Json::array({general}));
+
+    auto& room = player.world.room(player.role().rid);
+    auto& map = room.the<RoomMap>();
+    tell(room, player.uid, battle ? "Map@upBGeneral" : "Map@upGeneral", Json::array({general}));
+    auto* garrison = map.garrisons.find(cid, map.roles.find(player.uid)->position);
+    if (!garrison || battle) return;
+    garrison->reserve += 100 * back;
+    player.push("Map@roleCity", *garrison);  // the others work it out
 }
 }  // namespace practice

@@ -46,5 +46,7 @@ void end(Room& room, const MarchRecord& march);
 void update(Room& room, const ScoutRecord& scout);
 void update(Room& room, const AllianceRecord& alliance);
 void endAlliance(Player& player);
-void update(Player& player, const GeneralRecord& general);
+// A general takes his soldiers from the garrison where he stands, and leaves them there, unless he lost them in a
+// battle.
+void update(Player& player, const GeneralRecord& general, bool battle = false);
 }  // namespace practice

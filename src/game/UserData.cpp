@@ -41,7 +41,7 @@ void UserData::iniChargeGift(const Json& reply) {
 }
 
 Table<&GeneralRecord::gid>* UserData::generalsOf(int64_t uid) {
-    if (isSelf(uid)) return &generalsInfo;
+    if (uid == uinfo.uid) return &generalsInfo;
     if (isAlliance(uid)) return &allianceGeneralsInfo;
     return MyCampGenerals.find(uid);
 }
@@ -54,30 +54,29 @@ void UserData::updateGenerals(const Json& record, bool battle) {
     const auto before = general;
     merge(general, record);
     const int cid = general.cid ? general.cid : before.cid;
-    const bool others = !isSelf(general.uid);
-    addReserve(cid, general.uid, others && !battle ? before.armynum - general.armynum : 0);
+    if (!battle && general.uid != uinfo.uid) addReserve(cid, general.uid, before.armynum - general.armynum);
+    areaMap().updateCitySoldier(cid);
 }
 
 void UserData::dismissOnCity(int64_t uid, const std::vector<int>& cities) {
     auto* generals = generalsOf(uid);
-    for (const int cid : generals ? cities : std::vector<int>()) {
+    if (!generals) return;
+    for (const int cid : cities) {
         const auto* city = citysInfo.find(cid);
         if (!city || city->battleId) continue;
-        int soldiers = 0;
-        for (auto* general : standingIn(cid, *generals)) {
-            if (!general->armynum) continue;
-            soldiers += std::exchange(general->armynum, 0);
-            general->cid = 0;
-            general->pos = noPlace;
-        }
-        addReserve(cid, uid, soldiers);
+        for (auto* general : standingIn(cid, *generals))
+            if (general->armynum) {
+                addReserve(cid, uid, std::exchange(general->armynum, 0));
+                general->cid = 0;
+                general->pos = noPlace;
+            }
+        areaMap().updateCitySoldier(cid);
     }
 }
 
 void UserData::addReserve(int cid, int64_t uid, int soldiers) {
     const int position = inCampMode() ? getRoleInfo(uid)->position : 0;
     if (auto* share = shareOf(cid, position)) share->reserve += soldiers;
-    areaMap().updateCitySoldier(cid);
 }
 
 std::vector<GeneralRecord*> UserData::getGeneralsByUcid(int cid) { return standingIn(cid, generalsInfo); }

@@ -27,9 +27,9 @@ PUSH(Map, newCamp, const Json& newcomers) {
         user.updateCityInfo(wholeSoldiers(city));
 }
 
-// What everybody sees of a city. The owner's figures in it are old: they come with the next push.
+// What everybody sees of a city. What only its owner sees comes with "Map@roleCity".
 PUSH(Map, upCity, Json city) {
-    for (const auto* name : {"reserve", "auto", "autoNum", "autoArmy"}) city.erase(name);
+    for (const auto* name : {"reserve", "hurtArmy", "auto", "autoNum", "autoArmy", "refreshTs"}) city.erase(name);
     if (isHere(from<RoomCityRecord>(city).rid)) the<UserData>().updateCityInfo(city);
 }
 

@@ -62,8 +62,7 @@ public:
     void initMyCampGenerals(int64_t uid);
 
 private:
-    void updateShares(int position, Json share);
-    bool shows(const RoomCityRecord& share) const;
+    bool isShown(int cid, int position) const;
     void enter(RoomRole& role);
     void showAllianceCities(const Json& reply);
 

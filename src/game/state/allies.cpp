@@ -32,7 +32,10 @@ void RoomState::initAllianceGenerals(bool withCities) {
     allianceGeneralsInfo = {};
     if (uinfo.alliance <= 0 || in_alliance) return;
     the<GameSocket>().send({"General@getUserGenerals", uinfo.alliance},
-                           [this](const Json& reply) { read(reply, allianceGeneralsInfo); });
+                           [this, uid = uinfo.alliance](const Json& reply) {
+                               if (isAlliance(uid))
+                                   read(reply, allianceGeneralsInfo);  // the alliance may be over by now
+                           });
     if (withCities)
         the<GameSocket>().send({"Map@getRoleCity"}, [this](const Json& reply) { showAllianceCities(reply); });
 }
@@ -45,7 +48,7 @@ void RoomState::showAllianceCities(const Json& reply) {
 }
 
 void RoomState::initMyCampGenerals(int64_t uid) {
-    if (uid <= 0 || isSelf(uid)) return;
+    if (uid <= 0 || uid == uinfo.uid) return;
     the<GameSocket>().send({"General@getUserGenerals", uid}, [this, uid](const Json& reply) {
         MyCampGenerals.erase(uid);
         for (const auto& general : reply) MyCampGenerals.update(general);

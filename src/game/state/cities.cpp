@@ -4,7 +4,15 @@
 
 namespace {
 constexpr int mainCity = 2;  // a type of city
+
+Json ownersPart(const Json& city) {
+    auto part = Json::object();
+    for (const auto* name :
+         {"rid", "cid", "pos", "uid", "reserve", "hurtArmy", "auto", "autoNum", "autoArmy", "refreshTs"})
+        if (city.contains(name)) part[name] = city[name];
+    return wholeSoldiers(part);
 }
+}  // namespace
 
 Json wholeSoldiers(Json city) {
     for (const auto* name : {"reserve", "hurtArmy"})
@@ -31,44 +39,36 @@ void RoomState::initRoleCityInfo(const Json& reply) {
     for (const auto& city : reply) updateRoleCity(city);
 }
 
-void RoomState::updateRoleCity(const Json& city) {
-    auto part = Json::object();
-    for (const auto* name :
-         {"rid", "cid", "pos", "uid", "reserve", "hurtArmy", "auto", "autoNum", "autoArmy", "refreshTs"})
-        if (city.contains(name)) part[name] = city[name];
-    updateCityInfo(wholeSoldiers(part));
-}
-
-void RoomState::updateCityInfo(const Json& record) {
-    const auto city = from<RoomCityRecord>(record);
-    if (inCampMode()) {
-        const auto* known = citysInfo.find(city.cid);
-        const bool ours = isSelfCamp(known && !record.contains("camp") ? known->camp : city.camp);
-        ours ? updateShares(city.pos, record) : deleteCampRoleCity(city.cid);
-        if (ours && !shows(city)) return areaMap().updateCitySoldier(city.cid);
-    }
-    auto& known = citysInfo.update(record);
-    if (!hasCamps()) known.camp = known.uid;
-    areaMap().updateCityInfo(city.cid);
-}
-
-// Each member of the camp has a share of its cities. What the city itself shows is the player's share, and in the
-// main cities of Luoyang the share of whoever holds them.
-void RoomState::updateShares(int position, Json share) {
+// In the camp modes each member has a share of the camp's cities, at his position; 0 is for all of them. What a city
+// itself shows is the player's own share.
+void RoomState::updateRoleCity(const Json& record) {
+    auto part = ownersPart(record);
+    const auto city = from<RoomCityRecord>(part);
+    const int cid = city.cid, position = city.pos;
     for (const auto& [member, uid] : myCampRole())
-        if (!isSelfPos(member) && (position == 0 || position == member)) {
-            share["pos"] = member;
-            CampRoleCity.update(share);
+        if (!isShown(cid, member) && (position == 0 || position == member)) {
+            part["pos"] = member;
+            CampRoleCity.update(part);
         }
+    part.erase("pos");
+    isShown(cid, position) ? updateCityInfo(part) : areaMap().updateCitySoldier(cid);
 }
 
-bool RoomState::shows(const RoomCityRecord& share) const {
-    const auto* city = isLYC() ? getCfgCityInfoByCid(share.cid) : nullptr;
-    return isSelfPos(share.pos) || (city && city->type == mainCity);
+// The main cities of Luoyang aren't shared: they show whoever holds them.
+bool RoomState::isShown(int cid, int position) const {
+    const auto* city = isLYC() ? getCfgCityInfoByCid(cid) : nullptr;
+    return isSelfPos(position) || (city && city->type == mainCity);
 }
 
 RoomCityRecord* RoomState::shareOf(int cid, int position) {
-    return isSelfPos(position) ? citysInfo.find(cid) : CampRoleCity.find(cid, position);
+    return isShown(cid, position) ? citysInfo.find(cid) : CampRoleCity.find(cid, position);
+}
+
+void RoomState::updateCityInfo(const Json& record) {
+    auto& city = citysInfo.update(record);
+    if (!hasCamps()) city.camp = city.uid;
+    if (inCampMode() && !isSelfCamp(city.camp)) deleteCampRoleCity(city.cid);
+    areaMap().updateCityInfo(city.cid);
 }
 
 void RoomState::deleteCampRoleCity(int cid) {
