@@ -22,7 +22,7 @@ void finishDrawing() {
 }
 
 namespace {
-constexpr float watched = 5;  // seconds
+constexpr float settled = 8, watched = 5;  // seconds: the title has been written by then
 
 struct Use {
     double cores, megabytes;
@@ -52,8 +52,8 @@ void showFirstPicture() {
 void watchStillScreen() {
     showFirstPicture();
     double before = 0;
-    Timers::once(1, [&] { before = processorSeconds(); });
-    Timers::once(1 + watched, [] { Stage::quit(); });
+    Timers::once(settled, [&] { before = processorSeconds(); });
+    Timers::once(settled + watched, [] { Stage::quit(); });
     Stage::run();
     tellUse(before);
 }
