@@ -6,6 +6,7 @@
 #include <memory>
 #include <optional>
 #include <unordered_map>
+#include <utility>
 
 #include "Files.h"
 #include "guard.h"
@@ -79,8 +80,7 @@ void Sound::stopEffects() {
 }
 
 void Sound::close() {
-    opened.reset();
-    if (!SDL_WasInit(SDL_INIT_AUDIO)) return;
+    if (!std::exchange(opened, std::nullopt).value_or(false)) return;
     Mix_HaltChannel(-1);
     Mix_HaltMusic();
     tracks.clear();

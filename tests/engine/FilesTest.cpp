@@ -58,8 +58,8 @@ TEST(Settings, AreEmptyOrZeroUntilTheyAreSet) {
     Settings::reload();
     EXPECT_EQ(Settings::text("music"), "0");
     EXPECT_EQ(Settings::text("name"), "諸葛亮 \"臥龍\"\n");
-    EXPECT_EQ(Settings::text("effect"), "");
-    EXPECT_EQ(Settings::number("effect"), 0);
+    EXPECT_EQ(Settings::text("never set"), "");
+    EXPECT_EQ(Settings::number("never set"), 0);
     EXPECT_EQ(Settings::number("name"), 0);
 }
 

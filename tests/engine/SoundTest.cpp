@@ -17,7 +17,7 @@ struct Machine {
     }
     ~Machine() {
         Sound::close();
-        unsetenv("SDL_AUDIODRIVER");
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
     }
 };
 
