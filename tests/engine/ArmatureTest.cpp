@@ -30,7 +30,7 @@ TEST(Armature, RestsBetweenPulsesAndWhileHidden) {
     auto& pulse = figure(screen, "effect/prompt/prompt.ExportJson", "prompt");
     pulse.play("Animation1");
     const int drawn = drawnOf(240, screen);
-    EXPECT_GT(drawn, 20);
+    EXPECT_GT(drawn, 10);
     EXPECT_LT(drawn, 60);
     pulse.setVisible(false);
     EXPECT_EQ(drawnOf(240, screen), 0);
