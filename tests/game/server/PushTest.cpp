@@ -1,7 +1,10 @@
 #include <random>
 
+#include "game/SceneMain.h"
 #include "game/UserData.h"
+#include "game/dialog/settings/DlgLanguage.h"
 #include "game/loadSteps.h"
+#include "game/server/push.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/RoomMap.h"
@@ -178,4 +181,27 @@ TEST(Push, AnyCourseOfEventsLeavesTheStoreAsLoadingItAnewWould) {
             settle(player);
             EXPECT_EQ(Json::diff(told, known()), Json::array());
         }
+}
+
+TEST(Push, LightsADotOnlyIfNoDialogTellsThePlayer) {
+    struct Lobby : MainView {
+        void onCreate() override { view = make<Node>(); }
+        void onShow() {}
+        void onGetApply() override { ++dots; }
+        int dots = 0;
+    };
+    struct DlgApplicants : DlgLanguage {
+        void onShow() {}
+        bool onPush(const std::string& push, const Json&) override { return push == "Country@apply"; }
+    };
+    Player player;
+    const auto& lobby = the<SceneMain>().showView<Lobby>();
+    handlePush("Country@apply", {{"uid", 5}});
+    EXPECT_EQ(lobby.dots, 1);
+    the<SceneMain>().showDialog<DlgApplicants>();
+    handlePush("Country@apply", {{"uid", 6}});
+    EXPECT_EQ(lobby.dots, 1);
+    the<DlgApplicants>().onClose();
+    handlePush("Country@apply", {{"uid", 7}});
+    EXPECT_EQ(lobby.dots, 2);
 }
