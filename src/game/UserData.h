@@ -62,7 +62,6 @@ public:
     std::vector<TimedStack> getShowInBagTsItem() const;
 
     int userIsVip() const;  // 1 ordinary, 2 supreme, 3 both
-    void guideNextStep();   // the tutorial may have waited for what the player has just done
 
 private:
     Table<&GeneralRecord::gid>* generalsOf(int64_t uid);

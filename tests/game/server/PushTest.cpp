@@ -205,3 +205,17 @@ TEST(Push, LightsADotOnlyIfNoDialogTellsThePlayer) {
     handlePush("Country@apply", {{"uid", 7}});
     EXPECT_EQ(lobby.dots, 2);
 }
+
+TEST(Push, ARoomsCopperIsItsOwn) {
+    Player player;
+    auto& role = the<UserData>().uinfo;
+    const auto after = [&](int64_t rid) {
+        role = from<RoleRecord>({{"uid", 1}, {"rid", rid}, {"coin", 7}});
+        handlePush("Role@upInfo", {{"coin", 500}, {"money", 30}});
+        return std::pair(role.coin, role.money);
+    };
+    EXPECT_EQ(after(0), std::pair(500l, 30l));
+    EXPECT_EQ(after(5), std::pair(7l, 30l));
+    handlePush("Role@output", {{"coin", 600}});
+    EXPECT_EQ(role.coin, 600);
+}
