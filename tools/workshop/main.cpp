@@ -3,6 +3,9 @@
 #include "Texts.h"
 #include "sections.h"
 
+// The font library keeps its list of fonts to the end.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
+
 // Builds the package that the client reads from the sources that designers edit.
 int main(int count, char** words) try {
     if (count != 3) {
