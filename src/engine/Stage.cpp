@@ -4,16 +4,14 @@
 #include <SDL2/SDL_image.h>
 
 #include <algorithm>
-#include <cstdlib>
-#include <map>
-#include <optional>
 #include <stdexcept>
 
 #include "Canvas.h"
 #include "Clock.h"
+#include "Input.h"
 #include "Network.h"
 #include "Sound.h"
-#include "TextField.h"
+#include "Text.h"
 #include "Timers.h"
 #include "Touches.h"
 #include "guard.h"
@@ -30,97 +28,6 @@ SDL_Window* window = nullptr;
 Ref<Node> shownScene;
 Size designSize;
 bool ending = false;
-std::function<void(const std::string&)> keyListener;
-std::map<int, Vec> movedTo;  // where each finger went since the last frame
-
-constexpr int mouse = -1, mirrored = -2;
-
-Vec inScene(float x, float y) {
-    const auto pixels = Stage::windowSize();
-    return {x / pixels.width * designSize.width, (1 - y / pixels.height) * designSize.height};
-}
-
-void flushMoves() {
-    for (const auto& [finger, point] : std::exchange(movedTo, {})) Touches::moved(finger, point);
-}
-
-void press(int finger, Vec point) {
-    if (TextField::focus && !TextField::focus->covers(TextField::focus->fromScene(point))) TextField::stopTyping();
-    Touches::began(*shownScene, finger, point);
-}
-
-void release(int finger, Vec point) {
-    flushMoves();
-    Touches::ended(finger, point);
-}
-
-// With the control key held, a second finger mirrors the mouse about the middle of the window.
-void readMouse(const SDL_Event& event) {
-    const bool motion = event.type == SDL_MOUSEMOTION;
-    const Vec point = motion ? inScene(float(event.motion.x), float(event.motion.y))
-                             : inScene(float(event.button.x), float(event.button.y));
-    const Vec other = Vec{designSize.width, designSize.height} - point;
-    if (motion) {
-        movedTo[mouse] = point;
-        movedTo[mirrored] = other;
-    } else if (event.type == SDL_MOUSEBUTTONDOWN) {
-        press(mouse, point);
-        if (SDL_GetModState() & KMOD_CTRL) press(mirrored, other);
-    } else {
-        release(mouse, point);
-        release(mirrored, other);
-    }
-}
-
-void readFinger(const SDL_TouchFingerEvent& event) {
-    const Vec point{event.x * designSize.width, (1 - event.y) * designSize.height};
-    const int finger = int(event.fingerId);
-    if (event.type == SDL_FINGERMOTION)
-        movedTo[finger] = point;
-    else if (event.type == SDL_FINGERDOWN)
-        press(finger, point);
-    else
-        release(finger, point);
-}
-
-void readKey(const SDL_KeyboardEvent& event) {
-    if (event.type == SDL_KEYDOWN) {
-        if (event.keysym.sym == SDLK_BACKSPACE && TextField::focus) TextField::focus->removeLast();
-        if (event.keysym.sym == SDLK_RETURN) TextField::stopTyping();
-    } else if (keyListener) {
-        guarded([&] { keyListener(SDL_GetKeyName(event.keysym.sym)); });
-    }
-}
-
-void read(const SDL_Event& event) {
-    switch (event.type) {
-        case SDL_QUIT:
-            return Stage::quit();
-        case SDL_WINDOWEVENT:  // what it showed may be lost
-            Canvas::forget();
-            Node::changed = true;
-            return;
-        case SDL_MOUSEMOTION:
-        case SDL_MOUSEBUTTONDOWN:
-        case SDL_MOUSEBUTTONUP:
-            return readMouse(event);
-        case SDL_FINGERMOTION:
-        case SDL_FINGERDOWN:
-        case SDL_FINGERUP:
-            return readFinger(event.tfinger);
-        case SDL_KEYDOWN:
-        case SDL_KEYUP:
-            return readKey(event.key);
-        case SDL_TEXTINPUT:
-            if (TextField::focus) TextField::focus->insert(event.text.text);
-            return;
-        case SDL_TEXTEDITING:
-            if (TextField::focus) TextField::focus->compose(event.edit.text);
-            return;
-        default:
-            return;
-    }
-}
 
 Canvas compose() {
     Canvas canvas;
@@ -196,16 +103,12 @@ void Stage::show(const Ref<Node>& scene) {
 
 Node& Stage::scene() { return *shownScene; }
 
-void Stage::onKey(std::function<void(const std::string&)> listener) { keyListener = std::move(listener); }
-
 void Stage::frame(float elapsed) {
-    for (SDL_Event event; SDL_PollEvent(&event);) read(event);
-    flushMoves();
+    Input::read();
     Network::poll();
     const float passed = elapsed * Timers::scale();
     Timers::advance(passed);
     Node::advanceAll(passed);
-    if (const auto* field = TextField::focus; field && !(field->onStage() && field->shows())) TextField::stopTyping();
     if (std::exchange(Node::changed, false) && compose().paintChanges()) present();
 }
 

@@ -20,9 +20,6 @@ public:
     static void show(const Ref<Node>& scene);  // in place of the one before, which ends
     static Node& scene();                      // there is one from `open` on
 
-    // A key was let go: "Escape", "AC Back" and the like.
-    static void onKey(std::function<void(const std::string& name)> listener);
-
     static void run();  // until `quit`
     static void quit();
     static bool quitting();

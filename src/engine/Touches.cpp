@@ -47,14 +47,14 @@ void addListsAround(Widget& widget, std::vector<Ref<Widget>>& hit) {
 Touch phaseFor(const Widget& widget, Touch phase) { return widget.onStage() ? phase : Touch::cancelled; }
 
 // Whoever begins to swallow in the middle of a touch takes it from those behind.
-void tell(const Ref<Held> touch, Touch phase) {
-    auto& receivers = touch->receivers;
+void tell(Held& touch, Touch phase) {
+    auto& receivers = touch.receivers;
     for (size_t i = 0; i < receivers.size(); ++i) {
         const auto [widget, swallowedFromStart] = receivers[i];
-        widget->touch(phaseFor(*widget, phase), touch->finger);
+        widget->touch(phaseFor(*widget, phase), touch.finger);
         if (!widget->swallows() || swallowedFromStart) continue;
         for (size_t behind = i + 1; behind < receivers.size(); ++behind)
-            receivers[behind].widget->touch(Touch::cancelled, touch->finger);
+            receivers[behind].widget->touch(Touch::cancelled, touch.finger);
         receivers.resize(i + 1);
     }
 }
@@ -63,7 +63,7 @@ void finish(int id, Touch phase, Vec point) {
     const auto found = held.extract(id);
     if (found.empty()) return;
     found.mapped()->finger.point = point;
-    tell(found.mapped(), phase);
+    tell(*found.mapped(), phase);
 }
 }  // namespace
 
@@ -74,19 +74,20 @@ std::vector<Ref<Widget>> Touches::under(Node& scene, Vec point) {
 }
 
 void Touches::began(Node& scene, int id, Vec point) {
+    finish(id, Touch::cancelled, point);  // a release may have gone astray
     const auto touch = make<Held>(Held{{id, point, point, point}, {}});
     for (auto& widget : under(scene, point)) touch->receivers.push_back({widget, widget->swallows()});
     held[id] = touch;
-    tell(touch, Touch::began);
+    tell(*touch, Touch::began);
 }
 
 void Touches::moved(int id, Vec point) {
     const auto found = held.find(id);
     if (found == held.end() || found->second->finger.point == point) return;
-    auto& finger = found->second->finger;
-    finger.last = finger.point;
-    finger.point = point;
-    tell(found->second, Touch::moved);
+    const auto touch = found->second;
+    touch->finger.last = touch->finger.point;
+    touch->finger.point = point;
+    tell(*touch, Touch::moved);
 }
 
 void Touches::ended(int id, Vec point) { finish(id, Touch::ended, point); }

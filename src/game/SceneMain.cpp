@@ -6,6 +6,7 @@
 #include "core/Musicplay.h"
 #include "dialog/common/DlgAlert.h"
 #include "dialog/common/DlgAlertYesNo.h"
+#include "engine/Input.h"
 #include "engine/Settings.h"
 #include "engine/Stage.h"
 
@@ -42,7 +43,7 @@ void SceneMain::create() {
     game_push = Settings::number("GamePush");
 
     Stage::show(scene_main);
-    Stage::onKey([](const std::string& key) { the<SceneMain>().keyboardEventListener(key); });
+    Input::onKey([](const std::string& key) { the<SceneMain>().keyboardEventListener(key); });
 }
 
 // Squarer screens have a band above and below the game area; the picture covers what is drawn into them.

@@ -199,6 +199,20 @@ TEST(Touches, ClickListenerMayReplaceItself) {
     EXPECT_EQ(heard, "first second");
 }
 
+TEST(Touches, WheelScrollsTheListUnderTheMouse) {
+    Screen screen;
+    auto& list = listOfRows(screen, 10);
+    SDL_Event wheel{};
+    wheel.type = SDL_MOUSEWHEEL;
+    wheel.wheel.preciseY = -1;
+    wheel.wheel.mouseX = 300;
+    wheel.wheel.mouseY = 500;
+    const float before = list.offset().y;
+    SDL_PushEvent(&wheel);
+    screen.frame();
+    EXPECT_GT(list.offset().y, before);
+}
+
 // The robot must refuse what a person couldn't do, and tell why.
 TEST(Robot, RefusesWhatIsOutOfReach) {
     Screen screen;

@@ -1,0 +1,133 @@
+#include "Input.h"
+
+#include <SDL2/SDL.h>
+
+#include <map>
+#include <utility>
+
+#include "Canvas.h"
+#include "ScrollView.h"
+#include "Stage.h"
+#include "TextField.h"
+#include "Touches.h"
+
+namespace {
+std::function<void(const std::string&)> keyListener;
+std::map<int, Vec> movedTo;  // where each finger went since the last frame
+
+constexpr int mouse = -1, mirrored = -2;
+constexpr float wheelStep = 60;
+
+Vec inScene(float x, float y) {
+    const auto pixels = Stage::windowSize(), units = Stage::design();
+    return {x / pixels.width * units.width, (1 - y / pixels.height) * units.height};
+}
+
+Vec opposite(Vec point) { return Vec{Stage::design().width, Stage::design().height} - point; }
+
+void flushMoves() {
+    for (const auto& [finger, point] : std::exchange(movedTo, {})) Touches::moved(finger, point);
+}
+
+void press(int finger, Vec point) {
+    if (TextField::focus && !TextField::focus->covers(TextField::focus->fromScene(point))) TextField::stopTyping();
+    Touches::began(Stage::scene(), finger, point);
+}
+
+void release(int finger, Vec point) {
+    flushMoves();
+    Touches::ended(finger, point);
+}
+
+void readMouseMove(const SDL_MouseMotionEvent& event) {
+    movedTo[mouse] = inScene(float(event.x), float(event.y));
+    movedTo[mirrored] = opposite(movedTo[mouse]);
+}
+
+// With the control key held, a second finger mirrors the mouse about the middle of the window.
+void readMouseButton(const SDL_MouseButtonEvent& event) {
+    if (event.button != SDL_BUTTON_LEFT) return;
+    const Vec point = inScene(float(event.x), float(event.y));
+    if (event.state == SDL_PRESSED) {
+        press(mouse, point);
+        if (SDL_GetModState() & KMOD_CTRL) press(mirrored, opposite(point));
+    } else {
+        release(mouse, point);
+        release(mirrored, opposite(point));
+    }
+}
+
+void readWheel(const SDL_MouseWheelEvent& event) {
+    for (const auto& widget : Touches::under(Stage::scene(), inScene(float(event.mouseX), float(event.mouseY))))
+        if (auto* list = dynamic_cast<ScrollView*>(widget.get())) {
+            const float by = event.preciseY * wheelStep;
+            const bool across = list->direction() == ScrollView::Direction::horizontal;
+            return list->setOffset(list->offset() + (across ? Vec{by, 0} : Vec{0, -by}));
+        }
+}
+
+void readFinger(const SDL_TouchFingerEvent& event) {
+    const Vec point{event.x * Stage::design().width, (1 - event.y) * Stage::design().height};
+    const int finger = int(event.fingerId);
+    if (event.type == SDL_FINGERMOTION)
+        movedTo[finger] = point;
+    else if (event.type == SDL_FINGERDOWN)
+        press(finger, point);
+    else
+        release(finger, point);
+}
+
+void readKey(const SDL_KeyboardEvent& event) {
+    if (event.type == SDL_KEYDOWN) {
+        if (event.keysym.sym == SDLK_BACKSPACE && TextField::focus) TextField::focus->removeLast();
+        if (event.keysym.sym == SDLK_RETURN) TextField::stopTyping();
+    } else if (keyListener) {
+        guarded([&] { keyListener(SDL_GetKeyName(event.keysym.sym)); });
+    }
+}
+
+void readWindow(const SDL_WindowEvent& event) {
+    if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) Touches::cancelAll();  // a release may come to another window
+    Canvas::forget();                                                     // what it showed may be lost
+    Node::changed = true;
+}
+
+void take(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+            return Stage::quit();
+        case SDL_WINDOWEVENT:
+            return readWindow(event.window);
+        case SDL_MOUSEMOTION:
+            return readMouseMove(event.motion);
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            return readMouseButton(event.button);
+        case SDL_MOUSEWHEEL:
+            return readWheel(event.wheel);
+        case SDL_FINGERMOTION:
+        case SDL_FINGERDOWN:
+        case SDL_FINGERUP:
+            return readFinger(event.tfinger);
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            return readKey(event.key);
+        case SDL_TEXTINPUT:
+            if (TextField::focus) TextField::focus->insert(event.text.text);
+            return;
+        case SDL_TEXTEDITING:
+            if (TextField::focus) TextField::focus->compose(event.edit.text);
+            return;
+        default:
+            return;
+    }
+}
+}  // namespace
+
+void Input::read() {
+    if (const auto* field = TextField::focus; field && !(field->onStage() && field->shows())) TextField::stopTyping();
+    for (SDL_Event event; SDL_PollEvent(&event);) take(event);
+    flushMoves();
+}
+
+void Input::onKey(std::function<void(const std::string&)> listener) { keyListener = std::move(listener); }
