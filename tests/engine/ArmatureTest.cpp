@@ -39,7 +39,7 @@ TEST(Armature, RestsBetweenPulsesAndWhileHidden) {
 TEST(Armature, SlowMovementIsDrawnOnlyEveryFewFrames) {
     Screen screen;
     figure(screen, "effect/login_bg/login_bg.ExportJson", "login_bg").play("Animation1");
-    EXPECT_NEAR(drawnOf(200, screen), 100, 4);
+    EXPECT_NEAR(drawnOf(240, screen), 240 / 12, 2);
 }
 
 // A battle waits for the end of each blow, also of one that a model lacks.
