@@ -4,6 +4,8 @@
 
 #include "core/strings.h"
 #include "engine/Clock.h"
+#include "game/SceneMain.h"
+#include "game/ViewLoadData.h"
 #include "game/ViewLogin.h"
 #include "game/network/GameSocket.h"
 #include "game/platform/NativeStandIn.h"
@@ -40,6 +42,16 @@ Player& Player::logIn(const std::string& name) {
     the<ViewLogin>().onLoginSuccess(name, "secret", true);
     connect();
     if (!ask(the<ViewLogin>().login.request()).contains("role")) ask({"Role@create", name, 0, 1});
+    return *this;
+}
+
+// Only officials get there.
+Player& Player::reachLobby() {
+    if (!the<GameSocket>().hasConnected()) logIn();
+    auto& office = practiceServer.role().office;
+    office = std::max(office, 3);
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::lobby);
+    waitFor("btn_read");
     return *this;
 }
 

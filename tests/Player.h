@@ -20,5 +20,6 @@ public:
 
     Player& connect(int sid = 1);                   // to that game server
     Player& logIn(const std::string& name = "安");  // with a role, which is created if there is none
+    Player& reachLobby();                           // the one who has logged in, else a new one
     Json ask(const Json& call);                     // waits for the answer; null if there is none
 };

@@ -10,19 +10,22 @@
 #include "game/ViewLogin.h"
 #include "game/debug/traceback.h"
 
+struct SocketError {
+    int code;
+    const char* text;
+};
+
 namespace {
 constexpr int messageIds = 200;
+constexpr size_t longestCall = 0xffff;
 constexpr float connectSeconds = 10, answerSeconds = 10, loginSeconds = 20;
 
-enum SocketError { ERR_RECV = 0, ERR_EOF = 1, ERR_INCORRECT_MSG_LEN = 3, ERR_TIMEOUT = 50 };
-const std::map<int, const char*> errorTexts = {
-    {ERR_RECV, "伺服器停機或網路不通暢"},
-    {ERR_EOF, "伺服器主動斷開連接"},
-    {ERR_INCORRECT_MSG_LEN, "非法的網路包長度"},
-    {ERR_TIMEOUT, "伺服器回應超時"},
+const std::map<Tcp::Loss, SocketError> errors = {
+    {Tcp::Loss::failed, {0, "伺服器停機或網路不通暢"}},
+    {Tcp::Loss::ended, {1, "伺服器主動斷開連接"}},
+    {Tcp::Loss::timedOut, {50, "伺服器回應超時"}},
 };
-const std::map<Tcp::Loss, SocketError> errorOf = {
-    {Tcp::Loss::failed, ERR_RECV}, {Tcp::Loss::ended, ERR_EOF}, {Tcp::Loss::timedOut, ERR_TIMEOUT}};
+const SocketError wrongLength = {3, "非法的網路包長度"};
 
 // Whoever made the call may not be done with what comes after it.
 void nextFrame(Act act) {
@@ -45,7 +48,7 @@ void GameSocket::connect(const std::string& host, const std::string& toPort, Act
     Tcp::Listeners listeners;
     listeners.connected = [this](const std::string& error) { error.empty() ? onConnected() : onConnectFailed(); };
     listeners.received = [this](std::string_view bytes) { onReceived(bytes); };
-    listeners.lost = [this](Tcp::Loss loss, const std::string& error) { onLost(errorOf.at(loss), error); };
+    listeners.lost = [this](Tcp::Loss loss, const std::string& error) { onError(errors.at(loss), error); };
     line = std::make_unique<Tcp>(ip, port, std::move(listeners));
 }
 
@@ -69,8 +72,9 @@ void GameSocket::send(const Json& request, Answered answered, Act failed) {
         cclog("not connected: " + name);
         return nextFrame(std::move(failed));
     }
-    waiting.push_back(
-        {request.dump(-1, ' ', false, Json::error_handler_t::replace), {std::move(answered), std::move(failed)}});
+    auto text = request.dump(-1, ' ', false, Json::error_handler_t::replace);
+    if (text.size() > longestCall) throw std::length_error("too long a call: " + name);
+    waiting.push_back({std::move(text), {std::move(answered), std::move(failed)}});
     sendFunctionName = name;
     startSendCheck();
     sendWaiting();
@@ -107,7 +111,7 @@ void GameSocket::onReceived(std::string_view bytes) try {
         guarded([&] { the<MessageHandler>().onMessageReceived(*message); });
     }
 } catch (const std::length_error& error) {
-    onLost(ERR_INCORRECT_MSG_LEN, error.what());
+    onError(wrongLength, error.what());
 }
 
 std::optional<GameSocket::CallbackRecord> GameSocket::takeCallback(int id) {
@@ -117,8 +121,8 @@ std::optional<GameSocket::CallbackRecord> GameSocket::takeCallback(int id) {
     return std::move(found.mapped());
 }
 
-void GameSocket::onLost(int code, const std::string& message) {
-    close("<" + std::to_string(code) + ">{" + TEXT(errorTexts.at(code)) + "}:{" + message + "}");
+void GameSocket::onError(const SocketError& error, const std::string& message) {
+    close("<" + std::to_string(error.code) + ">{" + TEXT(error.text) + "}:{" + message + "}");
 }
 
 void GameSocket::close(const std::string& reason) {
@@ -126,17 +130,14 @@ void GameSocket::close(const std::string& reason) {
     the<SceneMain>().closeAllDialog();
     showTextTip(TEXT("網絡連接斷開: {1}", reason));
     if (!Bekickout) return showLogin();
-    const auto text = TEXT("該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?");
-    the<SceneMain>().showDialogAlertYesNo(
-        text,
-        [this] {
+    const auto answered = [this](Act next) {
+        return [=, this] {
             Bekickout = false;
-            showLogin();
-        },
-        [this] {
-            Bekickout = false;
-            Stage::quit();
-        });
+            next();
+        };
+    };
+    the<SceneMain>().showDialogAlertYesNo(TEXT("該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?"),
+                                          answered(showLogin), answered(Stage::quit));
 }
 
 // No answer comes any more to the calls that are still awaited.
@@ -163,13 +164,12 @@ void GameSocket::startSendCheck() {
 }
 
 void GameSocket::askAboutTimeout() {
-    the<SceneMain>().showQuestion({.title = TEXT("網路逾時"),
-                                   .text = TEXT("網路連接逾時，請重新登入"),
-                                   .yes = [this] { close(TEXT("網路連接逾時")); },
-                                   .no =
-                                       [this] {
-                                           if (connected) startSendCheck();
-                                       },
-                                   .yesCaption = TEXT("重新登入"),
-                                   .noCaption = TEXT("繼續等待")});
+    Question question{.title = TEXT("網路逾時"), .text = TEXT("網路連接逾時，請重新登入")};
+    question.yesCaption = TEXT("重新登入");
+    question.noCaption = TEXT("繼續等待");
+    question.yes = [this] { close(TEXT("網路連接逾時")); };
+    question.no = [this] {
+        if (connected) startSendCheck();
+    };
+    the<SceneMain>().showQuestion(question);
 }

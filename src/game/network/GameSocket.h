@@ -10,6 +10,8 @@
 #include "engine/Timers.h"
 #include "game/alerts.h"
 
+struct SocketError;
+
 // The one client of the game server. A call is its name and its arguments:
 //     the<GameSocket>().send({"Shop@buy", goods.id, count}, [this](const Json& bought) { ... });
 class GameSocket {
@@ -41,7 +43,7 @@ private:
     void onConnected();
     void onConnectFailed();
     void onReceived(std::string_view bytes);
-    void onLost(int code, const std::string& message);
+    void onError(const SocketError& error, const std::string& message);
 
     void startSendCheck();
     void askAboutTimeout();

@@ -24,8 +24,7 @@ struct Guest : Player {
 
     void goToLobby() { the<SceneMain>().showView<ViewLoadData>(ViewLoadData::lobby); }
     Guest& enterLobby() {
-        goToLobby();
-        waitFor("btn_read");
+        reachLobby();
         return settle();
     }
     // Until everything has come that is on its way, and what is asked for upon it.

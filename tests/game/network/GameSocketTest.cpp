@@ -1,13 +1,17 @@
 #include "game/network/GameSocket.h"
 
+#include <boost/asio/ip/tcp.hpp>
+
 #include "core/ByteArray2.h"
 #include "core/TimeUtils.h"
 #include "core/strings.h"
 #include "engine/Clock.h"
+#include "engine/Network.h"
 #include "engine/Stage.h"
 #include "game/SceneMain.h"
 #include "game/ViewLogin.h"
 #include "game/dialog/common/DlgError.h"
+#include "game/dialog/settings/DlgLanguage.h"
 #include "practice/call.h"
 #include "tests/OtherDevice.h"
 
@@ -64,6 +68,25 @@ TEST(GameSocket, ARefusedCallTellsWhyAndLetsTheScreenGoOn) {
     EXPECT_EQ(player.ask({"Test@echo", 1}), nullptr);
     EXPECT_TRUE(player.sees("今日已達上限"));
     EXPECT_EQ(player.ask({"Test@echo", 1}), 1);
+}
+
+TEST(GameSocket, ACallThatNoFrameHoldsIsAnErrorAndNotSent) {
+    Caller player;
+    EXPECT_THROW(socket().send({"Test@echo", std::string(70'000, 'a')}), std::length_error);
+    EXPECT_EQ(player.ask({"Test@echo", 1}), 1);
+}
+
+TEST(GameSocket, NothingCanBeTouchedUntilTheAnswerIsThere) {
+    Caller player;
+    the<SceneMain>().showDialog<DlgLanguage>([](const std::string&) {});
+    player.server().silence();
+    socket().send({"Test@echo", 1});
+    EXPECT_THROW(player.tap("btn_close"), std::exception);
+    player.wait(1.1f);
+    EXPECT_TRUE(player.sees("img_waiting"));
+    player.server().silence(false);
+    player.ask({"Test@echo", 2});
+    player.tap("btn_close");
 }
 
 TEST(GameSocket, ACallWithoutAnAnswerDoesNotWaitForever) {
@@ -198,4 +221,23 @@ TEST(GameSocket, NobodyGetsInDuringMaintenance) {
     player.wait(6);
     player.connect();
     EXPECT_EQ(player.ask({"Test@echo", 1}), 1);
+}
+
+// A full house: the system doesn't even say no.
+TEST(GameSocket, AServerThatCannotBeReachedIsGivenUp) {
+    using boost::asio::ip::tcp;
+    Caller player;
+    tcp::acceptor door(Network::io(), tcp::v4());
+    door.bind({boost::asio::ip::address_v4::loopback(), 0});
+    door.listen(0);
+    tcp::socket first(Network::io());
+    first.connect(door.local_endpoint());
+
+    bool failed = false;
+    socket().connect(
+        "127.0.0.1", std::to_string(door.local_endpoint().port()), [] {}, [&] { failed = true; });
+    player.wait(9.5f);
+    EXPECT_FALSE(failed);
+    player.wait(1);
+    EXPECT_TRUE(failed);
 }
