@@ -1,11 +1,11 @@
 #pragma once
 #include "LayerBase.h"
 #include "core/values.h"
-#include "records/battles.h"
 #include "records/marches.h"
 #include "records/rooms.h"
 
 // What the room's map shows of the news. The store has them already: the map only draws anew and tells the player.
+// What only the map tells, as "Map@battleStart", it hears by `onPush`.
 class AreaMap : public LayerBase {
 public:
     virtual void updateCityInfo(int /*cid*/) {}
@@ -20,8 +20,6 @@ public:
     virtual void newTeam(const MarchRecord& /*march*/) {}
     virtual void updateTeam(const MarchRecord& /*march*/) {}
     virtual void ServerDelTeam(const MarchRecord& /*march*/) {}  // it is back or has arrived
-
-    virtual void showBattleEndMsg(const BattleReportRecord& /*battle*/) {}
 
     virtual void refreshTask() {}
 };

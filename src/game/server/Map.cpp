@@ -2,6 +2,7 @@
 #include "game/AreaMap.h"
 #include "game/SceneMain.h"
 #include "game/UserData.h"
+#include "game/records/battles.h"
 #include "push.h"
 
 namespace {
@@ -121,7 +122,6 @@ PUSH(Map, battleEnd, const BattleReportRecord& battle) {
     const auto isMine = [&](int64_t uid, int64_t camp) {
         return user.inCampMode() ? user.isSelfCamp(camp) : uid == user.uinfo.uid;
     };
-    areaMap().showBattleEndMsg(battle);
     if (isMine(battle.auid, battle.acamp) || isMine(battle.duid, battle.dcamp))
         the<SceneMain>().getRequireFile().refreshBattleTip(true);
     if (isMine(battle.winner, battle.winner)) the<Musicplay>().playEffect("winBattle");
