@@ -104,6 +104,7 @@ void Server::save() {
 }
 
 void Server::restart() {
+    changed = true;
     save();
     drop();
     world.load(Json::parse(Files::read(file).value()));

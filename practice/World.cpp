@@ -26,6 +26,18 @@ void loadAll(World& world, std::map<int64_t, Kind>& all, const Json& saved) {
         all.try_emplace(id, world, id).first->second.load(one);
     }
 }
+template <class Kind>
+Kind& find(std::map<int64_t, Kind>& all, int64_t id, const char* otherwise) {
+    const auto found = all.find(id);
+    if (found == all.end()) refuse(otherwise);
+    return found->second;
+}
+
+template <class Kind>
+Kind& add(World& world, std::map<int64_t, Kind>& all) {
+    const auto id = world.newId();
+    return all.try_emplace(id, world, id).first->second;
+}
 }  // namespace
 
 void Player::push(const std::string& handler, const Json& data) {
@@ -46,27 +58,10 @@ void Room::push(const std::string& handler, const Json& data) {
 int64_t World::now() const { return int64_t(Clock::now() + ahead); }
 int64_t World::newId() { return ++the<Ids>().last; }
 
-Player& World::player(int64_t uid) {
-    const auto found = players.find(uid);
-    if (found == players.end()) refuse("查無此人");
-    return found->second;
-}
-
-Player& World::addPlayer() {
-    const auto uid = newId();
-    return players.try_emplace(uid, *this, uid).first->second;
-}
-
-Room& World::room(int64_t rid) {
-    const auto found = rooms.find(rid);
-    if (found == rooms.end()) refuse("房間不存在");
-    return found->second;
-}
-
-Room& World::addRoom() {
-    const auto rid = newId();
-    return rooms.try_emplace(rid, *this, rid).first->second;
-}
+Player& World::player(int64_t uid) { return find(players, uid, "查無此人"); }
+Player& World::addPlayer() { return add(*this, players); }
+Room& World::room(int64_t rid) { return find(rooms, rid, "房間不存在"); }
+Room& World::addRoom() { return add(*this, rooms); }
 
 void World::push(const std::string& handler, const Json& data) {
     for (auto& [uid, player] : players) player.push(handler, data);
