@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include "Canvas.h"
+#include "Stage.h"
 #include "utf8.h"
 
 TextField* TextField::focus = nullptr;
@@ -55,6 +56,12 @@ void TextField::startTyping() {
     if (focused()) return;
     stopTyping();
     focus = this;
+    // The list of candidate characters, or the keyboard of a phone, keeps clear of the field.
+    const auto place = toScene().bounds(box());
+    const float scale = Stage::windowSize().width / Stage::design().width;
+    const SDL_Rect area{int(place.x * scale), int((Stage::design().height - place.top()) * scale),
+                        int(place.width * scale), int(place.height * scale)};
+    SDL_SetTextInputRect(&area);
     SDL_StartTextInput();
     startMoving();
     refresh();
