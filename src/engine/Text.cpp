@@ -17,7 +17,9 @@ namespace {
 using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
 
-const std::string titles = "fonts/title.ttf";
+// Some languages have a brush of their own for titles; what it lacks is drawn in the titles' usual font, or in letters.
+const std::string brush = "fonts/brush.ttf", titles = "fonts/title.ttf", plain = "fonts/text.ttc";
+const std::string emojis = "fonts/emoji.ttf";
 constexpr int emojiPixels = 109;  // the emoji font holds pictures of this one size
 
 using Font = std::unique_ptr<TTF_Font, void (*)(TTF_Font*)>;
@@ -41,10 +43,11 @@ TTF_Font* font(const std::string& name, int pixels, int outline) {
     return made;
 }
 
-TTF_Font* letters(Hand hand, int outline = 0) {
-    return font(hand.face == Face::title ? titles : "fonts/text.ttc", hand.pixels, outline);
+const std::string& usualFont(Hand hand) {
+    return hand.face == Face::text ? plain : Files::find(brush).empty() ? titles : brush;
 }
-TTF_Font* emoji() { return font("fonts/emoji.ttf", emojiPixels, -1); }
+TTF_Font* letters(Hand hand) { return font(usualFont(hand), hand.pixels, 0); }
+TTF_Font* emoji() { return font(emojis, emojiPixels, -1); }
 
 Hand handFor(Face face, float size) { return {face, std::max(1, int(std::lround(size * Canvas::sharpness())))}; }
 
@@ -52,8 +55,22 @@ bool joinsEmoji(char32_t code) {
     return code == 0x200D || code == 0xFE0F || (code >= 0x1F3FB && code <= 0x1F3FF) || code == 0x20E3;
 }
 
+// Some fonts have characters that are blank.
+bool draws(TTF_Font* font, char32_t code) {
+    int left = 0, right = 0;
+    return TTF_GlyphIsProvided32(font, code) &&
+           TTF_GlyphMetrics32(font, code, &left, &right, nullptr, nullptr, nullptr) == 0 && left < right;
+}
+
+const std::string& fontFor(char32_t code, Hand hand) {
+    if (code != ' ')
+        for (const auto* name : {&usualFont(hand), &titles, &plain})
+            if (draws(font(*name, hand.pixels, 0), code)) return *name;
+    return code > 0x2000 && TTF_GlyphIsProvided32(emoji(), code) ? emojis : usualFont(hand);
+}
+
 struct Stretch {
-    std::string text;
+    std::string text, font;
     bool emoji;
 };
 
@@ -64,11 +81,9 @@ std::vector<Stretch> stretches(std::string_view line, Hand hand) {
         const auto character = utf8::take(line);
         const auto code = utf8::code(character);
         const bool follows = !all.empty() && joinsEmoji(code);
-        const bool picture = follows ? all.back().emoji
-                                     : code > 0x2000 && !TTF_GlyphIsProvided32(letters(hand), code) &&
-                                           TTF_GlyphIsProvided32(emoji(), code);
-        if (follows && !picture) continue;
-        if (all.empty() || all.back().emoji != picture) all.push_back({"", picture});
+        const auto name = follows ? all.back().font : fontFor(code, hand);
+        if (follows && name != emojis) continue;
+        if (all.empty() || all.back().font != name) all.push_back({"", name, name == emojis});
         all.back().text += character;
     }
     return all;
@@ -76,7 +91,7 @@ std::vector<Stretch> stretches(std::string_view line, Hand hand) {
 
 int widthInPixels(const Stretch& stretch, Hand hand) {
     int width = 0;
-    TTF_SizeUTF8(stretch.emoji ? emoji() : letters(hand), stretch.text.c_str(), &width, nullptr);
+    TTF_SizeUTF8(stretch.emoji ? emoji() : font(stretch.font, hand.pixels, 0), stretch.text.c_str(), &width, nullptr);
     return stretch.emoji ? width * hand.pixels / emojiPixels : width;
 }
 
@@ -113,13 +128,17 @@ Surface drawEmoji(const std::string& text, int pixels) {
 void drawLine(SDL_Surface* on, const std::vector<Stretch>& line, int x, int y, Hand hand, int outline, Color color) {
     for (const auto& stretch : line) {
         const int width = widthInPixels(stretch, hand);
-        const auto drawn = stretch.emoji ? drawEmoji(stretch.text, hand.pixels)
-                                         : own(TTF_RenderUTF8_Blended(letters(hand, outline), stretch.text.c_str(),
-                                                                      {color.r, color.g, color.b, color.a}));
+        const auto drawn =
+            stretch.emoji ? drawEmoji(stretch.text, hand.pixels)
+                          : own(TTF_RenderUTF8_Blended(font(stretch.font, hand.pixels, outline), stretch.text.c_str(),
+                                                       {color.r, color.g, color.b, color.a}));
+        // All fonts stand on one line.
+        const int lower =
+            stretch.emoji ? 0 : TTF_FontAscent(letters(hand)) - TTF_FontAscent(font(stretch.font, hand.pixels, 0));
         // Titles are drawn over again a little further, so that they are as strong as the captions in pictures.
         const int further = hand.face == Face::title ? std::max(1, hand.pixels / 32) : 0;
         for (int i = 0; drawn && !(stretch.emoji && outline) && i <= further; ++i) {
-            SDL_Rect at{x - outline + i, y - outline, 0, 0};
+            SDL_Rect at{x - outline + i, y - outline + lower, 0, 0};
             SDL_BlitSurface(drawn.get(), nullptr, on, &at);
         }
         x += width;

@@ -22,7 +22,7 @@ struct TextStyle {
 
 enum class Align { start, middle, end };
 
-// Measures texts and turns them into pictures. Each face is a font, and one more has the emoji.
+// Measures texts and turns them into pictures. What the font of a face lacks, another one draws.
 class Text {
 public:
     static float width(std::string_view line, float size, Face face = Face::text);

@@ -27,6 +27,6 @@ Jobs fonts() {
     return {copied("res/fonts/text.ttc", fonts + "wqy/wqy-microhei.ttc"),
             copied("res/fonts/emoji.ttf", fonts + "noto/NotoColorEmoji.ttf"),
             collection("res/fonts/title.ttf", fonts + "arphic/ukai.ttc", taiwan),
-            copied("res/ja_jp/res/fonts/title.ttf", fonts + "aoyagi-kouzan-t/AoyagiKouzanT.ttf"),
-            copied("res/ko_kr/res/fonts/title.ttf", fonts + "unfonts-core/UnGungseo.ttf")};
+            copied("res/ja_jp/res/fonts/brush.ttf", fonts + "aoyagi-kouzan-t/AoyagiKouzanT.ttf"),
+            copied("res/ko_kr/res/fonts/brush.ttf", fonts + "unfonts-core/UnGungseo.ttf")};
 }

@@ -15,14 +15,18 @@ namespace {
 std::map<std::string, Catalogue> catalogues;
 std::map<std::string, std::set<std::string>> untranslated;  // by language
 
-std::string simplified(const std::string& text) {
-    static const opencc::SimpleConverter converter("tw2sp.json");
-    return converter.Convert(text);
-}
-
 std::string replaced(std::string text, std::string_view from, std::string_view to) {
     for (size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size()) text.replace(at, from.size(), to);
     return text;
+}
+
+std::string simplified(std::string text) {
+    static const opencc::SimpleConverter converter("tw2sp.json");
+    // What it leaves as it is, and a word that it takes for "high-end".
+    for (const auto& [from, to] : std::initializer_list<std::pair<const char*, const char*>>{
+             {"妳", "你"}, {"牠", "它"}, {"姊", "姐"}, {"瞇", "眯"}, {"搧", "扇"}, {"疋", "匹"}, {"進階", "进阶"}})
+        text = replaced(text, from, to);
+    return converter.Convert(text);
 }
 
 std::string withBreaks(const std::string& text) { return replaced(text, "\\n", "\n"); }

@@ -11,10 +11,12 @@
 void Advisor::create() {
     question = nullptr;
     UICommon::addEffectFile("xiaoyu");
-    lobby.ui["pnl_boss"].add(make<Armature>("xiaoyu")).play("Animation1", Loop::forever);
+    lady = &lobby.ui["pnl_boss"].add(make<Armature>("xiaoyu"));
+    lady->onEnd([this](const std::string&) { lady->play("Animation1", Loop::forever); });
 }
 
 void Advisor::speak() {
+    lady->play("speaking", Loop::once);
     constexpr Size border{60, 41};
     auto& words = lobby.ui.label("Text_yuTip");
     auto& bubble = lobby.ui["pnl_yuTip"];

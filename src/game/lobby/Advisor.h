@@ -1,5 +1,6 @@
 #pragma once
 
+class Armature;
 class ViewContinue;
 struct CfgAdvice;
 
@@ -15,5 +16,6 @@ public:
 
 private:
     ViewContinue& lobby;
+    Armature* lady = nullptr;
     const CfgAdvice* question = nullptr;
 };
