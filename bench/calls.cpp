@@ -8,9 +8,9 @@
 #include "core/ByteArray2.h"
 #include "engine/Network.h"
 #include "engine/Timers.h"
-#include "game/network/GameSocket.h"
-#include "game/records/lords.h"
+#include "game/connection/GameSocket.h"
 #include "game/start.h"
+#include "game/store/records/lords.h"
 
 // What 100 calls cost the client from `send` to their answers, beside the bare writing and reading of their JSON.
 namespace {

@@ -1,7 +1,7 @@
 #include "core/Config.h"
 #include "core/text.h"
 #include "engine/Files.h"
-#include "game/ConfigData.h"
+#include "game/store/ConfigData.h"
 
 #include "bench.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/records/generals.h"
-#include "game/records/items.h"
+#include "game/store/records/generals.h"
+#include "game/store/records/items.h"
 #include "tables/Table.h"
 
 namespace practice {

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/records/items.h"
-#include "game/records/lords.h"
-#include "game/records/tasks.h"
+#include "game/store/records/items.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/tasks.h"
 #include "tables/Table.h"
 
 namespace practice {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/records/rooms.h"
+#include "game/store/records/rooms.h"
 
 namespace practice {
 // The emperor's contest. A new one is announced some time after the last.

@@ -1,6 +1,6 @@
 #pragma once
 #include "Kept.h"
-#include "game/records/lords.h"
+#include "game/store/records/lords.h"
 
 namespace practice {
 class Line;

@@ -1,10 +1,10 @@
 #pragma once
 #include "Player.h"
 #include "Room.h"
-#include "game/records/cities.h"
-#include "game/records/generals.h"
-#include "game/records/marches.h"
-#include "game/records/rooms.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/generals.h"
+#include "game/store/records/marches.h"
+#include "game/store/records/rooms.h"
 #include "tables/Table.h"
 
 namespace practice {

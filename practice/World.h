@@ -1,7 +1,7 @@
 #pragma once
 #include "Player.h"
 #include "Room.h"
-#include "game/records/servers.h"
+#include "game/store/records/servers.h"
 
 namespace practice {
 // All that the game servers know, and what survives their restart.

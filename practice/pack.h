@@ -1,5 +1,5 @@
 #pragma once
-#include "game/update/Patch.h"
+#include "game/entry/Patch.h"
 
 namespace practice {
 

@@ -2,14 +2,14 @@
 #include "core/ByteArray2.h"
 #include "core/strings.h"
 #include "engine/Tcp.h"
-#include "game/ViewLogin.h"
+#include "game/platform/LoginInfo.h"
 #include "tests/Player.h"
 
 // The same account on another device.
 struct OtherDevice {
     explicit OtherDevice(Player& player) {
         const auto address = split(player.server().world.servers[0].address, ":");
-        const auto login = the<ViewLogin>().login.request().dump();
+        const auto login = the<LoginInfo>().request().dump();
         ByteArray2 frame;
         frame.write(int32_t(10 + login.size())).write(int32_t(1)).write(int32_t(1)).writeString<uint16_t>(login);
         Tcp::Listeners listeners;

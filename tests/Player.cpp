@@ -4,12 +4,12 @@
 
 #include "core/strings.h"
 #include "engine/Clock.h"
-#include "game/SceneMain.h"
-#include "game/ViewLoadData.h"
-#include "game/ViewLogin.h"
-#include "game/network/GameSocket.h"
+#include "game/connection/GameSocket.h"
+#include "game/entry/ViewLoadData.h"
+#include "game/platform/LoginInfo.h"
 #include "game/platform/NativeStandIn.h"
 #include "game/platform/PlatformLocal.h"
+#include "game/scene/SceneMain.h"
 
 namespace {
 std::string freshWorld() {
@@ -39,9 +39,12 @@ Player& Player::connect(int sid) {
 }
 
 Player& Player::logIn(const std::string& name) {
-    the<ViewLogin>().onLoginSuccess(name, "secret", true);
+    auto& login = the<LoginInfo>();
+    login.isAClogin = true;
+    login.account = name;
+    login.session = "secret";
     connect();
-    if (!ask(the<ViewLogin>().login.request()).contains("role")) ask({"Role@create", name, 0, 1});
+    if (!ask(login.request()).contains("role")) ask({"Role@create", name, 0, 1});
     return *this;
 }
 

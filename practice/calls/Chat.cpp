@@ -1,4 +1,4 @@
-#include "game/records/chats.h"
+#include "game/store/records/chats.h"
 
 #include "practice/World.h"
 #include "practice/call.h"

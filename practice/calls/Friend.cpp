@@ -1,4 +1,4 @@
-#include "game/records/friends.h"
+#include "game/store/records/friends.h"
 
 #include "practice/call.h"
 #include "tables/Table.h"

@@ -8,11 +8,8 @@
 #include <type_traits>
 #include <vector>
 
-#include <nlohmann/json.hpp>
-
 #include "strings.h"
-
-using Json = nlohmann::json;
+#include "values.h"
 
 // A record lists its fields once; reading, merging and writing follow from the list:
 //     struct MarchRecord {

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <cstdio>
 
+template class nlohmann::basic_json<>;
+
 namespace {
 std::string_view trimmed(std::string_view text) {
     constexpr auto blanks = " \t\r\n\f\v";

@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 
 using Json = nlohmann::json;
+extern template class nlohmann::basic_json<>;  // compiled once, not in every file
 
 // The server, the tables and text fields give numbers as numbers or as text; anything else counts as 0.
 double tonum(std::string_view text, int base = 10);

@@ -18,6 +18,8 @@ public:
         return *this;
     }
 
+    explicit operator bool() const { return bool(function); }
+
     // It may set another one in its place while it runs.
     void operator()(Args... args) const {
         if (const auto running = function) guarded([&] { running(args...); });

@@ -24,6 +24,7 @@ public:
 
     // A click is a press and a release on the widget. A later listener replaces the one before.
     void onClick(std::function<void()> listener) { clicked = std::move(listener); }
+    bool answers() const { return bool(clicked); }  // whether anything happens at a click
     void onTouch(std::function<void(Touch, const Finger&)> listener) { touchedBy = std::move(listener); }
 
     virtual bool covers(Vec own) const { return width() > 0 && height() > 0 && box().contains(own); }

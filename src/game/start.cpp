@@ -2,20 +2,22 @@
 
 #include <algorithm>
 
-#include "Platform.h"
-#include "SceneMain.h"
-#include "ViewCopyRight.h"
-#include "ViewUpdate.h"
 #include "core/Config.h"
-#include "debug/traceback.h"
 #include "engine/Armature.h"
 #include "engine/Files.h"
+#include "engine/Input.h"
 #include "engine/Layout.h"
 #include "engine/Network.h"
 #include "engine/Settings.h"
 #include "engine/Stage.h"
 #include "engine/Touches.h"
-#include "update/Patch.h"
+#include "game/entry/Patch.h"
+#include "game/entry/ViewCopyRight.h"
+#include "game/entry/ViewUpdate.h"
+#include "game/errors/traceback.h"
+#include "game/platform/Platform.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/news.h"
 
 namespace {
 // What was downloaded hides what was shipped under the same path.
@@ -53,6 +55,7 @@ void startGame() {
         the<Platform>().getPlatform();
         setLang(chooseLanguage());
         the<SceneMain>().create();
+        Input::onKey(askToLeave);
         showFirstView();
     });
 }
@@ -69,6 +72,8 @@ void endGame() {
     Files::purge();
     Timers::setScale(1);
 }
+
+static const Hears restart([](const Restart&) { startNewGame(); });
 
 void startNewGame() {
     Timers::once(0, [] {

@@ -25,9 +25,11 @@ Jobs layouts(const fs::path& assets, const Jobs& others) {
     std::map<std::string, std::string> common;
     for (const auto& language : languages) {
         Expansion expansion(assets / "layouts/pieces", language, exists);
-        for (const auto& source : fs::directory_iterator(assets / "layouts")) {
-            if (source.path().extension() != ".xml") continue;
+        std::set<std::string> names;
+        for (const auto& source : fs::recursive_directory_iterator(assets / "layouts")) {
+            if (source.path().extension() != ".xml" || source.path().parent_path().filename() == "pieces") continue;
             const auto name = source.path().stem().string();
+            if (!names.insert(name).second) throw std::runtime_error("a second layout " + source.path().string());
             const auto widgets = expansion.of(source.path());
             if (const auto first = common.emplace(name, widgets); !first.second && first.first->second == widgets)
                 continue;

@@ -1,7 +1,9 @@
 #include <iostream>
+#include <set>
 
 #include "Texts.h"
 #include "sections.h"
+#include "sources.h"
 
 // The font library keeps its list of fonts to the end.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
@@ -23,6 +25,9 @@ int main(int count, char** words) try {
     add(tables(assets));
     add(layouts(assets, all));
     add(texts(assets));
+    std::set<std::string> made;
+    for (const auto& job : all) made.insert(job.file);
+    checkFilesOfCode(assets / "../src", made);
     if (words[2] == std::string("--untranslated")) return listUntranslated(std::cout), 0;
     return carryOut(all, words[2]) ? 0 : 1;
 } catch (const std::exception& error) {

@@ -34,7 +34,7 @@ void skipBlanks(std::string_view& code) {
 }
 
 // Literals that follow each other are one text.
-std::set<std::string> textsOf(std::string_view code) {
+std::set<std::string> literalsOf(std::string_view code) {
     std::set<std::string> texts;
     while (!code.empty()) {
         if (code.starts_with("//")) {
@@ -48,7 +48,7 @@ std::set<std::string> textsOf(std::string_view code) {
         } else {
             std::string text;
             for (; code.starts_with('"'); skipBlanks(code)) text += takeLiteral(code);
-            if (isChinese(text)) texts.insert(text);
+            texts.insert(text);
         }
     }
     return texts;
@@ -80,8 +80,19 @@ bool isChinese(std::string_view text) {
 
 std::set<std::string> textsOfCode(const fs::path& folder) {
     std::set<std::string> texts;
-    eachFile(folder, {".h", ".cpp"}, [&](const fs::path& file) { texts.merge(textsOf(textOf(file))); });
+    eachFile(folder, {".h", ".cpp"}, [&](const fs::path& file) { texts.merge(literalsOf(textOf(file))); });
+    std::erase_if(texts, [](const auto& text) { return !isChinese(text); });
     return texts;
+}
+
+void checkFilesOfCode(const fs::path& folder, const std::set<std::string>& made) {
+    static const std::regex picture("(resources|sheet|other)/.+\\.(png|jpg)"), layout("\\w+\\.csb");
+    eachFile(folder, {".h", ".cpp"}, [&](const fs::path& file) {
+        for (const auto& name : literalsOf(textOf(file)))
+            if ((std::regex_match(name, picture) && !made.contains("res/" + name)) ||
+                (std::regex_match(name, layout) && !made.contains("res/resources/layout/" + name)))
+                throw std::runtime_error(file.string() + ": nothing makes " + name);
+    });
 }
 
 std::set<std::string> textsOfTables(const fs::path& folder) {

@@ -49,8 +49,17 @@ Job table(const std::string& language, const std::set<std::string>& sources) {
 }
 }  // namespace
 
+// A language has one catalogue, and may have a folder of more: one for each subject.
 void readCatalogues(const std::filesystem::path& assets) {
-    for (const auto& language : languages) catalogues[language] = readCatalogue(assets / "texts" / (language + ".po"));
+    for (const auto& language : languages) {
+        auto& all = catalogues[language] = readCatalogue(assets / "texts" / (language + ".po"));
+        const auto more = assets / "texts" / language;
+        if (!std::filesystem::exists(more)) continue;
+        for (const auto& file : std::filesystem::directory_iterator(more))
+            for (const auto& [source, translation] : readCatalogue(file.path()))
+                if (!all.emplace(source, translation).second)
+                    throw std::runtime_error(file.path().string() + ": a second translation of " + source);
+    }
 }
 
 std::string translate(const std::string& language, const std::string& source) {

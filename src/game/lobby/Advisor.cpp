@@ -2,14 +2,16 @@
 
 #include <random>
 
+#include "ViewContinue.h"
 #include "core/BtnClickActions.h"
 #include "core/UICommon.h"
 #include "engine/Armature.h"
-#include "game/ConfigData.h"
-#include "game/ViewContinue.h"
+#include "game/store/ConfigData.h"
 
 void Advisor::create() {
     question = nullptr;
+    lobby.on("btn_refreshTip", [this] { drawQuestion(); });
+    lobby.on("btn_ask", [this] { answer(); });
     UICommon::addEffectFile("xiaoyu");
     lady = &lobby.ui["pnl_boss"].add(make<Armature>("xiaoyu"));
     lady->onEnd([this](const std::string&) { lady->play("Animation1", Loop::forever); });

@@ -1,11 +1,11 @@
 #include "Contest.h"
 
+#include "ViewContinue.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "core/pictures.h"
-#include "game/SceneMain.h"
-#include "game/UserData.h"
-#include "game/ViewContinue.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
 
 namespace {
 constexpr int lowestOffice = 5;

@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "engine/Button.h"
-#include "game/records/rooms.h"
+#include "game/store/records/rooms.h"
 
 class ViewContinue;
 

@@ -2,10 +2,11 @@
 
 #include <numeric>
 
+#include "ViewContinue.h"
 #include "core/TimeUtils.h"
 #include "core/strings.h"
-#include "game/UserData.h"
-#include "game/ViewContinue.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
 
 namespace {
 // From the right, with the label of the time that is left.
@@ -48,6 +49,7 @@ struct Event {
 
 void EventRow::create() {
     ends.clear();
+    lobby.hear([this](const OffersChanged&) { showOffer(); });
     for (const auto& [button, time] : row) lobby.ui[button].setVisible(std::string("btn_activity") == button);
 }
 

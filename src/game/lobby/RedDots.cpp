@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "ViewContinue.h"
 #include "core/BtnClickActions.h"
 #include "core/TimeUtils.h"
-#include "game/ConfigData.h"
-#include "game/UserData.h"
-#include "game/ViewContinue.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
 
 namespace {
 struct OfficeGift {
@@ -16,21 +16,32 @@ struct OfficeGift {
 };
 }  // namespace
 
-// Something that is free again after a while.
-struct RedDots::Free {
-    const char *button, *call, *since;
-};
-
 void RedDots::create() {
     due.clear();
     waiting = {};
+    lobby.hear([this](const AchievementCompleted&) { light("btn_task_achieve"); });
+    lobby.hear([this](const ActivityFinished&) { light("btn_activity"); });
+    lobby.hear([this](const OneChargeFinished&) { light("btn_onecharge"); });
+    lobby.hear([this](const FreeAgain& free) { refreshFree(free); });
+    lobby.hear([this](const ChestsChanged&) { drawBag(); });
+    lobby.hear([this](const TeamInvitation&) { refreshTeam(); });
+    lobby.hear([this](const NewDay&) { tacticsWait(true); });
+    lobby.hear([this](const CountryApplication&) {
+        constexpr int cabinet = 2;
+        waiting.application |= the<UserData>().countryPosition <= cabinet;
+        drawPortrait();
+        return true;
+    });
+    lobby.hear([this](const CountryOffer&) {
+        waiting.offer = true;
+        drawPortrait();
+        return true;
+    });
 }
 
 void RedDots::refresh() {
-    refreshShop();
-    refreshTactics();
-    refreshRecruit();
-    refreshBag();
+    for (const auto what : {FreeAgain::shop, FreeAgain::tactics, FreeAgain::recruit}) askFree(what);
+    askChests();
     refreshTeam();
     refreshOfficeAwards();
     lobby.ask({"Award@loginAct"}, [this](const Json&) {
@@ -53,34 +64,48 @@ void RedDots::eachSecond() {
     });
 }
 
-void RedDots::refreshShop(const Json& shop) { refreshFree({"btn_shop", "EquipShop@getMyEquipShop", "cd"}, shop); }
-void RedDots::refreshTactics(const Json& tactics) { refreshFree({"btn_plan", "Tactics@getTactics", "cd"}, tactics); }
-void RedDots::refreshRecruit(const Json& recruit) {
-    refreshFree({"btn_juxianguan", "General@getRecruit", "freeTime"}, recruit);
+// ---- What is free again after a while
+
+namespace {
+struct Counter {
+    const char *button, *call, *since;
+};
+const Counter counters[] = {{"btn_shop", "EquipShop@getMyEquipShop", "cd"},
+                            {"btn_plan", "Tactics@getTactics", "cd"},
+                            {"btn_juxianguan", "General@getRecruit", "freeTime"}};
+}  // namespace
+
+void RedDots::askFree(FreeAgain::What what) {
+    light(counters[what].button, false);
+    lobby.ask({counters[what].call}, [this, what](const Json& reply) {
+        if (reply.is_object()) refreshFree({what, toint(reply.value(counters[what].since, Json()))});
+    });
 }
 
-void RedDots::refreshFree(const Free& free, const Json& record) {
-    light(free.button, false);
-    due.erase(free.button);
-    if (record.is_null())
-        return lobby.ask({free.call}, [this, free](const Json& reply) {
-            if (reply.is_object()) refreshFree(free, reply);
-        });
-    due[free.button] = toint(record.value(free.since, Json()));
+void RedDots::refreshFree(const FreeAgain& free) {
+    light(counters[free.what].button, false);
+    due[counters[free.what].button] = free.since;
     eachSecond();
 }
 
-void RedDots::refreshBag(const Json& chests) {
-    constexpr int bagOffice = 3, canBeOpened = -1;
-    auto& user = the<UserData>();
+// ---- Victory chests
+
+void RedDots::askChests() {
+    constexpr int bagOffice = 3;
     light("btn_bag", false);
-    if (user.uinfo.office < bagOffice) return;
-    if (chests.is_null())
-        return lobby.ask({"Victorybox@getVictorybox"}, [this](const Json& reply) {
-            read(reply.at(1), the<UserData>().throwChestData);
-            refreshBag(reply.at(0));
-        });
-    user.chestData = from<std::vector<VictoryChestRecord>>(chests);
+    if (the<UserData>().uinfo.office < bagOffice) return;
+    lobby.ask({"Victorybox@getVictorybox"}, [this](const Json& reply) {
+        auto& user = the<UserData>();
+        const auto chests = from<std::vector<std::vector<VictoryChestRecord>>>(reply);
+        user.chestData = chests.empty() ? std::vector<VictoryChestRecord>() : chests[0];
+        user.throwChestData = chests.size() < 2 ? std::vector<VictoryChestRecord>() : chests[1];
+        drawBag();
+    });
+}
+
+void RedDots::drawBag() {
+    constexpr int canBeOpened = -1;
+    const auto& user = the<UserData>();
     light("btn_bag", !user.throwChestData.empty() ||
                          std::any_of(user.chestData.begin(), user.chestData.end(),
                                      [](const VictoryChestRecord& chest) { return chest.sts == canBeOpened; }));
@@ -102,10 +127,7 @@ void RedDots::drawPortrait() {
     light("img_playerhead", waiting.tactics || waiting.gift || waiting.application || waiting.offer);
 }
 
-void RedDots::refreshOfficeAwards(bool fetched) {
-    waiting.tactics = false;
-    drawPortrait();
-    if (fetched) return;
+void RedDots::refreshOfficeAwards() {
     lobby.ask({"Award@getOfficeAward"}, [this](const Json& award) { tacticsWait(award.empty()); });
     lobby.ask({"Role@getOfficeGift"}, [this](const Json& reply) {
         constexpr int highest = 7;                                       // from there on offices bring none
@@ -118,19 +140,7 @@ void RedDots::refreshOfficeAwards(bool fetched) {
 
 // Only some offices bring tactics every day.
 void RedDots::tacticsWait(bool waits) {
-    const auto* office = the<ConfigData>().getCfgOfficeInfoByLevel(the<UserData>().uinfo.office);
+    const auto* office = the<ConfigData>().data.cfg_office.find(the<UserData>().uinfo.office);
     waiting.tactics = waits && office && office->tactic > 0;
-    drawPortrait();
-}
-
-void RedDots::applicationCame() {
-    constexpr int cabinet = 2;
-    if (the<UserData>().countryPosition > cabinet) return;
-    waiting.application = true;
-    drawPortrait();
-}
-
-void RedDots::offerCame() {
-    waiting.offer = true;
     drawPortrait();
 }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/records.h"
+#include "game/store/news.h"
 
 class ViewContinue;
 
@@ -16,22 +17,16 @@ public:
     void light(const std::string& widget, bool on = true);
     void eachSecond();
 
-    // Each takes the record that tells of it, or asks for it.
-    void refreshShop(const Json& shop = {});
-    void refreshTactics(const Json& tactics = {});
-    void refreshRecruit(const Json& recruit = {});
-    void refreshBag(const Json& chests = {});
+private:
+    void askFree(FreeAgain::What what);
+    void refreshFree(const FreeAgain& free);
+    void askChests();
+    void drawBag();
     void refreshTeam();
 
     // The portrait's stands for several things.
-    void refreshOfficeAwards(bool fetched = false);
+    void refreshOfficeAwards();
     void tacticsWait(bool waits);
-    void applicationCame();
-    void offerCame();
-
-private:
-    struct Free;
-    void refreshFree(const Free& free, const Json& record);
     void drawPortrait();
 
     ViewContinue& lobby;

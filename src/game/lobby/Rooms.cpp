@@ -3,16 +3,16 @@
 #include <cmath>
 #include <numbers>
 
+#include "ViewContinue.h"
 #include "core/UICommon.h"
 #include "core/listeners.h"
 #include "core/toast.h"
-#include "game/ConfigData.h"
-#include "game/SceneMain.h"
-#include "game/UserData.h"
-#include "game/ViewContinue.h"
-#include "game/ViewLoadData.h"
-#include "game/ViewLogin.h"
-#include "game/network/loginServer.h"
+#include "game/entry/ViewLoadData.h"
+#include "game/entry/ViewLogin.h"
+#include "game/platform/loginServer.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
 
 namespace {
 constexpr int cardPictures[] = {1074, 1086, 1075, 1076, 1137, 1136, 1155, 1154, 1107};
@@ -26,14 +26,14 @@ const char* const notYours[] = {"只有亭長可進入當前房間",          "�
 int ownRoom() {
     const int office = the<UserData>().uinfo.office;
     int place = 1;
-    while (place < ladderTop && the<ConfigData>().getCfgRoomByType(GameMode::NORMAL, place)->minOffice < office)
+    while (place < ladderTop && the<ConfigData>().data.cfg_room.find(GameMode::NORMAL, place)->minOffice < office)
         ++place;
     return place;
 }
 
 int levelCap(int place) {
-    const auto* room = the<ConfigData>().getCfgRoomByType(GameMode::NORMAL, place);
-    return the<ConfigData>().getCfgOfficeInfoByLevel(room->minOffice)->limitLevel;
+    const auto* room = the<ConfigData>().data.cfg_room.find(GameMode::NORMAL, place);
+    return the<ConfigData>().data.cfg_office.find(room->minOffice)->limitLevel;
 }
 
 void writeLevelCap(const Ui& card, int cap) {
@@ -50,7 +50,7 @@ void writeLevelCap(const Ui& card, int cap) {
 }
 
 Ref<Widget> cardOf(int place) {
-    auto card = loadItem("ViewContinueRoom");
+    auto card = loadItem("ViewContinueRoom.csb");
     const Ui ui(*card);
     ui.image("img_room").setPicture("resources/panel/border_" + std::to_string(cardPictures[place - 1]) + ".png");
     ui["pnl_foot"].setVisible(place <= ladderTop);
@@ -60,6 +60,9 @@ Ref<Widget> cardOf(int place) {
 }  // namespace
 
 void Rooms::create() {
+    lobby.on("btn_left", [this] { turn(-1); });
+    lobby.on("btn_right", [this] { turn(1); });
+    lobby.on("btn_go", [this] { go(); });
     lobby.ui["pnl_dif"].onTouch([this](Touch phase, const Finger& finger) {
         constexpr float swipe = 10;
         const auto way = finger.point - finger.start;
@@ -152,7 +155,7 @@ void Rooms::tellLevelCap() {
     };
     const int cap = levelCap(chosen);
     if (role.level < cap) return enterRoom();
-    const auto* level = the<ConfigData>().getCfgRoleByLv(cap);
+    const auto* level = the<ConfigData>().data.cfg_role.find(cap);
     const bool full = level && role.exp >= level->maxexp - 1;
     the<SceneMain>().showQuestion(
         {.title = TEXT("提示"),

@@ -1,7 +1,7 @@
 #pragma once
+#include "core/alerts.h"
 #include "core/records.h"
 #include "engine/Widget.h"
-#include "game/alerts.h"
 
 class ViewContinue;
 

@@ -1,9 +1,9 @@
 #include "Weekend.h"
 
+#include "ViewContinue.h"
 #include "core/toast.h"
 #include "core/values.h"
-#include "game/ConfigData.h"
-#include "game/ViewContinue.h"
+#include "game/store/ConfigData.h"
 
 void Weekend::refresh(const Json& activities) {
     constexpr int weekendGame = 27;

@@ -1,9 +1,9 @@
 #include "PlatformAnzhuo.h"
 
+#include "Platform.h"
 #include "core/strings.h"
 #include "engine/Stage.h"
-#include "game/Platform.h"
-#include "game/UserData.h"
+#include "game/store/UserData.h"
 
 // Results are texts with fields: "success|ACCOUNT|SESSION".
 NativeArgument PlatformAnzhuo::whenDone(std::function<void(const std::vector<std::string>&)> act) {

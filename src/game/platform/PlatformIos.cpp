@@ -1,8 +1,8 @@
 #include "PlatformIos.h"
 
+#include "Platform.h"
 #include "core/strings.h"
-#include "game/Platform.h"
-#include "game/UserData.h"
+#include "game/store/UserData.h"
 
 namespace {
 struct AccountResult {

@@ -1,10 +1,10 @@
 #include "PlatformLocal.h"
 
+#include "DlgLoginLocal.h"
+#include "Platform.h"
 #include "core/Config.h"
 #include "core/toast.h"
-#include "game/Platform.h"
-#include "game/SceneMain.h"
-#include "game/dialog/login/DlgLoginLocal.h"
+#include "game/scene/SceneMain.h"
 
 std::string PlatformLocal::gateway = GATEWAY;
 

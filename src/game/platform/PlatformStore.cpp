@@ -1,8 +1,8 @@
 #include "PlatformStore.h"
 
+#include "Platform.h"
 #include "core/TimeUtils.h"
-#include "game/Platform.h"
-#include "game/UserData.h"
+#include "game/store/UserData.h"
 
 namespace {
 std::string report(const RoleRecord& role) {

@@ -1,7 +1,7 @@
 #include "Reyun.h"
 
-#include "game/Platform.h"
-#include "game/UserData.h"
+#include "Platform.h"
+#include "game/store/UserData.h"
 
 namespace {
 void doLogger(const std::string& method) {

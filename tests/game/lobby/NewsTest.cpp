@@ -1,4 +1,5 @@
 #include "Guest.h"
+#include "game/store/news.h"
 #include "practice/Belongings.h"
 #include "practice/Teams.h"
 
@@ -27,14 +28,13 @@ TEST(LobbyNews, APushLightsTheButtonThatLeadsToIt) {
 TEST(LobbyNews, WhatComesDueLightsUpByItself) {
     Guest guest;
     guest.enterLobby();
-    auto& lobby = the<ViewContinue>();
-    lobby.refreshShopTip({{"cd", guest.now() + 60}});
-    lobby.refreshShopTip({{"cd", guest.now() + 5}});
+    tell(FreeAgain{FreeAgain::shop, guest.now() + 60});
+    tell(FreeAgain{FreeAgain::shop, guest.now() + 5});
     guest.wait(3);
     EXPECT_FALSE(guest.isLit("btn_shop"));
     guest.wait(4);
     EXPECT_TRUE(guest.isLit("btn_shop"));
-    lobby.refreshTacticsTip({{"cd", 0}});
+    tell(FreeAgain{FreeAgain::tactics, 0});
     guest.frame();
     EXPECT_TRUE(guest.isLit("btn_plan"));
 }
@@ -69,7 +69,7 @@ TEST(LobbyNews, AnEventsButtonGoesWithItsTime) {
     guest.enterLobby();
     the<UserData>().AreaActInfo = {{.actId = 1, .userendTs = guest.now() + 4},
                                    {.actId = 2, .userendTs = guest.now() + 8}};
-    the<ViewContinue>().refreshAreaAct();
+    tell(OffersChanged{});
     guest.waitFor("btn_areaact").wait(6);
     EXPECT_TRUE(guest.sees("btn_areaact")) << "the next offer takes its place";
     guest.wait(4);

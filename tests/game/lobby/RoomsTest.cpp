@@ -72,7 +72,7 @@ TEST(LobbyRooms, ALordAtTheCapIsToldWhatHeCanStillGain) {
     Guest guest;
     guest.enterLobby();
     const int cap = 30;
-    const int full = the<ConfigData>().getCfgRoleByLv(cap)->maxexp - 1;
+    const int full = the<ConfigData>().data.cfg_role.find(cap)->maxexp - 1;
     const std::pair<int, const char*> cases[] = {
         {full - 1, "您已達到本區等級上限，但仍可獲得君主經驗。望您奮勇殺敵，早日晉升更高官職。"},
         {full, "您已達到本區等級上限，無法再獲得更多君主經驗。望您奮勇殺敵，早日晉升更高官職。"}};

@@ -56,6 +56,7 @@ struct Expansion::Scope {
 };
 
 std::string Expansion::of(const fs::path& layout) {
+    ownPieces = layout.parent_path() / "pieces";
     const auto& source = read(layout);
     pugi::xml_document widgets;
     put(source.document.document_element(), {source, {}, {}}, widgets);
@@ -120,7 +121,8 @@ void Expansion::putWidget(const Element& element, const Scope& scope, Element in
 
 // What the piece has no parameter for is meant for its first widget, such as the place of a button.
 void Expansion::putPiece(const Element& element, const Scope& scope, Element into, Attributes given) {
-    const auto file = pieces / (element.name() + std::string(".xml"));
+    const auto name = element.name() + std::string(".xml");
+    const auto file = fs::exists(ownPieces / name) ? ownPieces / name : pieces / name;
     if (!fs::exists(file)) throw std::runtime_error("neither a widget nor a piece: " + std::string(element.name()));
     const auto& source = read(file);
     const auto piece = source.document.document_element();

@@ -8,7 +8,8 @@
 #include "rules.h"
 
 // Turns a layout as designers write it into the widgets that the client reads, in one language:
-//     <dialog title="設定" width="620">          a shared piece, from the file pieces/dialog.xml
+//     <dialog title="設定" width="620">          a piece: dialog.xml in `pieces` beside the layout, or in the shared
+//     one
 //         <Label text="音樂" width.ja_jp="90"/>  a widget; its width in Japanese only
 //     </dialog>
 class Expansion {
@@ -30,7 +31,7 @@ private:
     void putWidget(const pugi::xml_node& element, const Scope& scope, pugi::xml_node into, const Attributes& given);
     void putPiece(const pugi::xml_node& element, const Scope& scope, pugi::xml_node into, Attributes given);
 
-    std::filesystem::path pieces;
+    std::filesystem::path pieces, ownPieces;
     std::string language;
     Exists exists;
     std::map<std::filesystem::path, std::shared_ptr<const Source>> sources;

@@ -1,3 +1,0 @@
-#include "View.h"
-
-void View::onClose() { removeLayout(); }

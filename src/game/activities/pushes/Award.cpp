@@ -1,0 +1,40 @@
+#include "core/TimeUtils.h"
+#include "core/text.h"
+#include "game/connection/push.h"
+#include "game/store/ChatHistory.h"
+#include "game/store/ConfigData.h"
+#include "game/store/news.h"
+#include "game/store/records/items.h"
+
+namespace {
+struct Prize {
+    std::string uname;
+    std::vector<RewardRecord> item;
+    RECORD(uname, item)
+};
+constexpr Color sand{210, 175, 130}, green{138, 255, 0}, red{255, 0, 0};
+}  // namespace
+
+PUSH(Award, turnTreasure, const Prize& prize) {
+    const auto& won = prize.item.at(0);
+    const auto* item = the<ConfigData>().data.cfg_item.find(won.itemid);
+    const auto name = item ? item->name : "";
+    the<ChatHistory>().add(ChatChannel::system,
+                           SystemChatLine{TEXT("<1>天賜鴻運，恭喜<2>{1}<3>在轉盤奪寶活動中獲得珍藏道具<4>{2}<5>*{3}",
+                                               prize.uname, name, won.amount),
+                                          {sand, green, sand, red, sand},
+                                          24,
+                                          the<TimeUtils>().getUnixTimeStamp()});
+    tell(Broadcast{TEXT("天賜鴻運，恭喜{1}在轉盤奪寶活動中獲得珍藏道具{2}*{3}", prize.uname, name, won.amount)});
+}
+
+PUSH(Award, finishOneCharge, const Json&) { tell(OneChargeFinished{}); }
+
+// There is an award to fetch in one of the activities.
+PUSH(Award, finishActivity, const Json&) { tell(ActivityFinished{}); }
+static const PushHandler like[] = {
+    {"Award@resetActivityPrepare", finishActivity}, {"Award@finishActivityPrepare", finishActivity},
+    {"Award@finishContinuepayday", finishActivity}, {"Award@completeActivityActive", finishActivity},
+    {"Award@finishAnniversary", finishActivity},    {"Award@finishLimitBigPay", finishActivity}};
+
+static const PushHandler elsewhere({"Award@activityRookie"});

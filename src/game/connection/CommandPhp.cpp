@@ -1,0 +1,37 @@
+#include "CommandPhp.h"
+
+#include "core/alerts.h"
+#include "core/tell.h"
+#include "core/text.h"
+#include "engine/Http.h"
+#include "news.h"
+
+namespace {
+constexpr float timeout = 5;
+constexpr int failure = 0, success = 1, message = 2;
+
+void post(const std::string& url, const std::string& body, const std::function<void(const Json&)>& callback,
+          const std::function<void()>& refused) {
+    tell(Awaited{Awaited::gateway});
+    Http::post(url, body, timeout, [=](const Http::Answer& answer) {
+        tell(Arrived{Awaited::gateway});
+        const auto again = [=](const std::string& why) {
+            tell(Notice{why, [=] { post(url, body, callback, refused); }});
+        };
+
+        if (answer.status != 200) return again(TEXT("伺服器連接失敗，請檢查你的網路(code:{1})", answer.status));
+        const auto reply = Json::parse(answer.body, nullptr, false);
+        if (reply.is_discarded()) return again("[error net response]:\n" + answer.body);
+        const auto code = reply.is_array() && !reply.empty() ? toint(reply[0]) : int64_t(failure);
+        const auto data = reply.is_array() && reply.size() > 1 ? reply[1] : Json();
+        if (code == failure) again(answer.body);
+        if (code == success && callback) callback(data);
+        if (code == message) tell(Notice{textForm(data), refused});
+    });
+}
+}  // namespace
+
+void sendRequest(const std::string& url, const Json& params, std::function<void(const Json&)> callback,
+                 std::function<void()> refused) {
+    if (!url.empty()) post(url, "params=" + params.dump(), callback, refused);
+}

@@ -1,0 +1,163 @@
+#include "GameSocket.h"
+
+#include "MessageHandler.h"
+#include "ProtocolOpCode.h"
+#include "core/ByteArray2.h"
+#include "core/Scheduler.h"
+#include "core/cclog.h"
+#include "core/tell.h"
+#include "core/text.h"
+#include "news.h"
+
+struct SocketError {
+    int code;
+    const char* text;
+};
+
+namespace {
+constexpr int messageIds = 200;
+constexpr size_t longestCall = 0xffff;
+constexpr float connectSeconds = 10, answerSeconds = 10, loginSeconds = 20;
+
+const std::map<Tcp::Loss, SocketError> errors = {
+    {Tcp::Loss::failed, {0, "伺服器停機或網路不通暢"}},
+    {Tcp::Loss::ended, {1, "伺服器主動斷開連接"}},
+    {Tcp::Loss::timedOut, {50, "伺服器回應超時"}},
+};
+const SocketError wrongLength = {3, "非法的網路包長度"};
+
+// Whoever made the call may not be done with what comes after it.
+void nextFrame(Act act) {
+    if (act) GameScheduler::performWithDelayGlobal(std::move(act), 0);
+}
+
+}  // namespace
+
+void GameSocket::connect(const std::string& host, const std::string& toPort, Act whenConnected, Act whenFailed) {
+    if (connected && host == ip && toPort == port) return whenConnected();
+    close2();
+    ip = host;
+    port = toPort;
+    onConnectedCallback = std::move(whenConnected);
+    onConnectFailedCallback = std::move(whenFailed);
+    tell(Awaited{Awaited::connecting});
+    sendCheck = the<Scheduler>().performWithDelayGlobal([this] { onConnectFailed(); }, connectSeconds);
+
+    Tcp::Listeners listeners;
+    listeners.connected = [this](const std::string& error) { error.empty() ? onConnected() : onConnectFailed(); };
+    listeners.received = [this](std::string_view bytes) { onReceived(bytes); };
+    listeners.lost = [this](Tcp::Loss loss, const std::string& error) { onError(errors.at(loss), error); };
+    line = std::make_unique<Tcp>(ip, port, std::move(listeners));
+}
+
+void GameSocket::onConnected() {
+    the<Scheduler>().unscheduleGlobal(sendCheck);
+    connected = true;
+    guarded(std::exchange(onConnectedCallback, {}));
+    tell(Arrived{Awaited::connecting});
+}
+
+void GameSocket::onConnectFailed() {
+    const auto failed = std::exchange(onConnectFailedCallback, {});
+    close2();
+    tell(Notice{TEXT("伺服器連接失敗!")});
+    if (failed) failed();
+}
+
+void GameSocket::send(const Json& request, Answered answered, Act failed) {
+    const std::string& name = request.at(0).get_ref<const std::string&>();
+    if (!connected) {
+        cclog("not connected: " + name);
+        return nextFrame(std::move(failed));
+    }
+    auto text = request.dump(-1, ' ', false, Json::error_handler_t::replace);
+    if (text.size() > longestCall) throw std::length_error("too long a call: " + name);
+    waiting.push_back({std::move(text), {std::move(answered), std::move(failed)}});
+    sendFunctionName = name;
+    startSendCheck();
+    sendWaiting();
+}
+
+// An answer names its call by one of 200 numbers. While all of them are awaited, further calls wait here.
+void GameSocket::sendWaiting() {
+    while (!waiting.empty() && callbackInfo.size() < messageIds) {
+        do msgId = msgId % messageIds + 1;
+        while (callbackInfo.contains(msgId));
+        auto& call = waiting.front();
+        tell(Awaited{msgId});
+        sendFrame(OPCODE_REQ_NEED_CALLBACK, msgId, call.text);
+        callbackInfo[msgId] = std::move(call.callback);
+        waiting.pop_front();
+    }
+}
+
+void GameSocket::sendHeart() {
+    if (connected) sendFrame(OPCODE_HEAT_BEAT_SERVER, 0, Json{OPCODE_HEAT_BEAT_CLIENT}.dump());
+}
+
+void GameSocket::sendFrame(int32_t opcode, int32_t id, const std::string& text) {
+    ByteArray2 frame;
+    frame.write(int32_t(10 + text.size())).write(opcode).write(id).writeString<uint16_t>(text);
+    line->send(frame.getBuf());
+}
+
+void GameSocket::onReceived(std::string_view bytes) try {
+    arrived.add(bytes);
+    while (const auto message = arrived.next()) {
+        tell(Arrived{Arrived::message});
+        the<Scheduler>().unscheduleGlobal(sendCheck);
+        guarded([&] { the<MessageHandler>().onMessageReceived(*message); });
+    }
+} catch (const std::length_error& error) {
+    onError(wrongLength, error.what());
+}
+
+std::optional<GameSocket::CallbackRecord> GameSocket::takeCallback(int id) {
+    auto found = callbackInfo.extract(id);
+    if (!found) return std::nullopt;
+    sendWaiting();
+    return std::move(found.mapped());
+}
+
+void GameSocket::onError(const SocketError& error, const std::string& message) {
+    close("<" + std::to_string(error.code) + ">{" + TEXT(error.text) + "}:{" + message + "}");
+}
+
+void GameSocket::close(const std::string& reason) {
+    close2();
+    tell(LineLost{reason});
+}
+
+// No answer comes any more to the calls that are still awaited.
+void GameSocket::close2() {
+    line.reset();
+    arrived = {};
+    connected = false;
+    onConnectedCallback = onConnectFailedCallback = {};
+    the<Scheduler>().unscheduleGlobal(sendCheck);
+    tell(Arrived{Awaited::connecting});
+    for (auto& [id, callback] : std::exchange(callbackInfo, {})) {
+        tell(Arrived{id});
+        nextFrame(std::move(callback.failed));
+    }
+    for (auto& call : std::exchange(waiting, {})) nextFrame(std::move(call.callback.failed));
+}
+
+// Only the latest call is watched, and whatever arrives ends the watch.
+void GameSocket::startSendCheck() {
+    auto& timers = the<Scheduler>();
+    timers.unscheduleGlobal(sendCheck);
+    sendCheck = timers.performWithDelayGlobal([this] { askAboutTimeout(); },
+                                              sendFunctionName == "Home@login" ? loginSeconds : answerSeconds);
+}
+
+void GameSocket::askAboutTimeout() {
+    Question question{.title = TEXT("網路逾時"), .text = TEXT("網路連接逾時，請重新登入")};
+    question.yesCaption = TEXT("重新登入");
+    question.noCaption = TEXT("繼續等待");
+    question.yes = [this] { close(TEXT("網路連接逾時")); };
+    question.no = [this] {
+        if (connected) startSendCheck();
+    };
+    tell(question);
+}

@@ -1,0 +1,70 @@
+#pragma once
+#include <deque>
+#include <map>
+#include <memory>
+
+#include "FrameReader.h"
+#include "core/alerts.h"
+#include "core/modules.h"
+#include "core/records.h"
+#include "engine/Tcp.h"
+#include "engine/Timers.h"
+
+struct SocketError;
+
+// The one client of the game server. A call is its name and its arguments:
+//     the<GameSocket>().send({"Shop@buy", goods.id, count}, [this](const Json& bought) { ... });
+class GameSocket {
+public:
+    using Answered = std::function<void(const Json& data)>;
+
+    // Leaves the server it is connected to, unless it is the same one.
+    void connect(const std::string& host, const std::string& toPort, Act onConnected, Act onFailed = {});
+    bool hasConnected() const { return connected; }
+
+    // `failed` runs if the server refuses, after the player has read why, and if no answer can come any more.
+    // A screen that waits for an answer uses it to go on.
+    void send(const Json& request, Answered answered = {}, Act failed = {});
+
+    void close(const std::string& reason);  // the player is told, and goes on from the login view
+    void close2();                          // without a word
+    void onBeKickedOut(bool kicked = true) { Bekickout = kicked; }
+    bool wasKickedOut() const { return Bekickout; }  // until the player has answered where to go on
+
+    // For the handler of the messages.
+    struct CallbackRecord {
+        Answered answered;
+        Act failed;
+    };
+    std::optional<CallbackRecord> takeCallback(int id);
+    void sendHeart();
+
+private:
+    void onConnected();
+    void onConnectFailed();
+    void onReceived(std::string_view bytes);
+    void onError(const SocketError& error, const std::string& message);
+
+    void startSendCheck();
+    void askAboutTimeout();
+    void sendWaiting();
+    void sendFrame(int32_t opcode, int32_t id, const std::string& text);
+
+    std::string ip, port;
+    std::unique_ptr<Tcp> line;
+    FrameReader arrived;
+    bool connected = false;
+    bool Bekickout = false;  // the role plays elsewhere; how the next close is told depends on it
+    Act onConnectedCallback, onConnectFailedCallback;
+
+    struct Call {
+        std::string text;
+        CallbackRecord callback;
+    };
+    std::deque<Call> waiting;                    // for a message id to come free
+    std::map<int, CallbackRecord> callbackInfo;  // by message id
+    int msgId = 0;                               // the last one given out
+
+    std::string sendFunctionName;
+    TimerHandle sendCheck = 0;
+};

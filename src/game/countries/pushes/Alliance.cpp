@@ -1,0 +1,28 @@
+#include "core/alerts.h"
+#include "game/connection/push.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+
+// Somebody offers an alliance, or one was concluded.
+PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {
+    auto& user = the<UserData>();
+    user.updateAlliances({alliance});
+    user.initAllianceGenerals(true);
+    tell(AllianceChanged{});
+}
+
+PUSH(Alliance, abolishAlli, const Json&) {
+    auto& user = the<UserData>();
+    user.uinfo.alliance = 0;
+    user.updateAlliances({});
+    user.initAllianceGenerals(true);
+    tell(AllianceChanged{});
+    tell(Notice{TEXT("您已被盟友毀約")});
+}
+
+// A room was found for the player. What is still loading ends first, then the lobby goes there.
+PUSH(Alliance, change, const Json& assignment) {
+    the<UserData>().canIntoRoom = tell(RoomFound{assignment}) ? Json() : assignment;
+}
+
+PUSH(Alliance, applyTeamAlly, const Json&) { tell(TeamInvitation{}); }

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/servers.h"
+
+// Picks a game server: from the last ones played on, or from all.
+class DlgServerSelect : public Dlg {
+public:
+    using Chosen = std::function<void(int sid)>;
+
+    void onCreate() override { build("DlgServerSelect.csb"); }
+    void onShow(Chosen next);
+
+private:
+    void addServer(ScrollView& list, const Widget& item, const ServerEntry& server, Vec corner);
+
+    Chosen chosen;
+};

@@ -1,0 +1,15 @@
+#include "DlgWaitForServer.h"
+
+#include "ViewUpdate.h"
+#include "core/Scheduler.h"
+#include "core/UICommon.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/countDown.h"
+
+void DlgWaitForServer::onShow(int64_t end, const RteList& news) {
+    UICommon::addrteToScv(ui.scroll("src_news"), news);
+    countDown(ui.label("Text_ts"), end, [this] {
+        onClose();
+        the<SceneMain>().showView<ViewUpdate>();
+    });
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include "core/text.h"
+#include "game/scene/Dlg.h"
+
+// Counts down to the end of a server's maintenance, with the news to read, and then starts from the beginning.
+class DlgWaitForServer : public Dlg {
+public:
+    void onCreate() override { build("DlgWaitForServer.csb"); }
+    void onShow(int64_t end, const RteList& news);
+    bool needBgClickClose() const override { return false; }
+};

@@ -1,0 +1,199 @@
+#include "ViewLoadData.h"
+
+#include "game/store/news.h"
+
+#include <random>
+
+#include "ServerList.h"
+#include "ViewLogin.h"
+#include "ViewSelectInfluence.h"
+#include "announcement.h"
+#include "core/Config.h"
+#include "game/connection/CommandPhp.h"
+#include "game/connection/GameSocket.h"
+#include "game/lobby/ViewContinue.h"
+#include "game/map/ViewGameMain.h"
+#include "game/platform/CfgLogEvent.h"
+#include "game/platform/Platform.h"
+#include "game/platform/Reyun.h"
+#include "game/platform/loginServer.h"
+#include "game/scene/RetainPool.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "loadSteps.h"
+
+namespace {
+struct LoginReply {
+    Json update = false;  // anything else: this client is too old
+    int type = 0;         // 1: welcome
+    ServerEntry server;
+    RoleRecord role;  // without a uid until it is created
+    RECORD(update, type, server, role)
+};
+
+constexpr int lobbyOffice = 3;  // below it a player goes straight into the next room
+
+const char* const tips[] = {"每局比賽結束或完成君主任務時可獲得君主經驗",
+                            "西元280年對局會強制結束，佔領城池最多方獲勝",
+                            "一鍵解散武將所有兵力後武將可自由調動至任意城池",
+                            "友誼第一,統一第二,被擊敗別氣餒,重頭再來",
+                            "武將先升級或先進階都不會影響最終的屬性",
+                            "一旦出征便無法再主動撤回，出征前請仔細清點兵馬",
+                            "在聊天介面點擊對話資訊可進行翻譯操作"};  // the last one is not for the mainland
+
+std::string anyTip() {
+    static std::minstd_rand random{std::random_device()()};
+    const size_t count = std::size(tips) - the<Platform>().isChineseMainland();
+    return TEXT(tips[random() % count]);
+}
+}  // namespace
+
+void ViewLoadData::onCreate() {
+    build("ViewLoadData.csb");
+    ui.label("text_tip").setText(anyTip());
+    for (const auto* notice : {"Text_4", "Text_5"}) ui[notice].setVisible(the<Platform>().isChineseMainland());
+}
+
+void ViewLoadData::onShow(const LoginInfo& login) {
+    pinfo = login;
+    start([this] {
+        showProgress(TEXT("讀取伺服器列表..."), 0);
+        the<ServerList>().getServerlist(whileShown([this] { onGetServerlist(); }),
+                                        whileShown([] { the<SceneMain>().showView<ViewLogin>(); }));
+    });
+}
+
+void ViewLoadData::onShow(int to, const ServerAssignment& place) {
+    type = to;
+    start([this, place] { move(place, [this] { loadData(); }); });
+}
+
+// Nothing of the last place goes on. The view is drawn before the work begins.
+void ViewLoadData::start(Act road) {
+    Timers::setScale(1);
+    the<SceneMain>().closeAllDialog();
+    the<RetainPool>().releaseRetainView();
+    the<ConfigData>().initGm = false;
+    the<UserData>().MyGovernments.clear();
+    position = 0;
+    GameScheduler::performWithDelayGlobal(whileShown(std::move(road)), 0);
+}
+
+void ViewLoadData::showProgress(const std::string& text, int percent) {
+    ui.label("text_info").setText(text);
+    auto& bar = ui.bar("loading_bar");
+    bar.setPercent(float(percent));
+    ui.get<Node>("flashlight").setX(bar.width() * float(percent) / 100);
+}
+
+void ViewLoadData::askOnTheWay(const Json& call, std::function<void(const Json&)> next) {
+    ask(call, std::move(next), [] { returnToLogin(TEXT("無法進入遊戲，請重新登入")); });
+}
+
+Act ViewLoadData::toLogin(const std::string& why) const {
+    return whileShown([why] { returnToLogin(why); });
+}
+
+// ---- To the server where the player logs in
+
+void ViewLoadData::onGetServerlist() {
+    auto& servers = the<ServerList>();
+    if (servers.server_list.empty()) return returnToLogin(TEXT("目前沒有開放的伺服器"));
+    if (pinfo.sid && !servers.find(pinfo.sid)) return returnToLogin(TEXT("該伺服器已關閉，請重新選擇"));
+    if (pinfo.sid) servers.currentSid = pinfo.sid;
+    doLoginAccount();
+}
+
+void ViewLoadData::doLoginAccount() {
+    const auto server = *the<ServerList>().find(the<ServerList>().currentSid);
+    const auto address = split(server.address + ":", ":");
+    showProgress(TEXT("獲取伺服器資訊..."), 4);
+    const auto connected = [this, server] {
+        the<UserData>().serverInfo = server;
+        the<UserData>().serverId = 1000;
+        doLogin();
+    };
+    the<GameSocket>().connect(address[0], address[1], whileShown(connected), whileShown([this] { onConnectfailed(); }));
+}
+
+// A server that lets nobody in may be resting.
+void ViewLoadData::onConnectfailed() {
+    const auto* server = the<ServerList>().find(the<ServerList>().currentSid);
+    if (!server || server->url.empty()) return returnToLogin(TEXT("伺服器連接失敗!"));
+    sendRequest(
+        server->url, Json::array({"getStopTime"}), [](const Json& end) { showMaintenance(toint(end)); },
+        [] { showMaintenance(0); });
+}
+
+void ViewLoadData::doLogin() {
+    showProgress(TEXT("檢測遊戲版本..."), 4);
+    askOnTheWay(pinfo.request(), [this](const Json& reply) { onLogin(reply); });
+}
+
+void ViewLoadData::onLogin(const Json& answer) {
+    const auto reply = from<LoginReply>(answer);
+    if (reply.update != false)
+        return the<SceneMain>().showDialogAlert(TEXT("遊戲版本號太低，請更新~"), [] { tell(Restart{}); });
+    if (reply.type != 1) return the<ViewLogin>().onLoginRefused();
+
+    auto& user = the<UserData>();
+    user.in_watch = false;
+    the<ServerList>().addRecentServer(the<ServerList>().currentSid);
+    if (!reply.role.uid) {
+        the<SceneMain>().showView<ViewSelectInfluence>();
+        return;
+    }
+    user.uinfo = reply.role;
+    Reyun::setLoginWithAccountID();
+    the<Platform>().doSubmitGameInfo();
+    move({reply.server, {}}, [this] { chooseRoomOrLobby(); });
+}
+
+// ---- To the room or the lobby
+
+void ViewLoadData::move(const ServerAssignment& place, Act arrived) {
+    if (!place.server.address.empty()) showProgress(TEXT("獲取子伺服器資訊..."), 5);
+    loginServer(place, whileShown(std::move(arrived)), toLogin(TEXT("伺服器連接失敗!")));
+}
+
+void ViewLoadData::chooseRoomOrLobby() {
+    showProgress(TEXT("努力進入遊戲中..."), 6);
+    the<Platform>().logEvent(CfgLogEvent::EVENT_LOGIN);
+    const auto& role = the<UserData>().uinfo;
+    type = role.rid || role.office < lobbyOffice ? room : lobby;
+    if (role.rid || type == lobby) return loadData();
+    askOnTheWay({"Room@select", 1}, [this](const Json&) { loadData(); });
+}
+
+void ViewLoadData::loadData() {
+    const auto& steps = loadSteps(type == room);
+    if (position >= steps.size()) {
+        if (the<Platform>().isChineseMainland()) the<GameSocket>().send({"Home@setTdid", the<Platform>().getTdID()});
+        return askOnTheWay({"PlatformChange@getPlatformChange", the<Platform>().platformName},
+                           [this](const Json& change) { showMain(change); });
+    }
+
+    const auto& step = steps[position++];
+    if (step.call == "Home@getConfig" && !the<Config>().GAME_IS_DEBUG) {
+        the<ConfigData>().initDataLocal();
+        return loadData();
+    }
+    showProgress(describe(step), step.percent);
+    if (contains(step.call, "@"))
+        return askOnTheWay({step.call}, [this, step](const Json& reply) {
+            finish(step, reply);
+            loadData();
+        });
+    finish(step);
+    GameScheduler::performWithDelayGlobal(whileShown([this] { loadData(); }), 0);
+}
+
+// 1: a move to another client is offered, 2: it is required.
+void ViewLoadData::showMain(const Json& platformChange) {
+    const int change = int(toint(platformChange));
+    if (type == room)
+        the<SceneMain>().showView<ViewGameMain>(change);
+    else
+        the<SceneMain>().showView<ViewContinue>(change);
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "game/scene/View.h"
+
+// Where a player chooses a server and logs in, and where every lost connection ends. Outside the mainland's stores
+// there is nothing to choose: the game is entered at once.
+class ViewLogin : public View {
+public:
+    void onCreate() override;
+    void onShow();
+    void reset();  // nothing of the player who was here before goes on
+
+    void onLoginSuccess();
+    void onLoginRefused();  // the account or its session isn't valid any more
+    void doLoginAccount();  // goes on into the game
+
+private:
+    void showButtons();
+    void onGetServerlist();
+    void choose(int sid);
+    void startLogin();
+    void changeAccount();
+    void showNews();
+
+    bool isfirstLogin = true;  // the platform's login opens by itself once
+};
+
+// A way that goes no further: the player reads why, and starts again from the login view.
+void returnToLogin(const std::string& why);

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/scene/View.h"
+#include "game/store/records/servers.h"
+
+// Where a new player picks a force and a name. A random name is proposed.
+class ViewSelectInfluence : public View {
+public:
+    void onCreate() override;
+    void onShow();
+
+private:
+    void choose(int number);
+    void proposeName();
+    void drawFlag();
+
+    void create();
+    void onCreated(const Json& reply);
+    void enter();
+    void askOnTheWay(const Json& call, std::function<void(const Json& reply)> next);
+
+    int force = 1;
+    std::vector<std::vector<std::string>> names;  // first, middle and last parts
+};

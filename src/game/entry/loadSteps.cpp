@@ -1,0 +1,196 @@
+#include "loadSteps.h"
+
+#include <functional>
+
+#include "core/Musicplay.h"
+#include "core/text.h"
+#include "engine/Picture.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+namespace {
+using Steps = std::vector<LoadStep>;
+using Take = std::function<void(const Json& reply)>;
+
+struct Work {
+    const char* text;
+    Take take = [](const Json&) {};
+};
+
+// An operation of the store that takes the whole answer.
+template <class State>
+Take into(void (State::*operation)(const Json&)) {
+    return [operation](const Json& reply) { (the<UserData>().*operation)(reply); };
+}
+
+void takeRole(const Json& reply) {
+    the<UserData>().initDetectInfo(Json::array());
+    the<UserData>().initUserInfo(reply);
+}
+
+const Work& workOf(const std::string& call) {
+    static const Work picture = {"正在載入地圖資源..."};
+    static const std::map<std::string, Work> all = {
+        {"Home@getConfig", {"正在加載配置檔...", [](const Json& reply) { the<ConfigData>().initWithData(reply); }}},
+        {"Home@getGMConfig", {"正在加載配置檔...", [](const Json& reply) { the<ConfigData>().initWithGMData(reply); }}},
+        {"music", {"正在加載音樂...", [](const Json&) { the<Musicplay>().preloadMusic(); }}},
+
+        {"Role@getInfo", {"正在獲取用戶資訊...", takeRole}},
+        {"Outward@getOutward", {"正在獲取用戶資訊..."}},
+        {"Vip@getVipInfo", {"正在獲取用戶資訊...", into(&UserData::initUserVipInfo)}},
+        {"AreaAct@getAreaActUserPush", {"正在獲取用戶資訊...", into(&UserData::initAreaActInfo)}},
+        {"Equip@getMyEquips", {"正在獲取裝備資訊...", into(&UserData::initEquips)}},
+        {"Task@getTasks", {"正在加載任務資訊...", into(&UserData::initTasks)}},
+        {"General@getMyGenerals", {"正在加載用戶武將資訊...", into(&UserData::initMyGenerals)}},
+        {"General@getAllQueue", {"正在加載武將預設位置...", into(&UserData::initAllQueue)}},
+        {"Role@getItems", {"正在加載背包資訊...", into(&UserData::initItems)}},
+        {"Role@getItemLimitTs", {"正在加載背包資訊...", into(&UserData::initTsItems)}},
+        {"Role@getItemUse", {"正在加載道具使用資訊", into(&UserData::initItemUseInfo)}},
+        {"Friend@getBlackList", {"正在讀取黑名單...", into(&UserData::initBlack)}},
+        {"Charge@getChargeAward", {"正在讀取禮包資訊...", into(&UserData::iniChargeGift)}},
+        {"Home@joinLobby", {"正在載入聊天資訊..."}},
+
+        {"Map@getRoomInfo", {"正在進入房間...", into(&UserData::initRoomInfo)}},
+        {"Room@join", {"正在加入房間..."}},
+        {"Map@getDetect", {"正在獲取已偵查玩家資訊...", into(&UserData::initDetectInfo)}},
+        {"Role@getOutput", {"正在獲取錢糧資訊....", into(&UserData::initOutputInfo)}},
+        {"Map@getRoomCity", {"正在加載地圖城市資訊...", into(&UserData::initCitysInfo)}},
+        {"Map@getRoleCity", {"正在加載己方城市資訊...", into(&UserData::initRoleCityInfo)}},
+        {"Map@getRoomRoles", {"正在加載地圖用戶資訊...", into(&UserData::initRolesInfo)}},
+        {"Map@getRoomTeams", {"正在加載部隊列表資訊...", into(&UserData::initRoomTeams)}},
+        {"Map@getMyBattleTeams", {"正在加載部隊列表資訊...", into(&UserData::initMyBattleTeams)}},
+
+        // Each contest has a module of its own for these.
+        {"getMyRole", {"正在獲取您的勢力資訊...", into(&UserData::initEmperorInfo)}},
+        {"getCamp", {"正在獲取地圖中所有勢力資訊...", into(&UserData::initCampsInfo)}},
+        {"getMyCamp", {"...", into(&UserData::initMyCampForEnd)}},
+        {"getMyGovernment", {"正在獲取己方所有政務事件...", into(&UserData::initMyGovernment)}},
+    };
+    if (call.starts_with("resources/")) return picture;
+    const auto found = all.find(call);
+    return found == all.end() ? all.at(call.substr(call.find('@') + 1)) : found->second;
+}
+
+Steps operator+(Steps first, const Steps& then) {
+    first.insert(first.end(), then.begin(), then.end());
+    return first;
+}
+
+const Steps anyRoom = {
+    {"Home@getConfig", 12},
+    {"Home@getGMConfig", 15},
+    {"resources/bg/bgnew_1.jpg", 18},
+    {"resources/bg/bgnew_2.jpg", 20},
+    {"resources/bg/bgnew_6.jpg", 22},
+    {"resources/bg/bg_1006.jpg", 30},
+    {"resources/bg/Image 516.jpg", 32},
+    {"music", 35},
+    {"Role@getInfo", 40},
+    {"Outward@getOutward", 40},
+    {"Vip@getVipInfo", 41},
+};
+
+const Steps room = anyRoom + Steps{
+                                 {"AreaAct@getAreaActUserPush", 45},
+                                 {"Equip@getMyEquips", 50},
+                                 {"Task@getTasks", 55},
+                                 {"Map@getRoomInfo", 65},
+                                 {"Room@join", 70},
+                                 {"General@getMyGenerals", 72},
+                                 {"General@getAllQueue", 74},
+                                 {"Map@getDetect", 76},
+                                 {"Role@getOutput", 78},
+                                 {"Role@getItems", 80},
+                                 {"Role@getItemLimitTs", 81},
+                                 {"Role@getItemUse", 82},
+                                 {"Map@getRoomCity", 84},
+                                 {"Map@getRoleCity", 88},
+                                 {"Map@getRoomRoles", 92},
+                                 {"Map@getRoomTeams", 94},
+                                 {"Map@getMyBattleTeams", 95},
+                                 {"Friend@getBlackList", 96},
+                                 {"Charge@getChargeAward", 98},
+                             };
+
+const Steps lobby = {
+    {"Home@getConfig", 18},
+    {"Home@getGMConfig", 25},
+    {"music", 30},
+    {"Role@getInfo", 36},
+    {"Outward@getOutward", 40},
+    {"Vip@getVipInfo", 41},
+    {"AreaAct@getAreaActUserPush", 45},
+    {"Equip@getMyEquips", 50},
+    {"General@getMyGenerals", 70},
+    {"General@getAllQueue", 80},
+    {"Role@getItems", 85},
+    {"Role@getItemLimitTs", 86},
+    {"Role@getItemUse", 90},
+    {"Home@joinLobby", 95},
+    {"Friend@getBlackList", 97},
+    {"Charge@getChargeAward", 98},
+    {"Task@getTasks", 99},
+};
+
+const Steps watching = anyRoom + Steps{
+                                     {"AreaAct@getAreaActUserPush", 45},
+                                     {"Equip@getMyEquips", 50},
+                                     {"Task@getTasks", 55},
+                                     {"Map@getRoomInfo", 65},
+                                     {"Room@join", 70},
+                                     {"General@getMyGenerals", 72},
+                                     {"General@getAllQueue", 74},
+                                     {"Role@getItems", 75},
+                                     {"Role@getItemLimitTs", 76},
+                                     {"Role@getItemUse", 77},
+                                     {"Map@getRoomCity", 80},
+                                     {"Map@getRoomRoles", 82},
+                                     {"Emperor@getCamp", 86},
+                                     {"Map@getRoomTeams", 94},
+                                     {"Map@getMyBattleTeams", 95},
+                                     {"Friend@getBlackList", 96},
+                                     {"Charge@getChargeAward", 98},
+                                 };
+
+// The player's place in the camp comes first: it tells which cities are theirs.
+Steps contest(const std::string& module) {
+    return anyRoom + Steps{
+                         {module + "@getMyRole", 42},   {"AreaAct@getAreaActUserPush", 45},
+                         {"Equip@getMyEquips", 50},     {"Task@getTasks", 55},
+                         {"Map@getRoomInfo", 65},       {"Room@join", 70},
+                         {"General@getMyGenerals", 72}, {"General@getAllQueue", 73},
+                         {"Role@getOutput", 74},        {"Role@getItems", 75},
+                         {"Role@getItemLimitTs", 76},   {"Role@getItemUse", 77},
+                         {"Map@getRoomCity", 80},       {"Map@getRoomRoles", 82},
+                         {module + "@getCamp", 86},     {module + "@getMyCamp", 87},
+                         {"Map@getRoleCity", 88},       {"Emperor@getMyGovernment", 90},
+                         {"Map@getRoomTeams", 94},      {"Map@getMyBattleTeams", 95},
+                         {"Friend@getBlackList", 96},   {"Charge@getChargeAward", 98},
+                     };
+}
+
+Steps without(const std::string& call, Steps steps) {
+    std::erase_if(steps, [&](const LoadStep& step) { return step.call == call; });
+    return steps;
+}
+
+const Steps emperor = contest("Emperor");
+const Steps weekend = without("Emperor@getMyGovernment", contest("WGEmperor"));
+const Steps luoyang = without("Outward@getOutward", without("Emperor@getMyGovernment", contest("WGLuoyang")));
+}  // namespace
+
+const Steps& loadSteps(bool toRoom) {
+    const auto& user = the<UserData>();
+    if (user.isEmperor()) return emperor;
+    if (user.in_watch) return watching;
+    if (user.isWEmperor()) return weekend;
+    if (user.isLYC()) return luoyang;
+    return toRoom ? room : lobby;
+}
+
+std::string describe(const LoadStep& step) { return TEXT(workOf(step.call).text); }
+
+void finish(const LoadStep& step, const Json& reply) {
+    if (step.call.starts_with("resources/")) Picture::load(step.call);
+    workOf(step.call).take(reply);
+}

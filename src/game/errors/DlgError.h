@@ -1,0 +1,13 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// Shows developers and testers the trace of an error, above every other dialog.
+class DlgError : public Dlg {
+public:
+    void onCreate() override {
+        if (!build("DlgError.csb")) return;
+        view->setOrder(100);
+        on("btn_yes", [this] { onClose(); });
+    }
+    void onShow(const std::string& trace) { ui.label("tf_text").setText(trace); }
+};

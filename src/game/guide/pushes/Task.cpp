@@ -1,0 +1,36 @@
+#include "core/text.h"
+#include "game/connection/GameSocket.h"
+#include "game/connection/push.h"
+#include "game/store/ChatHistory.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+
+namespace {
+void replace(std::vector<TaskRecord>& tasks, const TaskRecord& changed) {
+    for (auto& task : tasks)
+        if (task.taskid == changed.taskid) task = changed;
+    tell(TasksChanged{});
+}
+}  // namespace
+
+PUSH(Task, mainTask, const TaskRecord& task) { replace(the<UserData>().taskInfo.mainTask, task); }
+PUSH(Task, growTask, const TaskRecord& task) { replace(the<UserData>().taskInfo.growTask, task); }
+
+PUSH(Task, officeTask, const OfficeTask& task) {
+    the<UserData>().taskInfo.officeTask = task;
+    tell(TasksChanged{});
+}
+
+PUSH(Task, resetDailyTask, const Json&) {
+    tell(NewDay{});
+    the<GameSocket>().send({"Task@getTasks"}, [](const Json& reply) {
+        the<UserData>().initTasks(reply);
+        tell(TasksChanged{});
+    });
+}
+
+PUSH(Task, speedOfficeTask, const RoomRole& helped) {
+    the<ChatHistory>().add(ChatChannel::room,
+                           SystemChatLine{TEXT("<1>{1}<2>在河邊撿來的田螺姑娘幫其完成了君主任務。", helped.uname),
+                                          {{138, 255, 0}, {210, 175, 130}}});
+}

@@ -1,0 +1,163 @@
+#include "ViewContinue.h"
+
+#include "core/Config.h"
+#include "core/Musicplay.h"
+#include "core/Scheduler.h"
+#include "core/TimeUtils.h"
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "game/entry/ViewLoadData.h"
+#include "game/platform/Platform.h"
+#include "game/scene/SceneMain.h"
+#include "game/settings/DlgPlatformTrans.h"
+#include "game/settings/DlgSoundSet.h"
+#include "game/store/ChatHistory.h"
+#include "game/store/Friends.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+#include "game/store/records/countries.h"
+
+void ViewContinue::onCreate() {
+    build("ViewContinue.csb");
+    wireButtons();
+    rooms.create();
+    contest.create();
+    events.create();
+    dots.create();
+    advisor.create();
+    chat.create(*this);
+    hearNews();
+    const auto eachSecond = [this] {
+        contest.eachSecond();
+        events.eachSecond();
+        dots.eachSecond();
+    };
+    scheduleNode(*view, eachSecond, 1);
+}
+
+void ViewContinue::wireButtons() {
+    on("btn_set", [] { the<SceneMain>().showDialog<DlgSoundSet>(); });
+    on("btn_kefu", [this] { askCustomerService(); });
+    on("btn_platchange", [this] { askToMove(); });
+    on("btn_read", [this] {
+        dots.light("btn_read", false);
+        contest.refresh();
+    });
+    on("btn_back", [this] { showRooms(false); });
+
+    // Their screens are still to come.
+    const auto toCome = [] { showTextTip(TEXT("敬請期待")); };
+    for (const auto* button :
+         {"btn_wujiang", "btn_shop",      "btn_juxianguan", "btn_plan",         "btn_friend",    "btn_bag",
+          "btn_task",    "btn_team",      "btn_emperor",    "btn_task_achieve", "btn_goToGuess", "btn_activity",
+          "btn_add",     "btn_vip",       "btn_areaact",    "btn_limitRecruit", "btn_mshop",     "btn_festival",
+          "btn_tavern",  "btn_onecharge", "pnl_chat",       "scv_chat",         "img_playerhead"})
+        on(button, toCome);
+    on("btn_rank",
+       [toCome] { the<UserData>().uinfo.office < 3 ? showTextTip(TEXT("官職達到縣長才可查看官職排行")) : toCome(); });
+}
+
+void ViewContinue::hearNews() {
+    hear([this](const PlayerChanged&) { drawPlayer(); });
+    hear([this](const MembershipChanged&) { drawMembership(); });
+    hear([this](const FriendsNews&) { dots.light("btn_friend", the<Friends>().hasNews()); });
+    hear([this](const ServiceAnswered& service) { dots.light("btn_kefu", service.unread); });
+    hear([](const RoomFound& room) {
+        goTo(room.assignment);
+        return true;
+    });
+}
+
+void ViewContinue::onShow(int platformChange) {
+    auto& user = the<UserData>();
+    if (!user.canIntoRoom.is_null()) return goTo(std::exchange(user.canIntoRoom, {}));
+
+    user.watchRid = 0;
+    the<Musicplay>().playMusic("bg2");
+    showRooms(false);
+    drawPlayer();
+    drawMembership();
+    rooms.chooseOwn();
+    events.show("btn_platchange", platformChange == DlgPlatformTrans::offered);
+    DlgPlatformTrans::showRequired(platformChange);
+    advisor.drawQuestion();
+    advisor.speak();
+
+    ui["btn_rank"].hide();
+    ask({"Cdkey@checkCdkeyOpen", the<Config>().RES_VERSION}, [this](const Json& open) {
+        the<DlgSoundSet>().cdkeyOpen = int(toint(open));
+        ui["btn_rank"].setVisible(toint(open) > 0);
+    });
+    ask({"CS@getService"}, [this](const Json& service) {
+        dots.light("btn_kefu", service.is_object() && toint(service.value("newLog", Json())) > 0);
+    });
+    if (user.uinfo.office >= 5)
+        ask({"General@getResetSoul"}, [](const Json& used) {
+            auto& role = the<UserData>().uinfo;
+            role.freeStar = int(toint(used.value("free", Json())));
+            role.resetStar = int(toint(used.value("resetNum", Json())));
+        });
+    events.refresh();
+    dots.refresh();
+    contest.refreshButtons();
+    askCountry();
+    the<Friends>().fetchNews();
+    the<ChatHistory>().addHistoryChat();
+}
+
+void ViewContinue::showRooms(bool choosing) {
+    ui["pnl_go"].setVisible(choosing);
+    ui["pnl_readied"].setVisible(!choosing);
+}
+
+// The loading goes to the right server.
+void ViewContinue::goTo(const Json& assignment) {
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room, from<ServerAssignment>(assignment));
+}
+
+// ---- The player
+
+void ViewContinue::drawPlayer() {
+    constexpr int emperor = 14;
+    const auto& role = the<UserData>().uinfo;
+    ui.label("Text_uname").setText(role.uname);
+    ui.label("Text_userLv").setText(std::to_string(role.level));
+    ui.label("lb_yuanbao").setText(std::to_string(role.money));
+    ui.label("lb_yinliang").setText(std::to_string(role.ug));
+    ui.image("img_office")
+        .setPicture(role.office == emperor ? "resources/icons/icon_153_1.png" : iconPicture(140 + role.office));
+    ui.image("img_playerhead").setPicture("resources/hero/head2_0" + std::to_string(role.force) + ".png");
+}
+
+void ViewContinue::drawMembership() {
+    bool member = false, rewardWaits = false;
+    for (const auto& [vipId, card] : the<UserData>().VipInfo) {
+        if (card.endTs <= the<TimeUtils>().getUnixTimeStamp()) continue;
+        member = true;
+        rewardWaits |= !card.fetchTs;
+    }
+    const std::string picture = member ? "resources/activity/btn_13_05" : "resources/activity/btn_13_04";
+    ui.button("btn_vip").setPictures(picture + ".png", picture + "_01.png");
+    dots.light("img_vipback", rewardWaits);
+}
+
+void ViewContinue::askCountry() {
+    the<UserData>().updateCountryId(0);
+    ask({"Country@getMyCountry"}, [](const Json& reply) {
+        const auto mine = from<MyCountry>(reply);
+        if (mine.country.id) the<UserData>().updateCountryId(mine.country.id, mine.member.position);
+    });
+}
+
+// ---- Services
+
+void ViewContinue::askCustomerService() {
+    the<Platform>().Feedback();
+    ask({"CS@read"});
+    dots.light("btn_kefu", false);
+}
+
+void ViewContinue::askToMove() {
+    ask({"PlatformChange@getPlatformChange", the<Platform>().platformName},
+        [](const Json& state) { the<SceneMain>().showDialog<DlgPlatformTrans>(int(toint(state))); });
+}

@@ -1,0 +1,127 @@
+#include "core/Musicplay.h"
+#include "game/connection/push.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+#include "game/store/records/battles.h"
+
+namespace {
+// A room that the player has left may still be heard of.
+bool isHere(int64_t rid) {
+    const auto& user = the<UserData>();
+    return rid == user.uinfo.rid || (user.in_watch && rid == user.watchRid);
+}
+}  // namespace
+
+PUSH(Map, newRole, const Json& newcomer) {
+    auto& user = the<UserData>();
+    tell(LordJoined{user.updateRoleInfo(newcomer.at("role"))});
+    user.updateCityInfo(wholeSoldiers(newcomer.at("city")));
+}
+
+PUSH(Map, newCamp, const Json& newcomers) {
+    auto& user = the<UserData>();
+    for (const auto& role : newcomers.at("role")) user.updateRoleInfo(role);
+    tell(CampJoined{user.updeteCampInfo(newcomers.at("camp"))});
+    const auto& cities = newcomers.at("city");  // one, in Luoyang a list
+    for (const auto& city : cities.is_array() ? cities : Json::array({cities}))
+        user.updateCityInfo(wholeSoldiers(city));
+}
+
+// What everybody sees of a city. What only its owner sees comes with "Map@roleCity".
+PUSH(Map, upCity, Json city) {
+    for (const auto* name : {"reserve", "hurtArmy", "auto", "autoNum", "autoArmy", "refreshTs"}) city.erase(name);
+    if (isHere(from<RoomCityRecord>(city).rid)) the<UserData>().updateCityInfo(city);
+}
+
+PUSH(Map, upCitys, const std::vector<Json>& cities) {
+    for (const auto& city : cities) upCity(city);
+}
+
+PUSH(Map, roleCity, const Json& city) {
+    auto& user = the<UserData>();
+    if (from<RoomCityRecord>(city).rid == user.uinfo.rid) user.updateRoleCity(city);
+}
+
+PUSH(Map, roleCitys, const std::vector<Json>& cities) {
+    for (const auto& city : cities) roleCity(city);
+}
+
+PUSH(Map, expedition, const MarchRecord& march) {
+    if (!isHere(march.rid)) return;
+    the<UserData>().roomTeams.add(march);
+    tell(MarchChanged{march, true});
+}
+
+PUSH(Map, expeditions, const std::vector<MarchRecord>& marches) {
+    for (const auto& march : marches) expedition(march);
+}
+
+PUSH(Map, updateTeam, const Json& changed) {
+    auto& user = the<UserData>();
+    const auto& march = user.roomTeams.update(changed);
+    if (march.state == MarchRecord::fighting && user.isMyTeam(march)) user.MyBattleTeams.add(march);
+    tell(MarchChanged{march});
+}
+
+PUSH(Map, delTeam, const MarchRecord& march) {
+    the<UserData>().roomTeams.erase(march.id);
+    the<UserData>().MyBattleTeams.erase(march.id);
+    tell(MarchEnded{march});
+}
+
+PUSH(Map, upGeneral, const std::vector<Json>& generals) {
+    for (const auto& general : generals) the<UserData>().updateGenerals(general);
+}
+
+PUSH(Map, allotGeneral, const std::vector<Json>& generals) { upGeneral(generals); }
+
+PUSH(Map, upBGeneral, const std::vector<Json>& generals) {
+    for (const auto& general : generals) the<UserData>().updateGenerals(general, true);
+}
+
+PUSH(Map, upBGenerals, const std::vector<Json>& generals) { upBGeneral(generals); }
+
+PUSH(Map, upWare, const std::vector<GeneralRecord>& carriers) {
+    for (const auto& carrier : carriers)
+        if (auto* general = the<UserData>().generalsInfo.find(carrier.gid)) general->ware = carrier.ware;
+}
+
+PUSH(Map, dismissOnCity, const Json& where) {
+    the<UserData>().dismissOnCity(from<int64_t>(where.at(0)), from<std::vector<int>>(where.at(1)));
+}
+
+PUSH(Map, upPowers, const std::vector<RoomRole>& lords) {
+    auto& user = the<UserData>();
+    for (const auto& lord : lords) {
+        if (auto* role = user.rolesInfo.find(lord.uid)) role->power = lord.power;
+        if (lord.uid == user.uinfo.uid) user.uinfo.power = lord.power;
+    }
+}
+
+PUSH(Map, detect, const ScoutRecord& scout) {
+    the<UserData>().updateDetectInfo(scout);
+    tell(Scouted{scout.tarcid});
+}
+
+PUSH(Map, AllianceDetect, const std::vector<ScoutRecord>& scouts) {
+    for (const auto& scout : scouts) detect(scout);
+}
+
+PUSH(Map, outDetect, const ScoutRecord& scout) {
+    the<UserData>().detectInfo.erase(scout.id);
+    tell(GarrisonChanged{scout.tarcid});
+}
+
+PUSH(Map, battleEnd, const BattleReportRecord& battle) {
+    const auto& user = the<UserData>();
+    const auto isMine = [&](int64_t uid, int64_t camp) {
+        return user.inCampMode() ? user.isSelfCamp(camp) : uid == user.uinfo.uid;
+    };
+    tell(BattleEnded{battle, isMine(battle.auid, battle.acamp) || isMine(battle.duid, battle.dcamp)});
+    if (isMine(battle.winner, battle.winner)) the<Musicplay>().playEffect("winBattle");
+}
+
+// Only the map and the vote on a surrender tell of these.
+static const PushHandler elsewhere({"Map@battleStart", "Map@office", "Map@gameOver", "Map@campOver",
+                                    "Map@surrendWGEmperor", "Map@refusedSurrend", "Map@changeOwner", "Map@TimeOut",
+                                    "Map@win", "Map@lose"});

@@ -1,6 +1,0 @@
-#pragma once
-#include "game/alerts.h"
-#include "game/records/servers.h"
-
-// Takes the player over to the game server of an assignment. `failed` runs if it lets nobody in.
-void loginServer(const ServerAssignment& assignment, Act arrived, Act failed);

@@ -1,0 +1,8 @@
+#include "game/connection/push.h"
+#include "game/store/Friends.h"
+#include "game/store/news.h"
+
+PUSH(Friend, friendChallenge, const Json&) {
+    the<Friends>().hasChallenge = true;
+    tell(FriendsNews{});
+}

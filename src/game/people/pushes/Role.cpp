@@ -1,0 +1,58 @@
+#include "game/connection/push.h"
+#include "game/store/Friends.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+
+// Copper and food of a room are its own: there they come with "Role@output".
+PUSH(Role, upInfo, Json changed) {
+    auto& user = the<UserData>();
+    if (user.isInRoom())
+        for (const auto* name : {"coin", "food"}) changed.erase(name);
+    user.updateUserInfo(changed);
+}
+
+PUSH(Role, output, const Json& produced) {
+    auto& user = the<UserData>();
+    if (user.uinfo.rid) user.updateUserInfo(produced);
+}
+
+PUSH(Role, office, const Json& risen) {
+    the<UserData>().updateUserInfo({{"office", risen.at("office")}, {"officePoint", risen.at("point")}});
+}
+
+PUSH(Role, upItem, const Json& stack) { the<UserData>().updateItem(stack); }
+PUSH(Role, itemUse, const Json&) { the<UserData>().initItemUseInfo({}); }  // a new day
+
+PUSH(Role, refreshVip, const Json& card) {
+    the<UserData>().VipInfo.update(card);
+    tell(MembershipChanged{});
+}
+
+PUSH(Role, refreshVipFetch, const Json&) {
+    for (auto& [vipId, card] : the<UserData>().VipInfo) card.fetchTs = 0;
+    tell(MembershipChanged{});
+}
+
+namespace {
+struct Service {
+    int newLog = 0;
+    RECORD(newLog)
+};
+}  // namespace
+
+PUSH(Role, newService, const Service& service) { tell(ServiceAnswered{service.newLog > 0}); }
+
+PUSH(Role, friend_, const FriendRecord& pair) {
+    the<Friends>().delayFriends(pair);
+    tell(FriendsNews{});
+}
+
+PUSH(Role, delFriend, const FriendRecord& pair) { the<Friends>().delFriend(pair); }
+PUSH(Role, friendOnline, const FriendRecord& known) { the<Friends>().friendOnline(known); }
+
+PUSH(Role, mail, const Json&) {
+    the<Friends>().newMail = true;
+    tell(FriendsNews{});
+}
+
+PUSH(Role, newMail, const Json& letter) { mail(letter); }

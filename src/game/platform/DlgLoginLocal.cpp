@@ -1,0 +1,16 @@
+#include "DlgLoginLocal.h"
+
+#include "engine/Settings.h"
+
+void DlgLoginLocal::onCreate() {
+    if (!build("DlgLoginLocal.csb")) return;
+    ui.field("tf_account").setText(Settings::text("_account"));
+    on("btn_yes", [this] { confirm(); });
+}
+
+void DlgLoginLocal::confirm() {
+    const auto account = ui.field("tf_account").text(), password = ui.field("tf_password").text();
+    Settings::set("_account", account);
+    onClose();
+    callback(account, password);
+}

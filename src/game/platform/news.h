@@ -1,0 +1,5 @@
+#pragma once
+
+struct AccountKnown {};  // somebody has logged in on the native side: `LoginInfo` tells who
+struct AccountLeft {};   // nothing of the player who was here goes on
+struct LoginNeeded {};   // back to the login view; true if it wasn't up

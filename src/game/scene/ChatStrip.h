@@ -1,0 +1,17 @@
+#pragma once
+#include "Screen.h"
+
+// The latest lines of the chat, in a corner of the main view: a few of them, or some more.
+class ChatStrip {
+public:
+    void create(const Screen& screen);
+    void pull();  // large or small
+
+private:
+    void add(const Ref<Node>& line);
+    void setHeight(float height);
+    void arrange();
+
+    Ui ui;
+    bool large = false;
+};

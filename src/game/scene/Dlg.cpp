@@ -1,0 +1,40 @@
+#include "Dlg.h"
+
+#include "SceneMain.h"
+#include "core/Config.h"
+#include "core/Musicplay.h"
+
+bool Dlg::build(const std::string& file, bool retain) {
+    if (view) return false;
+    loadLayout(file, retain);
+    auto& shade = ui["panel"];
+    shade.setAnchor({.5, .5});
+    shade.setPosition(the<Config>().GAME_SCREEN_SIZE.middle());
+    shade.setTouchable(true);
+    if (needBgClickClose())
+        shade.onClick([this] {
+            onExit();
+            the<Musicplay>().playEffect();
+        });
+    panel().setTouchable(true);  // taps on the dialog don't reach the shade
+    if (ui.has("btn_close")) on("btn_close", [this] { onClose(); });
+    return true;
+}
+
+void Dlg::onClose() {
+    if (!view) return;
+    the<SceneMain>().delDialog(*this);
+    end();
+    if (needRetain)
+        view->detach();
+    else
+        removeLayout();
+}
+
+void Dlg::hideDialog() {
+    if (view) view->hide();
+}
+
+void Dlg::revealDialog() {
+    if (view) view->show();
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "Screen.h"
+
+// A dialog over the view. `onCreate` builds its layout; an `onShow` of its own fills it at every opening and takes
+// what the dialog is opened with. A tap on the shade around it closes it.
+class Dlg : public Screen {
+public:
+    virtual void onCreate() = 0;
+    virtual void onClose();
+    virtual void onExit() { onClose(); }  // what a tap on the shade does
+    virtual void clear() {}               // forgets what it keeps between openings
+
+    virtual bool needBgClickClose() const { return true; }
+    virtual bool showsCities() const { return false; }  // the map's cities stay visible behind it
+
+    void hideDialog();  // it stays open
+    void revealDialog();
+
+protected:
+    // Builds the layout unless the last one was kept; true when it is new and its widgets can be set up.
+    bool build(const std::string& file, bool retain = true);
+    Widget& panel() const { return ui["view_panel"]; }
+};

@@ -1,0 +1,9 @@
+#pragma once
+#include "Screen.h"
+
+// A layer of the room screen, such as the map or the inside of a city.
+class LayerBase : public Screen {
+public:
+    void hide() { view->hide(); }
+    void show() { view->show(); }
+};

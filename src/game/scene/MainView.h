@@ -1,0 +1,5 @@
+#pragma once
+#include "View.h"
+
+// Where the player is at home: the lobby, or the screen of a room.
+class MainView : public View {};

@@ -1,0 +1,184 @@
+#include "SceneMain.h"
+
+#include "DlgAlert.h"
+#include "DlgAlertYesNo.h"
+#include "core/Config.h"
+#include "core/Musicplay.h"
+#include "engine/Settings.h"
+#include "engine/Stage.h"
+#include "game/connection/news.h"
+#include "game/store/UserData.h"
+
+namespace {
+constexpr int guideOrder = 9999;
+constexpr float veilDelay = 1;  // an answer that comes sooner never darkens the screen
+}  // namespace
+
+void SceneMain::create() {
+    if (scene_main) return;
+    scene_main = make<Node>();
+    layer_view = make<Node>();
+    layer_dlg = make<Node>();
+    layer_loading = make<Node>();
+
+    const auto window = Stage::design();
+    layer_waiting = make<Panel>(window);
+    layer_waiting->setTouchable(true);
+    layout_waiting = make<Panel>(window, Color{0, 0, 0, 100});
+    auto& spinner = layout_waiting->add(make<Image>("resources/icons/icon_196.png"));
+    spinner.setName("img_waiting");
+    spinner.setPosition(window.middle());
+    layer_waiting->add(layout_waiting);
+    hideLoading();
+
+    for (const auto& layer : {layer_view, layer_dlg, Ref<Node>(layer_waiting), layer_loading}) {
+        layer->setPosition({0, the<Config>().GAME_OFFSET_Y});
+        scene_main->add(layer);
+    }
+    addBorder();
+
+    the<Musicplay>().initMusic();
+    if (Settings::text("GamePush").empty()) Settings::set("GamePush", 1);
+    game_push = Settings::number("GamePush");
+
+    Stage::show(scene_main);
+}
+
+// Squarer screens have a band above and below the game area; the picture covers what is drawn into them.
+void SceneMain::addBorder() {
+    const auto& config = the<Config>();
+    if (config.GAME_OFFSET_Y <= 0) return;
+    for (const bool below : {true, false}) {
+        auto& band = scene_main->add(make<Image>("other/bg_1018.jpg"));
+        band.setAnchor({0, 0});
+        band.setScale({1, below ? -1.f : 1.f});
+        band.setPosition({0, config.GAME_OFFSET_Y + (below ? 0 : config.GAME_SCREEN_SIZE.height)});
+    }
+}
+
+void SceneMain::closeView() {
+    if (auto* before = std::exchange(current_view, nullptr)) before->onClose();
+}
+
+void SceneMain::attachView(View& view) {
+    if (current_view) return view.onClose();  // while it was being shown, it showed another in its place
+    layer_view->add(view.view);
+    current_view = &view;
+}
+
+void SceneMain::attachDialog(Dlg& dialog, State state) {
+    dialog.begin();
+    current_dialogs[&dialog] = state;
+    layer_dlg->add(dialog.view, state == State::guide ? guideOrder : dialog.view->order());
+}
+
+// Some dialogs are about the cities that one sees behind them.
+void SceneMain::hideCitiesFor(Dlg& dialog) {
+    if (!the<UserData>().in_guide && !dialog.showsCities() && stateOf(dialog) == State::open) tell(CitiesCovered{true});
+}
+
+SceneMain::State SceneMain::stateOf(Dlg& dialog) const {
+    const auto known = current_dialogs.find(&dialog);
+    return known == current_dialogs.end() ? State::closed : known->second;
+}
+
+void SceneMain::delDialog(Dlg& dialog) {
+    current_dialogs[&dialog] = State::closed;
+    tell(CitiesCovered{std::any_of(current_dialogs.begin(), current_dialogs.end(),
+                                   [](const auto& entry) { return entry.second == State::open; })});
+}
+
+void SceneMain::closeAllDialogNotClear() {
+    for (const auto& [dialog, state] : std::map(current_dialogs))
+        if (state != State::closed) dialog->onClose();
+}
+
+void SceneMain::closeAllDialog() {
+    closeAllDialogNotClear();
+    for (const auto& [dialog, state] : std::map(current_dialogs)) dialog->clear();
+    stopWaiting();
+}
+
+std::map<std::string, OpenDialog>& namedDialogs() {
+    static std::map<std::string, OpenDialog> all;
+    return all;
+}
+
+void SceneMain::showDialogNamed(const std::string& name) {
+    const auto found = namedDialogs().find(name);
+    if (found == namedDialogs().end()) throw std::runtime_error("no dialog is called " + name);
+    found->second();
+}
+
+// The shared alerts live above the waiting overlay, outside the registry of open dialogs.
+template <class Alert>
+Alert& SceneMain::alert() {
+    auto& alert = the<Alert>();
+    alert.onCreate();
+    if (!alert.view->parent()) layer_loading->add(alert.view);
+    return alert;
+}
+
+void SceneMain::showDialogAlert(const std::string& message, Act yes, Act no, const AlertTip& tip, Color color) {
+    alert<DlgAlert>().onShow(message, std::move(yes), std::move(no), tip, color);
+}
+
+void SceneMain::showQuestion(const Question& question) { alert<DlgAlertYesNo>().onShow(question); }
+
+bool SceneMain::isAsking() const {
+    const auto& question = the<DlgAlertYesNo>().view;
+    return question && question->parent();
+}
+
+void SceneMain::showDialogAlertYesNo(const std::string& message, Act yes, Act no) {
+    showQuestion({.title = TEXT("提示"), .text = message, .yes = std::move(yes), .no = std::move(no)});
+}
+
+void SceneMain::showLoading(int id) {
+    loading.insert(id);
+    layer_waiting->show();
+    auto& timers = the<Scheduler>();
+    timers.unscheduleGlobal(showLoadingSid);
+    showLoadingSid = timers.performWithDelayGlobal(
+        [this] {
+            layout_waiting->show();
+            layout_waiting->children().front()->run(act::forever(act::rotateBy(.8f, 360)));
+        },
+        veilDelay);
+}
+
+void SceneMain::hideLoading(int id) {
+    loading.erase(id);
+    if (loading.empty()) hideLoading();
+}
+
+void SceneMain::hideLoading() {
+    layer_waiting->hide();
+    layout_waiting->hide();
+    layout_waiting->children().front()->stopActions();
+    the<Scheduler>().unscheduleGlobal(showLoadingSid);
+}
+
+void SceneMain::stopWaiting() {
+    loading.clear();
+    hideLoading();
+}
+
+// ---- What others have to say to the player
+
+template <class News>
+static Hears whileCreated(void (*act)(SceneMain&, const News&)) {
+    return Hears([act](const News& news) {
+        if (the<SceneMain>().created()) act(the<SceneMain>(), news);
+    });
+}
+
+static const Hears hears[] = {
+    whileCreated<Awaited>([](SceneMain& scene, const Awaited& wait) { scene.showLoading(wait.id); }),
+    whileCreated<Arrived>([](SceneMain& scene, const Arrived& wait) {
+        wait.id == Arrived::message ? scene.hideLoading() : scene.hideLoading(wait.id);
+    }),
+    whileCreated<Notice>(
+        [](SceneMain& scene, const Notice& notice) { scene.showDialogAlert(notice.text, notice.read); }),
+    whileCreated<Question>([](SceneMain& scene, const Question& question) { scene.showQuestion(question); }),
+};

@@ -1,0 +1,117 @@
+#pragma once
+#include <map>
+#include <set>
+
+#include "Dlg.h"
+#include "MainView.h"
+#include "core/Scheduler.h"
+#include "core/alerts.h"
+
+class DlgAlert;
+class DlgAlertYesNo;
+
+// The one scene: a view, any number of dialogs over it, the overlay that waits for answers, and the alerts above.
+class SceneMain {
+public:
+    void create();
+
+    // Shows a view in place of the one before: `showView<ViewLogin>(reason)`.
+    template <class Next, class... Args>
+    Next& showView(Args&&... args) {
+        closeView();
+        auto& next = the<Next>();
+        next.onCreate();
+        next.checkButtons();
+        next.onShow(std::forward<Args>(args)...);
+        attachView(next);
+        return next;
+    }
+    template <class Wanted>
+    bool shows() const {
+        return current_view == &the<Wanted>();
+    }
+    View* current_view = nullptr;
+    bool isPlaying() const { return dynamic_cast<MainView*>(current_view); }  // in the lobby or in a room
+
+    // Opens a dialog unless it is open: `showDialog<DlgLanguage>(chosen)`.
+    template <class Wanted, class... Args>
+    void showDialog(Args&&... args) {
+        auto& dialog = the<Wanted>();
+        if (current_dialogs[&dialog] != State::closed) return;
+        dialog.onCreate();
+        dialog.checkButtons();
+        attachDialog(dialog, State::open);
+        dialog.onShow(std::forward<Args>(args)...);
+        hideCitiesFor(dialog);
+    }
+    // A dialog of the tutorial lies above the others and doesn't count as open.
+    template <class Wanted, class... Args>
+    void showDialogGuide(Args&&... args) {
+        auto& dialog = the<Wanted>();
+        dialog.onCreate();
+        attachDialog(dialog, State::guide);
+        dialog.onShow(std::forward<Args>(args)...);
+    }
+    // For tables and the server, who name a dialog in a text; one that doesn't exist is an error.
+    static void showDialogNamed(const std::string& name);
+
+    template <class Wanted>
+    bool findDialog() const {
+        return stateOf(the<Wanted>()) == State::open;
+    }
+    void delDialog(Dlg& dialog);
+    void closeAllDialogNotClear();
+    void closeAllDialog();  // and forget what they keep, and the waiting
+
+    // A message in the shared alert, a question in the shared yes/no alert; the next one takes its place.
+    void showDialogAlert(const std::string& message, Act yes = {}, Act no = {}, const AlertTip& tip = {},
+                         Color color = {});
+    void showQuestion(const Question& question);
+    bool isAsking() const;  // whether one waits for its answer
+    void showDialogAlertYesNo(const std::string& message, Act yes = {}, Act no = {});
+
+    // Blocks the screen while something is awaited, by its number.
+    void showLoading(int id);
+    void hideLoading(int id);  // the screen is free once nothing is awaited any more
+    void hideLoading();        // at once
+    void stopWaiting();        // for everything
+
+    int game_push = 1;  // whether the player wants push notifications
+
+    bool created() const { return scene_main != nullptr; }
+
+private:
+    enum class State { closed, open, guide };
+    State stateOf(Dlg& dialog) const;
+    void closeView();
+    void attachView(View& view);
+    void attachDialog(Dlg& dialog, State state);
+    void hideCitiesFor(Dlg& dialog);
+    void addBorder();
+    template <class Alert>
+    Alert& alert();
+
+    Ref<Node> scene_main, layer_view, layer_dlg, layer_loading;
+    Ref<Panel> layer_waiting, layout_waiting;
+    std::map<Dlg*, State> current_dialogs;
+    std::set<int> loading;
+    TimerHandle showLoadingSid = 0;
+};
+
+// The map's and the city's own things hide while a dialog covers them.
+struct CitiesCovered {
+    bool covered;
+};
+
+// A dialog that a text can name: `static const NamedDialog<DlgBag> bag("DlgBag");`
+template <class Wanted>
+struct NamedDialog {
+    explicit NamedDialog(const char* name);
+};
+using OpenDialog = void (*)();
+std::map<std::string, OpenDialog>& namedDialogs();
+
+template <class Wanted>
+NamedDialog<Wanted>::NamedDialog(const char* name) {
+    namedDialogs()[name] = [] { the<SceneMain>().showDialog<Wanted>(); };
+}

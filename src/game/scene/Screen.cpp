@@ -1,0 +1,66 @@
+#include "Screen.h"
+
+#include "RetainPool.h"
+#include "core/Config.h"
+#include "core/listeners.h"
+#include "core/strings.h"
+#include "engine/Layout.h"
+#include "game/connection/GameSocket.h"
+
+Ref<Node> Screen::loadCsbView(const std::string& file) {
+    auto root = Layout::load("resources/layout/" + file);
+    root->setSize(the<Config>().GAME_SCREEN_SIZE);
+    root->layOut();
+    return root;
+}
+
+void Screen::loadLayout(const std::string& file, bool retain) {
+    view = loadCsbView(file);
+    ui = Ui(*view);
+    needRetain = retain;
+    if (retain) the<RetainPool>().addRetainView(*this);
+    begin();
+}
+
+void Screen::removeLayout() {
+    end();
+    if (view) std::exchange(view, nullptr)->remove();
+}
+
+void Screen::begin() {
+    if (!opening) opening = std::make_shared<Opening>();
+}
+
+void Screen::on(const std::string& widget, Act tapped) const { addClickEventListener(ui[widget], std::move(tapped)); }
+
+namespace {
+void checkButtonsOn(const Node& node) {
+    for (const auto& child : node.children()) {
+        const auto* button = dynamic_cast<const Button*>(child.get());
+        if (button && contains(button->name(), "btn_") && !button->answers())
+            throw std::logic_error("nothing happens at " + button->name());
+        checkButtonsOn(*child);
+    }
+}
+}  // namespace
+
+void Screen::checkButtons() const {
+    if (view) checkButtonsOn(*view);
+}
+
+void Screen::ask(const Json& call, std::function<void(const Json&)> next, Act refused) const {
+    if (!opening || !opening->asked.insert(call).second) return;
+    const auto finish = [call, opened = std::weak_ptr(opening)](const auto& act, const auto&... values) {
+        const auto still = opened.lock();
+        if (!still) return;
+        still->asked.erase(call);
+        if (act) act(values...);
+    };
+    the<GameSocket>().send(
+        call, [=, next = std::move(next)](const Json& reply) { finish(next, reply); },
+        [=, refused = std::move(refused)] { finish(refused); });
+}
+
+Ref<Widget> loadItem(const std::string& file) {
+    return std::dynamic_pointer_cast<Widget>(Layout::load("resources/layout/" + file));
+}

@@ -1,0 +1,69 @@
+#pragma once
+#include <set>
+
+#include "core/Ui.h"
+#include "core/alerts.h"
+#include "core/modules.h"
+#include "core/records.h"
+#include "core/tell.h"
+
+// What views, dialogs, layers and activity pages share: a layout with named widgets, buttons that answer, and calls to
+// the server.
+//
+//     void DlgShop::onCreate() {
+//         if (!build("DlgShop.csb")) return;
+//         on("btn_buy", [this] { ask({"Shop@buy", chosen}, [this](const Json& bought) { draw(bought); }); });
+//         hear([this](const PlayerChanged&) { drawPurse(); });
+//     }
+class Screen {
+public:
+    virtual ~Screen() = default;
+
+    Ref<Node> view;  // the root of its layout while it has one
+    Ui ui;
+
+    void removeLayout();  // its actions end; the next opening builds it anew
+
+    // From now on it is open until it closes: what is asked meanwhile is answered, or forgotten.
+    void begin();
+    void end() { opening.reset(); }
+
+    // What a tap on a widget does; its sound follows.
+    void on(const std::string& widget, Act tapped) const;
+    // An error if the layout has a button that does nothing.
+    void checkButtons() const;
+
+    // Calls the server. The answer finds this screen as it was, or is forgotten. While one is awaited, the same call
+    // isn't made again, however often and with however many fingers the player asks for it.
+    void ask(const Json& call, std::function<void(const Json& reply)> next = {}, Act refused = {}) const;
+
+    // For anything else that is awaited: it does nothing if the screen has closed by then, or was opened anew.
+    template <class Function>
+    auto whileShown(Function function) const {
+        return [function = std::move(function), opened = std::weak_ptr(opening)](const auto&... values) {
+            if (!opened.expired()) function(values...);
+        };
+    }
+
+    // News that concerns it, while it is on the stage.
+    template <class Function>
+    void hear(Function function) const {
+        ::hear(*view, std::move(function));
+    }
+
+protected:
+    // Loads "resources/layout/" + file, as large as the game area. A retained layout outlives the screen's closing.
+    void loadLayout(const std::string& file, bool retain);
+    static Ref<Node> loadCsbView(const std::string& file);
+
+    bool needRetain = false;
+
+private:
+    struct Opening {
+        std::set<Json> asked;  // the calls under way
+    };
+    std::shared_ptr<Opening> opening;
+};
+
+// A template for the rows of a list, by its layout's name: clone it with `cloneOf`.
+Ref<Widget> loadItem(const std::string& file);

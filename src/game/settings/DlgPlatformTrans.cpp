@@ -1,0 +1,41 @@
+#include "DlgPlatformTrans.h"
+
+#include <algorithm>
+
+#include "core/UICommon.h"
+#include "engine/Stage.h"
+#include "game/platform/Platform.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/ConfigData.h"
+
+void DlgPlatformTrans::showRequired(int state) {
+    const auto* change = the<ConfigData>().data.cfg_platform_change.find(required);
+    if (state == required && change && std::ranges::count(change->former, the<Platform>().platformName))
+        the<SceneMain>().showDialog<DlgPlatformTrans>(required);
+}
+
+void DlgPlatformTrans::onCreate() {
+    if (!build("DlgPlatformTrans.csb")) return;
+    for (const auto* count : {"lb_count1", "lb_count2"}) UICommon::enableOutline(ui.label(count));
+    on("btn_go", [this] { Stage::openAddress(url); });
+}
+
+void DlgPlatformTrans::onShow(int state) {
+    ui["btn_close"].setVisible(state != required);
+    setInfo(state);
+}
+
+void DlgPlatformTrans::setInfo(int state) {
+    const auto* change = the<ConfigData>().data.cfg_platform_change.find(state);
+    url = change ? change->url : "";
+    for (size_t i = 0; i < 2; ++i) {
+        const auto number = std::to_string(i + 1);
+        const auto* award = change && i < change->award.size() ? &change->award[i] : nullptr;
+        const auto* item = award ? the<ConfigData>().data.cfg_item.find(award->itemid) : nullptr;
+        ui["img_item" + number].setVisible(item);
+        ui["lb_count" + number].setVisible(item);
+        if (!item) continue;
+        ui.image("img_item" + number).setPicture("item/" + item->icon + ".png");
+        ui.label("lb_count" + number).setText(std::to_string(award->amount));
+    }
+}

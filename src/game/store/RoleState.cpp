@@ -1,0 +1,53 @@
+#include "RoleState.h"
+
+#include "UserData.h"
+#include "core/tell.h"
+#include "engine/Settings.h"
+#include "game/connection/GameSocket.h"
+#include "news.h"
+
+RoleState::RoleState() = default;
+RoleState::~RoleState() = default;
+
+void RoleState::initOutputInfo(const Json& reply) { merge(uinfo, reply); }
+
+void RoleState::initUserInfo(const Json& reply) {
+    uinfo = from<RoleRecord>(reply);
+    if (!uinfo.camp) uinfo.camp = uinfo.uid;
+    the<UserData>().askForAlliances();
+}
+
+void RoleState::initEmperorInfo(const Json& reply) {
+    EmperorInfo = from<ContestRole>(reply);
+    uinfo.camp = EmperorInfo->camp;
+}
+
+void RoleState::updateUserInfo(const Json& changed) {
+    const int level = uinfo.level;
+    merge(uinfo, changed);
+    if (uinfo.level > level) tell(LevelRisen{uinfo.level});
+    tell(PlayerChanged{});
+}
+
+void RoleState::syncUinfo() {
+    the<GameSocket>().send({"Role@getInfo"}, [](const Json& role) { the<UserData>().updateUserInfo(role); });
+}
+
+void RoleState::updateCountryId(int64_t id, int position) {
+    country = id;
+    countryPosition = position;
+    setChatSet(Settings::text("playerChatSet" + std::to_string(uinfo.uid)));
+}
+
+void RoleState::setChatSet(const std::string& flags) {
+    const auto shown = from<std::vector<int>>(flags);
+    if (shown.size() == 6) chatSet = {shown[2] != 0, shown[3] != 0, shown[4] != 0, shown[5] != 0 && country != 0};
+}
+
+bool RoleState::isSelf(int64_t owner) const { return owner == uinfo.uid || isSelfCamp(owner); }
+
+bool RoleState::isSelfCamp(int64_t camp) const { return inCampMode() && EmperorInfo && camp == EmperorInfo->camp; }
+
+bool RoleState::isSelfPos(int position) const {
+    return !inCampMode() || position == 0 || (EmperorInfo && position == EmperorInfo->position);
+}

@@ -1,0 +1,60 @@
+#pragma once
+#include <functional>
+
+#include "game/store/records/lords.h"
+#include "game/store/records/marches.h"
+#include "game/store/records/rooms.h"
+#include "game/store/records/servers.h"
+
+// Who plays, where, and what is theirs.
+class RoleState {
+public:
+    RoleState();
+    ~RoleState();
+
+    RoleRecord uinfo;
+    int loginDay = 1;  // so many days they have logged in
+
+    ServerEntry serverInfo;                       // the main server, where the player has logged in
+    int serverId = 1000;                          // the game server that the line goes to; 1000 is the main server
+    bool in_guide = false;                        // the tutorial is running
+    std::function<void()> guideNextStep = [] {};  // called after all that it may wait for; the tutorial sets it
+
+    bool in_watch = false;  // a room is watched, not played
+    int64_t watchRid = 0;
+
+    Json canIntoRoom;  // the way to a room that was found while something was loading
+
+    std::optional<ContestRole> EmperorInfo;  // in the camp modes the player's place in the camp
+
+    int64_t country = 0;      // 0 none
+    int countryPosition = 3;  // 1 and 2 answer those who want to join, 3 doesn't
+
+    // Which lines the chat strip of the main view shows.
+    struct {
+        bool world = true, room = true, system = true, country = true;
+    } chatSet;
+
+    void initUserInfo(const Json& reply);
+    void initOutputInfo(const Json& reply);
+    void initEmperorInfo(const Json& reply);
+    void updateUserInfo(const Json& changed = {});  // takes a changed part of the role, or none after one in place
+    void syncUinfo();                               // asks the server for all of it
+    void updateCountryId(int64_t id, int position = 3);
+    void setChatSet(const std::string& flags);  // as the settings keep them, six of them: "1,0,1,1,1,0"
+
+    bool isInRoom() const { return uinfo.rid || in_watch; }
+    bool isNormal() const { return uinfo.mode == GameMode::NORMAL; }
+    bool isEmperor() const { return uinfo.mode == GameMode::EMPEROR; }
+    bool isWEmperor() const { return uinfo.mode == GameMode::WGEMPEROR; }
+    bool isLYC() const { return uinfo.mode == GameMode::LYC; }
+    bool inCampMode() const { return isEmperor() || isWEmperor() || isLYC(); }
+    bool hasCamps() const { return inCampMode() || in_watch; }  // whether the room's cities belong to camps
+
+    bool isSelf(int64_t owner) const;     // in the camp modes also the player's camp
+    bool isSelfCamp(int64_t camp) const;  // only in the camp modes
+    bool isSelfPos(int position) const;   // whether what belongs to that member of the camp is the player's; 0 is all
+    bool isMyCityTeam(int64_t camp) const { return camp == uinfo.camp; }
+    bool isMyTeam(const MarchRecord& march) const { return march.uid == uinfo.uid; }
+    bool isAlliance(int64_t uid) const { return !inCampMode() && uid == uinfo.alliance; }
+};

@@ -1,0 +1,76 @@
+#pragma once
+#include "RoleState.h"
+#include "core/text.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/generals.h"
+#include "tables/Table.h"
+
+struct CfgCity;
+
+// The room that is played or watched: its cities, who holds them, and what is on the roads.
+class RoomState : public RoleState {
+public:
+    RoomState();
+    ~RoomState();
+
+    RoomRecord roomInfo;
+    RoomRole MyCampForEnd;  // in the camp modes, how the game ended for the player's camp
+
+    Table<&RoomCityRecord::cid> citysInfo;
+    Table<&RoomCityRecord::cid, &RoomCityRecord::pos> CampRoleCity;  // the other members' shares of the camp's cities
+    std::map<int, std::vector<GovernmentEvent>> MyGovernments;       // by city
+
+    Table<&RoomRole::uid> rolesInfo;
+    Table<&RoomRole::camp> Camps;
+    std::map<int64_t, std::map<int, int64_t>> CampsRole;  // the uids of a camp by position
+
+    Table<&MarchRecord::id> roomTeams, MyBattleTeams;
+    Table<&ScoutRecord::id> detectInfo;
+
+    bool in_alliance = false;                                        // somebody offers the player an alliance
+    Table<&GeneralRecord::gid> allianceGeneralsInfo;                 // the ally's
+    Table<&GeneralRecord::uid, &GeneralRecord::gid> MyCampGenerals;  // the other members'
+
+    void initRoomInfo(const Json& reply);
+    void initMyCampForEnd(const Json& reply);
+    void initCitysInfo(const Json& reply);
+    void initRoleCityInfo(const Json& reply);
+    void initMyGovernment(const Json& reply);
+    void initRolesInfo(const Json& reply);
+    void initCampsInfo(const Json& reply);
+    void initRoomTeams(const Json& reply);
+    void initMyBattleTeams(const Json& reply);
+    void initDetectInfo(const Json& reply);
+
+    void updateCityInfo(const Json& city);
+    void updateRoleCity(const Json& city);  // as its owner sees it, the soldiers times 100
+    void deleteCampRoleCity(int cid);       // the camp has lost it
+    const RoomRole& updateRoleInfo(const Json& role);
+    const RoomRole& updeteCampInfo(const Json& camp);
+    void updateDetectInfo(const ScoutRecord& scout);  // in place of what was known of that city
+
+    // Whose a city is. Nobody, and in the camp modes somebody unknown, has a record too.
+    const RoomRole* getRoleInfo(int64_t uid) const;
+    std::map<int, int64_t> myCampRole() const;  // the uids of the player's camp by position
+    bool isMyCamp(int64_t uid) const;
+
+    RoomCityRecord* shareOf(int cid, int position);  // a member's
+    const CfgCity* getCfgCityInfoByCid(int cid) const;
+    std::string getCityReserve(int reserve, int type) const;  // as it is shown
+    const ScoutRecord* getDetectedInfo(int64_t rid, int cid) const;
+
+    void askForAlliances();
+    void updateAlliances(const std::vector<AllianceRecord>& alliances);
+    void initAllianceGenerals(bool withCities);  // anew from the server; none without an ally
+    void initMyCampGenerals(int64_t uid);
+
+private:
+    bool isShown(int cid, int position) const;
+    void enter(RoomRole& role);
+    void showAllianceCities(const Json& reply);
+
+    const RoomRole nobody;
+};
+
+// The server counts the soldiers of cities times 100.
+Json wholeSoldiers(Json city);

@@ -1,0 +1,152 @@
+#include "UserData.h"
+
+#include <algorithm>
+
+#include "ConfigData.h"
+#include "core/TimeUtils.h"
+#include "core/tell.h"
+#include "engine/Settings.h"
+#include "news.h"
+
+namespace {
+constexpr int noPlace = 1000;  // of a general who is in no city
+constexpr int merit = 8;       // an item
+constexpr int bagTab = 3;
+
+std::vector<GeneralRecord*> standingIn(int cid, Table<&GeneralRecord::gid>& generals) {
+    std::vector<GeneralRecord*> found;
+    for (auto& [gid, general] : generals)
+        if (general.cid == cid && general.teamid == 0) found.push_back(&general);
+    std::stable_sort(found.begin(), found.end(), [](const auto* a, const auto* b) { return a->pos < b->pos; });
+    return found;
+}
+
+template <auto Key>
+auto shownInBag(const Table<Key>& stacks) {
+    std::vector<typename Table<Key>::Row> shown;
+    for (const auto& [id, stack] : stacks)
+        if (const auto* item = the<ConfigData>().data.cfg_item.find(stack.itemid); item && item->tab == bagTab)
+            shown.push_back(stack);
+    return shown;
+}
+}  // namespace
+
+UserData::UserData() = default;
+UserData::~UserData() = default;
+
+void UserData::initMyGenerals(const Json& reply) { read(reply, generalsInfo); }
+void UserData::initEquips(const Json& reply) { read(reply, equips); }
+void UserData::initItems(const Json& reply) { read(reply, items); }
+void UserData::initTsItems(const Json& reply) { read(reply, TsItem); }
+void UserData::initItemUseInfo(const Json& reply) { read(reply, itemUseInfo); }
+void UserData::initTasks(const Json& reply) { taskInfo = from<TaskInfo>(reply); }
+void UserData::initUserVipInfo(const Json& reply) { read(reply, VipInfo); }
+void UserData::initBlack(const Json& reply) { read(reply, blackList); }
+void UserData::initAreaActInfo(const Json& reply) { AreaActInfo = from<std::vector<AreaAct>>(reply); }
+
+void UserData::initAllQueue(const Json& reply) {
+    read(reply, allGeneralsQueue);
+    allGeneralsQueue.update({{"pos", 0}, {"name", TEXT("默認隊列")}});
+    selectQueue = Settings::number("queue" + std::to_string(uinfo.uid));
+}
+
+void UserData::iniChargeGift(const Json& reply) {
+    charge_award = reply.empty() ? std::nullopt : std::optional(from<ChargeAward>(reply));
+}
+
+Table<&GeneralRecord::gid>* UserData::generalsOf(int64_t uid) {
+    if (uid == uinfo.uid) return &generalsInfo;
+    if (isAlliance(uid)) return &allianceGeneralsInfo;
+    return MyCampGenerals.find(uid);
+}
+
+void UserData::updateGenerals(const Json& record, bool battle) {
+    const auto changed = from<GeneralRecord>(record);
+    auto* generals = generalsOf(changed.uid);
+    if (!generals) return;
+    auto& general = generals->update({{"gid", changed.gid}});
+    const auto before = general;
+    merge(general, record);
+    const int cid = general.cid ? general.cid : before.cid;
+    if (!battle && general.uid != uinfo.uid) addReserve(cid, general.uid, before.armynum - general.armynum);
+    tell(GarrisonChanged{cid});
+}
+
+void UserData::dismissOnCity(int64_t uid, const std::vector<int>& cities) {
+    auto* generals = generalsOf(uid);
+    if (!generals) return;
+    for (const int cid : cities) {
+        const auto* city = citysInfo.find(cid);
+        if (!city || city->battleId) continue;
+        for (auto* general : standingIn(cid, *generals))
+            if (general->armynum) {
+                addReserve(cid, uid, std::exchange(general->armynum, 0));
+                general->cid = 0;
+                general->pos = noPlace;
+            }
+        tell(GarrisonChanged{cid});
+    }
+}
+
+void UserData::addReserve(int cid, int64_t uid, int soldiers) {
+    const int position = inCampMode() ? getRoleInfo(uid)->position : 0;
+    if (auto* share = shareOf(cid, position)) share->reserve += soldiers;
+}
+
+std::vector<GeneralRecord*> UserData::getGeneralsByUcid(int cid) { return standingIn(cid, generalsInfo); }
+std::vector<GeneralRecord*> UserData::getAllianceGeneralsByUcid(int cid) {
+    return standingIn(cid, allianceGeneralsInfo);
+}
+
+std::vector<GeneralRecord*> UserData::getCampGeneralsByUcid(int cid, int position) {
+    std::vector<GeneralRecord*> all;
+    for (const auto& [member, uid] : myCampRole())
+        if (auto* generals = generalsOf(uid); generals && (position == 0 || position == member))
+            for (auto* general : standingIn(cid, *generals)) all.push_back(general);
+    return all;
+}
+
+std::vector<int> UserData::affiliation(int lord) const {
+    std::vector<int> lieutenants;
+    for (const auto& [gid, general] : generalsInfo)
+        if (general.lord == lord) lieutenants.push_back(gid);
+    return lieutenants;
+}
+
+std::map<int, const EquipRecord*> UserData::generalEquips(int gid) const {
+    std::map<int, const EquipRecord*> worn;
+    for (const auto& [id, piece] : equips)
+        if (const auto* kind = the<ConfigData>().data.cfg_equip.find(piece.equip); kind && piece.ugid == gid)
+            worn[kind->type] = &piece;
+    return worn;
+}
+
+void UserData::updateItem(const Json& stack) {
+    if (items.update(stack).itemid == merit) tell(TasksChanged{});
+}
+
+void UserData::updateItemUseById(int itemid, int times) { itemUseInfo.update({{"itemid", itemid}}).times += times; }
+
+ItemStack UserData::getItemById(int itemid) const {
+    const auto* stack = items.find(itemid);
+    return stack ? *stack : ItemStack{.itemid = itemid};
+}
+
+std::vector<TimedStack> UserData::getTsItemById(int itemid) const {
+    std::vector<TimedStack> usable;
+    for (const auto& [id, stack] : TsItem)
+        if (stack.itemid == itemid && stack.amount > 0 && stack.ts > the<TimeUtils>().getUnixTimeStamp())
+            usable.push_back(stack);
+    return usable;
+}
+
+std::vector<ItemStack> UserData::getShowInBagItem() const { return shownInBag(items); }
+std::vector<TimedStack> UserData::getShowInBagTsItem() const { return shownInBag(TsItem); }
+
+int UserData::userIsVip() const {
+    const auto runs = [this](int vipId) {
+        const auto* card = VipInfo.find(vipId);
+        return card && card->endTs > the<TimeUtils>().getUnixTimeStamp();
+    };
+    return runs(101) + 2 * runs(102);
+}

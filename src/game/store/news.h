@@ -1,0 +1,99 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "records/chats.h"
+
+struct BattleReportRecord;
+struct MarchRecord;
+struct RoomRole;
+
+// What the store tells whoever shows it, once it has taken it over. A screen hears only of what it draws.
+
+// ---- The player
+
+struct PlayerChanged {};  // his record
+struct LevelRisen {
+    int level;
+};
+struct MembershipChanged {};
+struct TasksChanged {};
+struct NewDay {};  // what is given once a day waits again
+
+// ---- The room
+
+struct CityChanged {  // what everybody sees of it
+    int cid;
+};
+struct GarrisonChanged {  // what only its party knows
+    int cid;
+};
+struct AffairsChanged {  // whether something there has to be decided
+    int cid;
+};
+struct LordJoined {
+    const RoomRole& lord;
+};
+struct CampJoined {
+    const RoomRole& camp;
+};
+struct MarchChanged {
+    const MarchRecord& march;
+    bool isNew = false;
+};
+struct MarchEnded {  // it is back, or has arrived
+    const MarchRecord& march;
+};
+struct Scouted {
+    int cid;
+};
+struct BattleStarted {
+    int cid;
+    int64_t battleId;
+};
+struct BattleEnded {
+    const BattleReportRecord& report;
+    bool mine;  // the player or his camp fought in it
+};
+struct AllianceChanged {};
+struct RoomFound {  // the server has a place for the player
+    const Json& assignment;
+};
+
+// ---- What waits for the player somewhere
+
+struct FriendsNews {};
+struct TeamInvitation {};
+struct CountryApplication {};
+struct CountryOffer {};
+struct ActivityFinished {};
+struct OneChargeFinished {};
+struct AchievementCompleted {};
+struct OffersChanged {};
+struct ChestsChanged {};
+struct ServiceAnswered {
+    bool unread;
+};
+// Something is free again from a time on.
+struct FreeAgain {
+    enum What { shop, tactics, recruit } what;
+    int64_t since;
+};
+
+// ---- What is said
+
+struct ChatLineAdded {
+    ChatChannel channel;
+    const ChatLine& line;
+};
+struct Broadcast {
+    std::string text;
+    int cid = 0;  // where it happened; the map goes there at a tap
+};
+
+// ---- The client itself
+
+struct Restart {};  // the game begins anew, as after another choice of language
+struct CloudsChosen {
+    bool on;
+};

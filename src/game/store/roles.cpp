@@ -1,0 +1,68 @@
+#include "RoomState.h"
+
+RoomState::RoomState() : nobody{.uid = -1, .uname = TEXT("空"), .camp = -1} {}
+RoomState::~RoomState() = default;
+
+void RoomState::initRolesInfo(const Json& reply) {
+    read(reply, rolesInfo);
+    rolesInfo.add(nobody);
+    CampsRole = {{nobody.camp, {{1, nobody.uid}}}};
+    MyCampGenerals = {};
+    for (auto& [uid, role] : rolesInfo)
+        if (uid > 0) enter(role);
+}
+
+const RoomRole& RoomState::updateRoleInfo(const Json& record) {
+    auto& role = rolesInfo.update(record);
+    enter(role);
+    return role;
+}
+
+// Outside the camp modes everybody is a camp.
+void RoomState::enter(RoomRole& role) {
+    if (!hasCamps()) {
+        role.camp = role.uid;
+        return;
+    }
+    CampsRole[role.camp][role.position] = role.uid;
+    if (isSelfCamp(role.camp)) initMyCampGenerals(role.uid);
+}
+
+void RoomState::initCampsInfo(const Json& reply) {
+    read(reply, Camps);
+    for (auto& [camp, record] : Camps) record.color = int(camp);
+    Camps.add(nobody);
+}
+
+const RoomRole& RoomState::updeteCampInfo(const Json& record) {
+    auto& camp = Camps.update(record);
+    camp.color = int(camp.camp);
+    return camp;
+}
+
+const RoomRole* RoomState::getRoleInfo(int64_t uid) const {
+    const auto* role = rolesInfo.find(uid);
+    return role || !inCampMode() ? role : &nobody;
+}
+
+std::map<int, int64_t> RoomState::myCampRole() const {
+    if (!inCampMode() || !EmperorInfo) return {};
+    const auto members = CampsRole.find(EmperorInfo->camp);
+    return members == CampsRole.end() ? std::map<int, int64_t>() : members->second;
+}
+
+bool RoomState::isMyCamp(int64_t uid) const {
+    const auto* role = getRoleInfo(uid);
+    return role && isSelfCamp(role->camp);
+}
+
+void RoomState::updateDetectInfo(const ScoutRecord& scout) {
+    if (const auto* former = getDetectedInfo(scout.rid, scout.tarcid)) detectInfo.erase(former->id);
+    detectInfo.add(scout);
+}
+
+const ScoutRecord* RoomState::getDetectedInfo(int64_t rid, int cid) const {
+    for (const auto& [id, scout] : detectInfo)
+        if (scout.rid == rid && scout.tarcid == cid) return &scout;
+    return nullptr;
+}

@@ -1,0 +1,243 @@
+#include "game/connection/GameSocket.h"
+
+#include <boost/asio/ip/tcp.hpp>
+
+#include "core/ByteArray2.h"
+#include "core/TimeUtils.h"
+#include "core/strings.h"
+#include "engine/Clock.h"
+#include "engine/Network.h"
+#include "engine/Stage.h"
+#include "game/entry/ViewLogin.h"
+#include "game/errors/DlgError.h"
+#include "game/scene/SceneMain.h"
+#include "game/settings/DlgLanguage.h"
+#include "practice/call.h"
+#include "tests/OtherDevice.h"
+
+namespace practice {
+CALL(Test, echo, Line&, int number) { return number; }
+CALL(Test, hangUp, Line& line) {
+    line.drop();
+    return {};
+}
+CALL(Test, sendBytes, Line& line, std::string bytes) {
+    line.sendBytes(bytes);
+    return {};
+}
+CALL(Test, push, Line& line, Json push) {
+    line.send(Line::Push, 0, push.is_string() ? push.get<std::string>() : push.dump());
+    return {};
+}
+}  // namespace practice
+
+namespace {
+GameSocket& socket() { return the<GameSocket>(); }
+
+struct ViewEmpty : View {
+    void onCreate() override { view = make<Node>(); }
+    void onShow() {}
+};
+
+// A player before an empty screen, with a line to the server.
+struct Caller : Player {
+    Caller() {
+        the<SceneMain>().showView<ViewEmpty>();
+        connect();
+    }
+};
+}  // namespace
+
+TEST(GameSocket, TenThousandCallsInARowLoseNothing) {
+    Caller player;
+    constexpr int calls = 10'000;
+    int answered = 0, mistaken = 0;
+    for (int i = 0; i < calls; ++i)
+        socket().send({"Test@echo", i}, [&, i](const Json& number) {
+            ++answered;
+            mistaken += number != i;
+        });
+    player.waitUntil([&] { return answered == calls; }, "all answers");
+    EXPECT_EQ(mistaken, 0);
+    EXPECT_EQ(player.server().calls("Test@echo"), calls);
+}
+
+TEST(GameSocket, ARefusedCallTellsWhyAndLetsTheScreenGoOn) {
+    Caller player;
+    player.server().refuseOnce("Test@echo", "今日已達上限");
+    EXPECT_EQ(player.ask({"Test@echo", 1}), nullptr);
+    EXPECT_TRUE(player.sees("今日已達上限"));
+    EXPECT_EQ(player.ask({"Test@echo", 1}), 1);
+}
+
+TEST(GameSocket, ACallThatNoFrameHoldsIsAnErrorAndNotSent) {
+    Caller player;
+    EXPECT_THROW(socket().send({"Test@echo", std::string(70'000, 'a')}), std::length_error);
+    EXPECT_EQ(player.ask({"Test@echo", 1}), 1);
+}
+
+TEST(GameSocket, NothingCanBeTouchedUntilTheAnswerIsThere) {
+    Caller player;
+    the<SceneMain>().showDialog<DlgLanguage>([](const std::string&) {});
+    player.server().silence();
+    socket().send({"Test@echo", 1});
+    EXPECT_THROW(player.tap("btn_close"), std::exception);
+    player.wait(1.1f);
+    EXPECT_TRUE(player.sees("img_waiting"));
+    player.server().silence(false);
+    player.ask({"Test@echo", 2});
+    player.tap("btn_close");
+}
+
+TEST(GameSocket, ACallWithoutAnAnswerDoesNotWaitForever) {
+    Caller player;
+    player.server().garbleOnce("Test@echo");
+    EXPECT_EQ(player.ask({"Test@echo", 1}), nullptr);
+    EXPECT_EQ(player.ask({"Test@hangUp"}), nullptr);
+    EXPECT_EQ(player.ask({"Test@echo", 1}), nullptr);  // there is no line
+    player.connect();
+    EXPECT_EQ(player.ask({"Test@echo", 1}), 1);
+}
+
+TEST(GameSocket, ALostLineLeadsToTheLoginView) {
+    const std::map<Json, std::string> losses = {
+        {{"Test@hangUp"}, "網絡連接斷開: <1>{伺服器主動斷開連接}:{End of file}"},
+        {{"Test@sendBytes", "\x7f\x7f\x7f\x7f"}, "網絡連接斷開: <3>{非法的網路包長度}:{a message of 2139062143 bytes}"},
+    };
+    for (const auto& [call, told] : losses) {
+        Caller player;
+        socket().send(call);
+        player.waitFor(told);
+        EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
+        EXPECT_FALSE(socket().hasConnected());
+    }
+}
+
+TEST(GameSocket, ASilentServerIsAskedAboutAfterTenSecondsAndAgainAfterTenMore) {
+    Caller player;
+    player.logIn();
+    player.server().silence();
+    socket().send({"Role@getInfo"});
+    player.wait(9.8f);
+    EXPECT_FALSE(player.sees("網路連接逾時，請重新登入"));
+    player.wait(.4f);
+    EXPECT_TRUE(player.sees("網路連接逾時，請重新登入"));
+    player.tap("btn_no").wait(9.8f);
+    EXPECT_FALSE(player.sees("網路連接逾時，請重新登入"));
+    player.wait(.4f).tap("btn_yes");
+    EXPECT_TRUE(player.sees("網絡連接斷開: 網路連接逾時"));
+    EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
+}
+
+TEST(GameSocket, ALoginMayTakeTwentySecondsAndAnyMessageEndsTheWatch) {
+    Caller player;
+    player.server().silence();
+    socket().send(the<LoginInfo>().request());
+    player.wait(19.8f);
+    EXPECT_FALSE(player.sees("網路連接逾時，請重新登入"));
+    player.server().send(practice::Line::Push, 0, R"({"r":1,"c":"Home@login","d":false})");
+    player.wait(5);
+    EXPECT_FALSE(player.sees("網路連接逾時，請重新登入"));
+}
+
+TEST(GameSocket, TheServersTimeCounts) {
+    Caller player;
+    auto& time = the<TimeUtils>();
+    player.server().world.ahead = 5000;
+    int64_t before = 0;
+    socket().send({"Test@echo", 1}, [&](const Json&) { before = time.getUnixTimeStamp(); });
+    player.ask({"Test@echo", 2});
+    EXPECT_EQ(before, int64_t(Clock::now()));  // an answer is handled in the time that its call was made in
+    EXPECT_EQ(time.getUnixTimeStamp(), player.server().world.now());
+    player.server().send(practice::Line::Time, 0, "1234567890");
+    player.wait(.1f);
+    EXPECT_EQ(time.getUnixTimeStamp(), 1234567890);
+}
+
+TEST(GameSocket, TheServerHearsThatSomebodyIsThere) {
+    Caller player;
+    player.wait(31);
+    EXPECT_TRUE(socket().hasConnected());
+}
+
+// What the server should never send is told to the player, and the game goes on.
+TEST(GameSocket, NonsenseIsReportedAndTheLineStays) {
+    struct Nonsense {
+        int opcode, id;
+        std::string text, told;
+    };
+    const Nonsense all[] = {
+        {77, 0, "", "undefined opcode of server message：77"},
+        {practice::Line::Reply, 199, "{}", "can't find msg callback, msgid=199"},
+        {practice::Line::Push, 0, "no json", "incorrect server push msg: no json"},
+        {practice::Line::Push, 0, R"({"r":0,"c":"Home@login"})",
+         R"(incorrect server push msg: {"r":0,"c":"Home@login"})"},
+    };
+    Caller player;
+    for (const auto& [opcode, id, text, told] : all) {
+        player.server().send(opcode, id, text);
+        player.waitFor(told).tap("btn_yes");
+    }
+    player.server().send(practice::Line::Push, 0, R"({"r":1,"c":"No@such"})");
+    player.waitUntil([] { return the<SceneMain>().findDialog<DlgError>(); }, "the error");
+    EXPECT_EQ(player.ask({"Test@echo", 1}), 1);
+}
+
+TEST(GameSocket, ASecondLoginPutsTheFirstOneOut) {
+    const std::string question = "該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?";
+    Caller player;
+    player.logIn();
+    {
+        OtherDevice device(player);
+        player.waitFor(question).tap("btn_yes");
+        EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
+    }
+    player.logIn();
+    OtherDevice device(player);
+    player.waitFor(question).tap("btn_no");
+    EXPECT_TRUE(Stage::quitting());
+}
+
+TEST(GameSocket, TheServersRememberAfterARestart) {
+    Caller player;
+    player.logIn();
+    const auto role = player.ask({"Role@getInfo"});
+    player.server().restart();
+    player.waitUntil([] { return !socket().hasConnected(); }, "the end of the line");
+    player.logIn();
+    EXPECT_EQ(player.ask({"Role@getInfo"}), role);
+}
+
+TEST(GameSocket, NobodyGetsInDuringMaintenance) {
+    Caller player;
+    const auto address = split(player.server().world.servers[0].address, ":");
+    player.server().maintain(5);
+    player.waitUntil([] { return !socket().hasConnected(); }, "the end of the line");
+    bool refused = false;
+    socket().connect(
+        address[0], address[1], [] {}, [&] { refused = true; });
+    player.waitFor("伺服器連接失敗!").tap("btn_yes");
+    EXPECT_TRUE(refused);
+    player.wait(6);
+    player.connect();
+    EXPECT_EQ(player.ask({"Test@echo", 1}), 1);
+}
+
+// A full house: the system doesn't even say no.
+TEST(GameSocket, AServerThatCannotBeReachedIsGivenUp) {
+    using boost::asio::ip::tcp;
+    Caller player;
+    tcp::acceptor door(Network::io(), tcp::v4());
+    door.bind({boost::asio::ip::address_v4::loopback(), 0});
+    door.listen(0);
+    tcp::socket first(Network::io());
+    first.connect(door.local_endpoint());
+
+    bool failed = false;
+    socket().connect(
+        "127.0.0.1", std::to_string(door.local_endpoint().port()), [] {}, [&] { failed = true; });
+    player.wait(9.5f);
+    EXPECT_FALSE(failed);
+    player.wait(1);
+    EXPECT_TRUE(failed);
+}

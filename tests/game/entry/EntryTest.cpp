@@ -1,0 +1,187 @@
+#include "engine/Settings.h"
+#include "game/entry/ServerList.h"
+#include "game/entry/ViewLogin.h"
+#include "game/scene/SceneMain.h"
+#include "game/start.h"
+#include "game/store/UserData.h"
+#include "practice/RoomMap.h"
+#include "tests/Player.h"
+
+namespace {
+constexpr auto loaded = "btn_lobby";  // the first screen of a room
+
+// A player at the login view, on the build of one store.
+struct Visitor : Player {
+    explicit Visitor(const std::string& platformName = "googleplay") : Player(platformName) {
+        the<SceneMain>().showView<ViewLogin>();
+    }
+
+    void logInByHand(const std::string& password = "secret") {
+        waitFor("tf_account", 20).wait(1).tap("tf_account").erase(9).type("an");
+        tap("tf_password").erase(9).type(password).tap("btn_yes").wait(1);
+    }
+    void createRole(const std::string& name = "安安") {
+        waitFor("btn_go", 20).wait(1).tap("btn_select3").tap("text_name").erase(20).type(name).tap("btn_go");
+    }
+};
+
+struct Build {
+    std::string platformName, language;
+};
+struct Entry : testing::TestWithParam<Build> {};
+}  // namespace
+
+TEST_P(Entry, ANewPlayerGetsIntoTheFirstRoomByTapsAlone) {
+    const auto& [platformName, language] = GetParam();
+    Visitor visitor(platformName);
+    Settings::set("Language", language);
+    startNewGame();
+    if (platformName == "local") visitor.logInByHand();
+    if (platformName != "googleplay") visitor.waitFor("btn_enter", 20).tap("btn_enter");
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    const auto& user = the<UserData>();
+    EXPECT_EQ(user.uinfo.uname, "安安");
+    EXPECT_EQ(user.uinfo.force, 3);
+    EXPECT_TRUE(user.rolesInfo.find(user.uinfo.uid));
+    EXPECT_GT(user.generalsInfo.size(), 0u);
+}
+
+INSTANTIATE_TEST_SUITE_P(Builds, Entry,
+                         testing::Values(Build{"local", "zh_tw"}, Build{"tesra1", "zh_cn"},
+                                         Build{"googleplay", "ja_jp"}, Build{"googleplay", "ko_kr"}),
+                         [](const auto& build) { return build.param.platformName + "_" + build.param.language; });
+
+TEST(Entries, WhoIsInARoomLoadsItsKind) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    auto& world = visitor.server().world;
+    for (const int mode :
+         {GameMode::NORMAL, GameMode::EMPEROR, GameMode::CHALLENGE, GameMode::WGEMPEROR, GameMode::LYC}) {
+        visitor.tap(loaded).waitFor("btn_bag");  // back in the lobby
+        enter(practice::openRoom(world, mode, 1), world.players.rbegin()->second);
+        the<SceneMain>().showView<ViewLogin>();
+        visitor.waitFor(loaded);
+        const auto& user = the<UserData>();
+        EXPECT_EQ(user.uinfo.mode, mode);
+        EXPECT_EQ(user.getRoleInfo(user.uinfo.uid)->uname, "安安");
+        int own = 0;
+        for (const auto& [cid, city] : user.citysInfo) own += user.isSelf(user.inCampMode() ? city.camp : city.uid);
+        EXPECT_EQ(own, 1) << mode;
+    }
+}
+
+TEST(Entries, AMessageInPlaceOfTheServersLeadsOn) {
+    Visitor visitor;
+    visitor.server().gateway.answerNext({200, R"([2,"暫停服務"])"});
+    visitor.waitFor("暫停服務").tap("btn_yes").waitFor("btn_go");
+}
+
+TEST(Entries, ARefusedCallLeadsBackToTheLoginAndInAgain) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    const auto calls = visitor.server().calls();
+    for (const auto& [call, count] : calls) {
+        if (call == "Role@create" || call == "Home@selectServer" || call == "Room@select") continue;  // only once
+        SCOPED_TRACE(call);
+        visitor.server().refuseOnce(call);
+        the<SceneMain>().showView<ViewLogin>();
+        visitor.waitUntil([&] { return visitor.sees("btn_yes") || visitor.sees(loaded); }, "the end after " + call);
+        if (visitor.sees("btn_yes")) visitor.tap("btn_yes");
+        visitor.waitFor(loaded);
+    }
+}
+
+TEST(Entries, ALostLineLeadsInAgain) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    for (const auto* call : {"Home@login", "Home@loginServer", "Role@getInfo", "PlatformChange@getPlatformChange"}) {
+        const int before = visitor.server().calls(call);
+        visitor.server().loseOnce(call);
+        the<SceneMain>().showView<ViewLogin>();
+        visitor.waitUntil([&] { return visitor.server().calls(call) > before; }, call);
+        visitor.server().drop();
+        visitor.waitFor(loaded);
+    }
+}
+
+TEST(Entries, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
+    for (const auto* call : {"Home@selectServer", "Home@loginServer", "Room@select"}) {
+        SCOPED_TRACE(call);
+        Visitor visitor;
+        visitor.waitFor("btn_go", 20);
+        visitor.server().refuseOnce(call);
+        visitor.createRole("曹安");
+        visitor.waitFor("btn_yes").tap("btn_yes").waitFor(loaded);
+        EXPECT_EQ(the<UserData>().uinfo.uname, "曹安");
+    }
+}
+
+TEST(Entries, AWrongPasswordCanBeTypedAgain) {
+    Visitor visitor("local");
+    visitor.logInByHand();
+    visitor.waitFor("btn_enter").tap("btn_enter");
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    startNewGame();
+    visitor.logInByHand("mistake");
+    visitor.waitFor("btn_enter").tap("btn_enter").waitFor("帳號驗證失敗，請重新登入");
+    visitor.logInByHand();
+    visitor.waitFor("btn_enter").tap("btn_enter").waitFor(loaded);
+}
+
+TEST(Entries, WhoIsThrownOutWhileLoadingIsAskedWhereToPlay) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    visitor.server().loseOnce("Role@getInfo");
+    the<SceneMain>().showView<ViewLogin>();
+    const int before = visitor.server().calls("Role@getInfo");
+    visitor.waitUntil([&] { return visitor.server().calls("Role@getInfo") > before; }, "the loading");
+    visitor.server().world.push("Home@login", true);
+    visitor.wait(.1f);
+    visitor.server().drop();
+    visitor.waitFor("btn_no").tap("btn_yes").waitFor(loaded);
+}
+
+TEST(Entries, ABadNameIsToldAndStaysInItsField) {
+    const std::pair<std::string, std::string> names[] = {
+        {"", "請輸入名字"},
+        {"☀曹操", "包含非法字符,請您重新輸入"},
+        {"安安", "名字已被使用"},
+    };
+    Visitor visitor("tesra1");
+    visitor.server().world.addPlayer().role().uname = "安安";
+    visitor.waitFor("btn_enter", 20).tap("btn_enter");
+    for (const auto& [name, told] : names) {
+        visitor.createRole(name);
+        visitor.waitFor(told);
+        EXPECT_EQ(visitor.read("text_name"), name);
+    }
+    visitor.createRole("曹 操");
+    visitor.wait(1);
+    EXPECT_EQ(visitor.server().calls("Role@create"), 1);  // the one whose name was taken
+    visitor.createRole("★曹操");
+    visitor.waitFor(loaded);
+}
+
+TEST(Entries, WhoComesDuringMaintenanceReadsTheNewsAndGetsInAfterwards) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    visitor.server().gateway.news = Json::parse(R"([{"text":"新的賽季","size":26,"red":255,"green":205,"blue":74}])");
+    visitor.server().maintain(8);
+    visitor.waitFor("00:00:05").waitFor("新的賽季").waitFor(loaded, 30);
+}
+
+TEST(Entries, AServerThatLeftTheListIsNotChosenAgain) {
+    Settings::set("recent", "[9,2]");
+    Visitor visitor;
+    Settings::set("recent", "[9,2]");
+    visitor.waitFor("btn_go", 20);
+    EXPECT_EQ(the<UserData>().serverInfo.sid, 1);
+    EXPECT_EQ(the<ServerList>().getRecentServerId(), (std::vector{1, 9, 2}));
+}

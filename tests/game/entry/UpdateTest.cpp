@@ -1,0 +1,96 @@
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Settings.h"
+#include "engine/Stage.h"
+#include "game/entry/Patch.h"
+#include "game/entry/ViewUpdate.h"
+#include "game/platform/Platform.h"
+#include "game/scene/SceneMain.h"
+#include "practice/pack.h"
+#include "tests/Player.h"
+
+namespace {
+std::string installed(const std::string& path) {
+    return Files::read(Files::writable() + "patch/" + path).value_or("-");
+}
+
+// A store's client whose gateway offers patches.
+struct Updating {
+    Player player{"googleplay"};
+
+    Json offer(int version, const std::string& package) {
+        const auto path = "/patch" + std::to_string(version);
+        player.server().gateway.files[path] = package;
+        return {{"patch_url", player.server().gateway.address() + path},
+                {"patch_size", package.size()},
+                {"res_version", version}};
+    }
+    void start(Json patches) {
+        player.server().gateway.update = {1, nullptr, std::move(patches)};
+        the<SceneMain>().showView<ViewUpdate>();
+        player.wait(5.5f).waitFor("btn_yes").tap("btn_yes");
+    }
+};
+
+std::string patch(int version, const std::string& path, const std::string& content) {
+    return practice::pack({version, {{path, content}}});
+}
+}  // namespace
+
+TEST(Updates, PatchesAreInstalledOneAfterTheOtherAndTheGameStartsInThem) {
+    Updating game;
+    const auto* before = &the<SceneMain>();
+    game.start({game.offer(1312, patch(1312, "res/a.txt", "old")), game.offer(1313, patch(1313, "res/a.txt", "new"))});
+    game.player.waitUntil([&] { return Settings::number("res_version") == 1313; }, "the second patch");
+    game.player.waitUntil([&] { return &the<SceneMain>() != before || the<SceneMain>().shows<ViewUpdate>(); },
+                          "a restart");
+    EXPECT_EQ(installed("res/a.txt"), "new");
+    EXPECT_EQ(Files::read("a.txt"), "new");
+}
+
+TEST(Updates, NothingOfAPatchIsInstalledThatIsntWholeSignedAndExpected) {
+    const auto good = patch(1312, "res/a.txt", "content");
+    auto changed = good, cut = good.substr(0, good.size() - 3);
+    changed.back() ^= 1;
+    const std::pair<const char*, std::string> cases[] = {
+        {"changed", changed},
+        {"cut", cut},
+        {"empty", ""},
+        {"an older one", patch(1311, "res/a.txt", "content")},
+        {"another signer's", practice::pack({1312, {{"res/a.txt", "content"}}}, std::string(64, '1'))},
+        {"one that leaves its folder", patch(1312, "../settings.json", "{}")},
+        {"one with a path of its own", patch(1312, "/tmp/a.txt", "content")}};
+    for (const auto& [what, package] : cases) {
+        SCOPED_TRACE(what);
+        Updating game;
+        game.start({game.offer(1312, package)});
+        game.player.waitFor("btn_no");  // whether to try again
+        EXPECT_EQ(installed("res/a.txt"), "-");
+        EXPECT_EQ(Settings::number("res_version"), 1311);
+        game.player.tap("btn_no").wait(.1f);
+        EXPECT_FALSE(the<SceneMain>().shows<ViewUpdate>());
+    }
+}
+
+TEST(Updates, AnInstallationThatWasKilledIsFinishedAtTheNextStart) {
+    Updating game;
+    Files::write(Files::writable() + "patch.pending",
+                 practice::pack({1320, {{"res/a.txt", "new"}, {"res/b.txt", "new"}}}));
+    Files::makeFolder(Files::writable() + "patch/res");
+    Files::write(Files::writable() + "patch/res/a.txt", "new");  // as far as it came
+    finishInstallation();
+    EXPECT_EQ(installed("res/b.txt"), "new");
+    EXPECT_EQ(Settings::number("res_version"), 1320);
+    EXPECT_FALSE(Files::exists(Files::writable() + "patch.pending"));
+}
+
+TEST(Updates, AnAppOfAnotherVersionStartsWithoutTheOldPatches) {
+    Updating game;
+    Settings::set("apk_version", "1.2.0");
+    Settings::set("res_version", 1400);
+    Files::makeFolder(Files::writable() + "patch/res");
+    Files::write(Files::writable() + "patch/res/a.txt", "old");
+    preparePatchFolder();
+    EXPECT_EQ(installed("res/a.txt"), "-");
+    EXPECT_EQ(Settings::number("res_version"), 1311);
+}

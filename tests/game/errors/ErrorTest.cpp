@@ -1,0 +1,35 @@
+#include "core/Scheduler.h"
+#include "game/errors/DlgError.h"
+#include "game/scene/SceneMain.h"
+#include "tests/Player.h"
+
+namespace {
+void fail() { throw std::runtime_error("the sky has fallen"); }
+}  // namespace
+
+TEST(Errors, AStoresClientReportsThemAndThePlayerPlaysOn) {
+    Player player("googleplay");
+    int ticks = 0;
+    the<Scheduler>().scheduleGlobal(
+        [&] {
+            if (++ticks == 1) fail();
+        },
+        1);
+    player.wait(3.1f);
+    EXPECT_EQ(ticks, 3);
+    const auto& reports = player.server().gateway.errors;
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_NE(reports[0]["msg"].get<std::string>().find("the sky has fallen"), std::string::npos);
+    EXPECT_NE(reports[0]["msg"].get<std::string>().find("Timers::advance"), std::string::npos);
+    EXPECT_EQ(reports[0]["ver"], "1.3.0.1311");
+    EXPECT_FALSE(the<SceneMain>().findDialog<DlgError>());
+}
+
+TEST(Errors, DevelopersSeeThemAndAreNotBlockedByWhatTheyAwaited) {
+    Player player;
+    the<SceneMain>().showLoading(5);
+    the<Scheduler>().performWithDelayGlobal(fail, 0);
+    player.wait(.1f).tap("btn_yes");
+    EXPECT_FALSE(the<SceneMain>().findDialog<DlgError>());
+    EXPECT_TRUE(player.server().gateway.errors.empty());
+}

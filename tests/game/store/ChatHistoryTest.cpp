@@ -1,0 +1,65 @@
+#include "game/store/ChatHistory.h"
+
+#include <gmock/gmock.h>
+
+#include "game/connection/push.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
+#include "tests/Player.h"
+
+namespace {
+using testing::ElementsAre;
+
+// A main view that remembers its strip.
+struct Strip : MainView {
+    void onCreate() override { view = make<Node>(); }
+    void onShow() {}
+    void showRichTextMsg(const Ref<Node>& line, Size) override {
+        lines.push_back(static_cast<const RichText&>(*line).text());
+    }
+    std::vector<std::string> lines;
+};
+
+std::vector<std::string> said(ChatHistory::Channel channel) {
+    std::vector<std::string> all;
+    for (const auto& line : the<ChatHistory>().lines(channel)) all.push_back(std::get<ChatMessage>(line).msg);
+    return all;
+}
+
+Json message(int64_t uid, const std::string& text) {
+    return {{"msg", text}, {"uid", uid}, {"fuser", {{"uid", uid}, {"uname", "安"}}}};
+}
+}  // namespace
+
+TEST(ChatHistory, WhoIsBlockedAndWhatIsSwitchedOffStayAwayFromTheStrip) {
+    Player player;
+    const auto& strip = the<SceneMain>().showView<Strip>();
+    the<UserData>().initBlack({{{"taruid", 2}}});
+    the<UserData>().updateCountryId(5);
+    the<UserData>().setChatSet("1,1,1,1,1,0");
+    handlePush("Chat@areaChat", message(1, "一"));
+    handlePush("Chat@areaChat", message(2, "二"));
+    handlePush("Chat@countryChat", message(3, "三"));
+    EXPECT_THAT(said(ChatHistory::world), ElementsAre("一"));
+    EXPECT_THAT(said(ChatHistory::country), ElementsAre("三"));
+    EXPECT_THAT(strip.lines, ElementsAre("安:一"));
+}
+
+TEST(ChatHistory, EnteringBringsBackWhatWasSaidOnceAndInItsOrder) {
+    Player player;
+    player.logIn();
+    const auto enter = [&] {
+        the<ChatHistory>().addHistoryChat();
+        player.wait(1);
+        return said(ChatHistory::world);
+    };
+    auto expected = enter();
+    for (const auto* text : {"一", "二", "三"}) {
+        player.ask({"Chat@areaChat", text});
+        player.wait(1);
+        expected.emplace_back(text);
+    }
+    EXPECT_EQ(said(ChatHistory::world), expected);
+    EXPECT_EQ(enter(), expected);
+    EXPECT_EQ(enter(), expected);
+}

@@ -1,0 +1,38 @@
+#include "game/store/Friends.h"
+
+#include "game/connection/push.h"
+#include "game/store/UserData.h"
+#include "tests/GameTest.h"
+
+using FriendsTest = GameTest;
+
+// Whatever comes while the dialog is closed is there when it opens.
+TEST_F(FriendsTest, WhoIsKnownFollowsThePushes) {
+    constexpr int64_t me = 1, other = 2;
+    the<UserData>().uinfo.uid = me;
+    const auto pair = [=](int state) {
+        return Json{{"uid", other}, {"taruid", me}, {"uname", "安"}, {"state", state}};
+    };
+    struct {
+        const char* push;
+        Json data;
+        int friends, recent;
+        bool news;
+    } const table[] = {
+        {"Role@friend", pair(FriendRecord::asked), 0, 1, true},
+        {"Role@friend", pair(FriendRecord::refused), 0, 0, false},
+        {"Chat@friendChat", {{"msg", "你好"}, {"uid", other}, {"fuser", {{"uid", other}}}}, 0, 1, true},
+        {"Role@friend", pair(FriendRecord::friends), 1, 1, true},
+        {"Role@friendOnline", {{"taruid", other}, {"online", 0}}, 1, 1, false},
+        {"Role@delFriend", pair(FriendRecord::asked), 0, 1, false},
+        {"Role@mail", {}, 0, 1, true},
+    };
+    auto& known = the<Friends>();
+    for (const auto& [push, data, friends, recent, news] : table) {
+        known.newChat = known.newMail = false;
+        handlePush(push, data);
+        EXPECT_EQ(known.FriendList.size(), friends) << push << data;
+        EXPECT_EQ(known.RecentList.size(), recent) << push << data;
+        EXPECT_EQ(known.hasNews(), news) << push << data;
+    }
+}

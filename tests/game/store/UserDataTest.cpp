@@ -1,0 +1,114 @@
+#include "game/store/UserData.h"
+
+#include <gmock/gmock.h>
+
+#include "game/connection/push.h"
+#include "tests/GameTest.h"
+
+namespace {
+using UserDataTest = GameTest;
+using testing::ElementsAre;
+
+constexpr int64_t me = 1001, ally = 1002, mate = 1003, rival = 1004, nobodyHere = 1005;
+constexpr int64_t myCamp = 7, otherCamp = 8;
+constexpr int mateAt = 1, meAt = 2;
+constexpr int city = 10010;
+
+// The player in a room of that mode, in a camp with a mate if the mode has camps, elsewhere with an ally.
+UserData& inRoom(int mode) {
+    auto& user = the<UserData>();
+    user.uinfo = from<RoleRecord>({{"uid", me}, {"camp", me}, {"rid", 5}, {"mode", mode}, {"alliance", ally}});
+    if (user.inCampMode()) user.initEmperorInfo({{"uid", me}, {"camp", myCamp}, {"position", meAt}});
+    user.initRolesInfo({{{"uid", me}, {"camp", myCamp}, {"position", meAt}},
+                        {{"uid", mate}, {"camp", myCamp}, {"position", mateAt}},
+                        {{"uid", rival}, {"camp", otherCamp}, {"position", 1}}});
+    return user;
+}
+}  // namespace
+
+TEST_F(UserDataTest, WhatIsTheirsDependsOnTheMode) {
+    struct {
+        const char* question;
+        std::function<bool(const UserData&)> ask;
+        bool alone, inCamp;
+    } const table[] = {
+        {"the player is himself", [](auto& user) { return user.isSelf(me); }, true, true},
+        {"his camp is himself", [](auto& user) { return user.isSelf(myCamp); }, false, true},
+        {"somebody else is himself", [](auto& user) { return user.isSelf(rival); }, false, false},
+        {"his camp is his camp", [](auto& user) { return user.isSelfCamp(myCamp); }, false, true},
+        {"another camp is his camp", [](auto& user) { return user.isSelfCamp(otherCamp); }, false, false},
+        {"what belongs to all is his", [](auto& user) { return user.isSelfPos(0); }, true, true},
+        {"his own share is his", [](auto& user) { return user.isSelfPos(meAt); }, true, true},
+        {"a mate's share is his", [](auto& user) { return user.isSelfPos(mateAt); }, true, false},
+        {"a mate is of his camp", [](auto& user) { return user.isMyCamp(mate); }, false, true},
+        {"a rival is of his camp", [](auto& user) { return user.isMyCamp(rival); }, false, false},
+        {"a stranger is of his camp", [](auto& user) { return user.isMyCamp(nobodyHere); }, false, false},
+        {"a city under his uid is his", [](auto& user) { return user.isMyCityTeam(me); }, true, false},
+        {"a city under his camp is his", [](auto& user) { return user.isMyCityTeam(myCamp); }, false, true},
+        {"he has an ally", [](auto& user) { return user.isAlliance(ally); }, true, false},
+        {"a stranger has a name", [](auto& user) { return user.getRoleInfo(nobodyHere); }, false, true},
+    };
+    for (const int mode : {GameMode::CONTINE, GameMode::NORMAL, GameMode::CHALLENGE})
+        for (const auto& row : table) EXPECT_EQ(row.ask(inRoom(mode)), row.alone) << row.question << ", mode " << mode;
+    for (const int mode : {GameMode::EMPEROR, GameMode::WGEMPEROR, GameMode::LYC})
+        for (const auto& row : table) EXPECT_EQ(row.ask(inRoom(mode)), row.inCamp) << row.question << ", mode " << mode;
+}
+
+TEST_F(UserDataTest, APartOfARecordLeavesTheRestAsItIs) {
+    auto& user = inRoom(GameMode::NORMAL);
+    user.initMyGenerals({{{"gid", "30"}, {"uid", me}, {"level", "12"}, {"lord", 20}, {"mood", "unheard of"}}});
+    handlePush("Map@upGeneral", {{{"gid", 30}, {"uid", std::to_string(me)}, {"ware", 5}, {"star", nullptr}}});
+    const auto& general = *user.generalsInfo.find(30);
+    EXPECT_EQ(std::tie(general.level, general.lord, general.ware), std::tuple(12, 20, 5));
+    EXPECT_THAT(user.affiliation(20), ElementsAre(30));
+}
+
+TEST_F(UserDataTest, SoldiersOfCitiesArriveTimesAHundred) {
+    auto& user = inRoom(GameMode::NORMAL);
+    user.initCitysInfo({{{"cid", city}, {"rid", 5}, {"uid", me}, {"reserve", 12345}, {"hurtArmy", 990}}});
+    const auto& mine = *user.citysInfo.find(city);
+    EXPECT_EQ(std::tie(mine.reserve, mine.hurtArmy), std::tuple(123, 0));
+    handlePush("Map@roleCity", {{"cid", city}, {"rid", 5}, {"uid", me}, {"reserve", "20099"}, {"hurtArmy", 990}});
+    EXPECT_EQ(std::tie(mine.reserve, mine.hurtArmy), std::tuple(200, 9));
+    handlePush("Map@upCity", {{"cid", city}, {"rid", 5}, {"uid", me}, {"reserve", 1}, {"level", 3}});
+    EXPECT_EQ(std::tie(mine.reserve, mine.level), std::tuple(200, 3));
+    handlePush("Map@upCity", {{"cid", city}, {"rid", 6}, {"level", 4}});
+    EXPECT_EQ(mine.level, 3) << "it was another room's";
+    handlePush("Map@detect", {{"id", 1}, {"rid", 5}, {"tarcid", city}, {"reserve", 12345}});
+    EXPECT_EQ(user.getDetectedInfo(5, city)->reserve, 12345);
+}
+
+TEST_F(UserDataTest, EachMemberOfACampHasAShareOfItsCities) {
+    auto& user = inRoom(GameMode::EMPEROR);
+    const auto push = [&](const char* name, Json part) {
+        part.update({{"cid", city}, {"rid", 5}});
+        handlePush(name, part);
+    };
+    push("Map@upCity", {{"uid", mate}, {"camp", myCamp}, {"pos", 0}, {"level", 2}});
+    push("Map@roleCity", {{"pos", mateAt}, {"reserve", 3000}});
+    push("Map@roleCity", {{"pos", meAt}, {"reserve", 5000}});
+    EXPECT_EQ(user.shareOf(city, mateAt)->reserve, 30);
+    EXPECT_EQ(user.shareOf(city, meAt)->reserve, 50);
+    EXPECT_EQ(user.citysInfo.find(city)->reserve, 50);
+
+    user.MyGovernments[city] = {{}};
+    push("Map@upCity", {{"uid", rival}, {"camp", otherCamp}, {"pos", 1}});
+    EXPECT_EQ(user.citysInfo.find(city)->uid, rival);
+    EXPECT_EQ(user.shareOf(city, mateAt), nullptr);
+    EXPECT_TRUE(user.MyGovernments.empty());
+}
+
+TEST_F(UserDataTest, AnAllysGeneralTakesHisSoldiersFromTheCity) {
+    auto& user = inRoom(GameMode::NORMAL);
+    user.initCitysInfo({{{"cid", city}, {"rid", 5}, {"uid", ally}, {"reserve", 100'000}}});
+    const auto& reserve = user.citysInfo.find(city)->reserve;
+    const auto push = [&](const char* name, int soldiers) {
+        handlePush(name, {{{"gid", 30}, {"uid", ally}, {"cid", city}, {"armynum", soldiers}}});
+        return reserve;
+    };
+    EXPECT_EQ(push("Map@allotGeneral", 300), 700);
+    EXPECT_EQ(push("Map@upBGeneral", 200), 700) << "a hundred have fallen";
+    handlePush("Map@dismissOnCity", Json::array({ally, Json::array({city})}));
+    EXPECT_EQ(reserve, 900);
+    EXPECT_TRUE(user.getAllianceGeneralsByUcid(city).empty());
+}
