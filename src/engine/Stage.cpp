@@ -27,7 +27,7 @@ constexpr float longestPause = 1;  // after the device has slept, time goes on f
 SDL_Window* window = nullptr;
 Ref<Node> shownScene;
 Size designSize;
-bool ending = false;
+bool ending = false, painting = true;
 
 Canvas compose() {
     Canvas canvas;
@@ -61,6 +61,7 @@ void Stage::open(const Window& wanted) {
     SDL_StopTextInput();
     Canvas::setDevice(device);
     ending = false;
+    painting = wanted.paints;
     setDesign(windowSize());
     show(make<Node>());
 }
@@ -109,7 +110,9 @@ void Stage::frame(float elapsed) {
     const float passed = elapsed * Timers::scale();
     Timers::advance(passed);
     Node::advanceAll(passed);
-    if (std::exchange(Node::changed, false) && compose().paintChanges()) present();
+    if (!std::exchange(Node::changed, false)) return;
+    auto picture = compose();
+    if (painting && picture.paintChanges()) present();
 }
 
 void Stage::run() {

@@ -8,6 +8,7 @@ public:
         std::string title;
         int width = 1334, height = 750;  // in pixels
         bool hidden = false;             // without a display, for tests and tools
+        bool paints = true;              // or frames are only composed; a capture is painted all the same
     };
     static void open(const Window& window);
     static void close();
