@@ -25,6 +25,12 @@ Rect around(const Rect& a, const Rect& b) {
     return {x, y, std::max(a.right(), b.right()) - x, std::max(a.top(), b.top()) - y};
 }
 
+// The bands beside a picture of other proportions too.
+void clear() {
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+    SDL_RenderClear(renderer);
+}
+
 // Few areas are kept apart; each is painted as a whole.
 void addArea(std::vector<Rect>& areas, const Rect& area) {
     if (area.width <= 0 || area.height <= 0) return;
@@ -52,9 +58,9 @@ void Canvas::forget() {
 }
 
 Canvas::Canvas() {
-    int width = 0, height = 0;
-    SDL_GetRendererOutputSize(renderer, &width, &height);
-    window = {float(width), float(height)};
+    SDL_Rect area;
+    SDL_RenderGetViewport(renderer, &area);
+    window = {float(area.w), float(area.h)};
     clips.push_back({0, 0, window.width / perUnit, window.height / perUnit});
     quads.reserve(last.size());
 }
@@ -161,6 +167,7 @@ bool Canvas::paintChanges() {
 
     if (changed > window.width * window.height / 2) {  // a copy wouldn't save anything
         keptIsCurrent = false;
+        clear();
         paint();
     } else {
         if (!kept)
@@ -173,6 +180,7 @@ bool Canvas::paintChanges() {
             for (const auto& area : areas) paint(area);
         SDL_SetRenderTarget(renderer, nullptr);
         SDL_SetTextureBlendMode(kept, SDL_BLENDMODE_NONE);
+        clear();
         SDL_RenderCopy(renderer, kept, nullptr, nullptr);
     }
     last.swap(quads);
