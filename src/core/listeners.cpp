@@ -82,23 +82,22 @@ void longPress(Widget& widget, std::function<void()> function, float seconds) {
 void addDragListener(Widget& widget, Drag drag) {
     widget.setTouchable(true);
     widget.setSwallows(false);
-    widget.onTouch(
-        [&widget, state = std::make_shared<Dragging>(std::move(drag))](Touch phase, const Finger& finger) {
-            if (phase == Touch::ended || phase == Touch::cancelled)
-                return state->release(widget, finger, phase == Touch::cancelled);
-            if (state->drag.noDrag) return;
-            if (phase == Touch::began) {
-                const std::weak_ptr<Node> held = widget.weak_from_this();
-                state->hold = the<Scheduler>().performWithDelayGlobal(
-                    [&widget, held, state] {
-                        if (held.lock()) state->lift(widget);
-                    },
-                    state->drag.time);
-            } else if (state->up) {
-                const auto& parent = *widget.parent();
-                widget.moveBy(parent.fromScene(finger.point) - parent.fromScene(finger.last));
-            } else if ((finger.point - finger.start).length() > tapReach) {
-                the<Scheduler>().unscheduleGlobal(state->hold);
-            }
-        });
+    widget.onTouch([&widget, state = std::make_shared<Dragging>(std::move(drag))](Touch phase, const Finger& finger) {
+        if (phase == Touch::ended || phase == Touch::cancelled)
+            return state->release(widget, finger, phase == Touch::cancelled);
+        if (state->drag.noDrag) return;
+        if (phase == Touch::began) {
+            const std::weak_ptr<Node> held = widget.weak_from_this();
+            state->hold = the<Scheduler>().performWithDelayGlobal(
+                [&widget, held, state] {
+                    if (held.lock()) state->lift(widget);
+                },
+                state->drag.time);
+        } else if (state->up) {
+            const auto& parent = *widget.parent();
+            widget.moveBy(parent.fromScene(finger.point) - parent.fromScene(finger.last));
+        } else if ((finger.point - finger.start).length() > tapReach) {
+            the<Scheduler>().unscheduleGlobal(state->hold);
+        }
+    });
 }

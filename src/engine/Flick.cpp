@@ -1,7 +1,7 @@
 #include "Flick.h"
 
 namespace {
-constexpr float shortest = .025f;  // seconds; a single frame may be too short to tell a speed
+constexpr float shortest = .025f;    // seconds; a single frame may be too short to tell a speed
 constexpr float longestRest = .08f;  // a finger that rests longer before it lets go doesn't flick
 constexpr float friction = 2.2f;     // how fast it slows down, as a share of the speed a second
 }  // namespace

@@ -14,7 +14,7 @@ public:
     bool slow() const { return speed.length() < 15; }
 
 private:
-    Vec speed;                   // units a second
-    Vec swept;                   // since it was last measured
+    Vec speed;                       // units a second
+    Vec swept;                       // since it was last measured
     float measured = 0, rested = 0;  // seconds since then, and since the finger last moved
 };

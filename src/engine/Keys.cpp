@@ -50,7 +50,8 @@ void clickByKey(const std::string& name) {
 void paste(TextField& field) {
     const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
     std::string line = text ? text.get() : "";
-    std::ranges::replace_if(line, [](char c) { return c == '\n' || c == '\r' || c == '\t'; }, ' ');
+    std::ranges::replace_if(
+        line, [](char c) { return c == '\n' || c == '\r' || c == '\t'; }, ' ');
     field.insert(line);
 }
 }  // namespace

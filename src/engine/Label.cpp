@@ -84,26 +84,30 @@ void Label::layOut() {
 
 void Label::draw(Canvas& canvas, const Transform& own, Color color) const {
     if (content.empty()) return;
+    const float edge = Text::margin(look), lineHeight = textSize.height / float(lines.size());
+    const float bottom = (height() - textSize.height) * (1 - share(down));
+    const auto seen = [&](float from, float high) {
+        return canvas.shows(own.bounds({(width() - textSize.width) * share(across) - edge, from - edge,
+                                        textSize.width + 2 * edge, high + 2 * edge}));
+    };
+    if (!seen(bottom, textSize.height)) return drawn.clear();
     if (drawnSharpness != Canvas::sharpness()) drawn.clear();
     drawnSharpness = Canvas::sharpness();
-    drawn.resize((lines.size() + linesToAPicture - 1) / linesToAPicture);
 
-    const float edge = Text::margin(look), lineHeight = textSize.height / float(lines.size());
-    float top = textSize.height + (height() - textSize.height) * (1 - share(down));
+    drawn.resize((lines.size() + linesToAPicture - 1) / linesToAPicture);
+    float top = bottom + textSize.height;
     for (size_t i = 0; i < drawn.size(); ++i) {
-        const auto part = std::span(lines).subspan(i * linesToAPicture);
-        const auto shown = part.first(std::min(part.size(), linesToAPicture));
+        const auto rest = std::span(lines).subspan(i * linesToAPicture);
+        const auto shown = rest.first(std::min(rest.size(), linesToAPicture));
         const float high = lineHeight * float(shown.size());
         top -= high;
-        const auto place = [&](float wide, float high) {
-            return Rect{(width() - wide) * share(across) - edge, top - edge, wide + 2 * edge, high + 2 * edge};
-        };
-        if (!canvas.shows(own.bounds(place(textSize.width, high)))) {
+        if (!seen(top, high)) {
             drawn[i] = {};
             continue;
         }
         if (!drawn[i]) drawn[i] = Text::draw(shown, look, across);
         const auto size = drawn[i].size();
-        canvas.draw(drawn[i], own, place(size.width - 2 * edge, size.height - 2 * edge), color);
+        const float left = (width() - size.width) * share(across) + edge * (2 * share(across) - 1);
+        canvas.draw(drawn[i], own, {left, top - edge, size.width, size.height}, color);
     }
 }

@@ -213,12 +213,13 @@ void Node::startMoving() {
 }
 
 void Node::advanceAll(float elapsed) {
-    for (size_t i = 0, count = moving.size(); i < count; ++i)
-        if (const auto node = moving[i].lock(); node && node->onStage()) node->advance(elapsed);
-    std::erase_if(moving, [](const std::weak_ptr<Node>& weak) {
-        const auto node = weak.lock();
-        if (node && node->moves()) return false;
-        if (node) node->listed = false;
-        return true;
-    });
+    for (size_t i = 0, count = moving.size(); i < count; ++i) {
+        const auto node = moving[i].lock();
+        if (!node) continue;
+        if (node->onStage()) node->advance(elapsed);
+        if (node->moves()) continue;
+        node->listed = false;
+        moving[i].reset();
+    }
+    std::erase_if(moving, [](const std::weak_ptr<Node>& node) { return node.expired(); });
 }

@@ -147,7 +147,7 @@ private:
     uint8_t fade = 255;
     bool shown = true;
     bool listed = false;  // among those that are given time
-    int current = -1;      // the action that is running now
+    int current = -1;     // the action that is running now
     int layer = 0;
     unsigned arrival = 0;         // on its parent, counted over all nodes
     mutable bool broken = false;  // an error ended its drawing

@@ -17,7 +17,7 @@ public:
     // The scene's coordinates span the window. When that takes other proportions later, bands stay black beside it.
     static void setDesign(Size units);
     static Size design();
-    static void fit();                // after the window has changed
+    static void fit();                 // after the window has changed
     static Vec fromWindow(Vec share);  // a point told in shares of the window, from its top left
 
     static void show(const Ref<Node>& scene);  // in place of the one before, which ends

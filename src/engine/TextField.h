@@ -13,7 +13,7 @@ public:
     void setFontSize(float size);
     void setTextColor(Color color);
     void setAlign(Align align);
-    void setSecret(bool secret);  // shows a dot for each character
+    void setSecret(bool secret);                              // shows a dot for each character
     void setLength(int characters) { longest = characters; }  // 0: any
     void setSize(Size size) override;
     Size drawnSize() const override { return shown.drawnSize(); }
