@@ -1,5 +1,14 @@
 #pragma once
 #include <benchmark/benchmark.h>
 
+#include <functional>
+#include <string>
+
 // The card draws on behind our back until somebody looks at the result.
 void finishDrawing();
+
+// Counts what the main thread itself works, whoever else is busy on the machine.
+void measure(benchmark::State& state, const std::function<void()>& work);
+
+// The file of a picture, 64 by 64, each number in a colour of its own.
+std::string discFile(int number);

@@ -2,7 +2,6 @@
 #include <boost/asio/read.hpp>
 #include <boost/asio/write.hpp>
 #include <csignal>
-#include <ctime>
 
 #include "bench.h"
 #include "core/ByteArray2.h"
@@ -37,25 +36,10 @@ const auto answer = Json{{"r", 1}, {"d", toJson(RoleRecord{})}, {"ts", 1'700'000
     }
 }
 
-double processorSeconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
-}
-
 void runUntil(const int& count, int wanted) {
     while (count < wanted) {
         Network::io().restart();
         Network::io().run_one();
-    }
-}
-
-void measure(benchmark::State& state, const std::function<void()>& work) {
-    for (auto _ : state) {
-        const double before = processorSeconds();
-        work();
-        state.SetIterationTime(processorSeconds() - before);
-        Timers::advance(0);  // the next frame
     }
 }
 
@@ -73,6 +57,7 @@ void throughTheLine(benchmark::State& state) {
         int answered = 0;
         for (int i = 0; i < calls; ++i) the<GameSocket>().send(call, [&](const Json&) { ++answered; });
         runUntil(answered, calls);
+        Timers::advance(0);  // the next frame
     });
     endGame();
     kill(server, SIGKILL);

@@ -26,10 +26,10 @@ void throughTheLayer(benchmark::State& state) {
         finishDrawing();
     };
     drawAll();
-    for (auto _ : state) drawAll();
+    measure(state, drawAll);
     Stage::show(make<Node>());
 }
-BENCHMARK(throughTheLayer)->Name("labels")->Unit(benchmark::kMillisecond);
+BENCHMARK(throughTheLayer)->Name("labels")->UseManualTime();
 
 void bare(benchmark::State& state) {
     auto* device = Canvas::device();
@@ -46,14 +46,14 @@ void bare(benchmark::State& state) {
         SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
         finished.push_back({texture, {place(i).x, 750 - place(i).y - size.height, size.width, size.height}});
     }
-    for (auto _ : state) {
+    measure(state, [&] {
         SDL_SetRenderDrawColor(device, 0, 0, 0, 255);
         SDL_RenderClear(device);
         for (const auto& [texture, at] : finished) SDL_RenderCopyF(device, texture, nullptr, &at);
         SDL_RenderPresent(device);
         finishDrawing();
-    }
+    });
     for (const auto& one : finished) SDL_DestroyTexture(one.texture);
 }
-BENCHMARK(bare)->Name("labels, bare")->Unit(benchmark::kMillisecond);
+BENCHMARK(bare)->Name("labels, bare")->UseManualTime();
 }  // namespace

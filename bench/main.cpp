@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -19,6 +20,20 @@ void finishDrawing() {
     const SDL_Rect corner{0, 0, 1, 1};
     uint32_t pixel = 0;
     SDL_RenderReadPixels(Canvas::device(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
+}
+
+static double threadSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+void measure(benchmark::State& state, const std::function<void()>& work) {
+    for (auto _ : state) {
+        const double before = threadSeconds();
+        work();
+        state.SetIterationTime(threadSeconds() - before);
+    }
 }
 
 namespace {
@@ -143,6 +158,7 @@ int main(int count, char** words) {
     auto& time = medians.milliseconds;
     line("2,000 sprites, to the bare loop", time["sprites"] / time["sprites, bare"], "times", 1.25);
     line("1,000 labels, to their bare pictures", time["labels"] / time["labels, bare"], "times", 1.25);
+    line("a map in motion, to its bare pictures", time["map"] / time["map, bare"], "times", 1.5);
     line("a layout of 200 widgets", time["layout"], "ms", 2);
     line("loading all tables", time["tables"], "ms", 50);
     line("100 calls, to the bare work on their JSON", time["calls"] / time["calls, bare"], "times", 2);

@@ -3,6 +3,7 @@
 
 #include <array>
 #include <cmath>
+#include <filesystem>
 #include <numbers>
 #include <random>
 
@@ -44,27 +45,20 @@ SDL_Surface* disc(int number) {
 }
 
 void throughTheLayer(benchmark::State& state) {
-    std::vector<std::string> files;
-    for (int i = 0; i < pictures; ++i) {
-        files.push_back(Files::writable() + "disc" + std::to_string(i) + ".png");
-        auto* surface = disc(i);
-        IMG_SavePNG(surface, files.back().c_str());
-        SDL_FreeSurface(surface);
-    }
     Stage::show(make<Node>());
     for (int i = 0; const auto& path : paths()) {
-        auto& sprite = Stage::scene().add(make<Image>(files[size_t(i++ % pictures)]));
+        auto& sprite = Stage::scene().add(make<Image>(discFile(i++ % pictures)));
         sprite.setPosition(path.from);
         sprite.run(act::forever(act::rotateBy(1, path.turn)));
         sprite.run(act::moveBy(1000, path.way * 1000));
     }
-    for (auto _ : state) {
+    measure(state, [] {
         Stage::frame(step);
         finishDrawing();
-    }
+    });
     Stage::show(make<Node>());
 }
-BENCHMARK(throughTheLayer)->Name("sprites")->Unit(benchmark::kMillisecond);
+BENCHMARK(throughTheLayer)->Name("sprites")->UseManualTime();
 
 void bare(benchmark::State& state) {
     auto* device = Canvas::device();
@@ -78,7 +72,7 @@ void bare(benchmark::State& state) {
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
     float time = 0;
-    for (auto _ : state) {
+    measure(state, [&] {
         time += step;
         SDL_SetRenderDrawColor(device, 0, 0, 0, 255);
         SDL_RenderClear(device);
@@ -102,8 +96,18 @@ void bare(benchmark::State& state) {
         }
         SDL_RenderPresent(device);
         finishDrawing();
-    }
+    });
     for (auto* texture : textures) SDL_DestroyTexture(texture);
 }
-BENCHMARK(bare)->Name("sprites, bare")->Unit(benchmark::kMillisecond);
+BENCHMARK(bare)->Name("sprites, bare")->UseManualTime();
 }  // namespace
+
+std::string discFile(int number) {
+    const auto file = Files::writable() + "disc" + std::to_string(number) + ".png";
+    if (!std::filesystem::exists(file)) {
+        auto* surface = disc(number);
+        IMG_SavePNG(surface, file.c_str());
+        SDL_FreeSurface(surface);
+    }
+    return file;
+}

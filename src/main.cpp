@@ -5,6 +5,7 @@
 #include "engine/Files.h"
 #include "engine/Stage.h"
 #include "engine/Timers.h"
+#include "engine/guard.h"
 #include "game/start.h"
 
 namespace {
@@ -26,8 +27,11 @@ float number(const char* text) { return float(std::atof(text)); }
 int main(int count, char** words) {
     Files::setShipped(setting("GAME_PACKAGE", folder(SDL_GetBasePath()) + "package/"));
     Files::setWritable(setting("GAME_DATA", folder(SDL_GetPrefPath("", "k47"))));
-    Stage::open({"山河一局", int(number(setting("GAME_WIDTH", "1334").c_str())),
-                 int(number(setting("GAME_HEIGHT", "750").c_str()))});
+    const bool opened = guarded([] {
+        Stage::open({"山河一局", int(number(setting("GAME_WIDTH", "1334").c_str())),
+                     int(number(setting("GAME_HEIGHT", "750").c_str()))});
+    });
+    if (!opened) return 1;
     startGame();
     if (count == 3)
         Timers::once(number(words[2]), [&] {

@@ -43,7 +43,7 @@ struct Surroundings : testing::Environment {
     void SetUp() override {
         Files::setWritable(folder);
         Files::searchFirst(Files::shipped() + "res/");
-        Stage::open({.title = "tests", .hidden = true});
+        Stage::open({.title = "tests", .hidden = true, .paints = false});
     }
     void TearDown() override {
         Stage::close();

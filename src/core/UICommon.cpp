@@ -171,14 +171,14 @@ float UICommon::addTextToRealSize(Label& label, const std::string& text, float w
 }
 
 void UICommon::setTextAfterAuto(Label& label, Widget& follower, float width, float gap) {
-    const auto line = label.oneLineSize();
-    const float lines = std::ceil(line.width / width), last = line.width - (lines - 1) * width;
+    label.setSize({width, 0});
+    const float last = label.lastLineWidth(), toEnd = label.drawnSize().height / 2;
     const Vec at = label.position();
-    if (width < follower.drawnSize().width + last) {
-        follower.setPosition({at.x, at.y - line.height * lines / 2});
+    if (width < last + gap + follower.drawnSize().width) {
+        follower.setPosition({at.x, at.y - toEnd});
         label.moveBy({0, follower.height() / 2});
     } else {
-        follower.setPosition({at.x + last + gap, at.y - line.height * (lines - 1) / 2});
+        follower.setPosition({at.x + last + gap, at.y - toEnd + label.oneLineSize().height / 2});
     }
 }
 

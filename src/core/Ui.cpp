@@ -3,12 +3,12 @@
 #include <stdexcept>
 
 namespace {
-// Depth first; what hangs on something that is no widget has no name here.
-Node* search(const Node& node, const std::string& name) {
+// Depth first.
+Node* search(const Node& node, const std::string& name, bool inLists) {
+    if (!inLists && dynamic_cast<const ScrollView*>(&node)) return nullptr;
     for (const auto& child : node.children()) {
         if (child->name() == name) return child.get();
-        if (!dynamic_cast<Widget*>(child.get())) continue;
-        if (auto* found = search(*child, name)) return found;
+        if (auto* found = search(*child, name, inLists)) return found;
     }
     return nullptr;
 }
@@ -17,7 +17,8 @@ Node* search(const Node& node, const std::string& name) {
 Node* Ui::find(Node& tree, const std::string& name) const {
     auto& place = known[name];
     if (const auto before = place.lock()) return before.get();
-    auto* found = tree.name() == name ? &tree : search(tree, name);
+    auto* found = tree.name() == name ? &tree : search(tree, name, false);
+    if (!found) found = search(tree, name, true);  // the rows of a list may be called as something beside it
     if (found) place = found->weak_from_this();
     return found;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <typeinfo>
 #include <unordered_map>
 
 #include "engine/Button.h"
@@ -18,7 +19,7 @@ public:
     template <class Kind = Widget>
     Kind& get(const std::string& name) const {
         const auto tree = root.lock();
-        if (!tree) return nobody<Kind>();
+        if (!tree) return nobody<Kind>(name);
         auto* found = dynamic_cast<Kind*>(find(*tree, name));
         return found ? *found : missing<Kind>(name);
     }
@@ -41,12 +42,13 @@ private:
         fail(name);
     }
     template <class Kind>
-    static Kind& nobody() {
-        static Ref<Kind> unseen;
-        unseen = make<Kind>();
-        return *unseen;
+    Kind& nobody(const std::string& name) const {
+        auto& unseen = nobodies[name + typeid(Kind).name()];
+        if (!unseen) unseen = make<Kind>();
+        return static_cast<Kind&>(*unseen);
     }
 
     std::weak_ptr<Node> root;
     mutable std::unordered_map<std::string, std::weak_ptr<Node>> known;
+    mutable std::unordered_map<std::string, Ref<Node>> nobodies;
 };

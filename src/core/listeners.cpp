@@ -5,7 +5,6 @@
 #include "modules.h"
 
 namespace {
-constexpr float tapReach = 10;  // a finger that moves farther means something else
 constexpr int lifted = 100;
 
 // The one widget that is in the air.
@@ -19,14 +18,19 @@ void putDown(Widget& widget) {
 }
 
 struct Dragging {
+    explicit Dragging(Drag wanted) : drag(std::move(wanted)) {
+        if (drag.raised) raised = drag.raised->weak_from_this();
+    }
+
     Drag drag;
+    std::weak_ptr<Node> raised;  // a list that is drawn anew may have ended it
     TimerHandle hold = 0;
     bool up = false;
 
     void lift(Widget& widget) {
         up = true;
         widget.setSwallows(true);
-        if (drag.raised) drag.raised->setOrder(lifted);
+        if (const auto node = raised.lock()) node->setOrder(lifted);
         auto& air = the<Lifted>().widget;
         if (const auto other = air.lock(); other && other.get() != &widget) putDown(*other);
         widget.setScale(1.1f);
@@ -38,8 +42,8 @@ struct Dragging {
         putDown(widget);
         the<Lifted>().widget.reset();
         if (std::exchange(up, false)) {
-            if (drag.raised) drag.raised->setOrder(0);
-            if (drag.dropped) drag.dropped();
+            if (const auto node = raised.lock()) node->setOrder(0);
+            if (drag.dropped && widget.onStage()) drag.dropped();
         } else if (!cancelled && drag.tapped && (drag.noDrag || (finger.point - finger.start).length() < tapReach)) {
             drag.tapped();
         }
@@ -78,23 +82,22 @@ void longPress(Widget& widget, std::function<void()> function, float seconds) {
 void addDragListener(Widget& widget, Drag drag) {
     widget.setTouchable(true);
     widget.setSwallows(false);
-    widget.onTouch(
-        [&widget, state = std::make_shared<Dragging>(Dragging{std::move(drag)})](Touch phase, const Finger& finger) {
-            if (phase == Touch::ended || phase == Touch::cancelled)
-                return state->release(widget, finger, phase == Touch::cancelled);
-            if (state->drag.noDrag) return;
-            if (phase == Touch::began) {
-                const std::weak_ptr<Node> held = widget.weak_from_this();
-                state->hold = the<Scheduler>().performWithDelayGlobal(
-                    [&widget, held, state] {
-                        if (held.lock()) state->lift(widget);
-                    },
-                    state->drag.time);
-            } else if (state->up) {
-                const auto& parent = *widget.parent();
-                widget.moveBy(parent.fromScene(finger.point) - parent.fromScene(finger.last));
-            } else if ((finger.point - finger.start).length() > tapReach) {
-                the<Scheduler>().unscheduleGlobal(state->hold);
-            }
-        });
+    widget.onTouch([&widget, state = std::make_shared<Dragging>(std::move(drag))](Touch phase, const Finger& finger) {
+        if (phase == Touch::ended || phase == Touch::cancelled)
+            return state->release(widget, finger, phase == Touch::cancelled);
+        if (state->drag.noDrag) return;
+        if (phase == Touch::began) {
+            const std::weak_ptr<Node> held = widget.weak_from_this();
+            state->hold = the<Scheduler>().performWithDelayGlobal(
+                [&widget, held, state] {
+                    if (held.lock()) state->lift(widget);
+                },
+                state->drag.time);
+        } else if (state->up) {
+            const auto& parent = *widget.parent();
+            widget.moveBy(parent.fromScene(finger.point) - parent.fromScene(finger.last));
+        } else if ((finger.point - finger.start).length() > tapReach) {
+            the<Scheduler>().unscheduleGlobal(state->hold);
+        }
+    });
 }

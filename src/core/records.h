@@ -9,6 +9,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "fit.h"
 #include "strings.h"
 #include "values.h"
 
@@ -75,11 +76,19 @@ inline void read(const Json& value, std::string& field) {
 // The server sends some numbers as text.
 template <Number N>
 void read(const Json& value, N& field) {
-    if (value.is_number() || value.is_boolean())
-        field = value.get<N>();
+    if (value.is_boolean())
+        field = value.get<bool>();
+    else if (value.is_number_unsigned())
+        field = fit<N>(value.get<uint64_t>());
+    else if (value.is_number_integer())
+        field = fit<N>(value.get<int64_t>());
+    else if (value.is_number())
+        field = fit<N>(value.get<double>());
     else if (value.is_string()) {
         const std::string_view text = value.get_ref<const std::string&>();
-        std::from_chars(text.data(), text.data() + text.size(), field);
+        const auto wrong = std::from_chars(text.data(), text.data() + text.size(), field).ec;
+        if (wrong == std::errc::result_out_of_range && std::is_integral_v<N>)
+            field = fit<N>(text.starts_with('-') ? -HUGE_VAL : HUGE_VAL);
     }
 }
 

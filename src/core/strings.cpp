@@ -35,7 +35,7 @@ std::vector<double> splitToInt(std::string_view text, char delimiter) {
     std::vector<double> numbers;
     if (text.empty()) return numbers;
     for (const auto& piece : split(text, {&delimiter, 1}))
-        if (const double number = tonum(piece); number != 0 || contains(piece, "0")) numbers.push_back(number);
+        if (const auto number = numberOf(piece)) numbers.push_back(*number);
     return numbers;
 }
 

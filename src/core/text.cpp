@@ -9,6 +9,12 @@ void replaceAll(std::string& text, std::string_view from, std::string_view to) {
     for (size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size()) text.replace(at, from.size(), to);
 }
 
+// A "<" before anything but a digit belongs to the text.
+size_t findTag(const std::string& text, size_t from) {
+    for (auto tag = text.find('<', from);; tag = text.find('<', tag + 1))
+        if (tag == text.npos || (text[tag + 1] >= '0' && text[tag + 1] <= '9')) return tag;
+}
+
 std::string languageOf(const std::string& code) {
     if (contains(code, "ja")) return "ja_jp";
     if (code == "zh_cn" || code == "zh-hans-cn") return "zh_cn";
@@ -46,12 +52,12 @@ std::string fill(std::string text, const std::vector<std::string>& values) {
 
 RteList TEXT_RTE(const std::string& tagged, const TagColorList& colors, float size, int max) {
     RteList runs;
-    for (auto tag = tagged.find('<'); tag != tagged.npos && int(runs.size()) < max - 1;) {
-        const auto close = std::min(tagged.find('>', tag), tagged.size());
-        const bool open = close == tagged.size();  // read as if it closed after its digit
-        const auto from = std::min(open ? tag + 2 : close + 1, tagged.size());
-        const auto next = int(runs.size()) == max - 2 ? tagged.npos : tagged.find('<', tag + 1);
-        const auto digit = size_t(tonum(tagged.substr(tag + 1, 1)));
+    for (auto tag = findTag(tagged, 0); tag != tagged.npos && int(runs.size()) < max - 1;) {
+        const auto following = findTag(tagged, tag + 1), close = tagged.find('>', tag);
+        const bool open = close >= following;  // read as if it closed after its digit
+        const auto from = open ? tag + 2 : close + 1;
+        const auto next = int(runs.size()) == max - 2 ? tagged.npos : following;
+        const auto digit = size_t(tagged[tag + 1] - '0');
         const Color color = digit >= 1 && digit <= colors.size() ? colors[digit - 1] : gold;
         runs.push_back(
             {tagged.substr(from, next == tagged.npos ? next : next - from), size, color, !open && close > tag + 2});

@@ -15,39 +15,65 @@ std::string_view trimmed(std::string_view text) {
 
 // The whole of the text has to be the number.
 template <class Number, class... How>
-double whole(std::string_view text, How... how) {
+std::optional<double> whole(std::string_view text, How... how) {
     Number number{};
     const auto [end, wrong] = std::from_chars(text.data(), text.data() + text.size(), number, how...);
-    return wrong == std::errc() && end == text.data() + text.size() ? double(number) : 0;
+    if (wrong != std::errc() || end != text.data() + text.size() || !std::isfinite(double(number))) return {};
+    return double(number);
 }
+
+constexpr int deepest = 100;  // messages have some ten lists and records in one another
 }  // namespace
 
-double tonum(std::string_view text, int base) {
+std::optional<double> numberOf(std::string_view text, int base) {
     text = trimmed(text);
     const bool negative = text.starts_with('-');
     if (negative || text.starts_with('+')) text.remove_prefix(1);
-    if (text.starts_with('-') || text.starts_with('i') || text.starts_with('n')) return 0;
-    double number = 0;
-    if (base != 10)
-        number = whole<int64_t>(text, base);
-    else if (text.starts_with("0x") || text.starts_with("0X"))
-        number = whole<int64_t>(text.substr(2), 16);
-    else
-        number = whole<double>(text);
-    return negative ? -number : number;
+    if (text.starts_with('-')) return {};
+    const bool hexadecimal = base == 10 && (text.starts_with("0x") || text.starts_with("0X"));
+    const auto number = hexadecimal  ? whole<int64_t>(text.substr(2), 16)
+                        : base == 10 ? whole<double>(text)
+                                     : whole<int64_t>(text, base);
+    return number && negative ? -*number : number;
 }
+
+double tonum(std::string_view text, int base) { return numberOf(text, base).value_or(0); }
 
 double numberIn(const Json& value) {
     if (value.is_number()) return value.get<double>();
     return value.is_string() ? tonum(value.get_ref<const std::string&>()) : 0;
 }
 
-int64_t toint(double value) { return int64_t(std::floor(value + .5)); }
+int64_t toint(double value) { return fit<int64_t>(std::floor(value + .5)); }
+
+Json parseJson(std::string_view text) {
+    int depth = 0;
+    bool quoted = false;
+    for (size_t i = 0; i < text.size() && depth <= deepest; ++i) {
+        const char c = text[i];
+        if (c == '"')
+            quoted = !quoted;
+        else if (quoted)
+            i += c == '\\';
+        else if (c == '[' || c == '{')
+            ++depth;
+        else if (c == ']' || c == '}')
+            --depth;
+    }
+    if (depth > deepest) return Json(Json::value_t::discarded);
+    return Json::parse(text, nullptr, false);
+}
 
 std::string textForm(double number) {
     char text[32];
     std::snprintf(text, sizeof text, "%.14g", number);
     return text;
+}
+
+std::string textForm(float number) {
+    char text[64];
+    const auto [end, wrong] = std::to_chars(text, text + sizeof text, number);
+    return textForm(tonum({text, end}));
 }
 
 std::string textForm(const Json& value) {

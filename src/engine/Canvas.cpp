@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <string_view>
 #include <utility>
 
 Canvas::Quads Canvas::last;
@@ -15,6 +16,18 @@ float perUnit = 1;
 SDL_Texture* kept = nullptr;
 bool keptIsCurrent = false;
 
+// Without a graphics card the window is shown by copying it, and holds what it held.
+bool windowKeepsPicture() {
+    constexpr unsigned rendererName = 0x1F01;
+    using GetString = const char* (*)(unsigned);
+    static const bool keeps = [] {
+        const auto getString = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
+        const auto* name = getString ? getString(rendererName) : nullptr;
+        return name && std::string_view(name).starts_with("llvmpipe");
+    }();
+    return keeps;
+}
+
 SDL_Rect whole(const Rect& area) {
     const int x = int(std::floor(area.x)), y = int(std::floor(area.y));
     return {x, y, int(std::ceil(area.right())) - x, int(std::ceil(area.top())) - y};
@@ -23,6 +36,15 @@ SDL_Rect whole(const Rect& area) {
 Rect around(const Rect& a, const Rect& b) {
     const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
     return {x, y, std::max(a.right(), b.right()) - x, std::max(a.top(), b.top()) - y};
+}
+
+// The bands beside a picture of other proportions than the window's; all else is painted over.
+void clearBands() {
+    SDL_Rect picture;
+    SDL_RenderGetViewport(renderer, &picture);
+    if (picture.x == 0 && picture.y == 0) return;
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+    SDL_RenderClear(renderer);
 }
 
 // Few areas are kept apart; each is painted as a whole.
@@ -52,9 +74,9 @@ void Canvas::forget() {
 }
 
 Canvas::Canvas() {
-    int width = 0, height = 0;
-    SDL_GetRendererOutputSize(renderer, &width, &height);
-    window = {float(width), float(height)};
+    SDL_Rect area;
+    SDL_RenderGetViewport(renderer, &area);
+    window = {float(area.w), float(area.h)};
     clips.push_back({0, 0, window.width / perUnit, window.height / perUnit});
     quads.reserve(last.size());
 }
@@ -153,26 +175,39 @@ void Canvas::paint(const Rect& area) const {
 
 void Canvas::paint() { paint(Rect{0, 0, window.width, window.height}); }
 
+// What holds the frame before gets the changes; what doesn't, all of it.
+void Canvas::repaint(const std::vector<Rect>& areas, bool most) const {
+    if (!std::exchange(keptIsCurrent, true) || most) {
+        clearBands();
+        return paint(Rect{0, 0, window.width, window.height});
+    }
+    for (const auto& area : areas) paint(area);
+}
+
 bool Canvas::paintChanges() {
     const auto areas = differences(last, quads);
     if (areas.empty()) return false;
     float changed = 0;
     for (const auto& area : areas) changed += area.width * area.height;
 
-    if (changed > window.width * window.height / 2) {  // a copy wouldn't save anything
+    const bool most = changed > window.width * window.height / 2;
+
+    if (windowKeepsPicture()) {
+        repaint(areas, most);
+    } else if (most) {  // a copy wouldn't save anything
         keptIsCurrent = false;
+        clearBands();
         paint();
     } else {
         if (!kept)
             kept = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, int(window.width),
                                      int(window.height));
         SDL_SetRenderTarget(renderer, kept);
-        if (!std::exchange(keptIsCurrent, true))
-            paint();
-        else
-            for (const auto& area : areas) paint(area);
+        repaint(areas, false);
         SDL_SetRenderTarget(renderer, nullptr);
         SDL_SetTextureBlendMode(kept, SDL_BLENDMODE_NONE);
+        SDL_SetTextureScaleMode(kept, SDL_ScaleModeNearest);
+        clearBands();
         SDL_RenderCopy(renderer, kept, nullptr, nullptr);
     }
     last.swap(quads);

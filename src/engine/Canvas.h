@@ -53,6 +53,7 @@ private:
               const Rect& part);
     Rect toPixels(const Rect& area) const;
     void paint(const Rect& area) const;
+    void repaint(const std::vector<Rect>& areas, bool most) const;
     static std::vector<Rect> differences(const Quads& before, const Quads& now);
 
     static Quads last;  // the frame before

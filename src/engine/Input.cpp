@@ -2,10 +2,11 @@
 
 #include <SDL2/SDL.h>
 
+#include <cmath>
 #include <map>
 #include <utility>
 
-#include "Canvas.h"
+#include "Keys.h"
 #include "ScrollView.h"
 #include "Stage.h"
 #include "TextField.h"
@@ -16,11 +17,11 @@ std::function<void(const std::string&)> keyListener;
 std::map<int, Vec> movedTo;  // where each finger went since the last frame
 
 constexpr int mouse = -1, mirrored = -2;
-constexpr float wheelStep = 60;
+constexpr float wheelStep = 60, wheelZoom = 1.1f;
 
-Vec inScene(float x, float y) {
-    const auto pixels = Stage::windowSize(), units = Stage::design();
-    return {x / pixels.width * units.width, (1 - y / pixels.height) * units.height};
+Vec inScene(int x, int y) {
+    const auto window = Stage::windowSize();
+    return Stage::fromWindow({float(x) / window.width, float(y) / window.height});
 }
 
 Vec opposite(Vec point) { return Vec{Stage::design().width, Stage::design().height} - point; }
@@ -40,14 +41,14 @@ void release(int finger, Vec point) {
 }
 
 void readMouseMove(const SDL_MouseMotionEvent& event) {
-    movedTo[mouse] = inScene(float(event.x), float(event.y));
+    movedTo[mouse] = inScene(event.x, event.y);
     movedTo[mirrored] = opposite(movedTo[mouse]);
 }
 
 // With the control key held, a second finger mirrors the mouse about the middle of the window.
 void readMouseButton(const SDL_MouseButtonEvent& event) {
     if (event.button != SDL_BUTTON_LEFT) return;
-    const Vec point = inScene(float(event.x), float(event.y));
+    const Vec point = inScene(event.x, event.y);
     if (event.state == SDL_PRESSED) {
         press(mouse, point);
         if (SDL_GetModState() & KMOD_CTRL) press(mirrored, opposite(point));
@@ -58,16 +59,22 @@ void readMouseButton(const SDL_MouseButtonEvent& event) {
 }
 
 void readWheel(const SDL_MouseWheelEvent& event) {
-    for (const auto& widget : Touches::under(Stage::scene(), inScene(float(event.mouseX), float(event.mouseY))))
+    const Vec point = inScene(event.mouseX, event.mouseY);
+    for (const auto& widget : Touches::under(Stage::scene(), point)) {
+        if (widget->zooms()) return widget->zoom(std::pow(wheelZoom, event.preciseY), point);
         if (auto* list = dynamic_cast<ScrollView*>(widget.get())) {
             const float by = event.preciseY * wheelStep;
             const bool across = list->direction() == ScrollView::Direction::horizontal;
             return list->setOffset(list->offset() + (across ? Vec{by, 0} : Vec{0, -by}));
         }
+    }
 }
 
+// The fingers on a touchpad come as the wheel too.
 void readFinger(const SDL_TouchFingerEvent& event) {
-    const Vec point{event.x * Stage::design().width, (1 - event.y) * Stage::design().height};
+    const auto device = SDL_GetTouchDeviceType(event.touchId);
+    if (device == SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE || device == SDL_TOUCH_DEVICE_INDIRECT_RELATIVE) return;
+    const Vec point = Stage::fromWindow({event.x, event.y});
     const int finger = int(event.fingerId);
     if (event.type == SDL_FINGERMOTION)
         movedTo[finger] = point;
@@ -79,8 +86,7 @@ void readFinger(const SDL_TouchFingerEvent& event) {
 
 void readKey(const SDL_KeyboardEvent& event) {
     if (event.type == SDL_KEYDOWN) {
-        if (event.keysym.sym == SDLK_BACKSPACE && TextField::focus) TextField::focus->removeLast();
-        if (event.keysym.sym == SDLK_RETURN) TextField::stopTyping();
+        Keys::pressed(event.keysym.sym, event.keysym.mod, event.repeat);
     } else if (keyListener) {
         guarded([&] { keyListener(SDL_GetKeyName(event.keysym.sym)); });
     }
@@ -88,8 +94,7 @@ void readKey(const SDL_KeyboardEvent& event) {
 
 void readWindow(const SDL_WindowEvent& event) {
     if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) Touches::cancelAll();  // a release may come to another window
-    Canvas::forget();                                                     // what it showed may be lost
-    Node::changed = true;
+    Stage::fit();
 }
 
 void take(const SDL_Event& event) {

@@ -4,6 +4,12 @@
 
 #include "Canvas.h"
 
+namespace {
+constexpr size_t linesToAPicture = 16;
+
+float share(Align align) { return align == Align::start ? 0 : align == Align::middle ? .5f : 1; }
+}  // namespace
+
 Label::Label(const std::string& text, float fontSize, Color color) : content(text) {
     look.size = fontSize;
     look.color = color;
@@ -31,19 +37,19 @@ void Label::setFace(Face face) {
 
 void Label::setTextColor(Color color) {
     change(look.color, color);
-    drawn = {};
+    drawn.clear();
 }
 
 void Label::setOutline(float width, Color color) {
     change(look.outline, width);
     change(look.outlineColor, color);
-    drawn = {};
+    drawn.clear();
 }
 
 void Label::setShadow(Vec offset, Color color) {
     change(look.shadow, offset);
     change(look.shadowColor, color);
-    drawn = {};
+    drawn.clear();
 }
 
 void Label::setSize(Size box) {
@@ -57,12 +63,14 @@ void Label::setSize(Size box) {
 void Label::setAlign(Align nextAcross, Align nextDown) {
     change(across, nextAcross);
     change(down, nextDown);
-    drawn = {};
+    drawn.clear();
 }
 
 Size Label::oneLineSize() const {
     return {Text::width(content, look.size, look.face), Text::lineHeight(look.size, look.face)};
 }
+
+float Label::lastLineWidth() const { return Text::width(lines.back(), look.size, look.face); }
 
 void Label::layOut() {
     lines = Text::lines(content, look.size, wanted.width, look.face);
@@ -70,20 +78,36 @@ void Label::layOut() {
     for (const auto& line : lines) textSize.width = std::max(textSize.width, Text::width(line, look.size, look.face));
     Widget::setSize(
         {wanted.width > 0 ? wanted.width : textSize.width, wanted.height > 0 ? wanted.height : textSize.height});
-    drawn = {};
+    drawn.clear();
     changed = true;
 }
 
 void Label::draw(Canvas& canvas, const Transform& own, Color color) const {
     if (content.empty()) return;
-    if (!drawn || drawnSharpness != Canvas::sharpness()) drawn = Text::draw(lines, look, across);
+    const float edge = Text::margin(look), lineHeight = textSize.height / float(lines.size());
+    const float bottom = (height() - textSize.height) * (1 - share(down));
+    const auto seen = [&](float from, float high) {
+        return canvas.shows(own.bounds({(width() - textSize.width) * share(across) - edge, from - edge,
+                                        textSize.width + 2 * edge, high + 2 * edge}));
+    };
+    if (!seen(bottom, textSize.height)) return drawn.clear();
+    if (drawnSharpness != Canvas::sharpness()) drawn.clear();
     drawnSharpness = Canvas::sharpness();
 
-    const auto share = [](Align align) { return align == Align::start ? 0.f : align == Align::middle ? .5f : 1.f; };
-    const float edge = Text::margin(look);
-    const auto size = drawn.size();
-    canvas.draw(drawn, own,
-                {(width() - textSize.width) * share(across) - edge,
-                 (height() - textSize.height) * (1 - share(down)) - edge, size.width, size.height},
-                color);
+    drawn.resize((lines.size() + linesToAPicture - 1) / linesToAPicture);
+    float top = bottom + textSize.height;
+    for (size_t i = 0; i < drawn.size(); ++i) {
+        const auto rest = std::span(lines).subspan(i * linesToAPicture);
+        const auto shown = rest.first(std::min(rest.size(), linesToAPicture));
+        const float high = lineHeight * float(shown.size());
+        top -= high;
+        if (!seen(top, high)) {
+            drawn[i] = {};
+            continue;
+        }
+        if (!drawn[i]) drawn[i] = Text::draw(shown, look, across);
+        const auto size = drawn[i].size();
+        const float left = (width() - size.width) * share(across) + edge * (2 * share(across) - 1);
+        canvas.draw(drawn[i], own, {left, top - edge, size.width, size.height}, color);
+    }
 }

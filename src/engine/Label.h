@@ -23,6 +23,7 @@ public:
     Size drawnSize() const override { return textSize; }
     Size oneLineSize() const;  // as if it never wrapped
     int lineCount() const { return int(lines.size()); }
+    float lastLineWidth() const;
 
 protected:
     void draw(Canvas& canvas, const Transform& own, Color color) const override;
@@ -35,6 +36,6 @@ private:
     Size wanted, textSize;
     Align across = Align::start, down = Align::middle;
     std::vector<std::string> lines;
-    mutable Picture drawn;
+    mutable std::vector<Picture> drawn;  // a few lines each, while they can be seen
     mutable float drawnSharpness = 0;
 };

@@ -100,6 +100,7 @@ Ref<Node> button(const Element& element) {
     fill(*made, element);
     style(made->captionLabel(), element);
     made->setCaption(element.attribute("text").value());
+    made->setKey(element.attribute("key").value());
     return made;
 }
 
@@ -132,6 +133,7 @@ Ref<Node> textField(const Element& element) {
     when(element, "ink", [&](auto text) { made->setTextColor(color(text)); });
     when(element, "align", [&](auto text) { made->setAlign(align(text)); });
     made->setSecret(element.attribute("secret").as_bool());
+    made->setLength(element.attribute("length").as_int());
     return made;
 }
 

@@ -1,5 +1,7 @@
 #include "ListView.h"
 
+#include <algorithm>
+
 void ListView::setGap(float units) {
     gap = units;
     arrange();
@@ -9,13 +11,15 @@ void ListView::arrange() {
     if (arranging) return;
     arranging = true;
     const bool across = direction() == Direction::horizontal;
+    auto items = content().children();  // one that is lifted above the others keeps its place
+    if (!std::ranges::is_sorted(items, Node::addedBefore)) std::ranges::sort(items, Node::addedBefore);
     float length = 0;
-    for (const auto& item : content().children())
+    for (const auto& item : items)
         if (item->visible()) length += (across ? item->width() : item->height()) + (length > 0 ? gap : 0);
     setInner(across ? Size{length, height()} : Size{width(), length});
 
     float at = across ? 0 : inner().height;
-    for (const auto& item : content().children()) {
+    for (const auto& item : items) {
         if (!item->visible()) continue;
         const Vec anchored{item->anchor().x * item->width(), item->anchor().y * item->height()};
         if (!across) at -= item->height();

@@ -13,6 +13,12 @@ const Node* Node::scene = nullptr;
 namespace {
 std::vector<std::weak_ptr<Node>> moving;
 ActionHandle lastAction = 0;
+unsigned lastArrival = 0;
+
+// Whoever hears of an error may change the scene, which is just being drawn.
+void reportSoon(std::exception_ptr error) {
+    Timers::once(0, [=] { std::rethrow_exception(error); });
+}
 }  // namespace
 
 Node::Node(const Node& other)
@@ -53,13 +59,17 @@ void Node::setVisible(bool visible) {
 void Node::setOrder(int order) {
     if (layer == order) return;
     layer = order;
-    if (auto* parent = above) parent->Node::attach(release(), order);
+    if (!above) return;
+    std::ranges::sort(above->below, {}, [](const Ref<Node>& node) { return std::pair(node->layer, node->arrival); });
+    changed = true;
+    above->childrenChanged();
 }
 
 void Node::attach(Ref<Node> child, int order) {
     if (child->above) child->release();
     child->above = this;
     child->layer = order;
+    child->arrival = ++lastArrival;
     if (child->moves()) child->startMoving();
     const auto behind = std::upper_bound(below.begin(), below.end(), order,
                                          [](int order, const Ref<Node>& sibling) { return order < sibling->layer; });
@@ -148,7 +158,12 @@ void Node::visit(Canvas& canvas, const Transform& parent, Color through) const {
         if (child->layer >= 0) break;
         child->visit(canvas, own, color);
     }
-    draw(canvas, own, color);
+    try {
+        if (!broken) draw(canvas, own, color);
+    } catch (const std::exception&) {
+        broken = true;
+        reportSoon(std::current_exception());
+    }
     drawChildren(canvas, own, color);
 }
 
@@ -198,12 +213,13 @@ void Node::startMoving() {
 }
 
 void Node::advanceAll(float elapsed) {
-    for (size_t i = 0, count = moving.size(); i < count; ++i)
-        if (const auto node = moving[i].lock(); node && node->onStage()) node->advance(elapsed);
-    std::erase_if(moving, [](const std::weak_ptr<Node>& weak) {
-        const auto node = weak.lock();
-        if (node && node->moves()) return false;
-        if (node) node->listed = false;
-        return true;
-    });
+    for (size_t i = 0, count = moving.size(); i < count; ++i) {
+        const auto node = moving[i].lock();
+        if (!node) continue;
+        if (node->onStage()) node->advance(elapsed);
+        if (node->moves()) continue;
+        node->listed = false;
+        moving[i].reset();
+    }
+    std::erase_if(moving, [](const std::weak_ptr<Node>& node) { return node.expired(); });
 }

@@ -60,6 +60,7 @@ public:
     // Siblings are drawn by rising order, those of one order as they were added; below 0 is behind the parent.
     int order() const { return layer; }
     void setOrder(int order);
+    static bool addedBefore(const Ref<Node>& one, const Ref<Node>& other) { return one->arrival < other->arrival; }
 
     const std::string& name() const { return called; }
     void setName(std::string name) { called = std::move(name); }
@@ -120,6 +121,7 @@ protected:
     void startMoving();
     virtual void attach(Ref<Node> child, int order);
     virtual void childrenChanged() {}  // one came, went, hid or showed
+    virtual void endActions();
 
     template <class Value>
     void change(Value& value, Value next) {
@@ -137,7 +139,6 @@ private:
     };
 
     Ref<Node> release();
-    void endActions();
 
     Vec place, pivot, stretch{1, 1};
     Size extent;
@@ -146,8 +147,10 @@ private:
     uint8_t fade = 255;
     bool shown = true;
     bool listed = false;  // among those that are given time
-    int current = -1;      // the action that is running now
+    int current = -1;     // the action that is running now
     int layer = 0;
+    unsigned arrival = 0;         // on its parent, counted over all nodes
+    mutable bool broken = false;  // an error ended its drawing
     std::string called;
     std::shared_ptr<const Placement> placement;
     Node* above = nullptr;

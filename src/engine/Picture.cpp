@@ -3,11 +3,13 @@
 #include <SDL2/SDL_image.h>
 
 #include <algorithm>
+#include <optional>
 #include <unordered_map>
 #include <vector>
 
 #include "Canvas.h"
 #include "Files.h"
+#include "Shelves.h"
 #include "guard.h"
 
 namespace {
@@ -16,23 +18,15 @@ using Texture = std::shared_ptr<SDL_Texture>;
 
 Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
 
-// Small pictures stand side by side on shared sheets, so that a screen goes to the card in few calls.
-constexpr int sheetSide = 1024, largestShared = 256;
+// Small pictures stand side by side on shared sheets, so that a screen goes to the card in few calls. A place is free
+// again once nobody shows what stands there.
+constexpr int sheetSide = 1024, largestShared = 256 * 256;
 
 struct Sheet {
     Texture texture;
-    int x = 0, y = 0, rowHeight = 0;
-
-    bool place(int width, int height, SDL_Rect& at) {
-        if (x + width > sheetSide) x = 0, y += rowHeight, rowHeight = 0;
-        if (y + height > sheetSide) return false;
-        at = {x, y, width, height};
-        x += width;
-        rowHeight = std::max(rowHeight, height);
-        return true;
-    }
+    Shelves shelves{sheetSide};
 };
-std::vector<Sheet> sheets;
+std::vector<std::shared_ptr<Sheet>> sheets;
 std::unordered_map<std::string, Picture> loaded;
 
 Texture makeTexture(int width, int height) {
@@ -57,19 +51,33 @@ Surface withBorder(SDL_Surface* picture) {
 
 std::pair<Texture, SDL_Rect> shareSheet(SDL_Surface* picture) {
     const auto wide = withBorder(picture);
-    SDL_Rect at;
-    if (sheets.empty() || !sheets.back().place(wide->w, wide->h, at)) {
-        sheets.push_back({makeTexture(sheetSide, sheetSide)});
-        sheets.back().place(wide->w, wide->h, at);
+    std::shared_ptr<Sheet> sheet;
+    std::optional<Shelves::Place> place;
+    for (size_t i = 0; !place; ++i) {
+        if (i == sheets.size()) sheets.push_back(std::make_shared<Sheet>(Sheet{makeTexture(sheetSide, sheetSide)}));
+        sheet = sheets[i];
+        place = sheet->shelves.take(wide->w, wide->h);
     }
-    SDL_UpdateTexture(sheets.back().texture.get(), &at, wide->pixels, wide->pitch);
-    return {sheets.back().texture, {at.x + 1, at.y + 1, picture->w, picture->h}};
+    const SDL_Rect at{place->x, place->y, wide->w, wide->h};
+    SDL_UpdateTexture(sheet->texture.get(), &at, wide->pixels, wide->pitch);
+    return {Texture(sheet->texture.get(), [=](SDL_Texture*) { sheet->shelves.giveBack(*place); }),
+            {at.x + 1, at.y + 1, picture->w, picture->h}};
 }
 
+// What is larger than the card can hold is cut off.
 std::pair<Texture, SDL_Rect> ownTexture(SDL_Surface* picture) {
-    auto texture = makeTexture(picture->w, picture->h);
-    SDL_UpdateTexture(texture.get(), nullptr, picture->pixels, picture->pitch);
-    return {texture, {0, 0, picture->w, picture->h}};
+    SDL_RendererInfo card{};
+    SDL_GetRendererInfo(Canvas::device(), &card);
+    const auto held = [](int side, int most) { return most ? std::min(side, most) : side; };
+    const SDL_Rect at{0, 0, held(picture->w, card.max_texture_width), held(picture->h, card.max_texture_height)};
+    auto texture = makeTexture(at.w, at.h);
+    SDL_UpdateTexture(texture.get(), &at, picture->pixels, picture->pitch);
+    return {texture, at};
+}
+
+std::pair<Texture, SDL_Rect> upload(SDL_Surface* picture) {
+    const bool small = std::max(picture->w, picture->h) < sheetSide / 2 && picture->w * picture->h <= largestShared;
+    return small ? shareSheet(picture) : ownTexture(picture);
 }
 
 Rect shareOf(SDL_Texture* texture, const SDL_Rect& at) {
@@ -104,18 +112,17 @@ Picture Picture::load(const std::string& name) {
     auto& picture = loaded[name];
     if (picture) return picture;
     const auto pixels = read(name);
-    const bool small = pixels->w <= largestShared && pixels->h <= largestShared;
-    const auto [texture, at] = small ? shareSheet(pixels.get()) : ownTexture(pixels.get());
+    const auto [texture, at] = upload(pixels.get());
     picture.pixels = std::make_shared<Pixels>(Pixels{texture, shareOf(texture.get(), at), {float(at.w), float(at.h)}});
     return picture;
 }
 
 Picture Picture::from(SDL_Surface* surface, float pixelsPerUnit) {
     const auto pixels = own(SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0));
-    const auto [texture, at] = ownTexture(pixels.get());
+    const auto [texture, at] = upload(pixels.get());
     Picture picture;
-    picture.pixels =
-        std::make_shared<Pixels>(Pixels{texture, {0, 0, 1, 1}, Size{float(at.w), float(at.h)} * (1 / pixelsPerUnit)});
+    picture.pixels = std::make_shared<Pixels>(
+        Pixels{texture, shareOf(texture.get(), at), Size{float(at.w), float(at.h)} * (1 / pixelsPerUnit)});
     return picture;
 }
 
@@ -124,13 +131,12 @@ Picture Picture::white() {
     if (picture) return picture;
     const auto pixels = own(SDL_CreateRGBSurfaceWithFormat(0, 4, 4, 32, SDL_PIXELFORMAT_RGBA32));
     SDL_FillRect(pixels.get(), nullptr, SDL_MapRGBA(pixels->format, 255, 255, 255, 255));
-    const auto [texture, at] = shareSheet(pixels.get());
+    const auto [texture, at] = upload(pixels.get());
     picture.pixels = std::make_shared<Pixels>(Pixels{texture, shareOf(texture.get(), at), {4, 4}});
     return picture;
 }
 
 void Picture::purge() {
     std::erase_if(loaded, [](const auto& entry) { return entry.second.pixels.use_count() == 1; });
-    // A sheet keeps the places of what has gone; once nothing on it is shown, it goes as a whole.
-    std::erase_if(sheets, [](const Sheet& sheet) { return sheet.texture.use_count() == 1; });
+    std::erase_if(sheets, [](const auto& sheet) { return sheet->shelves.empty(); });
 }

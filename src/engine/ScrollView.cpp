@@ -9,9 +9,7 @@ struct ScrollView::Content : Cloned<Content, Node> {
 };
 
 namespace {
-constexpr float slop = 10;         // a finger that moves less means a tap
-constexpr float frame = 1 / 30.f;  // moves come once a frame
-constexpr float overshoot = 90;    // how far it can be pulled beyond its end
+constexpr float overshoot = 90;  // how far it can be pulled beyond its end
 
 float approach(float share, float elapsed) { return 1 - std::pow(1 - share, elapsed * 30); }
 }  // namespace
@@ -71,29 +69,35 @@ void ScrollView::scrollTo(float percent, float seconds) {
                             })));
 }
 
+// Where it is closed it stands when it is opened again.
+void ScrollView::endActions() {
+    held = coasting = false;
+    content().setPosition(inside(offset()));
+    Panel::endActions();
+}
+
 void ScrollView::touch(Touch phase, Finger& finger) {
     if (phase == Touch::began) {
         coasting = false;
         held = true;
-        speed = {};
+        flick.press();
         startMoving();
         content().stopActions();
     } else if (phase == Touch::moved && held) {
         Vec by = finger.point - finger.last, way = finger.point - finger.start;
         if (along == Direction::vertical) by.x = way.x = 0;
         if (along == Direction::horizontal) by.y = way.y = 0;
-        if (!finger.scrolls && way.length() > slop) finger.scrolls = true;
+        if (!finger.scrolls && way.length() > tapReach) finger.scrolls = true;
         if (finger.scrolls) {
             const Vec to = offset() + by, end = inside(to);
             const auto pull = [](float beyond) { return std::clamp(beyond * .5f, -overshoot, overshoot); };
             place(bounces ? end + Vec{pull(to.x - end.x), pull(to.y - end.y)} : end);
-            speed = by * (1 / frame);
-            rested = 0;
+            flick.sweep(by);
         }
     } else if (phase != Touch::moved) {
         held = false;
         coasting = finger.scrolls;
-        if (rested > 2.5f * frame) speed = {};
+        flick.release();
     }
     Panel::touch(phase, finger);
 }
@@ -101,13 +105,12 @@ void ScrollView::touch(Touch phase, Finger& finger) {
 // Runs on after a flick, and comes back when it was pulled beyond its end.
 void ScrollView::advance(float elapsed) {
     Panel::advance(elapsed);
-    rested += elapsed;
+    if (held) flick.wait(elapsed);
     if (!coasting) return;
-    speed = speed * std::pow(.93f, elapsed * 30);
-    const Vec to = offset() + speed * elapsed, end = inside(to);
-    if (to != end) speed = {};
+    const Vec to = offset() + flick.advance(elapsed), end = inside(to);
+    if (to != end) flick.stop();
     const Vec back = end - to;
     place(bounces ? to + back * approach(.3f, elapsed) : end);
-    const bool settled = speed.length() < 15 && (offset() - inside(offset())).length() < .5f;
+    const bool settled = flick.slow() && (offset() - inside(offset())).length() < .5f;
     if (settled) setOffset(offset());
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Flick.h"
 #include "Panel.h"
 
 // A window on something larger that a finger moves. What is added to it goes on its content.
@@ -36,6 +37,7 @@ protected:
     void attach(Ref<Node> child, int order) override;
     void advance(float elapsed) override;
     bool moves() const override { return held || coasting || Panel::moves(); }
+    void endActions() override;
     virtual void contentChanged() {}
 
 private:
@@ -47,7 +49,6 @@ private:
 
     Direction along = Direction::vertical;
     bool bounces = true, coasting = false, held = false;
-    Vec speed;         // units a second
-    float rested = 0;  // since the finger last moved
+    Flick flick;
     Listener<> scrolled;
 };

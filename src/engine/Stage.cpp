@@ -27,12 +27,22 @@ constexpr float longestPause = 1;  // after the device has slept, time goes on f
 SDL_Window* window = nullptr;
 Ref<Node> shownScene;
 Size designSize;
-bool ending = false;
+SDL_Rect area;  // of the window, in pixels, that the scene fills
+bool ending = false, painting = true;
 
 Canvas compose() {
     Canvas canvas;
     shownScene->visit(canvas, {}, {});
     return canvas;
+}
+
+bool seen() { return !(SDL_GetWindowFlags(window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED)); }
+
+// The system library would go on with a display that doesn't exist.
+void checkDisplay(bool hidden) {
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    const bool none = driver == "offscreen" || driver == "dummy";
+    if (none && !hidden && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) throw std::runtime_error("no display");
 }
 
 // Without a display nobody takes the frames from the driver, which keeps them all until it is asked for a pixel.
@@ -48,19 +58,23 @@ void present() {
 void Stage::open(const Window& wanted) {
     if (window) close();
 #ifdef __GLIBC__
-    mallopt(M_TRIM_THRESHOLD, 32 << 20);  // drawing without a graphics card takes this much for each frame
+    // Drawing without a graphics card takes and returns this much for each frame.
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
 #endif
     if (wanted.hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
     if (SDL_Init(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("no display: ") + SDL_GetError());
+    checkDisplay(wanted.hidden);
     window = SDL_CreateWindow(wanted.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, wanted.width,
-                              wanted.height, SDL_WINDOW_ALLOW_HIGHDPI);
+                              wanted.height, SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE);
     auto* device = window ? SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED) : nullptr;
     if (!device) throw std::runtime_error(std::string("no window: ") + SDL_GetError());
     SDL_StopTextInput();
     Canvas::setDevice(device);
     ending = false;
+    painting = wanted.paints;
     setDesign(windowSize());
     show(make<Node>());
 }
@@ -85,10 +99,27 @@ Size Stage::windowSize() {
 
 void Stage::setDesign(Size units) {
     designSize = units;
-    int width = 0;
-    SDL_GetRendererOutputSize(Canvas::device(), &width, nullptr);
-    Canvas::setSharpness(float(width) / units.width);
+    fit();
+}
+
+void Stage::fit() {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(Canvas::device(), &width, &height);
+    const float sharpness = std::min(float(width) / designSize.width, float(height) / designSize.height);
+    const auto across = int(std::lround(designSize.width * sharpness));
+    const auto up = int(std::lround(designSize.height * sharpness));
+    area = {(width - across) / 2, (height - up) / 2, across, up};
+    SDL_RenderSetViewport(Canvas::device(), &area);
+    Canvas::setSharpness(sharpness);
+    Canvas::forget();  // what the window showed may be lost
     Node::changed = true;
+}
+
+Vec Stage::fromWindow(Vec share) {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(Canvas::device(), &width, &height);
+    const Vec pixel{share.x * float(width) - float(area.x), share.y * float(height) - float(area.y)};
+    return {pixel.x / Canvas::sharpness(), designSize.height - pixel.y / Canvas::sharpness()};
 }
 
 Size Stage::design() { return designSize; }
@@ -109,7 +140,10 @@ void Stage::frame(float elapsed) {
     const float passed = elapsed * Timers::scale();
     Timers::advance(passed);
     Node::advanceAll(passed);
-    if (std::exchange(Node::changed, false) && compose().paintChanges()) present();
+    if (!Node::changed || !seen()) return;
+    Node::changed = false;
+    auto picture = compose();
+    if (painting && picture.paintChanges()) present();
 }
 
 void Stage::run() {
@@ -127,10 +161,8 @@ bool Stage::quitting() { return ending; }
 
 bool Stage::capture(const std::string& pngFile) {
     compose().paint();
-    int width = 0, height = 0;
-    SDL_GetRendererOutputSize(Canvas::device(), &width, &height);
     const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> pixels(
-        SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
+        SDL_CreateRGBSurfaceWithFormat(0, area.w, area.h, 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
     return SDL_RenderReadPixels(Canvas::device(), nullptr, SDL_PIXELFORMAT_RGB24, pixels->pixels, pixels->pitch) == 0 &&
            IMG_SavePNG(pixels.get(), pngFile.c_str()) == 0;
 }

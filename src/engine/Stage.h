@@ -8,14 +8,17 @@ public:
         std::string title;
         int width = 1334, height = 750;  // in pixels
         bool hidden = false;             // without a display, for tests and tools
+        bool paints = true;              // or frames are only composed; a capture is painted all the same
     };
     static void open(const Window& window);
     static void close();
     static Size windowSize();
 
-    // The scene's coordinates span the window whole; both must have the same proportions.
+    // The scene's coordinates span the window. When that takes other proportions later, bands stay black beside it.
     static void setDesign(Size units);
     static Size design();
+    static void fit();                 // after the window has changed
+    static Vec fromWindow(Vec share);  // a point told in shares of the window, from its top left
 
     static void show(const Ref<Node>& scene);  // in place of the one before, which ends
     static Node& scene();                      // there is one from `open` on

@@ -246,7 +246,7 @@ float Text::margin(const TextStyle& style) {
     return std::ceil(std::max({style.outline, std::abs(style.shadow.x), std::abs(style.shadow.y)}));
 }
 
-Picture Text::draw(const std::vector<std::string>& lines, const TextStyle& style, Align align) {
+Picture Text::draw(std::span<const std::string> lines, const TextStyle& style, Align align) {
     const auto hand = handFor(style.face, style.size);
     const int skip = TTF_FontLineSkip(letters(hand));
     const float perUnit = hand.pixels / style.size;

@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -34,7 +35,7 @@ public:
     static std::vector<std::string> lines(std::string_view text, float size, float width = 0, Face face = Face::text);
 
     // The picture reaches beyond the text by `margin` on all sides, for outline and shadow.
-    static Picture draw(const std::vector<std::string>& lines, const TextStyle& style, Align align);
+    static Picture draw(std::span<const std::string> lines, const TextStyle& style, Align align);
     static float margin(const TextStyle& style);
 
     static void closeFonts();

@@ -16,7 +16,9 @@ TextField::TextField() {
 }
 
 TextField::~TextField() {
-    if (focused()) focus = nullptr;
+    if (!focused()) return;
+    focus = nullptr;
+    SDL_StopTextInput();
 }
 
 void TextField::setText(const std::string& text) {
@@ -77,7 +79,8 @@ void TextField::stopTyping() {
 
 void TextField::insert(const std::string& text) {
     composing.clear();
-    typed += text;
+    auto room = longest ? longest - int(utf8::characters(typed).size()) : int(text.size());
+    for (std::string_view rest = text; !rest.empty() && room-- > 0;) typed += utf8::take(rest);
     refresh();
     edited(Edit::insert);
 }

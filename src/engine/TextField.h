@@ -13,7 +13,8 @@ public:
     void setFontSize(float size);
     void setTextColor(Color color);
     void setAlign(Align align);
-    void setSecret(bool secret);  // shows a dot for each character
+    void setSecret(bool secret);                              // shows a dot for each character
+    void setLength(int characters) { longest = characters; }  // 0: any
     void setSize(Size size) override;
     Size drawnSize() const override { return shown.drawnSize(); }
 
@@ -42,6 +43,7 @@ private:
     Color ink, paleInk{150, 135, 110, 255};
     Align align = Align::start;
     bool secret = false, caret = false;
+    int longest = 0;
     float blink = 0;
     Label shown;
     Listener<Edit> edited;

@@ -1,6 +1,9 @@
 #include "Touches.h"
 
+#include <algorithm>
 #include <map>
+#include <optional>
+#include <utility>
 
 #include "ScrollView.h"
 
@@ -14,6 +17,16 @@ struct Held {
     std::vector<Receiver> receivers;
 };
 std::map<int, Ref<Held>> held;  // a touch may end while it is being told
+
+// Two fingers on a surface that zooms. It goes on hearing of the first touch, which now is half way between them.
+struct Pinch {
+    Ref<Held> touch;
+    std::map<int, Vec> fingers;
+
+    Vec middle() const { return (fingers.begin()->second + fingers.rbegin()->second) * .5f; }
+    float apart() const { return (fingers.begin()->second - fingers.rbegin()->second).length(); }
+};
+std::optional<Pinch> pinch;
 
 // Goes from the front to the back; true once a widget keeps the touch.
 bool collect(Node& node, Vec inParent, std::vector<Ref<Widget>>& hit) {
@@ -36,11 +49,12 @@ bool collect(Node& node, Vec inParent, std::vector<Ref<Widget>>& hit) {
     return false;
 }
 
-// A list still scrolls when the finger comes down on a button in it.
-void addListsAround(Widget& widget, std::vector<Ref<Widget>>& hit) {
+// A list or a map still moves when the finger comes down on a button in it.
+void addSurfacesAround(Widget& widget, std::vector<Ref<Widget>>& hit) {
     for (auto* node = widget.parent(); node; node = node->parent())
-        if (auto* list = dynamic_cast<ScrollView*>(node); list && list->touchable())
-            hit.push_back(std::static_pointer_cast<Widget>(list->shared_from_this()));
+        if (auto* around = dynamic_cast<Widget*>(node); around && around->touchable())
+            if (around->zooms() || dynamic_cast<ScrollView*>(around))
+                hit.push_back(std::static_pointer_cast<Widget>(around->shared_from_this()));
 }
 
 // For who has left the stage meanwhile, the touch has come to nothing.
@@ -59,6 +73,51 @@ void tell(Held& touch, Touch phase) {
     }
 }
 
+// Moves the touch without a word: the widget sees no jump.
+void shift(Finger& finger, Vec to) {
+    finger.start = finger.start + to - finger.point;
+    finger.last = finger.point = to;
+}
+
+// A second finger on the same surface; what else the first one has touched is let go.
+bool startPinch(const std::vector<Ref<Widget>>& hit, int id, Vec point) {
+    for (const auto& widget : hit) {
+        if (!widget->zooms()) continue;
+        for (const auto& [first, touch] : held) {
+            const auto others = touch->receivers;
+            if (std::ranges::find(others, widget, &Receiver::widget) == others.end()) continue;
+            auto& finger = touch->finger;
+            pinch = {touch, {{first, finger.point}, {id, point}}};
+            touch->receivers = {{widget, widget->swallows()}};
+            for (const auto& other : others)
+                if (other.widget != widget) other.widget->touch(Touch::cancelled, finger);
+            finger.scrolls = true;
+            shift(finger, pinch->middle());
+            return true;
+        }
+    }
+    return false;
+}
+
+void movePinch(int id, Vec point) {
+    const auto [touch, before] = std::pair(pinch->touch, pinch->apart());
+    pinch->fingers[id] = point;
+    const float now = pinch->apart();
+    touch->finger.last = touch->finger.point;
+    touch->finger.point = pinch->middle();
+    tell(*touch, Touch::moved);
+    if (before > 0 && now > 0) touch->receivers.front().widget->zoom(now / before, touch->finger.point);
+}
+
+// The touch goes on with the finger that stays.
+void endPinch(int id) {
+    const auto ended = *std::exchange(pinch, {});
+    const auto [stays, point] = ended.fingers.begin()->first == id ? *ended.fingers.rbegin() : *ended.fingers.begin();
+    std::erase_if(held, [&](const auto& entry) { return entry.second == ended.touch; });
+    held[stays] = ended.touch;
+    shift(ended.touch->finger, point);
+}
+
 void finish(int id, Touch phase, Vec point) {
     const auto found = held.extract(id);
     if (found.empty()) return;
@@ -69,19 +128,22 @@ void finish(int id, Touch phase, Vec point) {
 
 std::vector<Ref<Widget>> Touches::under(Node& scene, Vec point) {
     std::vector<Ref<Widget>> hit;
-    if (collect(scene, point, hit)) addListsAround(*hit.back(), hit);
+    if (collect(scene, point, hit)) addSurfacesAround(*hit.back(), hit);
     return hit;
 }
 
 void Touches::began(Node& scene, int id, Vec point) {
-    finish(id, Touch::cancelled, point);  // a release may have gone astray
+    ended(id, point, Touch::cancelled);  // a release may have gone astray
+    const auto hit = under(scene, point);
+    if (pinch || startPinch(hit, id, point)) return;
     const auto touch = make<Held>(Held{{id, point, point, point}, {}});
-    for (auto& widget : under(scene, point)) touch->receivers.push_back({widget, widget->swallows()});
+    for (const auto& widget : hit) touch->receivers.push_back({widget, widget->swallows()});
     held[id] = touch;
     tell(*touch, Touch::began);
 }
 
 void Touches::moved(int id, Vec point) {
+    if (pinch && pinch->fingers.contains(id)) return movePinch(id, point);
     const auto found = held.find(id);
     if (found == held.end() || found->second->finger.point == point) return;
     const auto touch = found->second;
@@ -90,10 +152,17 @@ void Touches::moved(int id, Vec point) {
     tell(*touch, Touch::moved);
 }
 
-void Touches::ended(int id, Vec point) { finish(id, Touch::ended, point); }
+void Touches::ended(int id, Vec point, Touch phase) {
+    if (pinch && pinch->fingers.contains(id)) return endPinch(id);
+    finish(id, phase, point);
+}
 
 void Touches::cancelAll() {
+    pinch.reset();
     while (!held.empty()) finish(held.begin()->first, Touch::cancelled, held.begin()->second->finger.point);
 }
 
-void Touches::forget() { held.clear(); }
+void Touches::forget() {
+    pinch.reset();
+    held.clear();
+}

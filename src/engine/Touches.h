@@ -7,7 +7,7 @@ public:
     // Positions are in scene coordinates; `scene` is what is on the stage.
     static void began(Node& scene, int finger, Vec point);
     static void moved(int finger, Vec point);
-    static void ended(int finger, Vec point);
+    static void ended(int finger, Vec point, Touch phase = Touch::ended);
     static void cancelAll();
     static void forget();  // without a word to the widgets
 

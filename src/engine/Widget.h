@@ -4,11 +4,13 @@
 
 enum class Touch { began, moved, ended, cancelled };
 
+constexpr float tapReach = 10;  // a finger that moves farther means no tap
+
 // One finger on the screen, from its first contact to its last, in scene coordinates.
 struct Finger {
     int id = 0;
     Vec start, last, point;  // `last` is where it was one move before
-    bool scrolls = false;    // a list has taken it up: it clicks nothing any more
+    bool scrolls = false;    // a list or a map has taken it up: it clicks nothing any more
 };
 
 // A node that can be touched.
@@ -26,6 +28,15 @@ public:
     void onClick(std::function<void()> listener) { clicked = std::move(listener); }
     bool answers() const { return bool(clicked); }  // whether anything happens at a click
     void onTouch(std::function<void(Touch, const Finger&)> listener) { touchedBy = std::move(listener); }
+    // Makes it a surface that is moved and zoomed, by two fingers or the wheel: so many times larger than before, with
+    // the point where it is. Its `onTouch` hears of two fingers as of one, half way between them.
+    void onZoom(std::function<void(float times, Vec around)> listener) { zoomedBy = std::move(listener); }
+    bool zooms() const { return bool(zoomedBy); }
+    void zoom(float times, Vec around) { zoomedBy(times, around); }
+
+    // On the desktop this key clicks it: "Return".
+    const std::string& key() const { return ownKey; }
+    void setKey(std::string key) { ownKey = std::move(key); }
 
     virtual bool covers(Vec own) const { return width() > 0 && height() > 0 && box().contains(own); }
     virtual bool clips() const { return false; }  // what is on it shows only within it
@@ -40,4 +51,6 @@ private:
     bool takesTouches = false, keepsTouches = true;
     Listener<> clicked;
     Listener<Touch, const Finger&> touchedBy;
+    Listener<float, Vec> zoomedBy;
+    std::string ownKey;
 };

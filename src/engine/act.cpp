@@ -189,12 +189,15 @@ Action tintTo(float seconds, Color to) {
     });
 }
 
+// After an error in the function the time still passes, for what comes behind it.
 Action follow(float seconds, std::function<void(float way)> function) {
-    return tween(seconds, [function = std::move(function)](Node&) { return function; });
+    return tween(seconds, [function = std::move(function)](Node&) {
+        return [function, well = true](float way) mutable { well = well && guarded([&] { function(way); }); };
+    });
 }
 
 Action delay(float seconds) {
-    return follow(seconds, [](float) {});
+    return tween(seconds, [](Node&) { return [](float) {}; });
 }
 
 Action call(std::function<void()> function) {

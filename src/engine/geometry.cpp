@@ -9,6 +9,7 @@ Rect overlap(const Rect& a, const Rect& b) {
 }
 
 Color Color::operator*(Color o) const {
+    if (o == Color{}) return *this;
     const auto part = [](int one, int two) { return uint8_t((one * two + 127) / 255); };
     return {part(r, o.r), part(g, o.g), part(b, o.b), part(a, o.a)};
 }

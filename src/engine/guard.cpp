@@ -21,14 +21,16 @@ void report(const std::string& message) {
 
 void onError(ErrorHandler next) { handler = std::move(next); }
 
-void guarded(const std::function<void()>& callback) {
+bool guarded(const std::function<void()>& callback) {
     try {
         callback();
+        return true;
     } catch (const std::exception& error) {
         report(error.what());
     } catch (...) {
         report("an error without a message");
     }
+    return false;
 }
 
 void logLine(const std::string& text) { std::fprintf(stderr, "%s\n", text.c_str()); }

@@ -6,8 +6,8 @@
 using ErrorHandler = std::function<void(const std::string& message, const std::string& trace)>;
 void onError(ErrorHandler handler);
 
-// Runs a callback; an error in it is reported and ends that callback alone.
-void guarded(const std::function<void()>& callback);
+// Runs a callback; an error in it is reported and ends that callback alone. Tells whether all went well.
+bool guarded(const std::function<void()>& callback);
 
 // One line in the program's log, in every build.
 void logLine(const std::string& text);

@@ -1,7 +1,7 @@
 #include "core/listeners.h"
 
 #include "core/modules.h"
-#include "engine/ScrollView.h"
+#include "engine/ListView.h"
 #include "engine/Stage.h"
 #include "tests/GameTest.h"
 
@@ -45,4 +45,33 @@ TEST_F(Cards, AHeldCardFollowsTheFingerWhileTheListStandsStill) {
     EXPECT_EQ(drops, 1);
     EXPECT_EQ(taps, 0);
     EXPECT_FLOAT_EQ(card.scale().x, 1);
+}
+
+// News may redraw a list under the finger.
+TEST_F(Cards, AListDrawnAnewEndsTheDrag) {
+    auto& row = list.add(make<Node>());
+    auto& held = row.add(make<Panel>(Size{100, 80}));
+    held.setName("held");
+    held.setPosition({0, 420});
+    addDragListener(held, {.raised = &row, .dropped = [this] { ++drops; }});
+    const Vec point = held.toScene(held.size().middle());
+    robot.press(point).wait(.6f);
+    list.removeChildren();
+    robot.move(point + Vec{0, 40}).frame().release().frame();
+    EXPECT_EQ(drops, 0);
+}
+
+TEST_F(Cards, ALiftedRowGoesBackToItsPlace) {
+    auto& rows = Stage::scene().add(make<ListView>(), 100);
+    rows.setSize({200, 300});
+    std::vector<Panel*> all;
+    for (int i = 0; i < 3; ++i) all.push_back(&rows.add(make<Panel>(Size{200, 100})));
+    const Vec place = all[0]->position();
+    addDragListener(*all[0], {.raised = all[0]});
+    robot.press(all[0]->toScene(Vec{50, 50})).wait(.6f);
+    EXPECT_EQ(all[0]->order(), 100);
+    EXPECT_EQ(all[1]->position().y, 100);
+    robot.release().frame();
+    rows.arrange();
+    EXPECT_EQ(all[0]->position(), place);
 }

@@ -47,3 +47,13 @@ TEST(Records, APartialOneChangesOnlyWhatItHas) {
     EXPECT_EQ(shop.name, "old");
     EXPECT_FALSE(shop.cd);
 }
+
+TEST(Records, HoldTheNearestNumberTheyCan) {
+    const std::pair<const char*, int> cases[] = {{"3000000000", 2147483647},
+                                                 {"-1e300", -2147483647 - 1},
+                                                 {"\"99999999999\"", 2147483647},
+                                                 {"18446744073709551615", 2147483647},
+                                                 {"7.9", 7}};
+    for (const auto& [sent, held] : cases) EXPECT_EQ(from<int>(Json::parse(sent)), held) << sent;
+    EXPECT_EQ(from<unsigned>(Json(-1)), 0u);
+}

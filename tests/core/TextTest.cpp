@@ -20,7 +20,9 @@ TEST(TaggedText, BrokenTagsEndNothing) {
     EXPECT_TRUE(TEXT_RTE("no tag", {}).empty());
     EXPECT_EQ(TEXT_RTE("<1", {}).at(0).text, "");
     EXPECT_EQ(TEXT_RTE("<1甲乙", {}).at(0).text, "甲乙");
-    EXPECT_EQ(TEXT_RTE("<", {}).at(0).text, "");
+    EXPECT_TRUE(TEXT_RTE("<", {}).empty());
+    EXPECT_EQ(TEXT_RTE("<1>甲 < 乙<2>丙", {}).at(0).text, "甲 < 乙");
+    EXPECT_EQ(TEXT_RTE("<1甲<2>乙", {}).at(0).text, "甲");
     const auto many = TEXT_RTE("<1>a<1>b<1>c<1>d<1>e<1>f<1>g<1>h<1>i<1>j<1>k", {});
     ASSERT_EQ(many.size(), 9u);
     EXPECT_EQ(many.back().text, "i<1>j<1>k");
@@ -29,6 +31,7 @@ TEST(TaggedText, BrokenTagsEndNothing) {
 TEST(Placeholders, AreFilledInOrderAndLiterally) {
     EXPECT_EQ(TEXT("獲得{1}*{2}", "100%", 3), "獲得100%*3");
     EXPECT_EQ(TEXT("{1}{1}", 2.5), "2.52.5");
+    EXPECT_EQ(TEXT("{1}", .1f), "0.1");
     EXPECT_EQ(TEXT("{1}", "{2}", "x"), "x");
     EXPECT_EQ(TEXT("{1}!"), "{1}!");
     EXPECT_EQ(TEXT("a\\nb"), "a\nb");
@@ -41,7 +44,7 @@ TEST(Strings, AreCutByCharacters) {
     EXPECT_EQ(utf8len("a中b\xE4"), 4);  // a character cut off at the end still counts
     EXPECT_EQ(formatN("<1>甲乙"), "<1>甲\n乙");
     EXPECT_EQ(split("a||b", "|"), (std::vector<std::string>{"a", "", "b"}));
-    EXPECT_EQ(splitToInt("1,,0,x,3"), (std::vector<double>{1, 0, 3}));
+    EXPECT_EQ(splitToInt("1,,0,x,a0,3"), (std::vector<double>{1, 0, 3}));
     EXPECT_EQ(utfEmoji("a😀b★"), (std::vector{2, 4}));
 }
 
@@ -51,14 +54,24 @@ TEST(Names, MayHoldStarsButNoEmoji) {
     EXPECT_TRUE(cantSetName("趙😀雲"));
 }
 
+TEST(Messages, DeeperThanAnyRealOneAreRefused) {
+    const auto nested = [](size_t depth) { return std::string(depth, '[') + std::string(depth, ']'); };
+    EXPECT_TRUE(parseJson(nested(50)).is_array());
+    EXPECT_TRUE(parseJson(nested(200'000)).is_discarded());
+    EXPECT_TRUE(parseJson("{\"a\"").is_discarded());
+    EXPECT_EQ(parseJson(R"({"a\"[": "\\"})").size(), 1u);
+    EXPECT_EQ(parseJson('"' + std::string(200, '[') + '"').get<std::string>().size(), 200u);
+}
+
 TEST(Numbers, AreReadFromWhateverTheServerSends) {
     const std::pair<Json, double> cases[] = {
         {" 5 ", 5},     {"1e3", 1000}, {"0x1A", 26}, {"5 apples", 0}, {"", 0},        {nullptr, 0},      {true, 0},
-        {"-2.5", -2.5}, {"--5", 0},    {"inf", 0},   {"nan", 0},      {"-0x10", -16}, {Json::array(), 0}};
+        {"-2.5", -2.5}, {"--5", 0},    {"inf", 0},   {"NaN", 0},      {"-0x10", -16}, {Json::array(), 0}};
     for (const auto& [value, number] : cases) EXPECT_EQ(tonum(value), number) << value;
     EXPECT_EQ(tonum("zz", 36), 35 * 36 + 35);
     EXPECT_EQ(toint(2.5), 3);
     EXPECT_EQ(toint(-2.5), -2);
+    EXPECT_EQ(toint("1e300"), std::numeric_limits<int64_t>::max());
     EXPECT_EQ(textForm(1 / 3.), "0.33333333333333");
     EXPECT_EQ(textForm(1e15), "1e+15");
     EXPECT_TRUE(isNull(0.0) && isNull("0") && isNull(nullptr) && isNull(""));

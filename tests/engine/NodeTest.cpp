@@ -149,3 +149,18 @@ TEST(Clones, HaveEverythingButTheListeners) {
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(dynamic_cast<RichText&>(*copy->find("text")).text(), "一二三四五六");
 }
+
+TEST(Nodes, ThatCannotBeDrawnSpareTheOthers) {
+    struct Broken : Node {
+        void draw(Canvas&, const Transform&, Color) const override { throw std::runtime_error("no ink"); }
+    };
+    Screen screen;
+    std::string told;
+    onError([&](const std::string& message, const std::string&) { told += message; });
+    screen.put("broken", make<Broken>());
+    square(Stage::scene(), red);
+    EXPECT_EQ(screen.colorAt({50, 50}), red);
+    screen.frame().frame();
+    EXPECT_EQ(told, "no ink");
+    onError({});
+}

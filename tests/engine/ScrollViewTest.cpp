@@ -54,6 +54,43 @@ TEST(ScrollView, RunsOnAfterAFlickAndStaysInside) {
     EXPECT_LE(view.offset().y, 0);
 }
 
+TEST(ScrollView, AFlickGoesAsFarAtAnyPace) {
+    const auto travelled = [](int framesPerSecond) {
+        Scrolling screen;
+        auto& view = screen.view;
+        view.setInner({300, 5000});
+        view.jumpToTop();
+        const float frame = 1 / float(framesPerSecond);
+        const auto next = [&] { Stage::frame(frame); };
+        screen.press({200, 150});
+        next();
+        for (float time = frame; time <= .2f; time += frame) {
+            screen.move({200, 150 + 1000 * time});
+            next();
+        }
+        const float released = view.offset().y;
+        screen.release();
+        for (float time = 0; time < 4; time += frame) next();
+        return view.offset().y - released;
+    };
+    const float expected = travelled(30);
+    EXPECT_GT(expected, 300);
+    for (const int pace : {60, 144}) EXPECT_NEAR(travelled(pace), expected, expected * .05f) << pace;
+}
+
+TEST(ScrollView, StandsStillWhenItIsOpenedAgain) {
+    Scrolling screen;
+    auto& view = screen.view;
+    const auto kept = view.shared_from_this();
+    view.jumpToTop();
+    screen.drag(Vec{200, 150}, {200, 350}, .1f);
+    view.remove();
+    Stage::scene().add(kept);
+    const float opened = view.offset().y;
+    EXPECT_EQ(screen.wait(.5f).widget("view").name(), "view");
+    EXPECT_EQ(view.offset().y, opened);
+}
+
 TEST(ScrollView, FingerThatRestsBeforeItLetsGoDoesNotFlick) {
     Scrolling screen;
     auto& view = screen.view;

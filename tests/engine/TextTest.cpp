@@ -147,3 +147,25 @@ TEST(RichTexts, OfNothingHasNoSizeAndOfABreakAHeight) {
     EXPECT_EQ(RichText().size(), Size{});
     EXPECT_NEAR(RichText({{"\n", 20}}).height(), 2 * Text::lineHeight(20), 1);
 }
+
+// No card holds a picture as high as this message, or as wide.
+TEST(Texts, OfAnyLengthCanBeRead) {
+    Screen screen;
+    std::string lines = "W";
+    for (int i = 0; i < 2000; ++i) lines += "\nW";
+    auto& tall = screen.put("tall", make<Label>(lines));
+    tall.setAnchor({0, 0});
+    const float line = tall.height() / 2001;
+    const auto ink = [&](const Rect& area) {
+        return std::ranges::count_if(screen.pixels(area), [](Color pixel) { return pixel.g > 100; });
+    };
+    const auto one = ink({0, 0, 60, line});
+    EXPECT_GT(one, 20);
+    EXPECT_NEAR(ink({0, 0, 60, 10 * line}), 10 * one, one);
+    tall.setPosition({0, 750 - tall.height()});
+    EXPECT_NEAR(ink({0, 750 - 5 * line, 60, 5 * line}), 5 * one, one);
+
+    tall.setText(std::string(12'000, 'W'));
+    tall.setPosition({0, 100});
+    EXPECT_GT(ink({0, 100, 1300, line}), one);
+}

@@ -145,6 +145,73 @@ TEST(Touches, TwoFingersPinch) {
     EXPECT_NEAR(widest, 500, 1);
 }
 
+// A surface that follows its `onTouch` and `onZoom` keeps what is under each finger there.
+TEST(Touches, TwoFingersMoveAndZoomASurface) {
+    Screen screen;
+    auto& map = screen.area("map", {0, 0, 1334, 750});
+    auto& city = map.add(make<Button>());
+    city.setSize({100, 100});
+    city.setPosition({600, 400});
+    int clicks = 0;
+    city.onClick([&] { ++clicks; });
+    Vec corner;
+    float scale = 1;
+    map.onTouch([&](Touch phase, const Finger& finger) {
+        if (phase == Touch::moved) corner = corner + finger.point - finger.last;
+    });
+    map.onZoom([&](float times, Vec around) {
+        scale *= times;
+        corner = around + (corner - around) * times;
+    });
+
+    screen.press({600, 400}, 0).frame().press({700, 400}, 1).frame();
+    const Vec under0{600, 400}, under1{700, 400};
+    screen.move({500, 300}, 0).move({800, 300}, 1).frame();
+    EXPECT_NEAR(scale, 3, .01);
+    EXPECT_NEAR((corner + under0 * scale - Vec{500, 300}).length(), 0, 1);
+    EXPECT_NEAR((corner + under1 * scale - Vec{800, 300}).length(), 0, 1);
+
+    const Vec before = corner;
+    screen.release(0).frame().move({820, 310}, 1).frame().release(1).frame();
+    EXPECT_NEAR((corner - before - Vec{20, 10}).length(), 0, .01);
+    EXPECT_EQ(clicks, 0);
+
+    SDL_Event wheel{};
+    wheel.type = SDL_MOUSEWHEEL;
+    wheel.wheel.preciseY = 1;
+    wheel.wheel.mouseX = 200;
+    wheel.wheel.mouseY = 150;
+    SDL_PushEvent(&wheel);
+    const Vec point{200, 600}, there = (point - corner) * (1 / scale);
+    const float zoomed = scale;
+    screen.frame();
+    EXPECT_GT(scale, zoomed);
+    EXPECT_NEAR((corner + there * scale - point).length(), 0, 1);
+}
+
+// The picture keeps its proportions, and a tap hits what is under it.
+TEST(Touches, HitTheirMarkInAResizedWindow) {
+    Screen screen;
+    std::string heard;
+    listen(screen.area("area", {1234, 0, 100, 100}), heard);
+    auto* window = SDL_RenderGetWindow(Canvas::device());
+    SDL_SetWindowSize(window, 800, 900);  // half as large, and far too high
+    screen.frame();
+    for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+        SDL_Event click{};
+        click.type = type;
+        click.button.button = SDL_BUTTON_LEFT;
+        click.button.state = type == SDL_MOUSEBUTTONDOWN ? SDL_PRESSED : SDL_RELEASED;
+        click.button.x = 780;
+        click.button.y = 450 + 215;
+        SDL_PushEvent(&click);
+    }
+    screen.frame();
+    SDL_SetWindowSize(window, 1334, 750);
+    screen.frame();
+    EXPECT_EQ(heard, "be!");
+}
+
 TEST(Touches, WidgetThatLeftDuringATouchIsNotClicked) {
     Screen screen;
     std::string heard;

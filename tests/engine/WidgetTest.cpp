@@ -141,10 +141,42 @@ TEST(TextField, LosesTheKeyboardWithItsScreen) {
         EXPECT_FALSE(field.focused());
         EXPECT_FALSE(SDL_IsTextInputActive());
     }
+    screen.put("last", make<TextField>(), {300, 300}).setSize({400, 40});
+    screen.tap("last");
+    Stage::show(make<Node>());
+    EXPECT_FALSE(SDL_IsTextInputActive());
 }
 
 TEST(DigitLabel, IsAsWideAsItsDigits) {
     Screen screen;
     DigitLabel digits(whitePicture(200, 30), "305");
     EXPECT_EQ(digits.size(), (Size{60, 30}));
+}
+
+TEST(TextField, HoldsNoMoreThanItsLength) {
+    Screen screen;
+    auto& field = screen.put("field", make<TextField>(), {300, 300});
+    field.setSize({400, 40});
+    field.setLength(3);
+    screen.tap("field").type("主公😀安").type("x");
+    EXPECT_EQ(field.text(), "主公😀");
+    screen.erase().type("安好");
+    EXPECT_EQ(field.text(), "主公安");
+}
+
+TEST(TextField, TabGoesOnAndEnterConfirms) {
+    Screen screen;
+    for (const auto& [name, y] : {std::pair{"password", 200.f}, {"account", 300.f}, {"covered", 500.f}})
+        screen.put(name, make<TextField>(), {300, y}).setSize({400, 40});
+    screen.area("veil", {0, 450, 1334, 100});
+    int confirmed = 0;
+    auto& confirm = screen.area("confirm", {0, 0, 100, 100});
+    confirm.setKey("Return");
+    confirm.onClick([&] { ++confirmed; });
+
+    screen.tap("account").type("a").key("Tab").type("p").key("Tab").type("b").key("Return");
+    EXPECT_EQ(screen.read("account"), "ab");
+    EXPECT_EQ(screen.read("password"), "p");
+    EXPECT_EQ(confirmed, 1);
+    EXPECT_FALSE(TextField::focus);
 }

@@ -156,3 +156,12 @@ TEST(Actions, NodeMayRemoveItselfAndStartAnewInItsOwnCallback) {
     run.wait(1);
     EXPECT_EQ(run.heard, "again");
 }
+
+TEST(Actions, AnErrorInOneLetsTheNextOneRun) {
+    Runner run;
+    onError([&](const std::string& message, const std::string&) { run.heard += message; });
+    run.node.run(act::sequence(act::follow(.1f, [](float) { throw std::runtime_error("lost"); }), run.say(" found")));
+    run.wait(.2f);
+    EXPECT_EQ(run.heard, "lost found");
+    onError({});
+}

@@ -1,0 +1,68 @@
+#include "Keys.h"
+
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+
+#include "Stage.h"
+#include "TextField.h"
+#include "Touches.h"
+
+namespace {
+bool reachable(Widget& widget) {
+    const auto hit = Touches::under(Stage::scene(), widget.toScene(widget.size().middle()));
+    return std::ranges::any_of(hit, [&](const auto& one) { return one.get() == &widget; });
+}
+
+template <class Kind>
+void collect(Node& node, std::vector<Kind*>& all) {
+    if (!node.visible()) return;
+    if (auto* found = dynamic_cast<Kind*>(&node); found && found->touchable() && reachable(*found))
+        all.push_back(found);
+    for (const auto& child : node.children()) collect(*child, all);
+}
+
+template <class Kind>
+std::vector<Kind*> reachables() {
+    std::vector<Kind*> all;
+    collect(Stage::scene(), all);
+    return all;
+}
+
+void goToNextField(bool back) {
+    auto fields = reachables<TextField>();
+    if (fields.empty()) return;
+    std::ranges::sort(fields, {}, [](const TextField* field) {  // as they are read
+        const Vec at = field->toScene(Vec{});
+        return std::pair(-at.y, at.x);
+    });
+    if (back) std::ranges::reverse(fields);
+    auto next = std::ranges::find(fields, TextField::focus);
+    if (next != fields.end()) ++next;
+    (next == fields.end() ? fields.front() : *next)->startTyping();
+}
+
+void clickByKey(const std::string& name) {
+    for (auto* widget : reachables<Widget>())
+        if (widget->key() == name) return widget->click();
+}
+
+void paste(TextField& field) {
+    const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+    std::string line = text ? text.get() : "";
+    std::ranges::replace_if(
+        line, [](char c) { return c == '\n' || c == '\r' || c == '\t'; }, ' ');
+    field.insert(line);
+}
+}  // namespace
+
+void Keys::pressed(int key, int modifiers, bool repeated) {
+    auto* field = TextField::focus;
+    if (key == SDLK_BACKSPACE && field) field->removeLast();
+    if (key == SDLK_v && field && (modifiers & (KMOD_CTRL | KMOD_GUI))) paste(*field);
+    if (key == SDLK_TAB) goToNextField(modifiers & KMOD_SHIFT);
+    if ((key == SDLK_RETURN || key == SDLK_KP_ENTER) && !repeated) {
+        TextField::stopTyping();
+        clickByKey("Return");
+    }
+}
