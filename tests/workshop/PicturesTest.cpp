@@ -5,6 +5,7 @@
 #include "tools/workshop/sections.h"
 
 using testing::HasSubstr;
+using testing::Not;
 using testing::UnorderedElementsAre;
 
 namespace {
@@ -50,6 +51,18 @@ TEST_F(Pictures, AFamilyLeavesOutWhatHasALineOfItsOwnOrNoName) {
 
 TEST_F(Pictures, FormulasHalveOddSizesAndValuesStayText) {
     EXPECT_THAT(recipe("b.png button 45x40 \"A & <b>\""), HasSubstr("<text x='22.5'>A &amp; &lt;b></text>"));
+}
+
+TEST_F(Pictures, OnlyWhatADrawingNamesMakesItNew) {
+    write("pictures/shared.svg",
+          "<defs><g id='red'/><g id='leaf'/><g id='tree'><use href='#leaf'/></g></defs>"
+          "<style>.hot { fill: url(#red) } .hot.cold { opacity: 0 }</style>");
+    write("pictures/templates/icon.svg", "<!-- motif --><use href='#tree' class='big hot'/>");
+    const auto drawing = recipe("a.png icon 9x9 horse");
+    for (const auto* used : {"id=\"red\"", "id=\"leaf\"", "id=\"tree\"", ".hot {"})
+        EXPECT_THAT(drawing, HasSubstr(used));
+    EXPECT_THAT(drawing, Not(HasSubstr("cold")));
+    EXPECT_THAT(recipe("b.png button 9x9 確定"), Not(HasSubstr("red")));
 }
 
 TEST_F(Pictures, AMisprintIsNamedWithItsFileAndLine) {

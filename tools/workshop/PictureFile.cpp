@@ -4,6 +4,7 @@
 
 #include <jpeglib.h>
 #include <libimagequant.h>
+#include <omp.h>
 #include <png.h>
 
 #include <cmath>
@@ -60,8 +61,9 @@ struct Reduced {
 
 // Up to 256 colours, mixed where they don't suffice; nothing if that can be seen.
 std::optional<Reduced> reduced(const Pixels& pixels) {
+    omp_set_num_threads(1);  // other pictures keep the other cores busy
     const Owned<liq_attr, liq_attr_destroy> wish(liq_attr_create());
-    liq_set_speed(wish.get(), 7);
+    liq_set_speed(wish.get(), 9);
     liq_set_quality(wish.get(), 75, 100);
     const Owned<liq_image, liq_image_destroy> image(
         liq_image_create_rgba(wish.get(), pixels.colors.data(), pixels.width, pixels.height, 0));
