@@ -5,6 +5,7 @@
 #include "tools/workshop/sections.h"
 
 using testing::HasSubstr;
+using testing::Not;
 using testing::UnorderedElementsAre;
 
 namespace {
@@ -63,6 +64,18 @@ TEST_F(Pictures, RoadsFollowTheCitiesAndWhatStandsInTheirWayMakesRoom) {
                 AllOf(HasSubstr("id=\"roads\" d=\"M150 300 "), HasSubstr(" 750 300\""), HasSubstr("d=\"M50 50h0\"")));
     write("tables/cfg_city.csv", head + "2,1,150,20,1\n");
     EXPECT_THAT(recipe(line), AllOf(HasSubstr(" 150 480\""), HasSubstr("d=\"M50 50 450 350h0\"")));
+}
+
+TEST_F(Pictures, OnlyWhatADrawingNamesMakesItNew) {
+    write("pictures/shared.svg",
+          "<defs><g id='red'/><g id='leaf'/><g id='tree'><use href='#leaf'/></g></defs>"
+          "<style>.hot { fill: url(#red) } .hot.cold { opacity: 0 }</style>");
+    write("pictures/templates/icon.svg", "<!-- motif --><use href='#tree' class='big hot'/>");
+    const auto drawing = recipe("a.png icon 9x9 horse");
+    for (const auto* used : {"id=\"red\"", "id=\"leaf\"", "id=\"tree\"", ".hot {"})
+        EXPECT_THAT(drawing, HasSubstr(used));
+    EXPECT_THAT(drawing, Not(HasSubstr("cold")));
+    EXPECT_THAT(recipe("b.png button 9x9 確定"), Not(HasSubstr("red")));
 }
 
 TEST_F(Pictures, AMisprintIsNamedWithItsFileAndLine) {
