@@ -20,14 +20,13 @@ struct RequestHead {
 static_assert(sizeof(RequestHead) == 10);
 }  // namespace
 
-void Wire::listen(Received onReceived, std::function<void()> onGone) {
-    received = std::move(onReceived);
+void Wire::listen(Received received, std::function<void()> onGone) {
     gone = std::move(onGone);
     co_spawn(
-        socket.get_executor(), [self = shared_from_this()] { return self->receive(); }, detached);
+        socket.get_executor(), [=, self = shared_from_this()] { return self->receive(received); }, detached);
 }
 
-awaitable<void> Wire::receive() {
+awaitable<void> Wire::receive(Received received) {
     try {
         while (open()) {
             const auto message = co_await next();
@@ -36,7 +35,6 @@ awaitable<void> Wire::receive() {
     } catch (const std::runtime_error&) {
         drop();  // the client has gone, or it sent what can't be read
     }
-    received = {};  // it keeps the line alive
 }
 
 awaitable<Line::Message> Wire::next() {

@@ -21,12 +21,11 @@ public:
     void drop();    // now
 
 private:
-    boost::asio::awaitable<void> receive();
+    boost::asio::awaitable<void> receive(Received received);
     boost::asio::awaitable<Line::Message> next();
     void sendNext();
 
     boost::asio::ip::tcp::socket socket;
-    Received received;
     std::function<void()> gone;
     std::string sending, waiting;
     bool ending = false;

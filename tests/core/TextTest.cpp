@@ -60,7 +60,7 @@ TEST(Messages, DeeperThanAnyRealOneAreRefused) {
     EXPECT_TRUE(parseJson(nested(200'000)).is_discarded());
     EXPECT_TRUE(parseJson("{\"a\"").is_discarded());
     EXPECT_EQ(parseJson(R"({"a\"[": "\\"})").size(), 1u);
-    EXPECT_EQ(parseJson('"' + std::string(200, '[') + '"').get<std::string>().size(), 200u);
+    EXPECT_EQ(parseJson("\"" + std::string(200, '[') + "\"").get<std::string>().size(), 200u);
 }
 
 TEST(Numbers, AreReadFromWhateverTheServerSends) {
