@@ -6,6 +6,7 @@
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http.hpp>
 
+#include "Door.h"
 #include "World.h"
 #include "engine/Network.h"
 
@@ -13,24 +14,31 @@ namespace practice {
 using namespace boost::asio;
 namespace http = boost::beast::http;
 
-Gateway::Gateway(World& world, int port)
-    : world(world),
-      door(port, [this](Door::Socket socket) { co_spawn(Network::io(), serve(std::move(socket), self), detached); }) {}
+// One client asks for one page.
+struct Visit {
+    static awaitable<void> serve(Door::Socket socket, std::weak_ptr<Gateway*> gateway) {
+        boost::beast::flat_buffer buffer;
+        http::request<http::string_body> request;
+        co_await http::async_read(socket, buffer, request, use_awaitable);
+        const auto here = gateway.lock();
+        if (!here) co_return;
+        const auto answer = (*here)->answer(std::string(request.target()), request.body());
+        http::response<http::string_body> response(http::int_to_status(unsigned(answer.status)), 11, answer.body);
+        response.keep_alive(false);
+        response.prepare_payload();
+        co_await http::async_write(socket, response, use_awaitable);
+    }
+};
 
-std::string Gateway::address() const { return "http://127.0.0.1:" + std::to_string(door.port()); }
-
-awaitable<void> Gateway::serve(Door::Socket socket, std::weak_ptr<Gateway*> gateway) {
-    boost::beast::flat_buffer buffer;
-    http::request<http::string_body> request;
-    co_await http::async_read(socket, buffer, request, use_awaitable);
-    const auto here = gateway.lock();
-    if (!here) co_return;
-    const auto answer = (*here)->answer(std::string(request.target()), request.body());
-    http::response<http::string_body> response(http::int_to_status(unsigned(answer.status)), 11, answer.body);
-    response.keep_alive(false);
-    response.prepare_payload();
-    co_await http::async_write(socket, response, use_awaitable);
+Gateway::Gateway(World& world, int port) : world(world) {
+    door = std::make_unique<Door>(port, [this](Door::Socket socket) {
+        co_spawn(Network::io(), Visit::serve(std::move(socket), self), detached);
+    });
 }
+
+Gateway::~Gateway() = default;
+
+std::string Gateway::address() const { return "http://127.0.0.1:" + std::to_string(door->port()); }
 
 // A page gives a list: 1 and what was asked for, or 0 for a fault, or 2 and words for the player.
 Gateway::Answer Gateway::answer(const std::string& path, const std::string& form) {

@@ -1,14 +1,11 @@
 #pragma once
-#include <utility>  // missing in the next one
-
-#include <boost/asio/awaitable.hpp>
 #include <map>
 #include <optional>
 
-#include "Door.h"
 #include "core/records.h"
 
 namespace practice {
+class Door;
 class World;
 
 // The pages that a client asks before it has a game server: which servers there are, the news, updates.
@@ -20,6 +17,7 @@ public:
     };
 
     Gateway(World& world, int port);
+    ~Gateway();
 
     std::string address() const;
     void answerNext(const Answer& answer) { next = answer; }  // whatever is asked
@@ -28,12 +26,12 @@ public:
     std::vector<Json> errors;                                 // what clients have reported
 
 private:
-    static boost::asio::awaitable<void> serve(Door::Socket socket, std::weak_ptr<Gateway*> gateway);
+    friend struct Visit;
     Answer answer(const std::string& path, const std::string& form);
 
     World& world;
-    Door door;
     std::shared_ptr<Gateway*> self = std::make_shared<Gateway*>(this);
+    std::unique_ptr<Door> door;
     std::optional<Answer> next;
 };
 }  // namespace practice

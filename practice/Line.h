@@ -1,14 +1,11 @@
 #pragma once
-#include <utility>  // missing in the next one
-
-#include <boost/asio/awaitable.hpp>
-#include <boost/asio/ip/tcp.hpp>
 #include <functional>
 
 #include "core/records.h"
 
 namespace practice {
 class Player;
+class Wire;
 class World;
 
 // One client's connection to one game server. A message on it is its length, then its bytes.
@@ -23,11 +20,10 @@ public:
     };
     using Listener = std::function<void(Line&, const Message&)>;
 
-    Line(boost::asio::ip::tcp::socket socket, World& world, int sid)
-        : world(world), sid(sid), socket(std::move(socket)) {}
+    Line(std::shared_ptr<Wire> wire, World& world, int sid) : world(world), sid(sid), wire(std::move(wire)) {}
 
     void listen(Listener listener);
-    bool open() const { return socket.is_open(); }
+    bool open() const;
 
     void send(int opcode, int id, const std::string& text);
     void push(const std::string& handler, const Json& data);
@@ -41,13 +37,8 @@ public:
     bool heard = true;         // since the last heartbeat
 
 private:
-    boost::asio::awaitable<void> receive();
-    boost::asio::awaitable<Message> next();
-    void sendNext();
+    void leave();
 
-    boost::asio::ip::tcp::socket socket;
-    Listener listener;
-    std::string sending, waiting;
-    bool ending = false;
+    std::shared_ptr<Wire> wire;
 };
 }  // namespace practice

@@ -1,5 +1,7 @@
 #include "Server.h"
 
+#include "Door.h"
+#include "Wire.h"
 #include "call.h"
 #include "engine/Files.h"
 #include "engine/guard.h"
@@ -28,15 +30,16 @@ void Server::open() {
     for (size_t i = 0; i < ports.size(); ++i) {
         auto& server = world.servers[i];
         const int sid = server.sid;
-        doors.emplace_back(ports[i], [this, sid](Door::Socket socket) { letIn(std::move(socket), sid); });
-        ports[i] = doors.back().port();
+        doors.push_back(std::make_unique<Door>(
+            ports[i], [this, sid](Door::Socket socket) { letIn(std::make_shared<Wire>(std::move(socket)), sid); }));
+        ports[i] = doors.back()->port();
         server.address = "127.0.0.1:" + std::to_string(ports[i]);
         server.state = 1;
     }
 }
 
-void Server::letIn(Door::Socket socket, int sid) {
-    const auto line = std::make_shared<Line>(std::move(socket), world, sid);
+void Server::letIn(std::shared_ptr<Wire> wire, int sid) {
+    const auto line = std::make_shared<Line>(std::move(wire), world, sid);
     std::erase_if(lines, [](const auto& gone) { return gone.expired(); });
     lines.push_back(line);
     line->listen([this](Line& from, const Line::Message& message) { serve(from, message); });

@@ -1,6 +1,4 @@
 #pragma once
-#include <list>
-
 #include "Gateway.h"
 #include "Line.h"
 #include "World.h"
@@ -41,7 +39,7 @@ private:
     };
 
     void open();
-    void letIn(Door::Socket socket, int sid);
+    void letIn(std::shared_ptr<Wire> wire, int sid);
     void serve(Line& line, const Line::Message& message);
     Json answer(Line& line, const Json& request);
     void eachLine(const std::function<void(Line&)>& act);
@@ -50,7 +48,7 @@ private:
 
     std::string file;
     std::vector<int> ports;  // of the game servers
-    std::list<Door> doors;
+    std::vector<std::unique_ptr<Door>> doors;
     std::vector<std::weak_ptr<Line>> lines;
     std::map<std::string, Fault> faults;
     std::map<std::string, int> counts;

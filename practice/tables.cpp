@@ -10,7 +10,11 @@ const Json& tablesAsSent() {
 }
 
 const Tables& tables() {
-    static const auto all = from<Tables>(tablesAsSent());
+    static const auto all = [] {
+        Tables read;
+        merge(read, tablesAsSent());
+        return read;
+    }();
     return all;
 }
 }  // namespace practice

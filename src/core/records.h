@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -35,17 +36,11 @@ concept Record = requires {
 template <class T>
 concept Number = std::is_arithmetic_v<T> && !std::is_same_v<T, bool>;
 
+std::vector<std::string> namesIn(const char* fieldList);
+
 template <Record R>
 const std::vector<std::string>& fieldNames() {
-    static const auto names = [] {
-        std::vector<std::string> all(1);
-        for (const char* c = R::fieldList; *c; ++c)
-            if (*c == ',')
-                all.emplace_back();
-            else if (*c != ' ' && !(*c == '_' && (c[1] == ',' || !c[1])))
-                all.back() += *c;
-        return all;
-    }();
+    static const auto names = namesIn(R::fieldList);
     return names;
 }
 
@@ -103,15 +98,37 @@ inline void read(const Json& value, bool& field) {
     if (value.is_string()) field = value != "" && value != "0";
 }
 
+// A field and how its type is read or written: what all records share is compiled once.
+struct FieldToRead {
+    void* field;
+    void (*read)(const Json& value, void* field);
+};
+struct FieldToWrite {
+    const void* field;
+    Json (*write)(const void* field);
+};
+void mergeFields(const std::vector<std::string>& names, std::span<const FieldToRead> fields, const Json& from);
+void readPieces(const std::string& text, std::span<const FieldToRead> fields);
+Json fieldsToJson(const std::vector<std::string>& names, std::span<const FieldToWrite> fields);
+
+template <class Value>
+void readField(const Json& value, void* field) {
+    read(value, *static_cast<Value*>(field));
+}
+
+template <Record R, class Act>
+void withReaders(R& record, const Act& act) {
+    record.with([&](auto&... field) {
+        const FieldToRead fields[] = {{&field, readField<std::remove_reference_t<decltype(field)>>}...};
+        act(std::span<const FieldToRead>(fields));
+    });
+}
+
 // Tables and some replies write short lists as text: numbers "3,17,20", records "1,500;2,20".
 template <Record R>
 void read(const Json& value, R& record) {
     if (!value.is_string()) return merge(record, value);
-    const auto pieces = split(value.get_ref<const std::string&>(), ",");
-    auto piece = pieces.begin();
-    eachField(record, [&](const std::string&, auto& field) {
-        if (piece != pieces.end()) read(Json(*piece++), field);
-    });
+    withReaders(record, [&](auto fields) { readPieces(value.get_ref<const std::string&>(), fields); });
 }
 
 template <class Item>
@@ -147,9 +164,7 @@ void read(const Json& value, std::optional<Item>& field) {
 // Copies the fields that `from` has, and leaves the others as they are.
 template <Record R>
 void merge(R& record, const Json& from) {
-    eachField(record, [&](const std::string& name, auto& field) {
-        if (const auto found = from.find(name); found != from.end() && !found->is_null()) read(*found, field);
-    });
+    withReaders(record, [&](auto fields) { mergeFields(fieldNames<R>(), fields, from); });
 }
 
 template <class Value>
@@ -190,10 +205,18 @@ Json toJson(const std::optional<Item>& field) {
     return field ? toJson(*field) : Json();
 }
 
+template <class Value>
+Json writeField(const void* field) {
+    return toJson(*static_cast<const Value*>(field));
+}
+
 template <Record R>
 Json toJson(const R& record) {
-    auto json = Json::object();
-    eachField(record, [&](const std::string& name, const auto& field) { json[name] = toJson(field); });
+    Json json;
+    record.with([&](const auto&... field) {
+        const FieldToWrite fields[] = {{&field, writeField<std::remove_cvref_t<decltype(field)>>}...};
+        json = fieldsToJson(fieldNames<R>(), fields);
+    });
     return json;
 }
 

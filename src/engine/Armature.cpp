@@ -42,7 +42,7 @@ constexpr float framesPerSecond = 30;
 
 using Json = nlohmann::json;
 std::map<std::string, std::shared_ptr<const Animation>> animations;
-std::map<std::string, std::vector<std::string>> files;  // the animations that each has brought
+std::map<std::string, std::vector<std::string>> files;  // the animations that each brings
 
 Part readPart(const Json& from, const std::string& folder) {
     Part part;
@@ -94,6 +94,30 @@ Key pose(const std::vector<Key>& keys, float frame) {
     return after == keys.end() ? keys.back() : between(*(after - 1), *after, frame);
 }
 
+std::vector<std::string> readFile(const std::string& file) {
+    std::vector<std::string> names;
+    guarded([&] {
+        const auto text = Files::read(file);
+        if (!text) throw std::runtime_error("no animation file " + file);
+        const auto folder = file.substr(0, file.rfind('/') + 1);
+        const auto parsed = Json::parse(*text);
+        for (const auto& [name, movements] : parsed.at("animations").items()) {
+            if (!animations.contains(name)) animations[name] = readAnimation(movements, folder);
+            names.push_back(name);
+        }
+    });
+    return names;
+}
+
+// One that was let go comes back from its file.
+std::shared_ptr<const Animation> animationCalled(const std::string& name) {
+    if (!animations.contains(name))
+        for (const auto& [file, names] : files)
+            if (std::ranges::find(names, name) != names.end()) readFile(file);
+    const auto found = animations.find(name);
+    return found == animations.end() ? nullptr : found->second;
+}
+
 float shownFrame(const Movement& movement, float frame) {
     return movement.every ? std::floor(frame / float(movement.every)) * float(movement.every) : frame;
 }
@@ -110,18 +134,7 @@ bool differs(const Movement& movement, float before, float after) {
 }  // namespace
 
 void Armature::loadFile(const std::string& file) {
-    if (files.contains(file)) return;
-    auto& names = files[file];
-    guarded([&] {
-        const auto text = Files::read(file);
-        if (!text) throw std::runtime_error("no animation file " + file);
-        const auto folder = file.substr(0, file.rfind('/') + 1);
-        const auto parsed = Json::parse(*text);
-        for (const auto& [name, movements] : parsed.at("animations").items()) {
-            animations[name] = readAnimation(movements, folder);
-            names.push_back(name);
-        }
-    });
+    if (!files.contains(file)) files[file] = readFile(file);
 }
 
 void Armature::unloadFile(const std::string& file) {
@@ -130,15 +143,12 @@ void Armature::unloadFile(const std::string& file) {
 }
 
 void Armature::purge() {
-    animations.clear();
-    files.clear();
+    std::erase_if(animations, [](const auto& entry) { return entry.second.use_count() == 1; });
+    std::erase_if(files, [](const auto& entry) { return entry.second.empty(); });
 }
 
-Armature::Armature(const std::string& name) {
-    if (const auto found = animations.find(name); found != animations.end())
-        animation = found->second;
-    else
-        logLine("no animation " + name);
+Armature::Armature(const std::string& name) : animation(animationCalled(name)) {
+    if (!animation) logLine("no animation " + name);
 }
 
 int Armature::movementCount() const { return animation ? int(animation->movements.size()) : 0; }

@@ -14,7 +14,7 @@ public:
     // A file may hold several animations. A missing or broken one is named in the log.
     static void loadFile(const std::string& file);
     static void unloadFile(const std::string& file);  // figures that still show it keep it
-    static void purge();
+    static void purge();                              // lets go of what no figure shows
 
     explicit Armature(const std::string& animation);
 

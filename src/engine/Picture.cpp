@@ -1,6 +1,6 @@
 #include "Picture.h"
 
-#include <SDL2/SDL_image.h>
+#include <SDL2/SDL.h>
 
 #include <algorithm>
 #include <optional>
@@ -9,14 +9,12 @@
 
 #include "Canvas.h"
 #include "Files.h"
+#include "PictureFile.h"
 #include "Shelves.h"
 #include "guard.h"
 
 namespace {
-using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 using Texture = std::shared_ptr<SDL_Texture>;
-
-Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
 
 // Small pictures stand side by side on shared sheets, so that a screen goes to the card in few calls. A place is free
 // again once nobody shows what stands there.
@@ -97,23 +95,21 @@ Surface chequered() {
     return square;
 }
 
-Surface read(const std::string& name) {
-    const auto path = Files::find(name.find('/') == std::string::npos ? "sheet/" + name : name);
-    const auto file = own(path.empty() ? nullptr : IMG_Load(path.c_str()));
-    if (!file) {
-        logLine("no picture " + name);
-        return chequered();
-    }
-    return own(SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_RGBA32, 0));
+PictureFile read(const std::string& name) {
+    const auto content = Files::read(name.find('/') == std::string::npos ? "sheet/" + name : name);
+    auto file = content ? readPicture(*content) : PictureFile{};
+    if (file.pixels) return file;
+    logLine((content ? "broken picture " : "no picture ") + name);
+    return {chequered(), {32, 32}};
 }
 }  // namespace
 
 Picture Picture::load(const std::string& name) {
     auto& picture = loaded[name];
     if (picture) return picture;
-    const auto pixels = read(name);
+    const auto [pixels, size] = read(name);
     const auto [texture, at] = upload(pixels.get());
-    picture.pixels = std::make_shared<Pixels>(Pixels{texture, shareOf(texture.get(), at), {float(at.w), float(at.h)}});
+    picture.pixels = std::make_shared<Pixels>(Pixels{texture, shareOf(texture.get(), at), size});
     return picture;
 }
 

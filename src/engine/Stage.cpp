@@ -6,9 +6,11 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "Armature.h"
 #include "Canvas.h"
 #include "Clock.h"
 #include "Input.h"
+#include "Layout.h"
 #include "Network.h"
 #include "Sound.h"
 #include "Text.h"
@@ -133,6 +135,17 @@ void Stage::show(const Ref<Node>& scene) {
 }
 
 Node& Stage::scene() { return *shownScene; }
+
+void Stage::purge() {
+    Canvas::forget();
+    Node::changed = true;
+    Layout::purge();
+    Armature::purge();
+    Picture::purge();
+#ifdef __GLIBC__
+    malloc_trim(0);
+#endif
+}
 
 void Stage::frame(float elapsed) {
     Input::read();

@@ -22,6 +22,7 @@ public:
 
     static void show(const Ref<Node>& scene);  // in place of the one before, which ends
     static Node& scene();                      // there is one from `open` on
+    static void purge();                       // lets go of layouts and pictures that it doesn't show
 
     static void run();  // until `quit`
     static void quit();

@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "core/Config.h"
-#include "engine/Armature.h"
 #include "engine/Files.h"
 #include "engine/Input.h"
-#include "engine/Layout.h"
 #include "engine/Network.h"
 #include "engine/Settings.h"
 #include "engine/Stage.h"
@@ -66,9 +64,7 @@ void endGame() {
     Network::forget();
     Stage::show(make<Node>());
     Run::restart();
-    Layout::purge();
-    Armature::purge();
-    Picture::purge();
+    Stage::purge();
     Files::purge();
     Timers::setScale(1);
 }

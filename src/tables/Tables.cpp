@@ -2,6 +2,11 @@
 
 #include "Connection.h"
 
+Tables::Tables() = default;
+Tables::~Tables() = default;
+Tables::Tables(const Tables&) = default;
+Tables& Tables::operator=(const Tables&) = default;
+
 void merge(Tables& tables, const Json& from) { merge<Tables>(tables, from); }
 
 Json toJson(const Tables& tables) { return toJson<Tables>(tables); }

@@ -13,6 +13,12 @@
 
 // The tables that are held in memory, by name and key columns. The server may send any of them anew.
 struct Tables {
+    // Compiled once: there are many rows to make, copy and let go.
+    Tables();
+    ~Tables();
+    Tables(const Tables&);
+    Tables& operator=(const Tables&);
+
     Table<&CfgCity::cid> cfg_city;
     Table<&CfgCity::cid> cfg_luoyang_city;
     Table<&CfgBuilding::bid> cfg_building;

@@ -75,3 +75,11 @@ TEST(Armature, EverySoldierHasEveryMovementFromBothSides) {
             }
     }
 }
+
+// Whoever shows an effect has loaded its file long before, maybe on another screen.
+TEST(Armature, WhatWasLetGoComesBackWhenItIsShownAgain) {
+    Screen screen;
+    Armature::loadFile("effect/prompt/prompt.ExportJson");
+    Stage::purge();
+    EXPECT_GT(make<Armature>("prompt")->movementCount(), 0);
+}

@@ -15,6 +15,7 @@ protected:
               "<piece title=\"\" width=\"200\">\n"
               "    <Panel width=\"{width}\" height=\"90\"><Label text=\"{title}\"/><children/></Panel>\n"
               "</piece>");
+        write("layouts/pieces/sign.xml", "<piece look=\"a\">\n\n<Image picture=\"resources/{look}.png\"/></piece>");
         write("texts/ja_jp.po", "msgid \"設定\"\nmsgstr \"せってい\"\n");
         for (const std::string language : {"zh_tw", "zh_cn", "ko_kr"}) write("texts/" + language + ".po", "");
         readCatalogues(assets);
@@ -49,6 +50,7 @@ TEST_F(LayoutSources, AMisprintIsNamedWithItsFileAndLine) {
         {"<Buton/>", "Buton"},
         {"<Button pictur=\"resources/a.png\"/>", "pictur"},
         {"<Button picture=\"resources/c.png\"/>", "resources/c.png"},
+        {"<sign look=\"c\"/>", "resources/c.png, at "},
         {"<Panel x=\"5o\"/>", "5o"},
         {"<Panel background=\"#12345\"/>", "#12345"},
         {"<Panel x.en_us=\"5\"/>", "en_us"},

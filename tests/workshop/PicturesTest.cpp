@@ -5,6 +5,7 @@
 #include "tools/workshop/sections.h"
 
 using testing::HasSubstr;
+using testing::Not;
 using testing::UnorderedElementsAre;
 
 namespace {
@@ -50,6 +51,31 @@ TEST_F(Pictures, AFamilyLeavesOutWhatHasALineOfItsOwnOrNoName) {
 
 TEST_F(Pictures, FormulasHalveOddSizesAndValuesStayText) {
     EXPECT_THAT(recipe("b.png button 45x40 \"A & <b>\""), HasSubstr("<text x='22.5'>A &amp; &lt;b></text>"));
+}
+
+TEST_F(Pictures, RoadsFollowTheCitiesAndWhatStandsInTheirWayMakesRoom) {
+    write("pictures/motifs/land.svg",
+          "<rect id='ground' width='900' height='500'/><path id='roads'/><path class='hill' d='M50 50 450 350h0'/>");
+    write("pictures/templates/land.svg",
+          "<!-- motif cities --><marker id='hill' markerWidth='80' markerHeight='300'/>");
+    const std::string line = "b.png land 900x500 land cities=cfg_city", head = "cid,type,x,y,relation\n1,1,150,200,2\n";
+    write("tables/cfg_city.csv", head + "2,1,750,200,1\n");
+    EXPECT_THAT(recipe(line),
+                AllOf(HasSubstr("id=\"roads\" d=\"M150 300 "), HasSubstr(" 750 300\""), HasSubstr("d=\"M50 50h0\"")));
+    write("tables/cfg_city.csv", head + "2,1,150,20,1\n");
+    EXPECT_THAT(recipe(line), AllOf(HasSubstr(" 150 480\""), HasSubstr("d=\"M50 50 450 350h0\"")));
+}
+
+TEST_F(Pictures, OnlyWhatADrawingNamesMakesItNew) {
+    write("pictures/shared.svg",
+          "<defs><g id='red'/><g id='leaf'/><g id='tree'><use href='#leaf'/></g></defs>"
+          "<style>.hot { fill: url(#red) } .hot.cold { opacity: 0 }</style>");
+    write("pictures/templates/icon.svg", "<!-- motif --><use href='#tree' class='big hot'/>");
+    const auto drawing = recipe("a.png icon 9x9 horse");
+    for (const auto* used : {"id=\"red\"", "id=\"leaf\"", "id=\"tree\"", ".hot {"})
+        EXPECT_THAT(drawing, HasSubstr(used));
+    EXPECT_THAT(drawing, Not(HasSubstr("cold")));
+    EXPECT_THAT(recipe("b.png button 9x9 確定"), Not(HasSubstr("red")));
 }
 
 TEST_F(Pictures, AMisprintIsNamedWithItsFileAndLine) {

@@ -1,6 +1,8 @@
 #include <fstream>
 
+#include "Texts.h"
 #include "animations/bake.h"
+#include "engine/utf8.h"
 #include "sections.h"
 #include "svg.h"
 
@@ -23,6 +25,21 @@ void addAnimation(Jobs& jobs, const fs::path& rigs, const std::string& folder, c
 } catch (const std::exception& error) {
     throw std::runtime_error(folder + " " + dress.at("name") + ": " + error.what());
 }
+
+// A rig shows the letters of its caption one by one, $letter1 first. Where it reads differently, the language has an
+// animation of its own.
+void addCaptioned(Jobs& jobs, const fs::path& rigs, const std::string& folder, const Dress& dress) {
+    const auto& caption = dress.at("caption");
+    for (const auto& language : languages) {
+        const auto text = translate(language, caption);
+        const bool common = language == languages[0];
+        if (!common && text == caption) continue;
+        auto lettered = dress;
+        int number = 0;
+        for (const auto letter : utf8::characters(text)) lettered["letter" + std::to_string(++number)] = letter;
+        addAnimation(jobs, rigs, common ? folder : "res/" + language + "/" + folder, lettered);
+    }
+}
 }  // namespace
 
 // Each list names the animations of the package's folder that it is called after, and dresses the rig of each.
@@ -39,7 +56,8 @@ Jobs animations(const fs::path& assets) {
             const auto name = dress.at("name");
             dress.emplace("rig", name);
             dress.emplace("file", name + "/" + name);
-            addAnimation(jobs, folder / "rigs", "res/" + file.path().stem().string(), dress);
+            const auto add = dress.contains("caption") ? addCaptioned : addAnimation;
+            add(jobs, folder / "rigs", "res/" + file.path().stem().string(), dress);
         }
     }
     return jobs;

@@ -18,10 +18,10 @@ int main(int count, char** words) try {
     readCatalogues(assets);
     Jobs all;
     const auto add = [&](Jobs some) { std::move(some.begin(), some.end(), std::back_inserter(all)); };
+    add(sounds(assets));  // music takes longest: it starts first
     add(fonts());
     add(pictures(assets));
     add(animations(assets));
-    add(sounds(assets));
     add(tables(assets));
     add(layouts(assets, all));
     add(texts(assets));

@@ -1,12 +1,10 @@
-#include <SDL_image.h>
-
 #include <algorithm>
-#include <memory>
 
 #include "Texts.h"
 #include "core/strings.h"
 #include "core/values.h"
 #include "pictures/Entry.h"
+#include "pictures/Shared.h"
 #include "pictures/Template.h"
 #include "sections.h"
 #include "svg.h"
@@ -14,18 +12,12 @@
 namespace fs = std::filesystem;
 
 namespace {
-void drawJpeg(const std::string& svg, const fs::path& to) {
-    const fs::path png = to.string() + ".png";
-    drawSvg(svg, png);
-    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> picture(IMG_Load(png.c_str()), SDL_FreeSurface);
-    fs::remove(png);
-    if (!picture || IMG_SaveJPG(picture.get(), to.c_str(), 88) != 0) throw std::runtime_error(IMG_GetError());
-}
+// Screens are drawn 750 units high; this suits one of 1,080 lines. Soft pictures and very large ones need less.
+constexpr double usualSharpness = 1.44;
 
 class Gallery {
 public:
-    explicit Gallery(const fs::path& assets)
-        : tables(assets / "tables"), shared(std::make_shared<std::string>(textOf(assets / "pictures/shared.svg"))) {
+    explicit Gallery(const fs::path& assets) : tables(assets / "tables"), shared(assets / "pictures/shared.svg") {
         for (const auto& file : fs::directory_iterator(assets / "pictures/templates"))
             templates.emplace(file.path().stem(), file);
     }
@@ -82,18 +74,15 @@ private:
     }
 
     void addJob(const std::string& file, const Template& look, const Values& values) {
-        const auto size = "width='" + values.at("w") + "' height='" + values.at("h") + "'";
         const auto drawing = look.drawn(values);
-        const auto digest = std::to_string(std::hash<std::string>()(*shared));
-        jobs.push_back({file, size + drawing + digest, [=, shared = shared](const fs::path& to) {
-                            const auto svg =
-                                "<svg xmlns='http://www.w3.org/2000/svg' " + size + ">" + *shared + drawing + "</svg>";
-                            to.extension() == ".jpg" ? drawJpeg(svg, to) : drawSvg(svg, to);
-                        }});
+        const auto svg = "<svg xmlns='http://www.w3.org/2000/svg' width='" + values.at("w") + "' height='" +
+                         values.at("h") + "'>" + shared.usedBy(drawing) + drawing + "</svg>";
+        const auto sharpness = look.takes("sharpness") ? tonum(values.at("sharpness")) : usualSharpness;
+        jobs.push_back({file, textForm(sharpness) + svg, [=](const fs::path& to) { drawSvg(svg, to, sharpness); }});
     }
 
     fs::path tables;
-    std::shared_ptr<const std::string> shared;  // colours, gradients and the like that all templates use
+    Shared shared;
     std::map<std::string, Template> templates;
     std::map<std::string, const Entry*> drawnBy;
 };

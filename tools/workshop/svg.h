@@ -2,5 +2,5 @@
 #include <filesystem>
 #include <string>
 
-// Draws an SVG text into a PNG file, a pixel to a unit of its width and height.
-void drawSvg(const std::string& svg, const std::filesystem::path& to);
+// Draws an SVG text into a .png or .jpg file, so many pixels to a unit of its width and height.
+void drawSvg(const std::string& svg, const std::filesystem::path& to, double sharpness = 1);

@@ -64,6 +64,7 @@ void SceneMain::attachView(View& view) {
     if (current_view) return view.onClose();  // while it was being shown, it showed another in its place
     layer_view->add(view.view);
     current_view = &view;
+    Stage::purge();
 }
 
 void SceneMain::attachDialog(Dlg& dialog, State state) {

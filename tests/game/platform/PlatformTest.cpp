@@ -1,4 +1,5 @@
 #include "game/platform/Platform.h"
+#include "game/platform/LoginInfo.h"
 
 #include <gmock/gmock.h>
 

@@ -1,3 +1,4 @@
+#include "game/entry/ViewLogin.h"
 #include "game/lobby/ViewContinue.h"
 #include "game/platform/NativeStandIn.h"
 #include "game/platform/Platform.h"

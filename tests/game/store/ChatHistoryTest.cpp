@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "game/connection/push.h"
+#include "game/scene/ChatStrip.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "tests/Player.h"
@@ -12,15 +13,22 @@ using testing::ElementsAre;
 
 // A main view that remembers its strip.
 struct Strip : MainView {
-    void onCreate() override { view = make<Node>(); }
-    void onShow() {}
-    void showRichTextMsg(const Ref<Node>& line, Size) override {
-        lines.push_back(static_cast<const RichText&>(*line).text());
+    void onCreate() override {
+        build("ViewContinue.csb");
+        strip.create(*this);
     }
-    std::vector<std::string> lines;
+    void onShow() {}
+    void checkButtons() {}
+    std::vector<std::string> lines() const {
+        std::vector<std::string> all;
+        for (const auto& line : ui.scroll("scv_chat").content().children())
+            all.push_back(static_cast<const RichText&>(*line).text());
+        return all;
+    }
+    ChatStrip strip;
 };
 
-std::vector<std::string> said(ChatHistory::Channel channel) {
+std::vector<std::string> said(ChatChannel channel) {
     std::vector<std::string> all;
     for (const auto& line : the<ChatHistory>().lines(channel)) all.push_back(std::get<ChatMessage>(line).msg);
     return all;
@@ -40,9 +48,9 @@ TEST(ChatHistory, WhoIsBlockedAndWhatIsSwitchedOffStayAwayFromTheStrip) {
     handlePush("Chat@areaChat", message(1, "一"));
     handlePush("Chat@areaChat", message(2, "二"));
     handlePush("Chat@countryChat", message(3, "三"));
-    EXPECT_THAT(said(ChatHistory::world), ElementsAre("一"));
-    EXPECT_THAT(said(ChatHistory::country), ElementsAre("三"));
-    EXPECT_THAT(strip.lines, ElementsAre("安:一"));
+    EXPECT_THAT(said(ChatChannel::world), ElementsAre("一"));
+    EXPECT_THAT(said(ChatChannel::country), ElementsAre("三"));
+    EXPECT_THAT(strip.lines(), ElementsAre("安:一"));
 }
 
 TEST(ChatHistory, EnteringBringsBackWhatWasSaidOnceAndInItsOrder) {
@@ -51,7 +59,7 @@ TEST(ChatHistory, EnteringBringsBackWhatWasSaidOnceAndInItsOrder) {
     const auto enter = [&] {
         the<ChatHistory>().addHistoryChat();
         player.wait(1);
-        return said(ChatHistory::world);
+        return said(ChatChannel::world);
     };
     auto expected = enter();
     for (const auto* text : {"一", "二", "三"}) {
@@ -59,7 +67,7 @@ TEST(ChatHistory, EnteringBringsBackWhatWasSaidOnceAndInItsOrder) {
         player.wait(1);
         expected.emplace_back(text);
     }
-    EXPECT_EQ(said(ChatHistory::world), expected);
+    EXPECT_EQ(said(ChatChannel::world), expected);
     EXPECT_EQ(enter(), expected);
     EXPECT_EQ(enter(), expected);
 }

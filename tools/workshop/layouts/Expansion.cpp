@@ -18,9 +18,14 @@ struct Misprint : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
+// What a piece can't do with what it was given; whoever gave it is to blame.
+struct Misuse : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
 std::string place(const fs::path& file, const std::string& text, ptrdiff_t offset) {
     const auto line = std::count(text.begin(), text.begin() + std::max<ptrdiff_t>(offset, 0), '\n') + 1;
-    return file.string() + ":" + std::to_string(line) + ": ";
+    return file.string() + ":" + std::to_string(line);
 }
 
 // Puts the values of a piece's parameters where their names stand in braces.
@@ -43,7 +48,7 @@ struct Expansion::Source {
 
     explicit Source(const fs::path& file) : file(file), text(textOf(file)) {
         if (const auto result = document.load_buffer(text.data(), text.size()); !result)
-            throw Misprint(place(file, text, result.offset) + result.description());
+            throw Misprint(place(file, text, result.offset) + ": " + result.description());
     }
 };
 
@@ -99,7 +104,10 @@ void Expansion::put(const Element& element, const Scope& scope, Element into, co
 } catch (const Misprint&) {
     throw;
 } catch (const std::exception& error) {
-    throw Misprint(place(scope.source.file, scope.source.text, element.offset_debug()) + error.what());
+    const auto here = place(scope.source.file, scope.source.text, element.offset_debug());
+    if (!scope.outer) throw Misprint(here + ": " + error.what());
+    if (dynamic_cast<const Misuse*>(&error)) throw;
+    throw Misuse(std::string(error.what()) + ", at " + here);
 }
 
 void Expansion::putWidget(const Element& element, const Scope& scope, Element into, const Attributes& given) {

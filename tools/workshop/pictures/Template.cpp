@@ -5,7 +5,9 @@
 
 #include "Entry.h"
 #include "core/strings.h"
+#include "roads.h"
 #include "tools/workshop/Job.h"
+#include "tools/workshop/csv.h"
 
 namespace {
 // A drawing has a name in small letters; anything else is a symbol or a character.
@@ -20,7 +22,9 @@ double widthOf(const std::string& caption) { return std::max(1.0, (caption.size(
 }  // namespace
 
 Template::Template(const std::filesystem::path& file)
-    : motifs(file.parent_path().parent_path() / "motifs"), drawing(textOf(file)) {
+    : motifs(file.parent_path().parent_path() / "motifs"),
+      tables(motifs.parent_path().parent_path() / "tables"),
+      drawing(textOf(file)) {
     const auto end = drawing.find("-->");
     if (!drawing.starts_with("<!--") || end == std::string::npos)
         throw std::runtime_error(file.string() + ":1: doesn't tell what it takes");
@@ -47,5 +51,6 @@ std::string Template::drawn(Values values) const {
     std::string motif;
     if (takes("motif")) motif = "<defs><g id='motif'>" + motifDrawing(motifs, values.at("motif")) + "</g></defs>";
     if (takes("caption")) values["ems"] = std::to_string(widthOf(values.at("caption")));
-    return motif + filledXml(drawing, values);
+    const auto whole = motif + filledXml(drawing, values);
+    return takes("cities") ? withRoads(whole, readCsv(tables / (values.at("cities") + ".csv"))) : whole;
 }

@@ -14,11 +14,11 @@ public:
     // Adds what is usual and refuses what is missing, unknown or not to choose from.
     void complete(Values& values) const;
     // The drawing for complete values. Where it shows "#motif" there is the symbol or the drawing of that name;
-    // "ems" tells how wide the caption is.
+    // "ems" tells how wide the caption is. Where it takes a table of cities, there are roads between them.
     std::string drawn(Values values) const;
 
 private:
-    std::filesystem::path motifs;
+    std::filesystem::path motifs, tables;
     std::string drawing;
     std::map<std::string, std::vector<std::string>> choices;  // the first is the usual one
 };

@@ -1,0 +1,62 @@
+#include "PictureFile.h"
+
+#include <SDL2/SDL_image.h>
+#include <zlib.h>
+
+#include <optional>
+#include <string_view>
+
+namespace {
+constexpr size_t largestSide = 8192;  // more than any card takes
+
+size_t number(std::string_view bytes, size_t at, int count) {
+    size_t value = 0;
+    for (int i = 0; i < count; ++i) value = value << 8 | uint8_t(bytes[at + i]);
+    return value;
+}
+
+// Files from elsewhere name no density, the ratio 1:1, or one to a length, which means nothing on a screen.
+float sharpnessOf(size_t density, size_t unit) { return unit == 0 && density > 1 ? float(density) / 100 : 1; }
+
+// The image library may try for ever to make sense of a damaged file. Every chunk of a PNG file has a checksum.
+std::optional<float> pngSharpness(std::string_view file) {
+    float sharpness = 1;
+    for (size_t at = 8; at + 12 <= file.size();) {
+        const size_t length = number(file, at, 4);
+        if (length > file.size() - at - 12) return {};
+        const auto chunk = file.substr(at + 4, 4 + length), kind = chunk.substr(0, 4);
+        if (crc32(0, reinterpret_cast<const Bytef*>(chunk.data()), uInt(chunk.size())) !=
+            number(file, at + 8 + length, 4))
+            return {};
+        const bool first = at == 8;
+        if (first != (kind == "IHDR") || (first && length != 13)) return {};
+        if (first && (number(chunk, 4, 4) > largestSide || number(chunk, 8, 4) > largestSide)) return {};
+        if (kind == "pHYs" && length == 9) sharpness = sharpnessOf(number(chunk, 4, 4), number(chunk, 12, 1));
+        if (kind == "IEND") return sharpness;
+        at += 12 + length;
+    }
+    return {};
+}
+
+float jpegSharpness(std::string_view file) {
+    return file.substr(6, 5) == std::string_view("JFIF\0", 5) ? sharpnessOf(number(file, 14, 2), number(file, 13, 1))
+                                                              : 1;
+}
+
+std::optional<float> sharpnessOf(std::string_view file) {
+    if (file.starts_with("\x89PNG\r\n\x1a\n")) return pngSharpness(file);
+    if (file.starts_with("\xff\xd8\xff") && file.size() > 20) return jpegSharpness(file);
+    return {};
+}
+}  // namespace
+
+Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
+
+PictureFile readPicture(const std::string& content) {
+    const auto sharpness = sharpnessOf(content);
+    if (!sharpness) return {};
+    const auto decoded = own(IMG_Load_RW(SDL_RWFromConstMem(content.data(), int(content.size())), true));
+    if (!decoded) return {};
+    const Size size{std::round(float(decoded->w) / *sharpness), std::round(float(decoded->h) / *sharpness)};
+    return {own(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0)), size};
+}

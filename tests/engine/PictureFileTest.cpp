@@ -1,0 +1,57 @@
+#include "engine/PictureFile.h"
+
+#include <SDL2/SDL_image.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/Files.h"
+#include "tools/workshop/svg.h"
+
+namespace {
+std::string folder() { return Files::writable(); }
+
+std::string drawn(const std::string& name, int width, int height, double sharpness) {
+    const auto size = "width='" + std::to_string(width) + "' height='" + std::to_string(height) + "'";
+    const auto path = folder() + name;
+    drawSvg("<svg xmlns='http://www.w3.org/2000/svg' " + size + "><circle r='9' fill='red' opacity='.5'/></svg>", path,
+            sharpness);
+    return *Files::read(path);
+}
+}  // namespace
+
+TEST(PictureFile, ASharperPictureKeepsItsSizeOnTheScreen) {
+    const struct {
+        std::string name;
+        int width, height;
+        double sharpness;
+        int pixels;
+    } pictures[] = {{"a.png", 170, 60, 1.44, 245}, {"b.png", 1, 1, 1.44, 1},     {"c.png", 16, 9, 1, 16},
+                    {"d.png", 33, 47, 2, 66},      {"e.jpg", 435, 7, 1.44, 626}, {"f.jpg", 20, 20, 1, 20}};
+    for (const auto& [name, width, height, sharpness, pixels] : pictures) {
+        const auto file = readPicture(drawn(name, width, height, sharpness));
+        ASSERT_TRUE(file.pixels) << name;
+        EXPECT_EQ(file.pixels->w, pixels) << name;
+        EXPECT_EQ(file.size, (Size{float(width), float(height)})) << name;
+    }
+}
+
+TEST(PictureFile, OneFromElsewhereHasAPixelToAUnit) {
+    const auto square = own(SDL_CreateRGBSurfaceWithFormat(0, 30, 20, 32, SDL_PIXELFORMAT_RGBA32));
+    IMG_SavePNG(square.get(), (folder() + "a.png").c_str());
+    IMG_SaveJPG(square.get(), (folder() + "a.jpg").c_str(), 80);
+    for (const auto* name : {"a.png", "a.jpg"})
+        EXPECT_EQ(readPicture(*Files::read(folder() + name)).size, (Size{30, 20})) << name;
+}
+
+// The image library tries for ever to read on in some of these.
+TEST(PictureFile, ADamagedOneIsRefused) {
+    const auto whole = drawn("a.png", 20, 20, 1);
+    ASSERT_TRUE(readPicture(whole).pixels);
+    for (size_t i = 0; i < whole.size(); ++i) {
+        EXPECT_FALSE(readPicture(whole.substr(0, i)).pixels) << "ends after " << i;
+        auto damaged = whole;
+        damaged[i] ^= 4;
+        EXPECT_FALSE(readPicture(damaged).pixels) << "wrong at " << i;
+    }
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <vector>
+
+#include "engine/geometry.h"
+
+struct Pixels {
+    int width, height;
+    std::vector<Color> colors;  // row by row from the top
+};
+
+// Writes a .jpg, or a .png with as few colours as it takes to look the same. The file tells how sharp it is.
+void writePicture(const Pixels& pixels, const std::filesystem::path& to, double sharpness);
