@@ -1,6 +1,8 @@
 #pragma once
 #include <benchmark/benchmark.h>
 
+#include <sys/types.h>
+
 #include <functional>
 #include <string>
 
@@ -9,6 +11,9 @@ void finishDrawing();
 
 // Counts what the main thread itself works, whoever else is busy on the machine.
 void measure(benchmark::State& state, const std::function<void()>& work);
+
+// Logs a new player in; gives the process of the server.
+pid_t openLobby();
 
 // The file of a picture, 64 by 64, each number in a colour of its own.
 std::string discFile(int number);

@@ -3,7 +3,7 @@
 #include "engine/Files.h"
 #include "engine/Stage.h"
 
-// A screen of 200 widgets, built from its layout again.
+// A screen of 200 widgets, built from its file.
 namespace {
 void build(benchmark::State& state) {
     std::string rows;
@@ -18,14 +18,14 @@ void build(benchmark::State& state) {
     }
     const auto file = Files::writable() + "rows.csb";
     Files::write(file, "<Panel width=\"1334\" height=\"750\">" + rows + "</Panel>");
-    Layout::load(file);
-    for (auto _ : state) {
+    measure(state, [&] {
+        Layout::purge();
         const auto root = Layout::load(file);
         root->setSize({1600, 750});
         root->layOut();
         Stage::scene().add(root);
         root->remove();
-    }
+    });
 }
-BENCHMARK(build)->Name("layout")->Unit(benchmark::kMillisecond);
+BENCHMARK(build)->Name("layout")->UseManualTime()->Unit(benchmark::kMillisecond);
 }  // namespace

@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <csignal>
 #include <ctime>
 #include <filesystem>
 #include <fstream>
@@ -64,13 +65,23 @@ void showFirstPicture() {
     finishDrawing();
 }
 
-void watchStillScreen() {
-    showFirstPicture();
+void watch() {
     double before = 0;
     Timers::once(settled, [&] { before = processorSeconds(); });
     Timers::once(settled + watched, [] { Stage::quit(); });
     Stage::run();
     tellUse(before);
+}
+
+void watchStillScreen() {
+    showFirstPicture();
+    watch();
+}
+
+void watchLobby() {
+    const auto server = openLobby();
+    watch();
+    kill(server, SIGKILL);
 }
 
 void watchBareWindow() {
@@ -89,8 +100,10 @@ void watchBareWindow() {
 }
 
 // What has to be measured from a process's first moment runs in one of its own.
-const std::map<std::string, void (*)()> processes = {
-    {"first-picture", showFirstPicture}, {"still-screen", watchStillScreen}, {"bare-window", watchBareWindow}};
+const std::map<std::string, void (*)()> processes = {{"first-picture", showFirstPicture},
+                                                     {"still-screen", watchStillScreen},
+                                                     {"lobby", watchLobby},
+                                                     {"bare-window", watchBareWindow}};
 
 std::string resultOf(const std::string& process) {
     const auto self = std::filesystem::read_symlink("/proc/self/exe").string();
@@ -165,5 +178,6 @@ int main(int count, char** words) {
     line("first picture after the start", secondsToFirstPicture(), "s", .3);
     const auto still = useOf("still-screen"), bare = useOf("bare-window");
     line("processor of a still screen", still.cores, "cores", .1);
+    line("processor of the lobby at rest", useOf("lobby").cores, "cores", .1);
     line("memory of a still screen above a bare window", still.megabytes - bare.megabytes, "MB", 60);
 }

@@ -189,7 +189,6 @@ bool Canvas::paintChanges() {
     if (areas.empty()) return false;
     float changed = 0;
     for (const auto& area : areas) changed += area.width * area.height;
-
     const bool most = changed > window.width * window.height / 2;
 
     if (windowKeepsPicture()) {

@@ -11,8 +11,12 @@ void ListView::arrange() {
     if (arranging) return;
     arranging = true;
     const bool across = direction() == Direction::horizontal;
-    auto items = content().children();  // one that is lifted above the others keeps its place
-    if (!std::ranges::is_sorted(items, Node::addedBefore)) std::ranges::sort(items, Node::addedBefore);
+    std::vector<Ref<Node>> sorted;  // one that is lifted above the others keeps its place
+    if (!std::ranges::is_sorted(content().children(), Node::addedBefore)) {
+        sorted = content().children();
+        std::ranges::sort(sorted, Node::addedBefore);
+    }
+    const auto& items = sorted.empty() ? content().children() : sorted;
     float length = 0;
     for (const auto& item : items)
         if (item->visible()) length += (across ? item->width() : item->height()) + (length > 0 ? gap : 0);

@@ -61,7 +61,7 @@ void Stage::open(const Window& wanted) {
     if (window) close();
 #ifdef __GLIBC__
     // Drawing without a graphics card takes and returns this much for each frame.
-    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    mallopt(M_TRIM_THRESHOLD, 32 << 20);
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
 #endif
     if (wanted.hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");

@@ -20,7 +20,7 @@ void post(const std::string& url, const std::string& body, const std::function<v
         };
 
         if (answer.status != 200) return again(TEXT("伺服器連接失敗，請檢查你的網路(code:{1})", answer.status));
-        const auto reply = Json::parse(answer.body, nullptr, false);
+        const auto reply = parseJson(answer.body);
         if (reply.is_discarded()) return again("[error net response]:\n" + answer.body);
         const auto code = reply.is_array() && !reply.empty() ? toint(reply[0]) : int64_t(failure);
         const auto data = reply.is_array() && reply.size() > 1 ? reply[1] : Json();

@@ -53,7 +53,7 @@ void MessageHandler::onReply(int id, std::string_view text) {
     const auto call = the<GameSocket>().takeCallback(id);
     if (!call) return report("can't find msg callback, msgid=", std::to_string(id));
 
-    const auto reply = Json::parse(text, nullptr, false);
+    const auto reply = parseJson(text);
     const bool succeeded = in(reply, "r") == 1;
     if (reply.is_object() && !succeeded) {
         const auto why = from<std::string>(in(reply, "msg"));
@@ -65,7 +65,7 @@ void MessageHandler::onReply(int id, std::string_view text) {
 }
 
 void MessageHandler::onPush(std::string_view text) {
-    const auto push = Json::parse(text, nullptr, false);
+    const auto push = parseJson(text);
     if (in(push, "r") != 1) return report("incorrect server push msg: ", text);
     handlePush(from<std::string>(in(push, "c")), in(push, "d"));
 }
