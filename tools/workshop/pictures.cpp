@@ -75,10 +75,12 @@ private:
 
     void addJob(const std::string& file, const Template& look, const Values& values) {
         const auto drawing = look.drawn(values);
-        const auto svg = "<svg xmlns='http://www.w3.org/2000/svg' width='" + values.at("w") + "' height='" +
-                         values.at("h") + "'>" + shared.usedBy(drawing) + drawing + "</svg>";
+        auto svg = "<svg xmlns='http://www.w3.org/2000/svg' width='" + values.at("w") + "' height='" + values.at("h") +
+                   "'>" + shared.usedBy(drawing) + drawing + "</svg>";
         const auto sharpness = look.takes("sharpness") ? tonum(values.at("sharpness")) : usualSharpness;
-        jobs.push_back({file, textForm(sharpness) + svg, [=](const fs::path& to) { drawSvg(svg, to, sharpness); }});
+        auto recipe = textForm(sharpness) + svg;
+        jobs.push_back({file, std::move(recipe),
+                        [svg = std::move(svg), sharpness](const fs::path& to) { drawSvg(svg, to, sharpness); }});
     }
 
     fs::path tables;
@@ -98,5 +100,5 @@ Jobs pictures(const fs::path& assets) {
         } catch (const std::exception& error) {
             throw std::runtime_error(entry.place + ": " + error.what());
         }
-    return gallery.jobs;
+    return std::move(gallery.jobs);
 }

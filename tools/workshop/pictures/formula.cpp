@@ -56,15 +56,19 @@ std::string resultOf(const std::string& formula, const Values& values) {
 template <class Form>
 std::string filledWith(const std::string& text, const Values& values, Form form) {
     std::string result;
-    for (size_t at = 0; at < text.size(); ++at) {
-        if (text[at] != '{' || text.compare(at, 2, "{ ") == 0) {
-            result += text[at];
+    for (size_t at = 0; at < text.size();) {
+        const auto open = text.find('{', at);
+        result.append(text, at, open - at);
+        if (open == std::string::npos) break;
+        at = open + 1;
+        if (text.compare(at, 1, " ") == 0) {
+            result += '{';
             continue;
         }
         const auto end = text.find('}', at);
-        if (end == std::string::npos) throw std::runtime_error("no } after " + text.substr(at, 20));
-        result += form(resultOf(text.substr(at + 1, end - at - 1), values));
-        at = end;
+        if (end == std::string::npos) throw std::runtime_error("no } after " + text.substr(open, 20));
+        result += form(resultOf(text.substr(at, end - at), values));
+        at = end + 1;
     }
     return result;
 }
