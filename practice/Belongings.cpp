@@ -1,7 +1,10 @@
 #include "Belongings.h"
 
 #include "Army.h"
+#include "RoomMap.h"
 #include "World.h"
+#include "call.h"
+#include "game/store/records/itemClass.h"
 #include "tables.h"
 
 namespace practice {
@@ -14,7 +17,62 @@ void recruit(Player& player) {
             player.the<Army>().generals.update(
                 {{"id", player.world.newId()}, {"gid", gid}, {"uid", player.uid}, {"initTs", player.world.now()}});
 }
+
+// Where an amount is kept. A room has copper and food of its own.
+int64_t& kept(Player& player, int itemid) {
+    auto& role = player.role();
+    if (role.rid && itemid == Item::coin) return player.the<RoomPurse>().coin;
+    if (role.rid && itemid == Item::food) return player.the<RoomPurse>().food;
+    if (auto* resource = resourceIn(role, itemid)) return *resource;
+    return player.the<Belongings>().items.update({{"itemid", itemid}}).amount;
+}
+
+RewardRecord grantOne(Player& player, int itemid) {
+    const RewardRecord granted{.itemid = itemid, .amount = 1, .id = player.world.newId()};
+    auto& army = player.the<Army>();
+    if (isBagOrMainItem(itemid) == ItemClass::equipment) {
+        army.equips.add({.id = granted.id, .equip = itemid});
+        return granted;
+    }
+    constexpr int souls = 10;  // for one who is there already
+    if (army.generals.find(itemid)) {
+        kept(player, Item::soul) += souls;
+        return {.itemid = Item::soul, .amount = souls, .gid = itemid};
+    }
+    army.generals.add({.id = granted.id, .gid = itemid, .uid = player.uid, .initTs = player.world.now()});
+    return granted;
+}
+
+RewardRecord grantStack(Player& player, int itemid, int64_t amount) {
+    constexpr int64_t day = 86'400;
+    const auto* item = tables().cfg_item.find(itemid);
+    if (!item || !item->limitTs) {
+        kept(player, itemid) += amount;
+        return {.itemid = itemid, .amount = amount};
+    }
+    const TimedStack stack{player.world.newId(), itemid, amount, player.world.now() + item->limitTs * day};
+    player.the<Belongings>().timed.add(stack);
+    return {.itemid = itemid, .amount = amount, .id = stack.id, .ts = stack.ts};
+}
 }  // namespace
+
+std::vector<RewardRecord> grant(Player& player, const Awards& awards) {
+    std::vector<RewardRecord> granted;
+    for (const auto& [itemid, amount] : awards) {
+        const auto kind = isBagOrMainItem(itemid);
+        if (kind == ItemClass::equipment || kind == ItemClass::general)
+            for (int i = 0; i < amount; ++i) granted.push_back(grantOne(player, itemid));
+        else
+            granted.push_back(grantStack(player, itemid, amount));
+    }
+    return granted;
+}
+
+void pay(Player& player, int itemid, int64_t amount) {
+    auto& owned = kept(player, itemid);
+    if (owned < amount) refuse(tables().cfg_item.find(itemid)->name + "不足");
+    owned -= amount;
+}
 
 void endow(Player& player) {
     recruit(player);

@@ -2,6 +2,7 @@
 #include "game/store/records/items.h"
 #include "game/store/records/lords.h"
 #include "game/store/records/tasks.h"
+#include "tables/Award.h"
 #include "tables/Table.h"
 
 namespace practice {
@@ -18,4 +19,9 @@ struct Belongings {
 };
 
 void endow(Player& player);  // with what everybody starts with
+
+// Gives a reward. The answer to the call tells the client of it: `return grant(me, pack.awards);`
+std::vector<RewardRecord> grant(Player& player, const Awards& awards);
+// Takes a price, or refuses the call. The client takes it off its own records once the call has succeeded.
+void pay(Player& player, int itemid, int64_t amount);
 }  // namespace practice

@@ -4,8 +4,8 @@
 #include "DlgLanguage.h"
 #include "core/Musicplay.h"
 #include "core/pictures.h"
-#include "core/toast.h"
 #include "engine/Settings.h"
+#include "game/goods/DlgCdkey.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/news.h"
@@ -22,7 +22,10 @@ void DlgSoundSet::onCreate() {
     }
     on("btn_logout", GameLogOut);
     on("btn_ACmanage", [this] { manageAccount(); });
-    on("btn_cdkey", [] { showTextTip(TEXT("敬請期待")); });  // gift codes are still to come
+    on("btn_cdkey", [this] {
+        onClose();
+        the<SceneMain>().showDialog<DlgCdkey>();
+    });
     on("btn_language",
        [this] { the<SceneMain>().showDialog<DlgLanguage>([this](const std::string& code) { changeLanguage(code); }); });
 }

@@ -1,0 +1,23 @@
+#include "DlgCdkey.h"
+
+#include "game/platform/Platform.h"
+#include "game/scene/rewards.h"
+#include "game/store/UserData.h"
+
+void DlgCdkey::onCreate() {
+    if (!build("DlgCdkey.csb")) return;
+    on("btn_paste", [this] { pasteCdkey(); });
+    on("btn_use", [this] { useCdkey(); });
+    on("btn_cancel", [this] { onClose(); });
+}
+
+void DlgCdkey::pasteCdkey() {
+    the<Platform>().getClipText(whileShown([this](const std::string& text) { ui.field("text_cdkey").setText(text); }));
+}
+
+void DlgCdkey::useCdkey() {
+    const auto code = ui.field("text_cdkey").text();
+    if (code.empty()) return;
+    ask({"Cdkey@getCdkeyGift", the<UserData>().uinfo.uid, code},
+        [](const Json& gifts) { addItemArry(from<Rewards>(gifts)); });
+}

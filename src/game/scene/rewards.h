@@ -1,0 +1,15 @@
+#pragma once
+#include "core/text.h"
+#include "game/store/rewards.h"
+
+// What a reply has granted or charged: taken over, and the gains shown in one toast below the heading, if there is one.
+//     ask({"Cdkey@getCdkeyGift", uid, code}, [](const Json& gifts) { addItemArry(from<Rewards>(gifts)); });
+void addItemArry(const Rewards& rewards, const RteList& heading = {});
+
+// One of it, by its id. A price says nothing: `addItem(Item::money, -96)`.
+void addItem(int itemid, int64_t amount);
+
+// Whoever deals the cards of new generals and their souls says true; without one they stand in the toast.
+struct CardsWon {
+    const Rewards& cards;
+};

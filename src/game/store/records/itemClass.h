@@ -1,0 +1,26 @@
+#pragma once
+#include "lords.h"
+
+// All that can be owned shares one row of ids.
+enum class ItemClass { none, resource, counter, bagItem, equipment, general };
+
+namespace Item {
+constexpr int money = 1, ug = 2, coin = 3, food = 4, bow = 5, horse = 6;  // resources, named as in the player's record
+constexpr int soul = 7, merit = 8, recruitOrder = 9, officePoint = 10, popularity = 11;
+constexpr int generalExp = 41, lordExp = 42;
+}  // namespace Item
+
+constexpr ItemClass isBagOrMainItem(int itemid) {
+    if (itemid <= 0 || itemid >= 20'000) return ItemClass::none;
+    if (itemid <= Item::horse || itemid == Item::officePoint) return ItemClass::resource;
+    if (itemid == Item::popularity || itemid == Item::generalExp || itemid == Item::lordExp) return ItemClass::counter;
+    if (itemid < 1000) return ItemClass::bagItem;
+    return itemid < 10'000 ? ItemClass::equipment : ItemClass::general;
+}
+
+// Where the player's record keeps a resource; nullptr for anything else, and for office points, which the server
+// counts.
+constexpr int64_t* resourceIn(RoleRecord& role, int itemid) {
+    int64_t* const all[] = {&role.money, &role.ug, &role.coin, &role.food, &role.bow, &role.horse};
+    return itemid >= Item::money && itemid <= Item::horse ? all[itemid - Item::money] : nullptr;
+}

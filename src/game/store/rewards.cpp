@@ -1,0 +1,88 @@
+#include "rewards.h"
+
+#include "ConfigData.h"
+#include "UserData.h"
+#include "core/TimeUtils.h"
+#include "core/tell.h"
+
+namespace {
+void addStack(int itemid, int64_t amount) {
+    auto& user = the<UserData>();
+    user.updateItem({{"itemid", itemid}, {"amount", user.getItemById(itemid).amount + amount}});
+}
+
+// Each is granted as a stack of its own.
+void addTsItem(const RewardRecord& reward, int days) {
+    constexpr int64_t day = 86'400;
+    auto& stacks = the<UserData>().TsItem;
+    if (auto* stack = stacks.find(reward.id); stack && reward.amount < 0) {
+        stack->amount += reward.amount;
+        return;
+    }
+    if (reward.amount < 0) return;
+    const auto end = reward.ts ? reward.ts : the<TimeUtils>().getUnixTimeStamp() + days * day;
+    stacks.add({.id = reward.id, .itemid = reward.itemid, .amount = reward.amount, .ts = end});
+}
+
+void addGeneral(const RewardRecord& reward) {
+    auto& user = the<UserData>();
+    if (user.generalsInfo.find(reward.itemid)) return;
+    user.generalsInfo.add(
+        {.id = reward.id, .gid = reward.itemid, .uid = user.uinfo.uid, .initTs = the<TimeUtils>().getUnixTimeStamp()});
+}
+
+void receive(const RewardRecord& reward) {
+    auto& user = the<UserData>();
+    const auto* item = the<ConfigData>().data.cfg_item.find(reward.itemid);
+    switch (isBagOrMainItem(reward.itemid)) {
+        case ItemClass::resource:
+            if (auto* resource = resourceIn(user.uinfo, reward.itemid)) *resource += reward.amount;
+            break;
+        case ItemClass::counter:
+            if (reward.itemid != Item::lordExp)
+                addStack(reward.itemid, reward.amount);  // the server counts that itself
+            break;
+        case ItemClass::bagItem:
+            if (reward.gid > 0 && reward.amount > 0)
+                addStack(Item::soul, reward.amount);
+            else if (item && item->limitTs > 0)
+                addTsItem(reward, item->limitTs);
+            else if (item)
+                addStack(reward.itemid, reward.amount);
+            break;
+        case ItemClass::equipment:
+            if (reward.amount > 0) user.equips.add({.id = reward.id, .equip = reward.itemid});
+            break;
+        case ItemClass::general:
+            if (reward.amount > 0) addGeneral(reward);
+            break;
+        case ItemClass::none:
+            break;
+    }
+}
+}  // namespace
+
+void receive(const Rewards& rewards) {
+    if (rewards.empty()) return;
+    for (const auto& reward : rewards) receive(reward);
+    the<UserData>().updateUserInfo();
+    tell(BelongingsChanged{});
+}
+
+std::string itemName(int itemid) {
+    const auto& data = the<ConfigData>().data;
+    const auto name = [itemid](const auto& table) {
+        const auto* row = table.find(itemid);
+        return row ? row->name : std::string();
+    };
+    switch (isBagOrMainItem(itemid)) {
+        case ItemClass::none:
+            return {};
+        case ItemClass::equipment:
+            return name(data.cfg_equip);
+        case ItemClass::general:
+            return name(data.cfg_general);
+        default:
+            return name(data.cfg_item);
+    }
+}

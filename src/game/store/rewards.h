@@ -1,0 +1,13 @@
+#pragma once
+#include "records/itemClass.h"
+#include "records/items.h"
+
+using Rewards = std::vector<RewardRecord>;
+
+// Takes over what the server has granted or, with a negative amount, charged. The screens tell the player with
+// `addItemArry`; this alone is for those who have words of their own.
+void receive(const Rewards& rewards);
+
+struct BelongingsChanged {};  // items, equipment or generals; for resources there is PlayerChanged
+
+std::string itemName(int itemid);  // of anything that can be owned; empty if nothing has that id

@@ -1,0 +1,90 @@
+#include <gmock/gmock.h>
+
+#include "core/tell.h"
+#include "game/scene/rewards.h"
+#include "practice/Belongings.h"
+#include "tests/game/lobby/Guest.h"
+
+namespace {
+constexpr int tacticPack = 302, timedCard = 312, sword = 1002, liuBei = 10001;
+
+struct Rewarded : Guest {
+    Rewarded() { enterLobby(); }
+
+    // As a call's answer brings it.
+    void receive(const Awards& awards) { addItemArry(from<Rewards>(Json(practice::grant(me(), awards)))); }
+
+    // What both sides know of the player's belongings, as the server would send it.
+    void compare() {
+        const auto& user = the<UserData>();
+        EXPECT_EQ(toJson(user.items), ask({"Role@getItems"}));
+        EXPECT_EQ(toJson(user.TsItem), ask({"Role@getItemLimitTs"}));
+        EXPECT_EQ(toJson(user.equips), ask({"Equip@getMyEquips"}));
+        EXPECT_EQ(toJson(user.generalsInfo), ask({"General@getMyGenerals"}));
+        const auto role = ask({"Role@getInfo"});
+        for (const auto* resource : {"money", "ug", "coin", "food", "bow", "horse"})
+            EXPECT_EQ(toJson(user.uinfo)[resource], role[resource]) << resource;
+    }
+};
+}  // namespace
+
+TEST(Rewards, BothSidesKeepTheSameAccounts) {
+    Rewarded player;
+    player.receive({{Item::money, 50}, {Item::ug, 500}, {Item::horse, 3}, {Item::popularity, 7}, {tacticPack, 2}});
+    player.compare();
+    player.receive({{timedCard, 1}, {sword, 2}, {liuBei, 1}});
+    player.compare();
+    player.receive({{liuBei, 1}});  // he is there already, so his souls come
+    player.compare();
+    practice::pay(player.me(), Item::money, 96);
+    addItem(Item::money, -96);
+    practice::pay(player.me(), tacticPack, 2);
+    addItem(tacticPack, -2);
+    player.compare();
+    EXPECT_THROW(practice::pay(player.me(), tacticPack, 1), std::exception);
+}
+
+TEST(Rewards, AToastNamesWhatWasGained) {
+    struct {
+        Rewards rewards;
+        std::vector<std::string> told;
+    } const table[] = {
+        {{{.itemid = Item::ug, .amount = 500}}, {"獲得500個銀兩"}},
+        {{{.itemid = Item::popularity, .amount = 5}}, {"獲得5點民心"}},
+        {{{.itemid = sword, .amount = 1, .id = 1}}, {"青鋼劍"}},
+        {{{.itemid = Item::money, .amount = -20}, {.itemid = tacticPack, .amount = 1}}, {"獲得1個計策包"}},
+        {{{.itemid = Item::money, .amount = -20}}, {}},
+        {{{.itemid = 999, .amount = 1}, {.itemid = 20'000, .amount = 1}}, {}},
+    };
+    Rewarded player;
+    for (const auto& [rewards, told] : table) {
+        addItemArry(rewards);
+        EXPECT_EQ(player.sees("pnl_node"), !told.empty());
+        for (const auto& line : told) EXPECT_TRUE(player.sees(line)) << line;
+        player.wait(2);
+    }
+}
+
+TEST(Rewards, CardsThatAreDealtDontStandInTheToast) {
+    Rewarded player;
+    size_t cards = 0;
+    the<ViewContinue>().hear([&](const CardsWon& won) {
+        cards = won.cards.size();
+        return true;
+    });
+    addItemArry({{.itemid = liuBei, .amount = 1, .id = 1}, {.itemid = Item::soul, .amount = 9, .gid = liuBei}});
+    EXPECT_EQ(cards, 2);
+    EXPECT_FALSE(player.sees("pnl_node"));
+    EXPECT_EQ(the<UserData>().getItemById(Item::soul).amount, 9);
+}
+
+TEST(Rewards, ACodeBringsItsGiftOnce) {
+    Rewarded player;
+    const auto silver = the<UserData>().uinfo.ug;
+    player.tap("btn_set").waitFor("btn_cdkey").tap("btn_cdkey").tap("text_cdkey").type("spring").tap("btn_use");
+    player.waitFor("獲得100個銀兩");
+    EXPECT_TRUE(player.sees("獲得1個計策包"));
+    EXPECT_EQ(the<UserData>().uinfo.ug, silver + 100);
+    player.wait(2).tap("btn_use").waitFor("序號已使用");
+    EXPECT_EQ(the<UserData>().uinfo.ug, silver + 100);
+}
