@@ -1,14 +1,11 @@
 #include "DlgServerSelect.h"
 
-#include <cmath>
-
 #include "ServerList.h"
 #include "core/listeners.h"
 #include "core/text.h"
+#include "game/scene/fillList.h"
 
 namespace {
-constexpr int serversInRow = 3;
-
 struct State {
     const char* text;
     Color color;
@@ -20,39 +17,25 @@ const State states[] = {
 void DlgServerSelect::onShow(Chosen next) {
     chosen = std::move(next);
     const auto& servers = the<ServerList>();
-    const auto item = loadItem("DlgServerSelectItem.csb");
-
-    auto& recent = ui.scroll("list_recent");
-    recent.removeChildren();
-    float x = 0;
+    std::vector<ServerEntry> recent;
     for (const int sid : servers.getRecentServerId())
-        if (const auto* server = servers.find(sid)) {
-            addServer(recent, *item, *server, {x, 0});
-            x += item->width();
-        }
-
-    auto& all = ui.scroll("list_server");
-    all.removeChildren();
-    const int count = int(servers.server_list.size());
-    all.setInner({all.width(), std::ceil(float(count) / serversInRow) * item->height()});
-    for (int i = 0; i < count; ++i) {
-        const Vec corner{float(i % serversInRow) * item->width(), float(i / serversInRow + 1) * item->height()};
-        addServer(all, *item, servers.server_list[size_t(i)], {corner.x, all.inner().height - corner.y});
-    }
-    all.jumpToTop();
+        if (const auto* server = servers.find(sid)) recent.push_back(*server);
+    fill("list_recent", recent);
+    fill("list_server", servers.server_list);
+    ui.scroll("list_server").jumpToTop();
 }
 
-void DlgServerSelect::addServer(ScrollView& list, const Widget& item, const ServerEntry& server, Vec corner) {
-    auto& row = list.add(cloneOf(item));
-    row.setPosition(corner);
-    const Ui cell(row);
-    cell.label("lb_sname").setText(server.sname);
-    if (server.state >= 0 && server.state < int(std::size(states))) {
-        const auto& [text, color] = states[server.state];
-        cell.label("lb_state").setText(TEXT(text));
-        cell.label("lb_state").setTextColor(color);
-    }
-    addLongClickEventListener(cell["btn_click"], [this, sid = server.sid] {
+void DlgServerSelect::fill(const std::string& list, const std::vector<ServerEntry>& servers) {
+    fillList(ui.scroll(list), "DlgServerSelectItem.csb", int(servers.size()),
+             [this, servers](const Ui& row, int i) { draw(row, servers[size_t(i)]); });
+}
+
+void DlgServerSelect::draw(const Ui& row, const ServerEntry& server) {
+    const bool known = server.state >= 0 && server.state < int(std::size(states));
+    row.label("lb_sname").setText(server.sname);
+    row.label("lb_state").setText(known ? TEXT(states[server.state].text) : "");
+    if (known) row.label("lb_state").setTextColor(states[server.state].color);
+    addLongClickEventListener(row["btn_click"], [this, sid = server.sid] {
         onClose();
         chosen(sid);
     });

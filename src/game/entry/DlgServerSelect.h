@@ -11,7 +11,8 @@ public:
     void onShow(Chosen next);
 
 private:
-    void addServer(ScrollView& list, const Widget& item, const ServerEntry& server, Vec corner);
+    void fill(const std::string& list, const std::vector<ServerEntry>& servers);
+    void draw(const Ui& row, const ServerEntry& server);
 
     Chosen chosen;
 };

@@ -1,0 +1,96 @@
+#include "fillList.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Screen.h"
+
+namespace {
+// Lies in the list among the rows and looks after them. A line is what stands side by side.
+class Rows : public Node {
+public:
+    Rows(ScrollView& list, const std::string& layout) : layout(layout), list(list), pattern(loadItem(layout)) {}
+
+    const std::string layout;
+
+    void fill(int wanted, DrawRow draw) {
+        count = wanted;
+        drawRow = std::move(draw);
+        const Size view = list.size(), row = pattern->size();
+        perLine = std::max(1, int(across() ? view.height / row.height : view.width / row.width));
+        const int lines = (count + perLine - 1) / perLine;
+        list.setInner(across() ? Size{float(lines) * row.width, view.height}
+                               : Size{view.width, float(lines) * row.height});
+
+        const int seen = int(std::ceil(across() ? view.width / row.width : view.height / row.height)) + 1;
+        while (int(rows.size()) < std::min(count, seen * perLine)) {
+            auto& widget = list.add(cloneOf(*pattern));
+            rows.push_back({widget, Ui(widget)});
+        }
+        for (auto& kept : rows) kept.index = -1;
+        refresh();
+    }
+
+    // Draws those that have come into sight since.
+    void refresh() {
+        if (rows.empty()) return;
+        const int first = firstLine() * perLine, kept = int(rows.size());
+        for (int index = first; index < first + kept; ++index) {
+            auto& row = rows[size_t(index % kept)];
+            if (row.index == index) continue;
+            row.index = index;
+            row.widget.setVisible(index < count);
+            if (index >= count) continue;
+            const Vec anchor = row.widget.anchor();
+            const Size size = row.widget.size();
+            row.widget.setOrder(index);
+            row.widget.setPosition(corner(index) + Vec{anchor.x * size.width, anchor.y * size.height});
+            drawRow(row.ui, index);
+        }
+    }
+
+private:
+    struct Row {
+        Widget& widget;
+        Ui ui;
+        int index = -1;
+    };
+
+    bool across() const { return list.direction() == ScrollView::Direction::horizontal; }
+
+    int firstLine() const {
+        const float passed = across() ? -list.offset().x : list.inner().height - list.height() + list.offset().y;
+        return std::max(0, int(passed / (across() ? pattern->width() : pattern->height())));
+    }
+
+    Vec corner(int index) const {
+        const Size row = pattern->size();
+        const float line = float(index / perLine), place = float(index % perLine);
+        if (across()) return {line * row.width, list.inner().height - (place + 1) * row.height};
+        const float margin = (list.width() - float(perLine) * row.width) / 2;
+        return {std::max(0.f, margin) + place * row.width, list.inner().height - (line + 1) * row.height};
+    }
+
+    ScrollView& list;
+    const Ref<Widget> pattern;
+    std::vector<Row> rows;
+    DrawRow drawRow;
+    int count = 0, perLine = 1;
+};
+
+Ref<Rows> rowsOn(ScrollView& list, const std::string& layout) {
+    for (const auto& child : list.content().children())
+        if (const auto rows = std::dynamic_pointer_cast<Rows>(child); rows && rows->layout == layout) return rows;
+    list.removeChildren();
+    auto rows = make<Rows>(list, layout);
+    list.add(rows);
+    list.onScroll([weak = std::weak_ptr(rows)] {
+        if (const auto shown = weak.lock()) shown->refresh();
+    });
+    return rows;
+}
+}  // namespace
+
+void fillList(ScrollView& list, const std::string& layout, int count, DrawRow draw) {
+    rowsOn(list, layout)->fill(count, std::move(draw));
+}
