@@ -5,21 +5,13 @@
 
 #include "engine/Armature.h"
 #include "engine/Shapes.h"
-#include "pictures.h"
 
 namespace {
-constexpr int extraTag = 9999;  // what these functions add to a widget, so that they find it again
-
 struct ArmyFiles {
     std::set<std::string> loaded;
 };
 
 std::string armyFile(const std::string& name) { return "army/" + name + "/" + name + ".ExportJson"; }
-
-// The number of a general's frame among those of its size.
-int frameNumber(int upAdd, bool awakened, int quality, int promoted, int awake, int first) {
-    return upAdd > 0 ? promoted : awakened ? awake : first + quality;
-}
 }  // namespace
 
 RichText& UICommon::createRichText(Node& panel, const RteList& runs, Vec at, Vec anchor) {
@@ -65,52 +57,6 @@ RteList UICommon::setRTEEmoji(const std::string& message, const std::vector<int>
     }
     runs.push_back({utf8sub(message, next), 24, color});
     return runs;
-}
-
-void UICommon::drawStar(const Ui& ui, int stars, bool awakened, bool draw) {
-    for (int i = 1; i <= 5; ++i) {
-        auto& star = ui.image("img_star" + std::to_string(i));
-        star.setVisible(draw && i <= stars);
-        star.setPicture(awakened ? "icon_1173.png" : "icon_1026.png");
-    }
-}
-
-void UICommon::drawGeneral(Image& image, const std::string& name, bool awakened) {
-    clearItemUI(image);
-    image.setPicture((awakened ? "general_awaken/" : "general/") + name + ".png");
-    if (!awakened) return;
-    auto& behind = image.add(make<Image>("awaken_b/" + name + ".jpg"), -1);
-    behind.tag = extraTag;
-    behind.setPosition(image.size().middle());
-}
-
-void UICommon::setInjuGeneral(Image& frame, int upAdd, int quality, bool awakened) {
-    frame.setPicture("icon_" + std::to_string(frameNumber(upAdd, awakened, quality, 1138, 1174, 1001)) + ".png");
-    frame.setNaturalSize();
-}
-
-void UICommon::setInjuGeneralS(Image& frame, int upAdd, int quality, bool awakened) {
-    const auto number = std::to_string(frameNumber(upAdd, awakened, quality, 1112, 1120, 1009));
-    frame.setPicture("resources/panel/border_" + number + ".png");
-    frame.setNaturalSize();
-}
-
-void UICommon::setGeneralForce(Image& icon, int force) {
-    icon.setVisible(force != 5);
-    if (force != 5) icon.setPicture("icon_" + std::to_string(1006 + force) + ".png");
-}
-
-void UICommon::setEquipItem(Widget& frame, int level) {
-    clearItemUI(frame);
-    if (level == 0) return;
-    auto& mark = frame.add(make<Label>("+" + std::to_string(level), 20, Color{0, 255, 0, 255}));
-    mark.setAnchor({1, 1});
-    mark.setPosition({frame.width() - 5, frame.height() - 5});
-    mark.tag = extraTag;
-}
-
-void UICommon::clearItemUI(Widget& widget) {
-    if (auto* extra = widget.childByTag(extraTag)) extra->remove();
 }
 
 void UICommon::enableOutline(Label& label, Color color, Vec offset) { label.setShadow(offset, color); }

@@ -13,15 +13,6 @@ Ref<RichText> createRichtextSize(const RteList& runs, float width);  // to be st
 void addrteToScv(ScrollView& scroll, const RteList& runs);
 RteList setRTEEmoji(const std::string& message, const std::vector<int>& emoji, Color color = {100, 70, 32, 255});
 
-// Generals and items
-void drawStar(const Ui& ui, int stars, bool awakened, bool draw = true);
-void drawGeneral(Image& image, const std::string& name, bool awakened);
-void setInjuGeneral(Image& frame, int upAdd, int quality, bool awakened);
-void setInjuGeneralS(Image& frame, int upAdd, int quality, bool awakened);  // the small frame
-void setGeneralForce(Image& icon, int force);
-void setEquipItem(Widget& frame, int level);
-void clearItemUI(Widget& widget);
-
 // Texts and lines
 void enableOutline(Label& label, Color color = {32, 22, 8, 255}, Vec offset = {2, -2});
 void drawSegment(Node& on, Vec from, Vec way, Color color = {69, 56, 38, 255}, float radius = 1);

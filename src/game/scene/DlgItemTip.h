@@ -1,0 +1,13 @@
+#pragma once
+#include "Dlg.h"
+
+// A bubble beside a cell that tells what lies in it. The next tap, wherever it is, only closes it.
+class DlgItemTip : public Dlg {
+public:
+    void onCreate() override { build("DlgItemTip.csb"); }
+    void onShow(const Widget& cell, int itemid);
+    bool showsCities() const override { return true; }
+
+private:
+    void standBeside(const Widget& cell);
+};

@@ -1,0 +1,57 @@
+#include "generals.h"
+
+#include "core/text.h"
+#include "game/store/ConfigColor.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+namespace {
+std::string sheet(int number, const char* ending = "") { return "icon_" + std::to_string(number) + ending + ".png"; }
+
+void drawStar(const Ui& card, int stars, bool awakened) {
+    for (int i = 1; i <= 5; ++i) {
+        auto& star = card.image("img_star" + std::to_string(i));
+        star.setVisible(i <= stars);
+        star.setPicture(sheet(awakened ? 1173 : 1026));
+    }
+}
+
+// A lord and his lieutenants bear his name.
+std::string corps(const GeneralRecord& general) {
+    const auto& user = the<UserData>();
+    const int lord = general.lord ? general.lord : general.gid;
+    if (general.uid != user.uinfo.uid || (!general.lord && user.affiliation(lord).empty())) return {};
+    const auto* row = the<ConfigData>().data.cfg_general.find(lord);
+    return row ? TEXT("<{1}軍團>", row->name) : "";
+}
+}  // namespace
+
+void drawGeneral(const Ui& card, const GeneralRecord& general) {
+    constexpr int backs = 1001, promoted = 1138, awake = 1174, forces = 1006, noForce = 5;
+    const auto* row = the<ConfigData>().data.cfg_general.find(general.gid);
+    if (!row) return;
+    const bool awakened = general.showMe == 1;
+    const bool ablaze = awakened && row->awakenCard;
+    card.image("img_back").setPicture(ablaze ? "awaken_b/" + row->card + ".jpg" : sheet(backs + row->quality, "_1"));
+    card.image("img_general").setPicture((ablaze ? "general_awaken/" : "general/") + row->card + ".png");
+    card.image("img_generalqua")
+        .setPicture(sheet(general.upAdd > 0 ? promoted
+                          : awakened        ? awake
+                                            : backs + row->quality));
+    card.image("img_force").setPicture(row->force == noForce ? "" : sheet(forces + row->force));
+    card.label("Text_name").setText(formatN(row->name));
+    card.label("Text_name").setTextColor(ConfigColor::GeneralNameColor[row->quality]);
+    card.label("Text_Lv").setText(std::to_string(general.level));
+    card.label("Text_corps").setText(corps(general));
+    drawStar(card, general.star, awakened);
+}
+
+void drawDuty(const Ui& card, const GeneralRecord& general) {
+    constexpr int serves = 1094, marches = 1028, holdsCity = 1027, waits = 1063;
+    card["img_doing"].show();
+    card.image("img_doing")
+        .setPicture(sheet(general.lord     ? serves
+                          : general.teamid ? marches
+                          : general.cid    ? holdsCity
+                                           : waits));
+}

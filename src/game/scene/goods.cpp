@@ -1,0 +1,60 @@
+#include "goods.h"
+
+#include "DlgItemTip.h"
+#include "SceneMain.h"
+#include "core/listeners.h"
+#include "core/pictures.h"
+#include "game/store/ConfigData.h"
+#include "game/store/records/itemClass.h"
+
+namespace {
+constexpr Rect face{35, 1, 200, 200};  // of a general, on his portrait
+
+std::string pictureOf(int itemid) {
+    const auto& data = the<ConfigData>().data;
+    switch (isBagOrMainItem(itemid)) {
+        case ItemClass::none:
+            return {};
+        case ItemClass::equipment:
+            return "equip/" + std::to_string(itemid) + ".png";
+        case ItemClass::general: {
+            const auto* general = data.cfg_general.find(itemid);
+            return general ? "general/" + general->card + ".png" : "";
+        }
+        default: {
+            const auto* item = data.cfg_item.find(itemid);
+            return item && !item->icon.empty() ? "item/" + item->icon + ".png" : "";
+        }
+    }
+}
+
+std::string frameOf(int itemid) {
+    constexpr int byQuality = 113;
+    const auto& data = the<ConfigData>().data;
+    if (!itemid) return "resources/icons/icon_073.png";
+    if (const auto* piece = data.cfg_equip.find(itemid)) return iconPicture(byQuality + piece->quality);
+    if (const auto* general = data.cfg_general.find(itemid)) return iconPicture(byQuality + 1 + general->quality);
+    return "resources/icons/icon_072.png";
+}
+}  // namespace
+
+void drawItem(Widget& cell, int itemid, int64_t amount) {
+    const Ui ui(cell);
+    const bool isGeneral = isBagOrMainItem(itemid) == ItemClass::general;
+    dynamic_cast<Image&>(cell).setPicture(frameOf(itemid));
+    ui.image("img_goods").setPart(isGeneral ? std::optional(face) : std::nullopt);
+    ui.image("img_goods").setPicture(pictureOf(itemid));
+    ui.label("Text_count").setText(amount ? std::to_string(amount) : "");
+    ui.label("Text_count").setTextColor({});
+    addLongClickEventListener(cell, [&cell, itemid] {
+        if (itemid) the<SceneMain>().showDialog<DlgItemTip>(cell, itemid);
+    });
+}
+
+void drawEquip(Widget& cell, const EquipRecord& piece) {
+    drawItem(cell, piece.equip);
+    if (!piece.level) return;
+    auto& gained = Ui(cell).label("Text_count");
+    gained.setText("+" + std::to_string(piece.level));
+    gained.setTextColor({0, 255, 0, 255});
+}
