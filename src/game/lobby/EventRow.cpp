@@ -1,10 +1,12 @@
 #include "EventRow.h"
 
+#include <algorithm>
 #include <numeric>
 
 #include "ViewContinue.h"
 #include "core/TimeUtils.h"
 #include "core/strings.h"
+#include "game/scene/countDown.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 
@@ -48,7 +50,6 @@ struct Event {
 }  // namespace
 
 void EventRow::create() {
-    ends.clear();
     lobby.hear([this](const OffersChanged&) { showOffer(); });
     for (const auto& [button, time] : row) lobby.ui[button].setVisible(std::string("btn_activity") == button);
 }
@@ -90,24 +91,13 @@ void EventRow::show(const std::string& button, bool on) {
 }
 
 void EventRow::showUntil(const std::string& button, int64_t end) {
-    ends[button] = end;
-    drawTime(button, end - now());
     show(button, end > now());
-}
-
-void EventRow::eachSecond() {
-    for (const auto& [button, end] : std::map(ends)) {
-        if (!lobby.ui[button].visible()) continue;
-        drawTime(button, end - now());
-        if (end > now()) continue;
+    if (end <= now()) return;
+    const auto& [name, time] = *std::ranges::find(row, button, [](const auto& event) { return event.first; });
+    countDown(lobby.ui.label(time), end, [this, button] {
         show(button, false);
         if (button == "btn_areaact") showOffer();  // there may be another
-    }
-}
-
-void EventRow::drawTime(const std::string& button, int64_t left) {
-    for (const auto& [name, time] : row)
-        if (name == button) lobby.ui.label(time).setText(TimeUtils::formatTime(double(std::max<int64_t>(left, 0))));
+    });
 }
 
 // Side by side from the right, without gaps. What would cover the player's panel stands in a second row.

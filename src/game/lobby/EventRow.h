@@ -1,5 +1,4 @@
 #pragma once
-#include <map>
 #include <string>
 
 #include "core/records.h"
@@ -16,14 +15,11 @@ public:
     void show(const std::string& button, bool on);
     void showOffer();  // the player's own
     void askTavern();
-    void eachSecond();
 
 private:
     void showUntil(const std::string& button, int64_t end);
     void askEvent(const std::string& call, const std::string& button);
-    void drawTime(const std::string& button, int64_t left);
     void arrange();
 
     ViewContinue& lobby;
-    std::map<std::string, int64_t> ends;  // by button
 };

@@ -29,7 +29,6 @@ void ViewContinue::onCreate() {
     hearNews();
     const auto eachSecond = [this] {
         contest.eachSecond();
-        events.eachSecond();
         dots.eachSecond();
     };
     scheduleNode(*view, eachSecond, 1);
