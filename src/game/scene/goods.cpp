@@ -8,7 +8,7 @@
 #include "game/store/records/itemClass.h"
 
 namespace {
-constexpr Rect face{35, 1, 200, 200};  // of a general, on his portrait
+constexpr Rect face{25, 46, 200, 200};  // of a general, on his portrait
 
 std::string pictureOf(int itemid) {
     const auto& data = the<ConfigData>().data;
@@ -44,7 +44,7 @@ void drawItem(Widget& cell, int itemid, int64_t amount) {
     dynamic_cast<Image&>(cell).setPicture(frameOf(itemid));
     ui.image("img_goods").setPart(isGeneral ? std::optional(face) : std::nullopt);
     ui.image("img_goods").setPicture(pictureOf(itemid));
-    ui.label("Text_count").setText(amount ? std::to_string(amount) : "");
+    ui.label("Text_count").setText(itemid && amount ? std::to_string(amount) : "");
     ui.label("Text_count").setTextColor({});
     addLongClickEventListener(cell, [&cell, itemid] {
         if (itemid) the<SceneMain>().showDialog<DlgItemTip>(cell, itemid);

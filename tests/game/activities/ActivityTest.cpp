@@ -7,7 +7,7 @@ namespace {
 template <int id>
 struct Page : ActivityBase {
     void onCreate() override {
-        if (build("DlgNotice.csb")) ++built;
+        if (build("ViewCopyRight.csb")) ++built;
     }
     void onShow() override { shown = activity->at("title"); }
 

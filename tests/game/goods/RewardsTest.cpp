@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/tell.h"
+#include "engine/Stage.h"
 #include "game/scene/rewards.h"
 #include "practice/Belongings.h"
 #include "tests/game/lobby/Guest.h"
@@ -26,6 +27,8 @@ struct Rewarded : Guest {
             EXPECT_EQ(toJson(user.uinfo)[resource], role[resource]) << resource;
     }
 };
+
+bool toasts() { return Stage::scene().childByTag(9988); }
 }  // namespace
 
 TEST(Rewards, BothSidesKeepTheSameAccounts) {
@@ -59,7 +62,7 @@ TEST(Rewards, AToastNamesWhatWasGained) {
     Rewarded player;
     for (const auto& [rewards, told] : table) {
         addItemArry(rewards);
-        EXPECT_EQ(player.sees("pnl_node"), !told.empty());
+        EXPECT_EQ(toasts(), !told.empty());
         for (const auto& line : told) EXPECT_TRUE(player.sees(line)) << line;
         player.wait(2);
     }
@@ -74,7 +77,7 @@ TEST(Rewards, CardsThatAreDealtDontStandInTheToast) {
     });
     addItemArry({{.itemid = liuBei, .amount = 1, .id = 1}, {.itemid = Item::soul, .amount = 9, .gid = liuBei}});
     EXPECT_EQ(cards, 2);
-    EXPECT_FALSE(player.sees("pnl_node"));
+    EXPECT_FALSE(toasts());
     EXPECT_EQ(the<UserData>().getItemById(Item::soul).amount, 9);
 }
 

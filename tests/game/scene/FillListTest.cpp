@@ -76,7 +76,7 @@ TEST_F(FillList, ItStaysWhereItIsWhenRowsComeAndGo) {
 
 TEST_F(FillList, AListAcrossFillsFromTheLeft) {
     list.setDirection(ScrollView::Direction::horizontal);
-    list.setSize({730, 76});
+    list.setSize({800, 76});
     fill(20);
     EXPECT_THAT(seen(), ElementsAre("0", "1", "2", "3"));
     list.jumpToRight();
