@@ -57,7 +57,8 @@ void EventRow::refresh() {
     showOffer();
     askEvent("Award@getActivityShop", "btn_mshop");
     askEvent("Award@getActivityGeneral", "btn_limitRecruit");
-    lobby.ask({"Award@getActivityUsual"}, [this](const Json& feast) { show("btn_festival", !feast.empty()); });
+    lobby.ask({"Award@getActivityUsual"},
+              [this](const Json& feast) { show("btn_festival", feast.is_structured() && !feast.empty()); });
     lobby.ask({"Award@getOneCharge"}, [this](const Json& reply) {
         const auto offer = from<Event>(reply);
         showUntil("btn_onecharge", offer.end());
@@ -91,23 +92,24 @@ void EventRow::show(const std::string& button, bool on) {
 
 void EventRow::showUntil(const std::string& button, int64_t end) {
     ends[button] = end;
-    drawTime(button, end - now());
+    drawTime(button, end);
     show(button, end > now());
 }
 
 void EventRow::eachSecond() {
     for (const auto& [button, end] : std::map(ends)) {
         if (!lobby.ui[button].visible()) continue;
-        drawTime(button, end - now());
+        drawTime(button, end);
         if (end > now()) continue;
         show(button, false);
         if (button == "btn_areaact") showOffer();  // there may be another
     }
 }
 
-void EventRow::drawTime(const std::string& button, int64_t left) {
+void EventRow::drawTime(const std::string& button, int64_t end) {
     for (const auto& [name, time] : row)
-        if (name == button) lobby.ui.label(time).setText(TimeUtils::formatTime(double(std::max<int64_t>(left, 0))));
+        if (name == button)
+            lobby.ui.label(time).setText(TimeUtils::formatTime(double(the<TimeUtils>().secondsUntil(end))));
 }
 
 // Side by side from the right, without gaps. What would cover the player's panel stands in a second row.

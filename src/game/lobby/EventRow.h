@@ -21,7 +21,7 @@ public:
 private:
     void showUntil(const std::string& button, int64_t end);
     void askEvent(const std::string& call, const std::string& button);
-    void drawTime(const std::string& button, int64_t left);
+    void drawTime(const std::string& button, int64_t end);
     void arrange();
 
     ViewContinue& lobby;
