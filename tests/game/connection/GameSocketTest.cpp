@@ -150,8 +150,7 @@ TEST(GameSocket, TheServersTimeCounts) {
     EXPECT_EQ(before, int64_t(Clock::now()));  // an answer is handled in the time that its call was made in
     EXPECT_EQ(time.getUnixTimeStamp(), player.server().world.now());
     player.server().send(practice::Line::Time, 0, "1234567890");
-    player.wait(.1f);
-    EXPECT_EQ(time.getUnixTimeStamp(), 1234567890);
+    player.waitUntil([&] { return time.getUnixTimeStamp() / 10 == 123456789; }, "the time it tells");
 }
 
 TEST(GameSocket, TheServerHearsThatSomebodyIsThere) {

@@ -112,7 +112,8 @@ TEST(Updates, AnAppOfAnotherVersionStartsWithoutTheOldPatches) {
     Files::makeFolder(Files::writable() + "patch/res/resources/layout");
     Files::write(Files::writable() + "patch/res/resources/layout/ViewUpdate.csb", "made for the app before");
     startNewGame();
-    game.player.waitUntil([] { return the<SceneMain>().shows<ViewUpdate>(); }, "the first view");
+    game.player.wait(.2f);
+    EXPECT_TRUE(the<SceneMain>().shows<ViewUpdate>());
     EXPECT_EQ(installed("res/resources/layout/ViewUpdate.csb"), "-");
     EXPECT_EQ(Settings::number("res_version"), 1311);
 }
