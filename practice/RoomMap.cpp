@@ -200,7 +200,8 @@ void endAlliance(Player& player) {
 
 void update(Player& player, const GeneralRecord& general, bool battle) {
     auto& known = *player.the<Army>().generals.find(general.gid);
-    const int cid = general.cid ? general.cid : known.cid, back = known.armynum - general.armynum;
+    const bool here = general.cid && (general.armynum || !known.cid);  // else the soldiers stay where he was
+    const int cid = here ? general.cid : known.cid, back = known.armynum - general.armynum;
     known = general;
     if (!player.role().rid) return player.push("Map@upGeneral", Json::array({general}));
 

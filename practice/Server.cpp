@@ -18,7 +18,11 @@ Server::Server(std::string path, int port) : gateway(world, port), file(std::mov
         world.servers.push_back({sid, name, "", gateway.address() + "/" + std::to_string(sid)});
     }
     open();
-    if (const auto saved = Files::read(file)) world.load(Json::parse(*saved));
+    if (const auto saved = Files::read(file)) try {
+            world.load(Json::parse(*saved));
+        } catch (const std::exception& error) {
+            throw std::runtime_error("the world in " + file + " is damaged; delete it to start anew: " + error.what());
+        }
 }
 
 Server::~Server() {

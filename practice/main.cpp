@@ -13,7 +13,7 @@ volatile std::sig_atomic_t ending = 0;
 }
 
 // practice-server [FILE [PORT [HOURS]]]
-int main(int count, char** words) {
+int main(int count, char** words) try {
     const std::string file = count > 1 ? words[1] : "practice-world.json";
     const int port = count > 2 ? std::atoi(words[2]) : 7000;
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { ending = 1; });
@@ -27,4 +27,7 @@ int main(int count, char** words) {
         Network::waitFor(.1);
         server.advance();
     }
+} catch (const std::exception& error) {
+    logLine(std::string("The practice server can't go on: ") + error.what());
+    return 1;
 }

@@ -28,6 +28,11 @@ std::string joined(const std::tm& at, const char* mark) {
 void TimeUtils::syncServerTime(int64_t serverTime) { time_offset = device() - serverTime; }
 int64_t TimeUtils::getUnixTimeStamp() const { return device() - time_offset; }
 
+int64_t TimeUtils::secondsUntil(int64_t time) const {
+    const auto now = getUnixTimeStamp();
+    return time > now ? time - now : 0;
+}
+
 std::string TimeUtils::formatTime(double time) {
     if (time <= 0) return "00:00:00";
     const auto seconds = int64_t(time);

@@ -6,7 +6,8 @@
 class TimeUtils {
 public:
     void syncServerTime(int64_t serverTime);
-    int64_t getUnixTimeStamp() const;  // the server's time, in whole seconds
+    int64_t getUnixTimeStamp() const;          // the server's time, in whole seconds
+    int64_t secondsUntil(int64_t time) const;  // 0 once it has come
 
     static std::string formatTime(double seconds);     // "01:02:05"
     static std::string timeFormatMin(double seconds);  // days, hours and minutes in words

@@ -47,6 +47,13 @@ void UICommon::addrteToScv(ScrollView& scroll, const RteList& runs) {
     scroll.jumpToTop();
 }
 
+void UICommon::setScrollText(ScrollView& scroll, Label& label, const std::string& text) {
+    label.setText(text);
+    scroll.setInner({scroll.width(), label.height()});
+    label.setPosition(scroll.inner().middle());
+    scroll.jumpToTop();
+}
+
 RteList UICommon::setRTEEmoji(const std::string& message, const std::vector<int>& emoji, Color color) {
     RteList runs;
     int next = 1;

@@ -11,6 +11,7 @@ Ref<RichText> createRichText1(const RteList& runs);  // natural size, not added 
 RichText& createRichTextCenter(Node& panel, const RteList& runs, float width = 0, float height = 0);
 Ref<RichText> createRichtextSize(const RteList& runs, float width);  // to be stacked by its height
 void addrteToScv(ScrollView& scroll, const RteList& runs);
+void setScrollText(ScrollView& scroll, Label& label, const std::string& text);  // in the middle unless it is longer
 RteList setRTEEmoji(const std::string& message, const std::vector<int>& emoji, Color color = {100, 70, 32, 255});
 
 // Texts and lines

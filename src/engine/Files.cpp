@@ -1,5 +1,8 @@
 #include "Files.h"
 
+#include <unistd.h>
+
+#include <cstdio>
 #include <deque>
 #include <filesystem>
 #include <fstream>
@@ -17,6 +20,15 @@ std::string look(const std::string& name) {
     for (const auto& folder : folders)
         if (auto path = folder + name; Files::exists(path)) return path;
     return {};
+}
+
+// Until it lies on the disk: a name that is changed may get there before the content.
+bool writeThrough(const std::string& path, const std::string& content) {
+    auto* file = std::fopen(path.c_str(), "wb");
+    if (!file) return false;
+    const bool written = std::fwrite(content.data(), 1, content.size(), file) == content.size() &&
+                         std::fflush(file) == 0 && fsync(fileno(file)) == 0;
+    return std::fclose(file) == 0 && written;
 }
 }  // namespace
 
@@ -60,12 +72,12 @@ std::optional<std::string> Files::read(const std::string& name) {
 
 bool Files::write(const std::string& path, const std::string& content) {
     const auto half = path + ".new";
-    {
-        std::ofstream file(half, std::ios::binary | std::ios::trunc);
-        if (!file.write(content.data(), std::streamsize(content.size())).flush()) return false;
-    }
     std::error_code failed;
-    fs::rename(half, path, failed);
+    if (writeThrough(half, content))
+        fs::rename(half, path, failed);
+    else
+        failed = std::make_error_code(std::errc::io_error);
+    if (failed) remove(half);
     found.clear();
     return !failed;
 }

@@ -48,6 +48,7 @@ void startGame() {
         config.DOWNLOAD_PATH = Files::writable() + "patch/";
         config.BATTLELOG_PATH = Files::writable() + "battlelog/";
         finishInstallation();
+        preparePatchFolder();
         setSearchPaths(config);
         Stage::setDesign(config.fitScreen(Stage::windowSize()));
         the<Platform>().getPlatform();

@@ -80,6 +80,7 @@ private:
 template <auto... Keys>
 void read(const Json& rows, Table<Keys...>& table) {
     table = {};
+    if (!rows.is_structured()) return;  // a scalar would count as a row
     for (const auto& row : rows) table.add(from<typename Table<Keys...>::Row>(row));
 }
 

@@ -41,7 +41,7 @@ void GameSocket::connect(const std::string& host, const std::string& toPort, Act
     onConnectedCallback = std::move(whenConnected);
     onConnectFailedCallback = std::move(whenFailed);
     tell(Awaited{Awaited::connecting});
-    sendCheck = the<Scheduler>().performWithDelayGlobal([this] { onConnectFailed(); }, connectSeconds);
+    connectCheck = the<Scheduler>().performWithDelayGlobal([this] { onConnectFailed(); }, connectSeconds);
 
     Tcp::Listeners listeners;
     listeners.connected = [this](const std::string& error) { error.empty() ? onConnected() : onConnectFailed(); };
@@ -51,7 +51,7 @@ void GameSocket::connect(const std::string& host, const std::string& toPort, Act
 }
 
 void GameSocket::onConnected() {
-    the<Scheduler>().unscheduleGlobal(sendCheck);
+    the<Scheduler>().unscheduleGlobal(connectCheck);
     connected = true;
     guarded(std::exchange(onConnectedCallback, {}));
     tell(Arrived{Awaited::connecting});
@@ -72,9 +72,8 @@ void GameSocket::send(const Json& request, Answered answered, Act failed) {
     }
     auto text = request.dump(-1, ' ', false, Json::error_handler_t::replace);
     if (text.size() > longestCall) throw std::length_error("too long a call: " + name);
-    waiting.push_back({std::move(text), {std::move(answered), std::move(failed)}});
-    sendFunctionName = name;
-    startSendCheck();
+    const float patience = name == "Home@login" ? loginSeconds : answerSeconds;
+    waiting.push_back({std::move(text), {std::move(answered), std::move(failed), patience}});
     sendWaiting();
 }
 
@@ -86,7 +85,7 @@ void GameSocket::sendWaiting() {
         auto& call = waiting.front();
         tell(Awaited{msgId});
         sendFrame(OPCODE_REQ_NEED_CALLBACK, msgId, call.text);
-        callbackInfo[msgId] = std::move(call.callback);
+        watch(callbackInfo[msgId] = std::move(call.callback));
         waiting.pop_front();
     }
 }
@@ -105,7 +104,6 @@ void GameSocket::onReceived(std::string_view bytes) try {
     arrived.add(bytes);
     while (const auto message = arrived.next()) {
         tell(Arrived{Arrived::message});
-        the<Scheduler>().unscheduleGlobal(sendCheck);
         guarded([&] { the<MessageHandler>().onMessageReceived(*message); });
     }
 } catch (const std::length_error& error) {
@@ -115,6 +113,7 @@ void GameSocket::onReceived(std::string_view bytes) try {
 std::optional<GameSocket::CallbackRecord> GameSocket::takeCallback(int id) {
     auto found = callbackInfo.extract(id);
     if (!found) return std::nullopt;
+    the<Scheduler>().unscheduleGlobal(found.mapped().watch);
     sendWaiting();
     return std::move(found.mapped());
 }
@@ -134,30 +133,32 @@ void GameSocket::close2() {
     arrived = {};
     connected = false;
     onConnectedCallback = onConnectFailedCallback = {};
-    the<Scheduler>().unscheduleGlobal(sendCheck);
+    the<Scheduler>().unscheduleGlobal(connectCheck);
     tell(Arrived{Awaited::connecting});
     for (auto& [id, callback] : std::exchange(callbackInfo, {})) {
+        the<Scheduler>().unscheduleGlobal(callback.watch);
         tell(Arrived{id});
         nextFrame(std::move(callback.failed));
     }
     for (auto& call : std::exchange(waiting, {})) nextFrame(std::move(call.callback.failed));
 }
 
-// Only the latest call is watched, and whatever arrives ends the watch.
-void GameSocket::startSendCheck() {
-    auto& timers = the<Scheduler>();
-    timers.unscheduleGlobal(sendCheck);
-    sendCheck = timers.performWithDelayGlobal([this] { askAboutTimeout(); },
-                                              sendFunctionName == "Home@login" ? loginSeconds : answerSeconds);
+// A heartbeat or a push doesn't answer it.
+void GameSocket::watch(CallbackRecord& call) {
+    call.watch = the<Scheduler>().performWithDelayGlobal([this] { askAboutTimeout(); }, call.patience);
 }
 
 void GameSocket::askAboutTimeout() {
     Question question{.title = TEXT("網路逾時"), .text = TEXT("網路連接逾時，請重新登入")};
     question.yesCaption = TEXT("重新登入");
     question.noCaption = TEXT("繼續等待");
+    question.closeMeansNo = true;
     question.yes = [this] { close(TEXT("網路連接逾時")); };
     question.no = [this] {
-        if (connected) startSendCheck();
+        for (auto& [id, call] : callbackInfo) {
+            the<Scheduler>().unscheduleGlobal(call.watch);
+            watch(call);
+        }
     };
     tell(question);
 }

@@ -35,6 +35,8 @@ public:
     struct CallbackRecord {
         Answered answered;
         Act failed;
+        float patience = 0;  // seconds until the player is asked whether to wait on
+        TimerHandle watch = 0;
     };
     std::optional<CallbackRecord> takeCallback(int id);
     void sendHeart();
@@ -45,7 +47,7 @@ private:
     void onReceived(std::string_view bytes);
     void onError(const SocketError& error, const std::string& message);
 
-    void startSendCheck();
+    void watch(CallbackRecord& call);
     void askAboutTimeout();
     void sendWaiting();
     void sendFrame(int32_t opcode, int32_t id, const std::string& text);
@@ -65,6 +67,5 @@ private:
     std::map<int, CallbackRecord> callbackInfo;  // by message id
     int msgId = 0;                               // the last one given out
 
-    std::string sendFunctionName;
-    TimerHandle sendCheck = 0;
+    TimerHandle connectCheck = 0;
 };

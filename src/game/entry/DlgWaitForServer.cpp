@@ -9,7 +9,7 @@
 void DlgWaitForServer::onShow(int64_t end, const RteList& news) {
     UICommon::addrteToScv(ui.scroll("src_news"), news);
     countDown(ui.label("Text_ts"), end, [this] {
-        onClose();
+        the<SceneMain>().closeAllDialog();
         the<SceneMain>().showView<ViewUpdate>();
     });
 }

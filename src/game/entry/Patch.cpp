@@ -2,6 +2,7 @@
 
 #include <openssl/evp.h>
 
+#include <algorithm>
 #include <boost/endian/conversion.hpp>
 #include <filesystem>
 #include <memory>
@@ -18,6 +19,7 @@ namespace {
 constexpr size_t signatureSize = 64;
 
 std::string pending() { return Files::writable() + "patch.pending"; }
+std::string staged() { return Files::writable() + "patch.staged/"; }
 
 std::string bytes(const std::string& hex) {
     std::string raw;
@@ -59,19 +61,36 @@ private:
     size_t at;
 };
 
+// A plain path to a file below the folder: without "." and "..".
 bool staysInside(const std::string& path) {
-    const auto plain = std::filesystem::path(path).lexically_normal();
-    return !path.empty() && plain.is_relative() && *plain.begin() != ".." && plain.has_filename();
+    const std::filesystem::path plain(path);
+    const auto leads = [](const auto& part) { return part == "." || part == ".."; };
+    return plain.has_filename() && plain.is_relative() && std::ranges::none_of(plain, leads);
+}
+
+// Writes all files beside the patch folder, where they harm nothing if the disk is full.
+void stage(const Patch& patch) {
+    const auto write = [](const std::string& folder, const Patch::File& file) {
+        const auto target = the<Config>().DOWNLOAD_PATH + file.path, path = folder + file.path;
+        return Files::makeFolder(std::filesystem::path(target).parent_path()) &&
+               !std::filesystem::is_directory(target) && Files::makeFolder(std::filesystem::path(path).parent_path()) &&
+               Files::write(path, file.content);
+    };
+    Files::remove(staged());
+    for (const auto& file : patch.files)
+        if (!write(staged(), file)) {
+            Files::remove(staged());
+            throw std::runtime_error("can't write " + file.path);
+        }
 }
 
 void install(const Patch& patch) {
-    const auto& folder = the<Config>().DOWNLOAD_PATH;
-    for (const auto& file : patch.files) {
-        Files::makeFolder(std::filesystem::path(folder + file.path).parent_path());
-        if (!Files::write(folder + file.path, file.content)) throw std::runtime_error("can't write " + file.path);
-    }
+    for (const auto& file : patch.files)
+        std::filesystem::rename(staged() + file.path, the<Config>().DOWNLOAD_PATH + file.path);
+    Files::purge();
     Settings::set("res_version", patch.version);
     Files::remove(pending());
+    Files::remove(staged());
 }
 
 // The versions come last: killed before that, the next start empties the folder again.
@@ -80,6 +99,7 @@ void emptyPatchFolder() {
     the<Database>().disconnect();
     Files::remove(config.DOWNLOAD_PATH);
     Files::remove(pending());
+    Files::remove(staged());
     Files::makeFolder(config.DOWNLOAD_PATH);
     Files::makeFolder(config.BATTLELOG_PATH);
     Settings::set("res_version", config.RES_VERSION);
@@ -106,6 +126,8 @@ Patch Patch::read(const std::string& package) {
 void installPatch(const std::string& downloaded, int version) {
     const auto patch = Patch::read(Files::read(downloaded).value_or(""));
     if (patch.version != version) throw std::runtime_error("the patch leads to another version");
+    if (version <= Settings::number("res_version")) throw std::runtime_error("the patch is an old one");
+    stage(patch);
     std::filesystem::rename(downloaded, pending());
     install(patch);
 }
@@ -114,7 +136,9 @@ void finishInstallation() {
     const auto package = Files::read(pending());
     if (!package) return;
     try {
-        install(Patch::read(*package));
+        const auto patch = Patch::read(*package);
+        stage(patch);
+        install(patch);
     } catch (const std::exception& error) {
         logLine(error.what());
         emptyPatchFolder();

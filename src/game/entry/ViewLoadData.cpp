@@ -19,7 +19,9 @@
 #include "game/platform/loginServer.h"
 #include "game/scene/RetainPool.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/ChatHistory.h"
 #include "game/store/ConfigData.h"
+#include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "loadSteps.h"
 
@@ -32,6 +34,7 @@ struct LoginReply {
     RECORD(update, type, server, role)
 };
 
+constexpr int mainServer = 1000;
 constexpr int lobbyOffice = 3;  // below it a player goes straight into the next room
 
 const char* const tips[] = {"每局比賽結束或完成君主任務時可獲得君主經驗",
@@ -41,6 +44,15 @@ const char* const tips[] = {"每局比賽結束或完成君主任務時可獲得
                             "武將先升級或先進階都不會影響最終的屬性",
                             "一旦出征便無法再主動撤回，出征前請仔細清點兵馬",
                             "在聊天介面點擊對話資訊可進行翻譯操作"};  // the last one is not for the mainland
+
+// Who plays now has nothing to do with who played here before.
+void forgetPlayer() {
+    the<UserData>() = {};
+    the<Friends>() = {};
+    the<ChatHistory>() = {};
+}
+
+std::string noWay() { return TEXT("無法進入遊戲，請重新登入"); }
 
 std::string anyTip() {
     static std::minstd_rand random{std::random_device()()};
@@ -53,6 +65,7 @@ void ViewLoadData::onCreate() {
     build("ViewLoadData.csb");
     ui.label("text_tip").setText(anyTip());
     for (const auto* notice : {"Text_4", "Text_5"}) ui[notice].setVisible(the<Platform>().isChineseMainland());
+    hear([this](const RoomFound& news) { found = news.assignment; });
 }
 
 void ViewLoadData::onShow(const LoginInfo& login) {
@@ -77,6 +90,7 @@ void ViewLoadData::start(Act road) {
     the<ConfigData>().initGm = false;
     the<UserData>().MyGovernments.clear();
     position = 0;
+    found = {};
     GameScheduler::performWithDelayGlobal(whileShown(std::move(road)), 0);
 }
 
@@ -88,7 +102,7 @@ void ViewLoadData::showProgress(const std::string& text, int percent) {
 }
 
 void ViewLoadData::askOnTheWay(const Json& call, std::function<void(const Json&)> next) {
-    ask(call, std::move(next), [] { returnToLogin(TEXT("無法進入遊戲，請重新登入")); });
+    ask(call, std::move(next), [] { returnToLogin(noWay()); });
 }
 
 Act ViewLoadData::toLogin(const std::string& why) const {
@@ -109,12 +123,8 @@ void ViewLoadData::doLoginAccount() {
     const auto server = *the<ServerList>().find(the<ServerList>().currentSid);
     const auto address = split(server.address + ":", ":");
     showProgress(TEXT("獲取伺服器資訊..."), 4);
-    const auto connected = [this, server] {
-        the<UserData>().serverInfo = server;
-        the<UserData>().serverId = 1000;
-        doLogin();
-    };
-    the<GameSocket>().connect(address[0], address[1], whileShown(connected), whileShown([this] { onConnectfailed(); }));
+    the<GameSocket>().connect(address[0], address[1], whileShown([this] { doLogin(); }),
+                              whileShown([this] { onConnectfailed(); }));
 }
 
 // A server that lets nobody in may be resting.
@@ -138,8 +148,12 @@ void ViewLoadData::onLogin(const Json& answer) {
     if (reply.type != 1) return the<ViewLogin>().onLoginRefused();
 
     auto& user = the<UserData>();
+    auto& servers = the<ServerList>();
+    if (reply.role.uid != user.uinfo.uid) forgetPlayer();
     user.in_watch = false;
-    the<ServerList>().addRecentServer(the<ServerList>().currentSid);
+    user.serverInfo = *servers.find(servers.currentSid);
+    user.serverId = mainServer;
+    servers.addRecentServer(servers.currentSid);
     if (!reply.role.uid) {
         the<SceneMain>().showView<ViewSelectInfluence>();
         return;
@@ -175,17 +189,15 @@ void ViewLoadData::loadData() {
     }
 
     const auto& step = steps[position++];
-    if (step.call == "Home@getConfig" && !the<Config>().GAME_IS_DEBUG) {
-        the<ConfigData>().initDataLocal();
+    // Developers have them from the server, as has whoever can't read his own.
+    if (step.call == "Home@getConfig" && !the<Config>().GAME_IS_DEBUG && the<ConfigData>().initDataLocal())
         return loadData();
-    }
     showProgress(describe(step), step.percent);
     if (contains(step.call, "@"))
         return askOnTheWay({step.call}, [this, step](const Json& reply) {
-            finish(step, reply);
-            loadData();
+            guarded([&] { finish(step, reply); }) ? loadData() : returnToLogin(noWay());
         });
-    finish(step);
+    guarded([&] { finish(step); });  // a picture or a sound less stops nobody
     GameScheduler::performWithDelayGlobal(whileShown([this] { loadData(); }), 0);
 }
 
@@ -194,6 +206,8 @@ void ViewLoadData::showMain(const Json& platformChange) {
     const int change = int(toint(platformChange));
     if (type == room)
         the<SceneMain>().showView<ViewGameMain>(change);
+    else if (!found.is_null())
+        the<SceneMain>().showView<ViewLoadData>(room, from<ServerAssignment>(found));
     else
         the<SceneMain>().showView<ViewContinue>(change);
 }

@@ -35,4 +35,5 @@ private:
 
     int type = room;
     size_t position = 0;  // of the next step
+    Json found;           // a room for who is on the way to the lobby; he goes on there
 };

@@ -2,6 +2,7 @@
 
 #include "DlgNotice.h"
 #include "DlgServerSelect.h"
+#include "DlgWaitForServer.h"
 #include "ServerList.h"
 #include "ViewLoadData.h"
 #include "announcement.h"
@@ -95,7 +96,8 @@ void ViewLogin::changeAccount() {
     the<Platform>().doLogout();
     ui["btn_login"].show();
     ui["btn_enter"].hide();
-    if (the<Platform>().isLocal()) the<Platform>().doLogin();
+    const auto& name = the<Platform>().platformName;
+    if (name == "local" || name == "vantiTEST") the<Platform>().doLogin();
 }
 
 // A store's login tries again by itself until it succeeds; the desktop's can be closed and opened again.
@@ -133,8 +135,13 @@ void ViewLogin::showNews() {
     });
 }
 
+namespace {
+// Whoever waits for the end of a maintenance sees how long; then it goes on by itself.
+bool waitsForServer() { return the<SceneMain>().findDialog<DlgWaitForServer>(); }
+}  // namespace
+
 void returnToLogin(const std::string& why) {
-    if (the<GameSocket>().wasKickedOut()) return;  // that is asked about already
+    if (the<GameSocket>().wasKickedOut() || waitsForServer()) return;  // the player knows
     the<GameSocket>().close2();
     the<SceneMain>().showDialogAlert(why, [] { the<SceneMain>().showView<ViewLogin>(); });
 }
@@ -146,6 +153,7 @@ void showLogin() { the<SceneMain>().showView<ViewLogin>(); }
 
 // Whoever was thrown out by a login elsewhere is asked first.
 void onLineLost(const LineLost& line) {
+    if (waitsForServer()) return;
     the<SceneMain>().closeAllDialog();
     showTextTip(TEXT("網絡連接斷開: {1}", line.reason));
     if (!the<GameSocket>().wasKickedOut()) return showLogin();

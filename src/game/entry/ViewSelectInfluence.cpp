@@ -23,16 +23,18 @@ struct NamePart {
 };
 
 std::vector<std::vector<std::string>> readNames() {
-    const std::string region = the<Platform>().isChineseMainland() ? "cn" : "tw";
-    auto& database = the<Database>();
-    database.connect("res/db/k47.db");
+    const std::string script = the<Config>().LANGUAGE == "zh_cn" ? "cn" : "tw";
     std::vector<std::vector<std::string>> names;
-    for (const std::string part : {"first", "middle", "last"}) {
-        auto& parts = names.emplace_back();
-        for (const auto& row : database.query<NamePart>("select name from cfg_autoname_" + part + "_" + region))
-            parts.push_back(row.name);
-    }
-    database.disconnect();
+    guarded([&] {  // without them the player finds a name of his own
+        auto& database = the<Database>();
+        database.connect("res/db/k47.db");
+        for (const std::string part : {"first", "middle", "last"}) {
+            auto& parts = names.emplace_back();
+            for (const auto& row : database.query<NamePart>("select name from cfg_autoname_" + part + "_" + script))
+                parts.push_back(row.name);
+        }
+        database.disconnect();
+    });
     return names;
 }
 

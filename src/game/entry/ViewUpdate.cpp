@@ -77,7 +77,6 @@ void ViewUpdate::check() {
         wait = the<Scheduler>().performWithDelayGlobal(toLogin, .3f);
         return;
     }
-    preparePatchFolder();
     config.RES_VERSION = Settings::number("res_version");
     ui["text_update"].show();
     const auto& platform = the<Platform>();
@@ -87,7 +86,7 @@ void ViewUpdate::check() {
                  {"platform", platform.platformName},
                  {"os", platform.os},
                  {"base_ver", config.BASE_VERSION}},
-                whileShown([this](const Json& reply) { onReply(reply); }));
+                whileShown([this](const Json& reply) { onReply(reply); }), whileShown(toLogin));
 }
 
 // The reply is a flag, what is new of the app, and the patches in their order.

@@ -188,7 +188,10 @@ const Steps& loadSteps(bool toRoom) {
     return toRoom ? room : lobby;
 }
 
-std::string describe(const LoadStep& step) { return TEXT(workOf(step.call).text); }
+std::string describe(const LoadStep& step) {
+    if (step.call == "Map@getRoleCity" && the<UserData>().inCampMode()) return TEXT("正在獲取己方勢力的城池屬性...");
+    return TEXT(workOf(step.call).text);
+}
 
 void finish(const LoadStep& step, const Json& reply) {
     if (step.call.starts_with("resources/")) Picture::load(step.call);

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/UICommon.h"
 #include "game/scene/Dlg.h"
 
 // Shows developers and testers the trace of an error, above every other dialog.
@@ -9,5 +10,7 @@ public:
         view->setOrder(100);
         on("btn_yes", [this] { onClose(); });
     }
-    void onShow(const std::string& trace) { ui.label("tf_text").setText(trace); }
+    void onShow(const std::string& trace) {
+        UICommon::setScrollText(ui.scroll("scv_text"), ui.label("tf_text"), trace);
+    }
 };

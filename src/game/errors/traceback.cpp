@@ -5,7 +5,6 @@
 #include "DlgError.h"
 #include "core/Config.h"
 #include "engine/Clock.h"
-#include "engine/Http.h"
 #include "engine/Stage.h"
 #include "engine/guard.h"
 #include "game/connection/CommandPhp.h"
@@ -23,17 +22,12 @@ std::string facts() {
     return std::string(time) + ", version: " + version() + "\n";
 }
 
-// Before there is a scene, nothing can show that the report is on its way.
 void report(const std::string& trace) {
     const auto& player = the<UserData>();
     Json told{{"msg", trace}, {"ver", version()}, {"device", the<Platform>().getDeviceModel()}};
     if (player.uinfo.uid) told["uinfo"] = toJson(player.uinfo);
     if (player.serverInfo.sid) told["server"] = toJson(player.serverInfo);
-    const auto address = the<Config>().getUrlErrorPost();
-    if (the<SceneMain>().created())
-        sendRequest(address, told);
-    else
-        Http::post(address, "params=" + told.dump(), 5, {});
+    sendRequest(the<Config>().getUrlErrorPost(), told);
 }
 
 // An error before there is a scene: all that the player can do is to send a picture of it.

@@ -56,7 +56,7 @@ void Contest::eachSecond() {
 
 void Contest::drawTime() {
     const auto& ui = lobby.ui;
-    ui.label("Text_time").setText(TimeUtils::formatTime(double(record.idleTs - now())));
+    ui.label("Text_time").setText(TimeUtils::formatTime(double(the<TimeUtils>().secondsUntil(record.idleTs))));
     UICommon::setUIsleftPos({&ui["Text_3"], &ui["Text_time"], &ui["Text_1"]}, 0, 6);
 }
 

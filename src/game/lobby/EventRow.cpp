@@ -58,7 +58,8 @@ void EventRow::refresh() {
     showOffer();
     askEvent("Award@getActivityShop", "btn_mshop");
     askEvent("Award@getActivityGeneral", "btn_limitRecruit");
-    lobby.ask({"Award@getActivityUsual"}, [this](const Json& feast) { show("btn_festival", !feast.empty()); });
+    lobby.ask({"Award@getActivityUsual"},
+              [this](const Json& feast) { show("btn_festival", feast.is_structured() && !feast.empty()); });
     lobby.ask({"Award@getOneCharge"}, [this](const Json& reply) {
         const auto offer = from<Event>(reply);
         showUntil("btn_onecharge", offer.end());

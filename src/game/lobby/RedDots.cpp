@@ -44,9 +44,11 @@ void RedDots::refresh() {
     askChests();
     refreshTeam();
     refreshOfficeAwards();
-    lobby.ask({"Award@loginAct"}, [this](const Json&) {
+    const auto askActivities = [this] {
         lobby.ask({"Award@getActivityInfo"}, [this](const Json& activities) { lobby.weekend.refresh(activities); });
-    });
+    };
+    lobby.ask(
+        {"Award@loginAct"}, [askActivities](const Json&) { askActivities(); }, askActivities);
 }
 
 void RedDots::light(const std::string& widget, bool on) {
@@ -128,7 +130,8 @@ void RedDots::drawPortrait() {
 }
 
 void RedDots::refreshOfficeAwards() {
-    lobby.ask({"Award@getOfficeAward"}, [this](const Json& award) { tacticsWait(award.empty()); });
+    lobby.ask({"Award@getOfficeAward"},
+              [this](const Json& award) { tacticsWait(award.empty() || !award.is_structured()); });
     lobby.ask({"Role@getOfficeGift"}, [this](const Json& reply) {
         constexpr int highest = 7;                                       // from there on offices bring none
         int left = std::min(the<UserData>().uinfo.office, highest) - 1;  // the first brings none either

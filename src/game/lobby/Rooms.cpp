@@ -22,18 +22,21 @@ const char* const notYours[] = {"只有亭長可進入當前房間",          "�
                                 "只有郡守可進入當前房間",          "只有刺史可進入當前房間", "只有州牧可進入當前房間",
                                 "只有尚書及以上官職可進入當前房間"};
 
+const CfgRoom* roomAt(int place) { return the<ConfigData>().data.cfg_room.find(GameMode::NORMAL, place); }
+
 // The step of the ladder that the player's office stands on.
 int ownRoom() {
     const int office = the<UserData>().uinfo.office;
-    int place = 1;
-    while (place < ladderTop && the<ConfigData>().data.cfg_room.find(GameMode::NORMAL, place)->minOffice < office)
-        ++place;
-    return place;
+    for (int place = 1; place < ladderTop; ++place)
+        if (const auto* room = roomAt(place); room && room->minOffice >= office) return place;
+    return ladderTop;
 }
 
+// 0 if there is none.
 int levelCap(int place) {
-    const auto* room = the<ConfigData>().data.cfg_room.find(GameMode::NORMAL, place);
-    return the<ConfigData>().data.cfg_office.find(room->minOffice)->limitLevel;
+    const auto* room = roomAt(place);
+    const auto* office = room ? the<ConfigData>().data.cfg_office.find(room->minOffice) : nullptr;
+    return office ? office->limitLevel : 0;
 }
 
 void writeLevelCap(const Ui& card, int cap) {
@@ -53,8 +56,12 @@ Ref<Widget> cardOf(int place) {
     auto card = loadItem("ViewContinueRoom.csb");
     const Ui ui(*card);
     ui.image("img_room").setPicture("resources/panel/border_" + std::to_string(cardPictures[place - 1]) + ".png");
-    ui["pnl_foot"].setVisible(place <= ladderTop);
-    if (place <= ladderTop) writeLevelCap(ui, levelCap(place));
+    const int cap = place <= ladderTop ? levelCap(place) : 0;
+    ui["pnl_foot"].setVisible(cap > 0);
+    if (cap) writeLevelCap(ui, cap);
+    const bool locked = place <= ladderTop && place != ownRoom();
+    ui["pnl_locked"].setVisible(locked);
+    if (locked) ui.label("lb_locked").setText(TEXT(notYours[place - 1]));
     return card;
 }
 }  // namespace
@@ -154,7 +161,7 @@ void Rooms::tellLevelCap() {
         enter(GameMode::NORMAL, {"Room@select", chosen});
     };
     const int cap = levelCap(chosen);
-    if (role.level < cap) return enterRoom();
+    if (!cap || role.level < cap) return enterRoom();
     const auto* level = the<ConfigData>().data.cfg_role.find(cap);
     const bool full = level && role.exp >= level->maxexp - 1;
     the<SceneMain>().showQuestion(

@@ -17,6 +17,13 @@
 #include "game/store/news.h"
 #include "game/store/records/countries.h"
 
+namespace {
+struct StarResets {
+    int free = 0, resetNum = 0;  // left this month, and done
+    RECORD(free, resetNum)
+};
+}  // namespace
+
 void ViewContinue::onCreate() {
     build("ViewContinue.csb");
     wireButtons();
@@ -62,15 +69,12 @@ void ViewContinue::hearNews() {
     hear([this](const FriendsNews&) { dots.light("btn_friend", the<Friends>().hasNews()); });
     hear([this](const ServiceAnswered& service) { dots.light("btn_kefu", service.unread); });
     hear([](const RoomFound& room) {
-        goTo(room.assignment);
-        return true;
+        the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room, from<ServerAssignment>(room.assignment));
     });
 }
 
 void ViewContinue::onShow(int platformChange) {
     auto& user = the<UserData>();
-    if (!user.canIntoRoom.is_null()) return goTo(std::exchange(user.canIntoRoom, {}));
-
     user.watchRid = 0;
     the<Musicplay>().playMusic("bg2");
     showRooms(false);
@@ -91,10 +95,10 @@ void ViewContinue::onShow(int platformChange) {
         dots.light("btn_kefu", service.is_object() && toint(service.value("newLog", Json())) > 0);
     });
     if (user.uinfo.office >= 5)
-        ask({"General@getResetSoul"}, [](const Json& used) {
-            auto& role = the<UserData>().uinfo;
-            role.freeStar = int(toint(used.value("free", Json())));
-            role.resetStar = int(toint(used.value("resetNum", Json())));
+        ask({"General@getResetSoul"}, [](const Json& reply) {
+            const auto resets = from<StarResets>(reply);
+            the<UserData>().uinfo.freeStar = resets.free;
+            the<UserData>().uinfo.resetStar = resets.resetNum;
         });
     events.refresh();
     dots.refresh();
@@ -107,11 +111,6 @@ void ViewContinue::onShow(int platformChange) {
 void ViewContinue::showRooms(bool choosing) {
     ui["pnl_go"].setVisible(choosing);
     ui["pnl_readied"].setVisible(!choosing);
-}
-
-// The loading goes to the right server.
-void ViewContinue::goTo(const Json& assignment) {
-    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room, from<ServerAssignment>(assignment));
 }
 
 // ---- The player
@@ -136,6 +135,8 @@ void ViewContinue::drawMembership() {
         rewardWaits |= !card.fetchTs;
     }
     const std::string picture = member ? "resources/activity/btn_13_05" : "resources/activity/btn_13_04";
+    ui["btn_vip"].setVisible(the<UserData>().sellsCards);
+    ui["img_vipback"].setVisible(the<UserData>().sellsCards);
     ui.button("btn_vip").setPictures(picture + ".png", picture + "_01.png");
     dots.light("img_vipback", rewardWaits);
 }

@@ -32,5 +32,4 @@ private:
     void askCustomerService();
     void askToMove();
     void askCountry();
-    static void goTo(const Json& assignment);
 };

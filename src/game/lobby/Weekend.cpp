@@ -1,16 +1,27 @@
 #include "Weekend.h"
 
+#include <algorithm>
+
 #include "ViewContinue.h"
 #include "core/toast.h"
 #include "core/values.h"
 #include "game/store/ConfigData.h"
 
+namespace {
+struct Activity {
+    int id = 0;
+    RECORD(id)
+};
+}  // namespace
+
 void Weekend::refresh(const Json& activities) {
     constexpr int weekendGame = 27;
     queue = unknown;
-    const auto isWeekendGame = [](const Json& activity) { return activity.value("id", Json()) == weekendGame; };
-    if (!the<ConfigData>().sent("gm_weekend_game") && std::none_of(activities.begin(), activities.end(), isWeekendGame))
-        return;
+    const auto runs = [&] {
+        return std::ranges::any_of(from<std::vector<Activity>>(activities),
+                                   [](const Activity& activity) { return activity.id == weekendGame; });
+    };
+    if (!the<ConfigData>().sent("gm_weekend_game") && !runs()) return;
     lobby.ask({"WeekendGame@getMyQueue"}, [this](const Json& reply) {
         const auto mine = reply.is_object() ? reply.value("queue", Json()) : Json();
         queue = mine.is_object() ? int(toint(mine.value("state", Json()))) : none;

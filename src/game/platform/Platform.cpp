@@ -98,7 +98,9 @@ std::string Platform::deviceFact(const char* method, const char* onDesktop) cons
 // Android answers later, iOS at once.
 void Platform::getClipText(std::function<void(const std::string&)> callback) {
     if (os == "android")
-        callNativeFunc("AppUtils", "getClipText", {{"callback", [callback](const Json& text) { callback(text); }}});
+        callNativeFunc("AppUtils", "getClipText",
+                       {{"callback", [callback](const Json& text) { callback(from<std::string>(text)); }}},
+                       Result::text);
     else
         callback(deviceFact("getClipText", ""));
 }
@@ -106,7 +108,7 @@ void Platform::getClipText(std::function<void(const std::string&)> callback) {
 void Platform::setClipText(const std::string& text, std::function<void()> callback) {
     if (os == "android")
         callNativeFunc("AppUtils", "setClipText",
-                       {{"string", text}, {"callback", [callback](const Json&) { callback(); }}});
+                       {{"string", text}, {"callback", [callback](const Json&) { callback(); }}}, Result::text);
     if (os == "ios") callNativeFunc("AppUtils", "setClipText", {{"string", text}});
     if (os != "android") callback();
 }

@@ -1,5 +1,6 @@
 #include "DlgAlert.h"
 
+#include "core/UICommon.h"
 #include "core/pictures.h"
 
 void DlgAlert::onCreate() {
@@ -12,7 +13,7 @@ void DlgAlert::onCreate() {
 void DlgAlert::onShow(const std::string& message, Act yes, Act no, const AlertTip& tip, Color color) {
     callback = std::move(yes);
     nocallBack = std::move(no);
-    ui.label("tf_text").setText(message);
+    UICommon::setScrollText(ui.scroll("scv_text"), ui.label("tf_text"), message);
     ui.label("tf_text").setTextColor(color);
     ui["btn_no"].setVisible(bool(nocallBack));
     ui["btn_no"].setX(160);

@@ -61,7 +61,8 @@ void SceneMain::closeView() {
 }
 
 void SceneMain::attachView(View& view) {
-    if (current_view) return view.onClose();  // while it was being shown, it showed another in its place
+    if (current_view == &view) return;        // while it was being shown, it showed itself anew
+    if (current_view) return view.onClose();  // or another in its place
     layer_view->add(view.view);
     current_view = &view;
     Stage::purge();

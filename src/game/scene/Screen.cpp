@@ -15,6 +15,7 @@ Ref<Node> Screen::loadCsbView(const std::string& file) {
 }
 
 void Screen::loadLayout(const std::string& file, bool retain) {
+    removeLayout();  // a view may show itself anew while it is being shown
     view = loadCsbView(file);
     ui = Ui(*view);
     needRetain = retain;

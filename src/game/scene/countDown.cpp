@@ -1,13 +1,11 @@
 #include "countDown.h"
 
-#include <algorithm>
-
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
 
 void countDown(Label& label, int64_t end, Act over) {
     const auto write = [&label, end] {
-        const auto left = std::max<int64_t>(0, end - the<TimeUtils>().getUnixTimeStamp());
+        const auto left = the<TimeUtils>().secondsUntil(end);
         label.setText(TimeUtils::formatTime(double(left)));
         return left;
     };

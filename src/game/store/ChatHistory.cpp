@@ -43,7 +43,8 @@ void ChatHistory::addHistoryChat() {
 void ChatHistory::fetch(size_t source, Said said) {
     if (source < std::size(sources))
         return the<GameSocket>().send({sources[source].first}, [=, this](const Json& reply) mutable {
-            for (const auto& message : reply) said.emplace_back(sources[source].second, from<ChatMessage>(message));
+            for (auto& message : from<std::vector<ChatMessage>>(reply))
+                said.emplace_back(sources[source].second, std::move(message));
             fetch(source + 1, std::move(said));
         });
     std::sort(said.begin(), said.end(), [](const auto& a, const auto& b) {

@@ -5,16 +5,19 @@
 #include "Database.h"
 #include "core/modules.h"
 #include "core/text.h"
+#include "engine/guard.h"
 
 ConfigData::ConfigData() = default;
 ConfigData::~ConfigData() = default;
 
-void ConfigData::initDataLocal() {
-    auto& database = the<Database>();
-    database.connect("res/db/k47.db");
-    const auto tables = database.tables();
-    database.disconnect();
-    initWithData(tables);
+bool ConfigData::initDataLocal() {
+    return guarded([this] {
+        auto& database = the<Database>();
+        database.connect("res/db/k47.db");
+        const auto tables = database.tables();
+        database.disconnect();
+        initWithData(tables);
+    });
 }
 
 void ConfigData::initWithData(const Json& reply) {

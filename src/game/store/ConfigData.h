@@ -12,7 +12,7 @@ public:
     Tables data;
     bool initGm = false;  // whether the server's own tables have come since the loading began
 
-    void initDataLocal();                    // from the package's database
+    bool initDataLocal();                    // from the package's database; false if that can't be read
     void initWithData(const Json& reply);    // from the server, in the desktop build
     void initWithGMData(const Json& reply);  // the tables that the server sends take the place of those read before
 

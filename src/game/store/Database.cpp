@@ -1,33 +1,43 @@
 #include "Database.h"
 
-#include <filesystem>
-
 #include "core/Config.h"
 #include "core/modules.h"
 #include "engine/Files.h"
+#include "engine/Settings.h"
 #include "engine/guard.h"
 #include "tables/Tables.h"
 
 namespace {
-bool isNewer(const std::string& file, const std::string& than) {
-    std::error_code none;  // a file that isn't there is older than any
-    return std::filesystem::last_write_time(file, none) > std::filesystem::last_write_time(than, none);
+bool isWhole(const Connection& file) {
+    const bool empty = file.query("select name from sqlite_master limit 1").empty();
+    return !empty && file.query("pragma quick_check").front().front() == "ok";
 }
 }  // namespace
 
+// A copy that was damaged is made anew. Where there is no room for one, the packaged file has to do.
 void Database::connect(const std::string& filePath) {
-    disconnect();
-    const auto shipped = Files::shipped() + filePath;
-    const auto copy = the<Config>().DOWNLOAD_PATH + filePath;
-    if (isNewer(shipped, copy)) {
-        logLine("copy db to writable path");
-        Files::makeFolder(the<Config>().DOWNLOAD_PATH + "res/db/");
-        Files::copy(shipped, copy);
+    const auto& config = the<Config>();
+    const auto shipped = Files::shipped() + filePath, copy = config.DOWNLOAD_PATH + filePath;
+    if (!config.GAME_IS_DEBUG && Files::exists(copy)) {  // developers change the packaged one
+        if (openWhole(copy)) return;
+        Settings::set("apk_version", "");  // after the next start the patches come again
     }
-    if (Files::exists(copy))
-        local_db.emplace(copy);
-    else
-        logLine("local database " + filePath + " connect failed");
+    logLine("copy db to writable path");
+    Files::makeFolder(config.DOWNLOAD_PATH + "res/db/");
+    const bool copied = Files::copy(shipped, copy);
+    if (!(copied && openWhole(copy)) && !openWhole(shipped)) logLine("local database " + filePath + " connect failed");
+}
+
+bool Database::openWhole(const std::string& path) try {
+    disconnect();
+    if (!Files::exists(path)) return false;
+    local_db.emplace(path);
+    if (!isWhole(*local_db)) disconnect();
+    return local_db.has_value();
+} catch (const std::exception& error) {
+    logLine(path + ": " + error.what());
+    disconnect();
+    return false;
 }
 
 Json Database::tables() const { return readTables(open()); }

@@ -21,6 +21,7 @@ public:
 
 private:
     const Connection& open() const;
+    bool openWhole(const std::string& path);
 
     std::optional<Connection> local_db;
 };

@@ -30,8 +30,9 @@ void Friends::fetchNews() {
     const auto show = [] { tell(FriendsNews{}); };
     auto& socket = the<GameSocket>();
     socket.send({"Chat@getOfflineMsg"}, [=, this](const Json& reply) {
-        for (const auto& message : from<std::vector<ChatMessage>>(reply)) RecentChatList.insert(message.uid);
-        newChat = !reply.empty();
+        const auto messages = from<std::vector<ChatMessage>>(reply);
+        for (const auto& message : messages) RecentChatList.insert(message.uid);
+        newChat = !messages.empty();
         show();
     });
     socket.send({"Mail@receive"}, [=, this](const Json& reply) {
@@ -42,7 +43,6 @@ void Friends::fetchNews() {
     socket.send({"Challenge@getChallengelog"}, [=, this](const Json& reply) {
         const auto fought = from<std::vector<Challenge>>(reply);
         hasChallenge = std::any_of(fought.begin(), fought.end(), std::mem_fn(&Challenge::isUnread));
-        show();
     });
 }
 
@@ -52,11 +52,13 @@ void Friends::delayFriends(const FriendRecord& pair) {
         RecentList.erase(other);
         return;
     }
-    if (pair.state == FriendRecord::friends) FriendList.emplace(other, pair);
-    auto& recent = RecentList.emplace(other, pair).first->second;
-    recent.state = pair.state;
-    recent.online = pair.online;
-    recent.lastChat = the<TimeUtils>().getUnixTimeStamp();
+    (pair.state == FriendRecord::friends ? FriendList : RecentList).emplace(other, pair);
+    for (auto* list : {&FriendList, &RecentList})
+        if (const auto known = list->find(other); known != list->end()) {
+            known->second.state = pair.state;
+            known->second.online = pair.online;
+            known->second.lastChat = the<TimeUtils>().getUnixTimeStamp();
+        }
     addNews(other);
 }
 

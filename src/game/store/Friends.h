@@ -14,9 +14,10 @@ public:
     std::deque<ChatMessage> chatList;  // of all these conversations; `fuser` is the other player
 
     // News since the dialog was last open.
-    bool newChat = false, newMail = false, hasChallenge = false;
-    bool hasNews() const { return newChat || newMail || hasChallenge; }
-    void fetchNews();  // at each entry into the lobby or a room; the main view shows it
+    bool newChat = false, newMail = false, newChallenge = false;
+    bool hasNews() const { return newChat || newMail || newChallenge; }
+    bool hasChallenge = false;  // a report of one waits in the dialog
+    void fetchNews();           // at each entry into the lobby or a room; the main view shows it
 
     void delayFriends(const FriendRecord& pair);  // somebody asks, has agreed or refused
     void delFriend(const FriendRecord& pair);

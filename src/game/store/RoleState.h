@@ -23,8 +23,6 @@ public:
     bool in_watch = false;  // a room is watched, not played
     int64_t watchRid = 0;
 
-    Json canIntoRoom;  // the way to a room that was found while something was loading
-
     std::optional<ContestRole> EmperorInfo;  // in the camp modes the player's place in the camp
 
     int64_t country = 0;      // 0 none
@@ -56,5 +54,5 @@ public:
     bool isSelfPos(int position) const;   // whether what belongs to that member of the camp is the player's; 0 is all
     bool isMyCityTeam(int64_t camp) const { return camp == uinfo.camp; }
     bool isMyTeam(const MarchRecord& march) const { return march.uid == uinfo.uid; }
-    bool isAlliance(int64_t uid) const { return !inCampMode() && uid == uinfo.alliance; }
+    bool isAlliance(int64_t uid) const { return !inCampMode() && uid && uid == uinfo.alliance; }
 };

@@ -69,7 +69,7 @@ private:
     void enter(RoomRole& role);
     void showAllianceCities(const Json& reply);
 
-    const RoomRole nobody;
+    RoomRole nobody;
 };
 
 // The server counts the soldiers of cities times 100.

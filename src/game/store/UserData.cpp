@@ -40,7 +40,10 @@ void UserData::initItems(const Json& reply) { read(reply, items); }
 void UserData::initTsItems(const Json& reply) { read(reply, TsItem); }
 void UserData::initItemUseInfo(const Json& reply) { read(reply, itemUseInfo); }
 void UserData::initTasks(const Json& reply) { taskInfo = from<TaskInfo>(reply); }
-void UserData::initUserVipInfo(const Json& reply) { read(reply, VipInfo); }
+void UserData::initUserVipInfo(const Json& reply) {
+    sellsCards = reply.is_array();
+    read(reply, VipInfo);
+}
 void UserData::initBlack(const Json& reply) { read(reply, blackList); }
 void UserData::initAreaActInfo(const Json& reply) { AreaActInfo = from<std::vector<AreaAct>>(reply); }
 
@@ -51,7 +54,8 @@ void UserData::initAllQueue(const Json& reply) {
 }
 
 void UserData::iniChargeGift(const Json& reply) {
-    charge_award = reply.empty() ? std::nullopt : std::optional(from<ChargeAward>(reply));
+    const bool none = reply.empty() || !reply.is_structured();
+    charge_award = none ? std::nullopt : std::optional(from<ChargeAward>(reply));
 }
 
 Table<&GeneralRecord::gid>* UserData::generalsOf(int64_t uid) {
@@ -63,11 +67,17 @@ Table<&GeneralRecord::gid>* UserData::generalsOf(int64_t uid) {
 void UserData::updateGenerals(const Json& record, bool battle) {
     const auto changed = from<GeneralRecord>(record);
     auto* generals = generalsOf(changed.uid);
+    if (!generals && isMyCamp(changed.uid)) {  // the first that is heard of his
+        MyCampGenerals.update({{"uid", changed.uid}, {"gid", changed.gid}});
+        generals = generalsOf(changed.uid);
+    }
     if (!generals) return;
     auto& general = generals->update({{"gid", changed.gid}});
     const auto before = general;
     merge(general, record);
-    const int cid = general.cid ? general.cid : before.cid;
+    // Soldiers come from the city where he is with them; what he leaves stays where he was.
+    const bool here = general.cid && (general.armynum || !before.cid);
+    const int cid = here ? general.cid : before.cid;
     if (!battle && general.uid != uinfo.uid) addReserve(cid, general.uid, before.armynum - general.armynum);
     tell(GarrisonChanged{cid});
 }
@@ -122,6 +132,7 @@ std::map<int, const EquipRecord*> UserData::generalEquips(int gid) const {
 }
 
 void UserData::updateItem(const Json& stack) {
+    if (!from<ItemStack>(stack).itemid) return;
     if (items.update(stack).itemid == merit) tell(TasksChanged{});
 }
 

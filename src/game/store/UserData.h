@@ -28,6 +28,7 @@ public:
 
     TaskInfo taskInfo;
     Table<&VipRecord::vipId> VipInfo;
+    bool sellsCards = false;  // whether the server has memberships at all
     Table<&FriendRecord::taruid> blackList;
     std::optional<ChargeAward> charge_award;
     std::vector<AreaAct> AreaActInfo;

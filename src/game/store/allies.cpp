@@ -51,6 +51,6 @@ void RoomState::initMyCampGenerals(int64_t uid) {
     if (uid <= 0 || uid == uinfo.uid) return;
     the<GameSocket>().send({"General@getUserGenerals", uid}, [this, uid](const Json& reply) {
         MyCampGenerals.erase(uid);
-        for (const auto& general : reply) MyCampGenerals.update(general);
+        for (auto& general : from<std::vector<GeneralRecord>>(reply)) MyCampGenerals.add(std::move(general));
     });
 }

@@ -52,6 +52,7 @@ void RoomState::updateRoleCity(const Json& record) {
     auto part = ownersPart(record);
     const auto city = from<RoomCityRecord>(part);
     const int cid = city.cid, position = city.pos;
+    if (!cid) return;
     for (const auto& [member, uid] : myCampRole())
         if (!isShown(cid, member) && (position == 0 || position == member)) {
             part["pos"] = member;
@@ -73,9 +74,11 @@ RoomCityRecord* RoomState::shareOf(int cid, int position) {
 }
 
 void RoomState::updateCityInfo(const Json& record) {
+    if (!from<RoomCityRecord>(record).cid) return;
     auto& city = citysInfo.update(record);
     if (!hasCamps()) city.camp = city.uid;
-    if (inCampMode() && !isSelfCamp(city.camp)) deleteCampRoleCity(city.cid);
+    const bool tellsOwner = record.contains("camp");  // his share of a new city may come before that
+    if (inCampMode() && tellsOwner && !isSelfCamp(city.camp)) deleteCampRoleCity(city.cid);
     tell(CityChanged{city.cid});
 }
 

@@ -129,15 +129,15 @@ TEST(GameSocket, ASilentServerIsAskedAboutAfterTenSecondsAndAgainAfterTenMore) {
     EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
 }
 
-TEST(GameSocket, ALoginMayTakeTwentySecondsAndAnyMessageEndsTheWatch) {
+TEST(GameSocket, ALoginMayTakeTwentySecondsAndAPushIsNoAnswerToIt) {
     Caller player;
     player.server().silence();
     socket().send(the<LoginInfo>().request());
     player.wait(19.8f);
     EXPECT_FALSE(player.sees("網路連接逾時，請重新登入"));
     player.server().send(practice::Line::Push, 0, R"({"r":1,"c":"Home@login","d":false})");
-    player.wait(5);
-    EXPECT_FALSE(player.sees("網路連接逾時，請重新登入"));
+    player.wait(.4f);
+    EXPECT_TRUE(player.sees("網路連接逾時，請重新登入"));
 }
 
 TEST(GameSocket, TheServersTimeCounts) {
@@ -150,8 +150,7 @@ TEST(GameSocket, TheServersTimeCounts) {
     EXPECT_EQ(before, int64_t(Clock::now()));  // an answer is handled in the time that its call was made in
     EXPECT_EQ(time.getUnixTimeStamp(), player.server().world.now());
     player.server().send(practice::Line::Time, 0, "1234567890");
-    player.wait(.1f);
-    EXPECT_EQ(time.getUnixTimeStamp(), 1234567890);
+    player.waitUntil([&] { return time.getUnixTimeStamp() / 10 == 123456789; }, "the time it tells");
 }
 
 TEST(GameSocket, TheServerHearsThatSomebodyIsThere) {

@@ -1,8 +1,13 @@
+#include "core/Config.h"
+#include "engine/Files.h"
 #include "engine/Settings.h"
 #include "game/entry/ServerList.h"
 #include "game/entry/ViewLogin.h"
+#include "game/platform/NativeStandIn.h"
 #include "game/scene/SceneMain.h"
 #include "game/start.h"
+#include "game/store/ConfigData.h"
+#include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "practice/RoomMap.h"
 #include "tests/Player.h"
@@ -175,6 +180,43 @@ TEST(Entries, WhoComesDuringMaintenanceReadsTheNewsAndGetsInAfterwards) {
     visitor.server().gateway.news = Json::parse(R"([{"text":"新的賽季","size":26,"red":255,"green":205,"blue":74}])");
     visitor.server().maintain(8);
     visitor.waitFor("00:00:05").waitFor("新的賽季").waitFor(loaded, 30);
+}
+
+TEST(Entries, WhoIsInARoomDuringMaintenanceSeesHowLongItLasts) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    visitor.server().world.push("Home@serverStoped", visitor.server().world.now() + 8);
+    visitor.waitFor("00:00:05");
+    visitor.server().drop();
+    visitor.waitFor("00:00:02").waitFor(loaded, 30);
+}
+
+TEST(Entries, TheNextAccountFindsNothingOfTheOneBefore) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    the<Friends>().RecentList[5] = {};
+    the<UserData>().setChatSet("0,0,0,0,0,0");
+    dynamic_cast<NativeStandIn&>(*NativeSide::here).answers["getDeviceUUID"] = "another";
+    the<SceneMain>().showView<ViewLogin>();
+    visitor.createRole("曹安");
+    visitor.waitFor(loaded);
+    EXPECT_TRUE(the<Friends>().RecentList.empty());
+    EXPECT_TRUE(the<UserData>().chatSet.world);
+}
+
+TEST(Entries, WhoseTablesAreDamagedHasThemFromTheServer) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    const auto package = Files::shipped();
+    Files::setShipped("/nowhere/");
+    Files::remove(the<Config>().DOWNLOAD_PATH);
+    the<SceneMain>().showView<ViewLogin>();
+    visitor.waitFor(loaded);
+    Files::setShipped(package);
+    EXPECT_GT(the<ConfigData>().data.cfg_city.size(), 0u);
 }
 
 TEST(Entries, AServerThatLeftTheListIsNotChosenAgain) {

@@ -6,6 +6,7 @@
 #include "game/entry/ViewUpdate.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
+#include "game/start.h"
 #include "practice/pack.h"
 #include "tests/Player.h"
 
@@ -52,23 +53,43 @@ TEST(Updates, NothingOfAPatchIsInstalledThatIsntWholeSignedAndExpected) {
     const auto good = patch(1312, "res/a.txt", "content");
     auto changed = good, cut = good.substr(0, good.size() - 3);
     changed.back() ^= 1;
-    const std::pair<const char*, std::string> cases[] = {
+    struct Case {
+        const char* what;
+        std::string package;
+        int offered = 1312;
+    };
+    const Case cases[] = {
         {"changed", changed},
         {"cut", cut},
         {"empty", ""},
-        {"an older one", patch(1311, "res/a.txt", "content")},
+        {"another than the one offered", patch(1311, "res/a.txt", "content")},
+        {"an old one", patch(1300, "res/a.txt", "content"), 1300},
         {"another signer's", practice::pack({1312, {{"res/a.txt", "content"}}}, std::string(64, '1'))},
         {"one that leaves its folder", patch(1312, "../settings.json", "{}")},
-        {"one with a path of its own", patch(1312, "/tmp/a.txt", "content")}};
-    for (const auto& [what, package] : cases) {
+        {"one with a path of its own", patch(1312, "/tmp/a.txt", "content")},
+        {"the folder itself", patch(1312, "res/..", "content")},
+        {"a folder in the way", practice::pack({1312, {{"res/a.txt", "content"}, {"res/db", "content"}}})}};
+    for (const auto& [what, package, offered] : cases) {
         SCOPED_TRACE(what);
         Updating game;
-        game.start({game.offer(1312, package)});
+        Files::makeFolder(Files::writable() + "patch/res/db");
+        game.start({game.offer(offered, package)});
         game.player.waitFor("btn_no");  // whether to try again
         EXPECT_EQ(installed("res/a.txt"), "-");
         EXPECT_EQ(Settings::number("res_version"), 1311);
         game.player.tap("btn_no").wait(.1f);
         EXPECT_FALSE(the<SceneMain>().shows<ViewUpdate>());
+    }
+}
+
+TEST(Updates, WordsInPlaceOfAnAnswerLeadOn) {
+    for (const auto* answer : {R"([2,"暫停服務"])", "[7]"}) {
+        Player player("googleplay");
+        player.server().gateway.answerNext({200, answer});
+        player.wait(5.5f);
+        if (player.sees("btn_yes")) player.tap("btn_yes");
+        player.wait(.2f);
+        EXPECT_FALSE(the<SceneMain>().shows<ViewUpdate>()) << answer;
     }
 }
 
@@ -88,9 +109,11 @@ TEST(Updates, AnAppOfAnotherVersionStartsWithoutTheOldPatches) {
     Updating game;
     Settings::set("apk_version", "1.2.0");
     Settings::set("res_version", 1400);
-    Files::makeFolder(Files::writable() + "patch/res");
-    Files::write(Files::writable() + "patch/res/a.txt", "old");
-    preparePatchFolder();
-    EXPECT_EQ(installed("res/a.txt"), "-");
+    Files::makeFolder(Files::writable() + "patch/res/resources/layout");
+    Files::write(Files::writable() + "patch/res/resources/layout/ViewUpdate.csb", "made for the app before");
+    startNewGame();
+    game.player.wait(.2f);
+    EXPECT_TRUE(the<SceneMain>().shows<ViewUpdate>());
+    EXPECT_EQ(installed("res/resources/layout/ViewUpdate.csb"), "-");
     EXPECT_EQ(Settings::number("res_version"), 1311);
 }

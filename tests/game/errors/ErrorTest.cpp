@@ -25,6 +25,12 @@ TEST(Errors, AStoresClientReportsThemAndThePlayerPlaysOn) {
     EXPECT_FALSE(the<SceneMain>().findDialog<DlgError>());
 }
 
+TEST(Errors, AReportArrivesWhateverBytesAreInIt) {
+    Player player("googleplay");
+    the<Scheduler>().performWithDelayGlobal([] { throw std::runtime_error("no name \xff\xe5"); }, 0);
+    player.waitUntil([&] { return !player.server().gateway.errors.empty(); }, "the report");
+}
+
 TEST(Errors, DevelopersSeeThemAndAreNotBlockedByWhatTheyAwaited) {
     Player player;
     the<SceneMain>().showLoading(5);

@@ -85,6 +85,25 @@ TEST(LobbyRooms, ALordAtTheCapIsToldWhatHeCanStillGain) {
     guest.tap("btn_yes").waitFor(inRoom);
 }
 
+TEST(LobbyRooms, OneThatTheServerHasNoMoreIsNoLoss) {
+    Guest guest;
+    guest.enterLobby();
+    the<ConfigData>().initWithGMData({{"cfg_room", {{{"mode", GameMode::NORMAL}, {"type", 4}, {"minOffice", 5}}}}});
+    guest.chooseRoom();
+    EXPECT_EQ(guest.card(), "1076.png");
+    while (guest.sees("btn_left")) guest.tap("btn_left").wait(.5f);
+    EXPECT_TRUE(guest.sees("只有亭長可進入當前房間"));
+}
+
+TEST(LobbyRooms, ARoomThatWasFoundTooLateIsForgotten) {
+    Guest guest;
+    guest.enterLobby().chooseRoom();
+    guest.tap("btn_go").waitFor(inRoom);
+    practice::callIntoRoom(guest.me(), "Alliance@change");
+    guest.settle().tap("btn_lobby").waitFor("btn_read").wait(3);
+    EXPECT_TRUE(guest.sees("btn_read"));
+}
+
 TEST(LobbyRooms, AFoundRoomTakesThePlayerThere) {
     for (const bool whileLoading : {false, true}) {
         SCOPED_TRACE(whileLoading);
@@ -97,6 +116,5 @@ TEST(LobbyRooms, AFoundRoomTakesThePlayerThere) {
         practice::callIntoRoom(guest.me(), "Alliance@change");
         guest.waitFor(inRoom);
         EXPECT_EQ(the<UserData>().uinfo.rid, room.rid);
-        EXPECT_TRUE(the<UserData>().canIntoRoom.is_null());
     }
 }

@@ -21,6 +21,13 @@ struct ViewThatLeaves : ViewEmpty {
     void onShow() { the<SceneMain>().showView<ViewEmpty>(); }
 };
 
+struct ViewThatBeginsAnew : ViewEmpty {
+    void onShow() {
+        if (++shown < 2) the<SceneMain>().showView<ViewThatBeginsAnew>();
+    }
+    int shown = 0;
+};
+
 struct DlgThatLeaves : DlgLanguage {
     void onShow() { onClose(); }
 };
@@ -65,6 +72,20 @@ TEST_F(Scene, WhatLeavesWhileItIsShownIsNotLeftBehind) {
     scene().showView<ViewThatLeaves>();
     EXPECT_TRUE(scene().shows<ViewEmpty>());
     EXPECT_FALSE(the<ViewThatLeaves>().view);
+    scene().showView<ViewThatBeginsAnew>();
+    EXPECT_TRUE(the<ViewThatBeginsAnew>().view && the<ViewThatBeginsAnew>().view->onStage());
+}
+
+TEST_F(Scene, ALongMessageStaysInItsFrameAndCanBeReadToTheEnd) {
+    std::string book;
+    for (int i = 0; i < 2000; ++i) book += "<p>welcome</p>\n";
+    scene().showDialogAlert(book);
+    const auto& window = dynamic_cast<ScrollView&>(robot.widget("scv_text"));
+    const float top = window.offset().y;
+    robot.drag("scv_text", {0, 80});
+    EXPECT_GT(window.offset().y, top);
+    robot.tap("btn_yes");
+    EXPECT_FALSE(robot.sees("btn_yes"));
 }
 
 TEST_F(Scene, AKeptDialogLooksAsItWasUntilTheKeptOnesAreLetGo) {

@@ -2,11 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <set>
 
 #include "core/Config.h"
 #include "core/modules.h"
 #include "engine/Files.h"
+#include "game/store/Database.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -37,6 +39,33 @@ TEST_F(Configuration, TheServersTablesTakeThePlaceOfWholeTables) {
     config.initDataLocal();
     EXPECT_GT(config.data.cfg_item.size(), 1);
     EXPECT_FALSE(config.sent("gm_weekend_game"));
+}
+
+TEST_F(Configuration, ACopyIsMadeAnewWhenItIsDamagedAndOnlyThen) {
+    const auto copy = Files::writable() + "res/db/k47.db";
+    const auto whole = Files::read(copy).value();
+    auto torn = whole;
+    torn.replace(torn.size() / 2, 8, "00000000");
+    for (const auto& damaged : {std::string(), whole.substr(0, whole.size() / 2), std::string(9999, '\0'), torn}) {
+        Files::write(copy, damaged);
+        EXPECT_TRUE(config.initDataLocal());
+        EXPECT_EQ(Files::read(copy), whole);
+    }
+    const std::filesystem::file_time_type longAgo{};
+    std::filesystem::last_write_time(copy, longAgo);  // a patch may be older than the package
+    config.initDataLocal();
+    EXPECT_EQ(std::filesystem::last_write_time(copy), longAgo);
+}
+
+TEST_F(Configuration, EachGuideHasItsOccasionOrFollowsTheOneBefore) {
+    const std::set<int> occasions = {1, 10, 13, 14, 15, 17};
+    the<Database>().connect("res/db/k47.db");
+    std::map<int, int> goesOn;  // by guide, as its last step says
+    for (const auto& step : the<Database>().query<CfgGuide>("select * from cfg_guide order by id, step"))
+        goesOn[step.id] = step.continue_;
+    the<Database>().disconnect();
+    EXPECT_EQ(goesOn.size(), 17u);
+    for (const auto& [guide, next] : goesOn) EXPECT_EQ(next > 0, guide < 17 && !occasions.contains(guide + 1)) << guide;
 }
 
 TEST_F(Configuration, LanguagesAreFoundByTheCodesOfAllDevices) {

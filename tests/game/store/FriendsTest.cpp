@@ -26,10 +26,13 @@ TEST_F(FriendsTest, WhoIsKnownFollowsThePushes) {
         {"Role@friendOnline", {{"taruid", other}, {"online", 0}}, 1, 1, false},
         {"Role@delFriend", pair(FriendRecord::asked), 0, 1, false},
         {"Role@mail", {}, 0, 1, true},
+        {"Role@delFriend", pair(FriendRecord::asked), 0, 0, false},
+        {"Role@friend", pair(FriendRecord::friends), 1, 0, true},
+        {"Friend@friendChallenge", true, 1, 0, true},
     };
     auto& known = the<Friends>();
     for (const auto& [push, data, friends, recent, news] : table) {
-        known.newChat = known.newMail = false;
+        known.newChat = known.newMail = known.newChallenge = false;
         handlePush(push, data);
         EXPECT_EQ(known.FriendList.size(), friends) << push << data;
         EXPECT_EQ(known.RecentList.size(), recent) << push << data;

@@ -91,6 +91,13 @@ TEST_F(UserDataTest, EachMemberOfACampHasAShareOfItsCities) {
     EXPECT_EQ(user.shareOf(city, meAt)->reserve, 50);
     EXPECT_EQ(user.citysInfo.find(city)->reserve, 50);
 
+    constexpr int taken = city + 1;  // a city of theirs before anybody has told whose it is now
+    handlePush("Map@upCity", {{"cid", taken}, {"rid", 5}, {"uid", rival}, {"camp", otherCamp}});
+    handlePush("Map@roleCity", {{"cid", taken}, {"rid", 5}, {"pos", mateAt}, {"reserve", 700}});
+    handlePush("Map@roleCity", {{"cid", taken}, {"rid", 5}, {"pos", meAt}, {"reserve", 900}});
+    handlePush("Map@upCity", {{"cid", taken}, {"rid", 5}, {"uid", mate}, {"camp", myCamp}});
+    EXPECT_EQ(user.shareOf(taken, mateAt)->reserve, 7);
+
     user.MyGovernments[city] = {{}};
     push("Map@upCity", {{"uid", rival}, {"camp", otherCamp}, {"pos", 1}});
     EXPECT_EQ(user.citysInfo.find(city)->uid, rival);
@@ -111,4 +118,31 @@ TEST_F(UserDataTest, AnAllysGeneralTakesHisSoldiersFromTheCity) {
     handlePush("Map@dismissOnCity", Json::array({ally, Json::array({city})}));
     EXPECT_EQ(reserve, 900);
     EXPECT_TRUE(user.getAllianceGeneralsByUcid(city).empty());
+
+    constexpr int next = city + 1;
+    handlePush("Map@upCity", {{"cid", next}, {"rid", 5}, {"uid", ally}});
+    push("Map@allotGeneral", 300);
+    handlePush("Map@upGeneral", {{{"gid", 30}, {"uid", ally}, {"cid", next}, {"armynum", 0}}});
+    EXPECT_EQ(reserve, 900) << "he has left them where he was";
+    EXPECT_EQ(user.citysInfo.find(next)->reserve, 0);
+}
+
+TEST_F(UserDataTest, AMatesGeneralCountsBeforeTheOthersAreKnown) {
+    auto& user = inRoom(GameMode::EMPEROR);
+    handlePush("Map@upGeneral", {{{"gid", 30}, {"uid", mate}, {"cid", city}, {"armynum", 5}}});
+    EXPECT_EQ(user.getCampGeneralsByUcid(city, mateAt).size(), 1u);
+}
+
+TEST_F(UserDataTest, NothingIsMadeOfNothing) {
+    auto& user = inRoom(GameMode::NORMAL);
+    user.uinfo.alliance = 0;
+    for (const auto& none : {Json(), Json(false), Json(0), Json("")}) {
+        user.initItems(none);
+        user.initCitysInfo(none);
+        handlePush("Role@upItem", none);
+        handlePush("Map@roleCity", {{"rid", 5}, {"cid", none}});
+        handlePush("Map@upCity", {{"rid", 5}, {"cid", none}});
+        handlePush("Map@upGeneral", {{{"gid", 30}, {"uid", none}}});
+        EXPECT_EQ(user.items.size() + user.citysInfo.size() + user.allianceGeneralsInfo.size(), 0u) << none;
+    }
 }

@@ -20,9 +20,7 @@ PUSH(Alliance, abolishAlli, const Json&) {
     tell(Notice{TEXT("您已被盟友毀約")});
 }
 
-// A room was found for the player. What is still loading ends first, then the lobby goes there.
-PUSH(Alliance, change, const Json& assignment) {
-    the<UserData>().canIntoRoom = tell(RoomFound{assignment}) ? Json() : assignment;
-}
+// Whoever is in the lobby, or on the way there, goes to that room.
+PUSH(Alliance, change, const Json& assignment) { tell(RoomFound{assignment}); }
 
 PUSH(Alliance, applyTeamAlly, const Json&) { tell(TeamInvitation{}); }

@@ -59,7 +59,8 @@ PUSH(Map, expeditions, const std::vector<MarchRecord>& marches) {
 PUSH(Map, updateTeam, const Json& changed) {
     auto& user = the<UserData>();
     const auto& march = user.roomTeams.update(changed);
-    if (march.state == MarchRecord::fighting && user.isMyTeam(march)) user.MyBattleTeams.add(march);
+    const bool fights = march.state == MarchRecord::fighting && user.isMyTeam(march);
+    fights ? user.MyBattleTeams.add(march) : user.MyBattleTeams.erase(march.id);
     tell(MarchChanged{march});
 }
 
@@ -118,7 +119,7 @@ PUSH(Map, battleEnd, const BattleReportRecord& battle) {
         return user.inCampMode() ? user.isSelfCamp(camp) : uid == user.uinfo.uid;
     };
     tell(BattleEnded{battle, isMine(battle.auid, battle.acamp) || isMine(battle.duid, battle.dcamp)});
-    if (isMine(battle.winner, battle.winner)) the<Musicplay>().playEffect("winBattle");
+    if (user.isInRoom() && isMine(battle.winner, battle.winner)) the<Musicplay>().playEffect("winBattle");
 }
 
 // Only the map and the vote on a surrender tell of these.

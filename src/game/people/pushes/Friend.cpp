@@ -3,6 +3,6 @@
 #include "game/store/news.h"
 
 PUSH(Friend, friendChallenge, const Json&) {
-    the<Friends>().hasChallenge = true;
+    the<Friends>().hasChallenge = the<Friends>().newChallenge = true;
     tell(FriendsNews{});
 }
