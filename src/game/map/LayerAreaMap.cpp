@@ -1,0 +1,3 @@
+#include "LayerAreaMap.h"
+
+void LayerAreaMap::create(Node& /*on*/) {}
