@@ -1,6 +1,7 @@
 #include "UserData.h"
 
 #include <algorithm>
+#include <set>
 
 #include "ConfigData.h"
 #include "core/TimeUtils.h"
@@ -69,7 +70,7 @@ void UserData::updateGenerals(const Json& record, bool battle) {
     merge(general, record);
     const int cid = general.cid ? general.cid : before.cid;
     if (!battle && general.uid != uinfo.uid) addReserve(cid, general.uid, before.armynum - general.armynum);
-    tell(GarrisonChanged{cid});
+    for (const int changed : std::set{before.cid, cid}) tell(GarrisonChanged{changed});
 }
 
 void UserData::dismissOnCity(int64_t uid, const std::vector<int>& cities) {
