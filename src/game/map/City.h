@@ -15,7 +15,7 @@ public:
     void updateSoldier();        // who stands there, as far as the player may know
     void checkCityGovernment();  // whether something there has to be decided
 
-    const CfgCity& config_city;
+    const CfgCity config_city;
     Vec place() const { return {float(config_city.x), float(config_city.y)}; }
     bool checkCollision(Vec point) const;  // whether a tap there means this city
     Color getFlagColor() const;
