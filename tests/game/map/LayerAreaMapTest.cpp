@@ -116,6 +116,15 @@ TEST(Map, AFlickCarriesItAsFarAtAnyFrameRate) {
     for (const auto way : ways) EXPECT_LT((way - ways[0]).length(), ways[0].length() * .02f);
 }
 
+TEST(Map, ComesBackALittleFromAnEdge) {
+    Duel player;
+    player.map().centerToCity(10001);  // in the west
+    EXPECT_EQ(player.land().position().x, 0);
+    player.drag(player.middle(), player.middle() + Vec{300, 0}, .2f).wait(2);
+    EXPECT_LT(player.land().position().x, -20);
+    EXPECT_GT(player.land().position().x, -150);
+}
+
 TEST(Map, RestsWhenNothingMoves) {
     Duel player;
     player.map().ui.get<Node>("node_cloud").hide();
