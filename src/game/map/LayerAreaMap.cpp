@@ -143,6 +143,7 @@ void LayerAreaMap::onCityClick(Vec point) {
 }
 
 void LayerAreaMap::centerToCity(int cid, int other) {
+    if (!view) return;
     const auto& user = the<UserData>();
     const auto* city = user.getCfgCityInfoByCid(cid);
     const auto* second = other ? user.getCfgCityInfoByCid(other) : city;
