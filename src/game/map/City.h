@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "core/Ui.h"
 #include "game/store/records/cities.h"
 #include "tables/cities.h"

@@ -67,9 +67,7 @@ struct MapPlayer : Player {
 
 // A battle for nothing but cities: the player's own, a rival's and nobody's.
 struct Duel : MapPlayer {
-    explicit Duel(int mode = GameMode::NORMAL) : match(server().world, mode, 1) {
-        open();
-    }
+    explicit Duel(int mode = GameMode::NORMAL) : match(server().world, mode, 1) { open(); }
     Match match;
 };
 }  // namespace
@@ -187,24 +185,28 @@ TEST(Map, AGarrisonIsSeenByWhoMayKnowIt) {
             if (marker->position() == Vec{float(place.x), float(place.y)}) {
                 const Ui signs(*marker);
                 if (!signs["sp_soldierPbBg"].visible()) return std::string("hidden");
-                return signs.label("sp_soldierPbName").text();
+                const auto share = std::to_string(int(signs.bar("sp_soldierPb").percent()));
+                return signs.label("sp_soldierPbName").text() + ", " + share + "%";
             }
         return std::string("missing");
     };
     const int mine = 10001, theirs = 10002;
     push(mine, {{"uid", user.uinfo.uid}, {"battleId", 0}});
-    handlePush("Map@roleCity", {{"cid", mine}, {"rid", user.uinfo.rid}, {"uid", user.uinfo.uid}, {"reserve", 70000}});
+    handlePush("Map@roleCity", {{"cid", mine}, {"rid", user.uinfo.rid}, {"uid", user.uinfo.uid}, {"reserve", 1500000}});
     push(theirs, {{"uid", 999999}, {"battleId", 0}});
-    EXPECT_EQ(bars(mine), "700");
+    EXPECT_EQ(bars(mine), "15000, 50%");
     EXPECT_EQ(bars(theirs), "hidden");
 
     const Json scout{
         {"id", 5}, {"rid", user.uinfo.rid}, {"tarcid", theirs}, {"general", "10001,500,12"}, {"reserve", 1250}};
     handlePush("Map@detect", scout);
-    EXPECT_EQ(bars(theirs), "12");
+    EXPECT_EQ(bars(theirs), "12, 0%");
     handlePush("Map@outDetect", scout);
     EXPECT_EQ(bars(theirs), "hidden");
 
+    user.roomInfo.type = 99;  // a room without a limit
+    push(mine, {{"uid", user.uinfo.uid}});
+    EXPECT_EQ(bars(mine), "15000, 0%");
     push(mine, {{"uid", user.uinfo.uid}, {"battleId", 7}});
     EXPECT_EQ(bars(mine), "hidden") << "nobody counts while they fight";
 }
