@@ -27,10 +27,8 @@ public:
 private:
     void wireButtons();
     void hearNews();
-    void drawPlayer();
     void drawMembership();
     void askCustomerService();
-    void askToMove();
     void askCountry();
     static void goTo(const Json& assignment);
 };
