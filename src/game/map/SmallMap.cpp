@@ -29,5 +29,6 @@ void SmallMap::drawCities(const std::map<int, City>& cities) {
 void SmallMap::drawView(const Rect& seen) {
     const float scale = the<ConfigMap>().SCALE_RATE();
     view->clear();
-    view->outline({seen.x * scale, seen.y * scale, seen.width * scale, seen.height * scale}, ConfigColor::COLOR_GREEN);
+    view->outline({seen.x * scale, seen.y * scale, seen.width * scale, seen.height * scale}, ConfigColor::COLOR_GREEN,
+                  2);
 }
