@@ -1,60 +1,71 @@
-#include <SDL2/SDL_image.h>
+#include <SDL2/SDL.h>
 
 #include <random>
 
 #include "bench.h"
+#include "core/Config.h"
 #include "engine/Canvas.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
 #include "engine/Stage.h"
+#include "game/map/LayerAreaMap.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
 
-// 94 cities and 300 marches with their names and some clouds, while a player moves and zooms the map, beside the bare
+// The map of a room with 94 cities and 300 marches under its clouds, while a player moves and zooms it, beside the bare
 // drawing of as many finished pictures.
 namespace {
-constexpr int cities = 94, marches = 300, clouds = 40, looks = 40;
-constexpr Size world{2668, 1500};  // four screens
+constexpr int lords = 12, marches = 300;
 
-struct Thing {
-    Vec at;
-    int look;
-    std::string name;
-    float scale = 1;
-};
-
-std::vector<Thing> things() {
+void fillRoom() {
+    the<Config>().fitScreen({1334, 750});
+    auto& config = the<ConfigData>();
+    config.initDataLocal();
+    auto& user = the<UserData>();
+    user.uinfo = from<RoleRecord>({{"uid", 1}, {"rid", 1}, {"camp", 1}, {"mode", GameMode::NORMAL}});
+    user.roomInfo.type = 1;
+    auto roles = Json::array(), cities = Json::array(), teams = Json::array();
+    for (int uid = 1; uid <= lords; ++uid)
+        roles.push_back({{"uid", uid}, {"uname", "軍團" + std::to_string(uid)}, {"color", uid}});
     std::mt19937 random(1);
-    std::uniform_real_distribution<float> x(0, world.width), y(0, world.height);
-    std::vector<Thing> all;
-    for (int i = 0; i < cities + marches; ++i)
-        all.push_back({{x(random), y(random)}, i % looks, (i < cities ? "城池" : "軍團") + std::to_string(i)});
-    for (int i = 0; i < clouds; ++i) all.push_back({{x(random), y(random)}, i % looks, "", 4});
-    return all;
+    std::vector<const CfgCity*> all;
+    for (const auto& [cid, city] : config.data.cfg_city) {
+        all.push_back(&city);
+        cities.push_back({{"cid", cid}, {"rid", 1}, {"uid", 1 + random() % lords}, {"level", 1 + random() % 3}});
+    }
+    for (int id = 1; id <= marches; ++id) {
+        const auto& start = *all[random() % all.size()];
+        const auto target = start.relation[random() % start.relation.size()];
+        teams.push_back(
+            {{"id", id}, {"rid", 1}, {"uid", 1 + random() % lords}, {"cid", start.cid}, {"tarcid", target}});
+    }
+    user.initRolesInfo(roles);
+    user.initCitysInfo(cities);
+    user.initRoomTeams(teams);
 }
 
-// Where the map stands after so many frames.
-struct View {
-    explicit View(int frame)
-        : scale(1 + .4f * std::sin(float(frame) * .05f)),
-          corner{(1334 - world.width * scale) * (.5f + .5f * std::cos(float(frame) * .03f)),
-                 (750 - world.height * scale) * (.5f + .5f * std::sin(float(frame) * .04f))} {}
-    float scale;
-    Vec corner;
-};
+LayerAreaMap& map() {
+    auto& layer = the<LayerAreaMap>();
+    layer.removeLayout();
+    Stage::show(make<Node>());
+    layer.create(Stage::scene());
+    return layer;
+}
+
+// A finger wanders about the map while another one zooms it.
+void play(LayerAreaMap& layer, int frame) {
+    auto& ground = layer.ui["node_map"];
+    const float turn = float(frame) * .05f;
+    const Vec middle{667, 375}, by{std::cos(turn) * 40, std::sin(turn * .7f) * 25};
+    Finger finger{0, middle, middle, middle + by};
+    ground.touch(Touch::moved, finger);
+    ground.zoom(std::sin(turn) > 0 ? 1.02f : 1 / 1.02f, middle);
+}
 
 void throughTheLayer(benchmark::State& state) {
-    Stage::show(make<Node>());
-    auto& map = Stage::scene().add(make<Node>());
-    for (const auto& thing : things()) {
-        auto& marker = map.add(make<Image>(discFile(thing.look)));
-        marker.setPosition(thing.at);
-        marker.setScale(thing.scale);
-        if (!thing.name.empty()) marker.add(make<Label>(thing.name, 18)).setPosition({32, -10});
-    }
+    fillRoom();
+    auto& layer = map();
     int frame = 0;
     measure(state, [&] {
-        const View view(frame++);
-        map.setPosition(view.corner);
-        map.setScale(view.scale);
+        play(layer, frame++);
         Stage::frame(1 / 30.f);
         finishDrawing();
     });
@@ -62,42 +73,77 @@ void throughTheLayer(benchmark::State& state) {
 }
 BENCHMARK(throughTheLayer)->Name("map")->UseManualTime();
 
-void bare(benchmark::State& state) {
-    auto* device = Canvas::device();
-    std::vector<SDL_Texture*> pictures;
-    for (int i = 0; i < looks; ++i) pictures.push_back(IMG_LoadTexture(device, discFile(i).c_str()));
+// Everything on the map as finished pictures: one for each text, and one for all that show the same.
+class FinishedPictures {
+public:
     struct Finished {
         SDL_Texture* texture;
-        Vec middle;
-        Size size;
+        Rect area;
     };
-    std::vector<Finished> finished;
-    for (const auto& thing : things()) {
-        finished.push_back({pictures[size_t(thing.look)], thing.at, Size{64, 64} * thing.scale});
-        if (thing.name.empty()) continue;
-        const auto size = Label(thing.name, 18).size();
-        auto* texture = SDL_CreateTexture(device, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, int(size.width),
-                                          int(size.height));
-        SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
-        pictures.push_back(texture);
-        finished.push_back({texture, thing.at - Vec{0, 42}, size});
+    std::vector<Finished> all;
+
+    void collect(const Node& node, const Transform& place) {
+        if (!node.visible()) return;
+        const auto own = place * node.toParent();
+        if (const auto* image = dynamic_cast<const Image*>(&node)) add(image->picture(), own, node.box());
+        if (const auto* label = dynamic_cast<const Label*>(&node))
+            add(label->text(), own, {0, 0, label->drawnSize().width, label->drawnSize().height});
+        if (node.parent()->name() == "node_atkflg")
+            for (float y = 0; y < node.height(); y += 17) add("arrowhead", own, {0, y, 14, 15});
+        for (const auto& child : node.children()) collect(*child, own);
     }
+    ~FinishedPictures() {
+        for (const auto& [name, texture] : textures) SDL_DestroyTexture(texture);
+    }
+
+private:
+    void add(const std::string& name, const Transform& own, const Rect& box) {
+        const auto area = own.bounds(box);
+        if (area.width < 1 || area.height < 1) return;
+        auto& texture = textures[name];
+        if (!texture) {
+            texture = SDL_CreateTexture(Canvas::device(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
+                                        int(area.width), int(area.height));
+            SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+        }
+        all.push_back({texture, area});
+    }
+    std::map<std::string, SDL_Texture*> textures;
+};
+
+void bare(benchmark::State& state) {
+    fillRoom();
+    auto& layer = map();
+    const auto& ground = layer.ui["node_map"];
+    FinishedPictures pictures;
+    for (const auto& child : ground.children()) pictures.collect(*child, {});
+    struct View {
+        Vec corner;
+        float scale;
+    };
+    std::vector<View> views;
+    for (int frame = 0; frame < 1000; ++frame) {
+        play(layer, frame);
+        views.push_back({ground.position(), ground.scale().x});
+    }
+
+    auto* device = Canvas::device();
     int frame = 0;
     measure(state, [&] {
-        const View view(frame++);
+        const auto [corner, scale] = views[size_t(frame++) % views.size()];
         SDL_SetRenderDrawColor(device, 0, 0, 0, 255);
         SDL_RenderClear(device);
-        for (const auto& [texture, middle, size] : finished) {
-            const Vec at = view.corner + middle * view.scale;
-            const auto drawn = size * view.scale;
-            const SDL_FRect to{at.x - drawn.width / 2, 750 - at.y - drawn.height / 2, drawn.width, drawn.height};
+        for (const auto& [texture, area] : pictures.all) {
+            const Vec at = corner + Vec{area.x, area.y} * scale;
+            const auto size = Size{area.width, area.height} * scale;
+            const SDL_FRect to{at.x, 750 - at.y - size.height, size.width, size.height};
             if (to.x < 1334 && to.y < 750 && to.x + to.w > 0 && to.y + to.h > 0)
                 SDL_RenderCopyF(device, texture, nullptr, &to);
         }
         SDL_RenderPresent(device);
         finishDrawing();
     });
-    for (auto* texture : pictures) SDL_DestroyTexture(texture);
+    Stage::show(make<Node>());
 }
 BENCHMARK(bare)->Name("map, bare")->UseManualTime();
 }  // namespace

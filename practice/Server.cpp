@@ -5,6 +5,7 @@
 #include "call.h"
 #include "engine/Files.h"
 #include "engine/guard.h"
+#include "servers.h"
 
 namespace practice {
 namespace {
@@ -84,6 +85,13 @@ Json Server::answer(Line& line, const Json& request) {
     }
     reply["ts"] = world.now();
     return reply;
+}
+
+Json Server::ask(Player& player, const Json& call) {
+    Line line(nullptr, world, roomServer);
+    line.player = &player;
+    changed = true;
+    return answer(line, call).value("d", Json());
 }
 
 void Server::advance() {

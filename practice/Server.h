@@ -12,10 +12,11 @@ public:
     explicit Server(std::string file, int port = 0);
     ~Server();
 
-    void advance();                            // what time has brought; a few times a second
-    void restart();                            // everybody is thrown out, and only the file is left
-    RoleRecord& role();                        // of the player who came last
-    int calls(const std::string& name) const;  // how often it came
+    void advance();                              // what time has brought; a few times a second
+    void restart();                              // everybody is thrown out, and only the file is left
+    RoleRecord& role();                          // of the player who came last
+    Json ask(Player& player, const Json& call);  // as if they called, wherever they are; null if it is refused
+    int calls(const std::string& name) const;    // how often it came
     const std::map<std::string, int>& calls() const { return counts; }  // all that came
 
     // What can go wrong; a call is named as in "Role@setPush".

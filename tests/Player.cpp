@@ -6,10 +6,13 @@
 #include "engine/Clock.h"
 #include "game/connection/GameSocket.h"
 #include "game/entry/ViewLoadData.h"
+#include "game/map/ViewGameMain.h"
 #include "game/platform/LoginInfo.h"
 #include "game/platform/NativeStandIn.h"
 #include "game/platform/PlatformLocal.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
+#include "practice/RoomMap.h"
 
 namespace {
 std::string freshWorld() {
@@ -44,19 +47,58 @@ Player& Player::logIn(const std::string& name) {
     login.account = name;
     login.session = "secret";
     connect();
-    if (!ask(login.request()).contains("role")) ask({"Role@create", name, 0, 1});
+    auto welcome = ask(login.request());
+    if (!welcome.contains("role")) welcome = ask({"Role@create", name, 0, 1});
+    the<UserData>().uinfo = from<RoleRecord>(welcome["role"]);
     return *this;
 }
 
 // Only officials get there.
 Player& Player::reachLobby() {
     if (!the<GameSocket>().hasConnected()) logIn();
-    auto& office = practiceServer.role().office;
+    auto& office = me().role().office;
     office = std::max(office, 3);
     the<SceneMain>().showView<ViewLoadData>(ViewLoadData::lobby);
     waitFor("btn_read");
     return *this;
 }
+
+Player& Player::enterRoom(int mode, int type) {
+    leaveRoom();
+    practice::enter(practice::openRoom(practiceServer.world, mode, type), me());
+    return loadRoom();
+}
+
+Player& Player::watchRoom() {
+    leaveRoom();
+    const auto rid = practice::openRoom(practiceServer.world, GameMode::EMPEROR, 1).rid;
+    me().the<practice::RoomPurse>().watched = the<UserData>().watchRid = rid;
+    the<UserData>().in_watch = true;
+    return loadRoom();
+}
+
+void Player::leaveRoom() {
+    if (!the<GameSocket>().hasConnected()) logIn();
+    if (me().role().rid || the<UserData>().in_watch) ask({"Map@quitRoom"});
+    the<UserData>().in_watch = false;
+}
+
+Player& Player::loadRoom() {
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    waitUntil([] { return the<SceneMain>().shows<ViewGameMain>(); }, "the map");
+    return *this;
+}
+
+practice::Room& Player::room() { return practice::roomOf(me()); }
+
+practice::Player& Player::meet(const std::string& name) {
+    auto& other = practiceServer.world.addPlayer();
+    as(other).ask({"Role@create", name, 0, 1});
+    if (me().role().rid) practice::enter(room(), other);
+    return other;
+}
+
+practice::Player& Player::me() { return practiceServer.world.player(the<UserData>().uinfo.uid); }
 
 Json Player::ask(const Json& call) {
     struct Outcome {

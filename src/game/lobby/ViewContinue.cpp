@@ -4,7 +4,6 @@
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
-#include "core/pictures.h"
 #include "core/toast.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/platform/Platform.h"
@@ -44,7 +43,7 @@ void ViewContinue::onCreate() {
 void ViewContinue::wireButtons() {
     on("btn_set", [] { the<SceneMain>().showDialog<DlgSoundSet>(); });
     on("btn_kefu", [this] { askCustomerService(); });
-    on("btn_platchange", [this] { askToMove(); });
+    on("btn_platchange", [this] { DlgPlatformTrans::showOffer(*this); });
     on("btn_read", [this] {
         dots.light("btn_read", false);
         contest.refresh();
@@ -115,18 +114,6 @@ void ViewContinue::showRooms(bool choosing) {
 
 // ---- The player
 
-void ViewContinue::drawPlayer() {
-    constexpr int emperor = 14;
-    const auto& role = the<UserData>().uinfo;
-    ui.label("Text_uname").setText(role.uname);
-    ui.label("Text_userLv").setText(std::to_string(role.level));
-    ui.label("lb_yuanbao").setText(std::to_string(role.money));
-    ui.label("lb_yinliang").setText(std::to_string(role.ug));
-    ui.image("img_office")
-        .setPicture(role.office == emperor ? "resources/icons/icon_153_1.png" : iconPicture(140 + role.office));
-    ui.image("img_playerhead").setPicture("resources/hero/head2_0" + std::to_string(role.force) + ".png");
-}
-
 void ViewContinue::drawMembership() {
     bool member = false, rewardWaits = false;
     for (const auto& [vipId, card] : the<UserData>().VipInfo) {
@@ -155,9 +142,4 @@ void ViewContinue::askCustomerService() {
     the<Platform>().Feedback();
     ask({"CS@read"});
     dots.light("btn_kefu", false);
-}
-
-void ViewContinue::askToMove() {
-    ask({"PlatformChange@getPlatformChange", the<Platform>().platformName},
-        [](const Json& state) { the<SceneMain>().showDialog<DlgPlatformTrans>(int(toint(state))); });
 }

@@ -27,9 +27,7 @@ public:
 private:
     void wireButtons();
     void hearNews();
-    void drawPlayer();
     void drawMembership();
     void askCustomerService();
-    void askToMove();
     void askCountry();
 };

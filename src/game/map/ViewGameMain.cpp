@@ -1,12 +1,129 @@
 #include "ViewGameMain.h"
 
+#include "LayerAreaMap.h"
+#include "core/Musicplay.h"
+#include "core/Scheduler.h"
+#include "core/TimeUtils.h"
+#include "game/battles/LayerBattle.h"
+#include "game/cities/LayerCity.h"
+#include "game/connection/GameSocket.h"
 #include "game/entry/ViewLoadData.h"
+#include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
+#include "game/settings/DlgPlatformTrans.h"
+#include "game/settings/DlgSoundSet.h"
+#include "game/store/ChatHistory.h"
 #include "game/store/UserData.h"
+#include "game/store/news.h"
+#include "roomTime.h"
+#include "tables/cities.h"
+
+namespace {
+// Whether the game in this room is over for the player, or for their camp.
+bool isOver() {
+    const auto& user = the<UserData>();
+    if (user.in_watch) return false;
+    const auto* lord = user.rolesInfo.find(user.uinfo.uid);
+    const int state = user.inCampMode() ? user.MyCampForEnd.state : lord ? lord->state : 0;
+    constexpr int lost = 1, surrendered = 5;
+    return state >= lost && state <= surrendered;
+}
+}  // namespace
 
 void ViewGameMain::onCreate() {
+    the<Musicplay>().playMusic("bg2");
     build("ViewGameMain.csb");
-    on("btn_lobby", [this] { leave(); });
+    the<LayerAreaMap>().create(ui["pnl_map"]);
+    the<LayerAreaMap>().showSmallMap(ui["pnl_draw"]);
+    the<LayerCity>().create(ui["pnl_city"]);
+    the<LayerBattle>().create(ui["pnl_battle"], [this] { endBattle(); });
+    chat.create(*this);
+
+    on("btn_set", [] { the<SceneMain>().showDialog<DlgSoundSet>(); });
+    on("btn_lobby", [this] { askToLeave(); });
+    on("btn_cityback", [this] { backWorld(); });
+    on("btn_platchange", [this] { DlgPlatformTrans::showOffer(*this); });
+    hear([this](const PlayerChanged&) { drawPurse(); });
+    scheduleNode(
+        *view, [this] { drawTime(); }, 1);
+}
+
+void ViewGameMain::onShow(int platformChange) {
+    if (the<UserData>().isLYC()) ui.image("img_land").setPicture("resources/map/luoyang.jpg");
+    ui["btn_platchange"].setVisible(platformChange == DlgPlatformTrans::offered);
+    drawPurse();
+    drawTime();
+    if (DlgPlatformTrans::showRequired(platformChange)) return;
+
+    constexpr float glance = .2f;
+    if (isOver()) return (void)GameScheduler::performWithDelayGlobal(whileShown([this] { tellEnd(); }), glance);
+    the<ChatHistory>().addHistoryChat();
+    ask({"Home@setAdvertisingID", the<Platform>().getDeviceAAId()});
+}
+
+void ViewGameMain::onClose() {
+    the<LayerAreaMap>().removeLayout();
+    the<LayerCity>().removeLayout();
+    the<LayerBattle>().removeLayout();
+    removeLayout();
+}
+
+void ViewGameMain::drawPurse() {
+    drawPlayer();
+    const auto& user = the<UserData>();
+    const auto coin = std::to_string(std::max<int64_t>(user.uinfo.coin, 0));
+    ui.label("lb_tongqian").setText(user.isLYC() ? "9999999+" : coin);  // there it never ends
+    ui.label("lb_liangcao").setText(std::to_string(std::max<int64_t>(user.uinfo.food, 0)));
+}
+
+void ViewGameMain::drawTime() {
+    const auto& user = the<UserData>();
+    const auto time = user.isLYC() ? luoyangTime : roomTime;
+    ui.label("Text_year").setText(time(user.roomInfo, the<TimeUtils>().getUnixTimeStamp()));
+}
+
+// ---- Into a city and back
+
+void ViewGameMain::enterCity(int cid) {
+    ui.label("Text_cityName").setText(the<UserData>().getCfgCityInfoByCid(cid)->name);
+    the<LayerCity>().onShow(cid);
+    showInside(true);
+}
+
+void ViewGameMain::backWorld() { showInside(false); }
+
+void ViewGameMain::showInside(bool inside) {
+    for (const auto* widget : {"pnl_city", "pnl_inside"}) ui[widget].setVisible(inside);
+    for (const auto* widget : {"pnl_map", "pnl_outside"}) ui[widget].setVisible(!inside);
+}
+
+// ---- Battles
+
+void ViewGameMain::showBattle(const BattleChoice& battle) {
+    the<SceneMain>().closeAllDialogNotClear();
+    ui["pnl_world"].hide();
+    ui["pnl_battle"].show();
+    the<LayerBattle>().loadBattle(battle);
+}
+
+void ViewGameMain::endBattle() {
+    the<Musicplay>().stopAllGameMusic();
+    ui["pnl_battle"].hide();
+    ui["pnl_world"].show();
+    the<Musicplay>().playMusic("bg2");
+}
+
+// ---- Out of the room
+
+void ViewGameMain::tellEnd() {
+    the<SceneMain>().closeAllDialog();
+    the<SceneMain>().showDialogAlert(TEXT("您在本局的征戰已經結束。"), whileShown([this] { leave(); }));
+}
+
+void ViewGameMain::askToLeave() {
+    if (the<UserData>().in_watch) return leave();
+    the<SceneMain>().showDialogAlertYesNo(TEXT("離開後將失去本局的所有城池，\n主公確定返回大廳？"),
+                                          whileShown([this] { leave(); }));
 }
 
 void ViewGameMain::leave() {

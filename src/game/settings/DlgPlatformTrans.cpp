@@ -8,10 +8,16 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/ConfigData.h"
 
-void DlgPlatformTrans::showRequired(int state) {
+void DlgPlatformTrans::showOffer(const Screen& screen) {
+    screen.ask({"PlatformChange@getPlatformChange", the<Platform>().platformName},
+               [](const Json& state) { the<SceneMain>().showDialog<DlgPlatformTrans>(int(toint(state))); });
+}
+
+bool DlgPlatformTrans::showRequired(int state) {
     const auto* change = the<ConfigData>().data.cfg_platform_change.find(required);
-    if (state == required && change && std::ranges::count(change->former, the<Platform>().platformName))
-        the<SceneMain>().showDialog<DlgPlatformTrans>(required);
+    const bool must = state == required && change && std::ranges::count(change->former, the<Platform>().platformName);
+    if (must) the<SceneMain>().showDialog<DlgPlatformTrans>(required);
+    return must;
 }
 
 void DlgPlatformTrans::onCreate() {

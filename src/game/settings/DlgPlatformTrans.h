@@ -6,7 +6,8 @@ class DlgPlatformTrans : public Dlg {
 public:
     enum State { offered = 1, required };
 
-    static void showRequired(int state);  // if this store's players must move
+    static void showOffer(const Screen& screen);  // as the server has it now
+    static bool showRequired(int state);          // if this store's players must move
 
     void onCreate() override;
     void onShow(int state);

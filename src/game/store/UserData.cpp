@@ -1,6 +1,7 @@
 #include "UserData.h"
 
 #include <algorithm>
+#include <set>
 
 #include "ConfigData.h"
 #include "core/TimeUtils.h"
@@ -79,7 +80,7 @@ void UserData::updateGenerals(const Json& record, bool battle) {
     const bool here = general.cid && (general.armynum || !before.cid);
     const int cid = here ? general.cid : before.cid;
     if (!battle && general.uid != uinfo.uid) addReserve(cid, general.uid, before.armynum - general.armynum);
-    tell(GarrisonChanged{cid});
+    for (const int changed : std::set{before.cid, cid}) tell(GarrisonChanged{changed});
 }
 
 void UserData::dismissOnCity(int64_t uid, const std::vector<int>& cities) {

@@ -52,5 +52,7 @@ void RoomState::initMyCampGenerals(int64_t uid) {
     the<GameSocket>().send({"General@getUserGenerals", uid}, [this, uid](const Json& reply) {
         MyCampGenerals.erase(uid);
         for (auto& general : from<std::vector<GeneralRecord>>(reply)) MyCampGenerals.add(std::move(general));
+        for (const auto& [cid, city] : citysInfo)
+            if (isSelfCamp(city.camp)) tell(GarrisonChanged{cid});
     });
 }

@@ -61,11 +61,10 @@ TEST(Entries, WhoIsInARoomLoadsItsKind) {
     Visitor visitor;
     visitor.createRole();
     visitor.waitFor(loaded);
-    auto& world = visitor.server().world;
     for (const int mode :
          {GameMode::NORMAL, GameMode::EMPEROR, GameMode::CHALLENGE, GameMode::WGEMPEROR, GameMode::LYC}) {
-        visitor.tap(loaded).waitFor("btn_bag");  // back in the lobby
-        enter(practice::openRoom(world, mode, 1), world.players.rbegin()->second);
+        visitor.tap(loaded).tap("btn_yes").waitFor("btn_bag");  // back in the lobby
+        enter(practice::openRoom(visitor.server().world, mode, 1), visitor.me());
         the<SceneMain>().showView<ViewLogin>();
         visitor.waitFor(loaded);
         const auto& user = the<UserData>();

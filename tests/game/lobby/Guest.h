@@ -18,7 +18,6 @@ struct Guest : Player {
         contest().record = {1, now() + 90'000, now() + 91'000, now() + 92'000, 0};
     }
 
-    practice::Player& me() { return server().world.player(server().role().uid); }
     practice::Contest& contest() { return server().world.the<practice::Contest>(); }
     int64_t now() { return server().world.now(); }
 

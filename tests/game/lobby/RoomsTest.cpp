@@ -44,7 +44,7 @@ TEST(LobbyRooms, WhoIsRefusedCanTryAgain) {
         guest.tap("btn_go").waitFor("伺服器繁忙").wait(1);
         guest.tap("btn_go").waitFor(inRoom);
         EXPECT_EQ(guest.server().world.room(guest.me().role().rid).the<RoomRecord>().type, 4);
-        guest.tap("btn_lobby").waitFor("btn_read");
+        guest.tap("btn_lobby").tap("btn_yes").waitFor("btn_read");
     }
 }
 

@@ -20,10 +20,10 @@ struct Owner : Player {
         if (the<Platform>().platformName == "local")
             waitFor("tf_account").tap("tf_account").erase(9).type(account).tap("tf_password").type("x").tap("btn_yes");
         if (the<Platform>().isChineseMainland()) waitFor("btn_enter").tap("btn_enter");
-        waitUntil([this] { return sees("text_name") || sees("btn_lobby") || sees("btn_set"); }, "the way in");
+        waitUntil([this] { return sees("text_name") || sees("btn_lobby") || sees("btn_read"); }, "the way in");
         if (sees("text_name")) wait(1).tap("text_name").erase(20).type(account).tap("btn_go").waitFor("btn_lobby");
-        if (sees("btn_lobby")) tap("btn_lobby");
-        waitFor("btn_set").wait(1);
+        if (sees("btn_lobby")) tap("btn_lobby").tap("btn_yes");
+        waitFor("btn_read").wait(1);
         return *this;
     }
     // The platform's login opens by itself only once.
@@ -146,7 +146,7 @@ TEST(Analytics, TellsOfALifeInItsOrder) {
         Owner owner(platformName);
         owner.enter();
         const auto level = std::to_string(the<UserData>().uinfo.level);
-        owner.server().world.player(owner.server().role().uid).push("Role@upInfo", {{"level", 4}});
+        owner.me().push("Role@upInfo", {{"level", 4}});
         owner.waitUntil([] { return the<UserData>().uinfo.level == 4; }, "the levels");
         std::string told;
         for (const auto& event : owner.store().calls["logEvent"])

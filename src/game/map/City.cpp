@@ -1,0 +1,191 @@
+#include "City.h"
+
+#include <algorithm>
+
+#include "core/UICommon.h"
+#include "core/strings.h"
+#include "engine/Armature.h"
+#include "engine/Layout.h"
+#include "game/store/ConfigColor.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+namespace {
+enum CityType { township = 1, mainCity, gate, palace };
+constexpr const char* layouts[] = {"", "MapTownship", "MapCity", "MapGate", "MapPalace"};
+constexpr int knowsWounded = 7;  // from this office on
+
+bool isGuideRoom() { return the<UserData>().isNormal() && the<UserData>().roomInfo.type == 0; }
+
+const RoomRole* memberOf(int64_t camp, int position) {
+    const auto& user = the<UserData>();
+    const auto members = user.CampsRole.find(camp);
+    if (members == user.CampsRole.end()) return nullptr;
+    const auto uid = members->second.find(position);
+    return uid == members->second.end() ? nullptr : user.rolesInfo.find(uid->second);
+}
+
+double getReserveLimit() {
+    const auto& user = the<UserData>();
+    if (user.uinfo.inEmperor == 1) return 2'000'000;
+    const auto* rules = the<ConfigData>().data.cfg_room.find(user.uinfo.mode, user.roomInfo.type);
+    return rules ? rules->reserveLimit / 100. : 0;
+}
+}  // namespace
+
+City::City(const CfgCity& config, Node& node_city, Node& node_text) : config_city(config) {
+    const auto marker = Layout::load("resources/layout/" + std::string(layouts[config.type]) + ".csb");
+    const auto put = [&](const char* part, Node& on) {
+        auto& node = on.add(marker->child(part)->shared_from_this(), -config.y);  // the lower ones stand in front
+        node.setPosition(place());
+        return Ui(node);
+    };
+    ground = put("ground", node_city);
+    signs = put("signs", node_text);
+    signs.label("lb_cityname").setText(TEXT(config.name));
+    draw();
+}
+
+const RoomCityRecord& City::city_info() const { return *the<UserData>().citysInfo.find(config_city.cid); }
+
+// ---- Whose it is
+
+City::Owner City::getOwnerInfo() const {
+    const auto& user = the<UserData>();
+    const auto& city = city_info();
+    if (!user.hasCamps()) {
+        const auto* lord = user.getRoleInfo(city.uid);
+        if (isGuideRoom() && !user.isSelf(city.uid)) return {TEXT("賊寇"), 2, lord ? lord->outward : 1};
+        return lord ? Owner{lord->uname, isGuideRoom() ? 1 : lord->color, lord->outward} : Owner{};
+    }
+    const bool held = user.isLYC() && config_city.type == mainCity && city.pos;
+    const auto* owner = held ? memberOf(city.camp, city.pos) : user.Camps.find(city.camp);
+    const auto* leader = memberOf(city.camp, 1);
+    if (!owner) return {};
+    return {owner->uname, city.camp > 0 ? int(city.camp) : 0, leader && city.camp > 0 ? leader->outward : 1};
+}
+
+Color City::getFlagColor() const { return ConfigColor::getColorById(getOwnerInfo().color).value_or(Color()); }
+
+std::string City::getCitySpriteFrameName(int outward) const {
+    if (config_city.type == palace) return "luoyang_c0.png";
+    if (config_city.type == gate) return "luoyang_g" + std::to_string(std::max(config_city.direction, 1)) + ".png";
+    const auto& looks = the<ConfigData>().data.cfg_outward;
+    const auto* look = looks.find(outward);
+    if (!look) look = looks.find(1);
+    const std::string* towns[] = {&look->y1, &look->y2, &look->y3};
+    const std::string* cities[] = {&look->c1, &look->c2, &look->c3, &look->c4, &look->c5};
+    const auto level = size_t(std::max(city_info().level, 1)) - 1;
+    return config_city.type == township ? *towns[std::min(level, std::size(towns) - 1)]
+                                        : *cities[std::min(level, std::size(cities) - 1)];
+}
+
+bool City::draw() {
+    const auto& user = the<UserData>();
+    const auto& city = city_info();
+    const auto owner = getOwnerInfo();
+    const bool mine = user.isMyCityTeam(city.camp), owned = city.camp != -1 || isGuideRoom();
+
+    ground.image("view_city").setPicture(getCitySpriteFrameName(owner.outward));
+    ground["view_flag"].setVisible(owner.color);
+    if (owner.color) ground.image("view_flag").setPicture("flag_" + std::to_string(owner.color) + ".png");
+    signs.label("lb_flagname").setText(utf8sub(owner.name, 1, 1));
+    signs.label("lb_ownername").setText(owner.name);
+    signs["lb_flagname"].setVisible(owned);
+    signs["lb_ownername"].setVisible(owned);
+    signs.label("lb_cityname").setTextColor(mine ? ConfigColor::COLOR_B_YELLOW : ConfigColor::COLOR_B_WHITE);
+    signs.label("lb_ownername").setTextColor(mine ? ConfigColor::COLOR_NAME_SELF : ConfigColor::COLOR_NAME_NORMAL);
+    signs["img_flag"].setVisible(city.flag);
+    checkCityInBattle();
+    checkCityGovernment();
+    updateSoldier();
+    const std::pair holder(city.uid, city.camp);
+    return std::exchange(drawnOwner, holder) != holder;
+}
+
+// ---- What happens there
+
+// It burns while it is fought for.
+void City::checkCityInBattle() {
+    auto &fire = ground.get<Node>("node_fire"), &swords = ground.get<Node>("node_swords");
+    const bool battle = city_info().battleId > 0;
+    if (battle != fire.children().empty()) return;
+    fire.removeChildren();
+    swords.removeChildren();
+    if (!battle) return;
+    const auto play = [](Node& on, const std::string& animation, const std::string& movement) {
+        UICommon::addEffectFile(animation);
+        on.add(make<Armature>(animation)).play(movement, Loop::forever);
+    };
+    if (config_city.type == palace)
+        play(fire, "luoyang_fire", "luoyang_c0");
+    else if (config_city.type == gate)
+        play(fire, "luoyang_fire", "luoyang_g" + std::to_string(std::max(config_city.direction, 1)));
+    else
+        play(fire, "a_fire", "c1c2");
+    play(swords, "battle1", "Animation1");
+}
+
+void City::checkCityGovernment() {
+    const auto& user = the<UserData>();
+    const bool governs = user.isEmperor() || user.isWEmperor();
+    const auto events = user.MyGovernments.find(config_city.cid);
+    ground["icon_affairs"].setVisible(governs && events != user.MyGovernments.end() && !events->second.empty());
+}
+
+// ---- Who stands there
+
+std::optional<City::Garrison> City::garrison() const {
+    auto& user = the<UserData>();
+    const auto& city = city_info();
+    Garrison seen;
+    if (user.in_watch || (!user.isMyCityTeam(city.camp) && !user.isAlliance(city.uid))) {
+        const auto* scouts = user.getDetectedInfo(city.rid, city.cid);
+        if (!scouts) return {};
+        for (const auto& general : scouts->general) seen.soldiers += general.armynum;
+        seen.generals = int(scouts->general.size());
+        seen.reserve = scouts->reserve / 100;
+        seen.hurt = scouts->hurtArmy / 100;
+        return seen;
+    }
+    const auto generals = user.inCampMode()           ? user.getCampGeneralsByUcid(city.cid, 0)
+                          : user.isAlliance(city.uid) ? user.getAllianceGeneralsByUcid(city.cid)
+                                                      : user.getGeneralsByUcid(city.cid);
+    for (const auto* general : generals) seen.soldiers += general->armynum;
+    seen.generals = int(generals.size());
+    seen.reserve = city.reserve;
+    seen.hurt = city.hurtArmy;
+    if (const auto* shares = user.isLYC() ? nullptr : user.CampRoleCity.find(city.cid))
+        for (const auto& [position, share] : *shares) seen.reserve += share.reserve;
+    return seen;
+}
+
+void City::updateSoldier() {
+    const auto seen = city_info().battleId > 0 ? std::nullopt : garrison();
+    signs["sp_soldierIconBg"].setVisible(seen && (seen->generals || seen->soldiers));
+    signs["sp_soldierPbBg"].setVisible(bool(seen));
+    if (!seen) return;
+    signs.label("sp_soldierName1").setText(std::to_string(seen->generals));
+    signs.label("sp_soldierName2").setText(UICommon::numberFormat(double(seen->soldiers)));
+    drawReserve(*seen);
+}
+
+// The wounded show behind the reserve, as what it could be. Luoyang's cities never run out, its gates have none.
+void City::drawReserve(const Garrison& seen) {
+    const auto& user = the<UserData>();
+    const double limit = getReserveLimit();
+    const auto share = [&](double soldiers) {
+        return limit > 0 ? float(std::clamp(soldiers / limit * 100, 0., 100.)) : 0;
+    };
+    const bool besieged = user.isLYC() && !user.in_watch;
+    signs.label("sp_soldierPbName").setText(user.getCityReserve(fit<int>(seen.reserve), config_city.type));
+    signs.bar("sp_soldierPb").setPercent(besieged ? (config_city.type == mainCity ? 100 : 0) : share(seen.reserve));
+    signs["sp_hurtPb"].setVisible(user.uinfo.office >= knowsWounded);
+    signs.bar("sp_hurtPb").setPercent(share(seen.reserve + seen.hurt));
+}
+
+bool City::checkCollision(Vec point) const {
+    const Vec away = point - place();
+    const float reach = config_city.type == palace ? 2 : 1;
+    return std::abs(away.x) < 90 * reach && std::abs(away.y) < 50 * reach;
+}

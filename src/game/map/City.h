@@ -1,0 +1,45 @@
+#pragma once
+#include <optional>
+
+#include "core/Ui.h"
+#include "game/store/records/cities.h"
+#include "tables/cities.h"
+
+struct RoomRole;
+
+// A city's marker on the map. It shows what the store knows, and keeps nothing of it.
+class City {
+public:
+    // What stands on the ground and the signs above lie on nodes of their own.
+    City(const CfgCity& config, Node& node_city, Node& node_text);
+
+    bool draw();                 // whether it has changed hands since it was last drawn
+    void updateSoldier();        // who stands there, as far as the player may know
+    void checkCityGovernment();  // whether something there has to be decided
+
+    const CfgCity config_city;
+    Vec place() const { return {float(config_city.x), float(config_city.y)}; }
+    bool checkCollision(Vec point) const;  // whether a tap there means this city
+    Color getFlagColor() const;
+    const RoomCityRecord& city_info() const;
+
+private:
+    struct Owner {
+        std::string name;
+        int color = 0, outward = 1;
+    };
+    Owner getOwnerInfo() const;
+    struct Garrison {
+        int generals = 0;
+        int64_t soldiers = 0;
+        double reserve = 0, hurt = 0;
+    };
+    std::optional<Garrison> garrison() const;  // none if the player doesn't know
+
+    std::string getCitySpriteFrameName(int outward) const;
+    void checkCityInBattle();
+    void drawReserve(const Garrison& garrison);
+
+    Ui ground, signs;
+    std::pair<int64_t, int64_t> drawnOwner;
+};

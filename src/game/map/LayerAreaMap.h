@@ -1,0 +1,37 @@
+#pragma once
+#include "City.h"
+#include "MapCamera.h"
+#include "Marches.h"
+#include "SmallMap.h"
+#include "game/scene/LayerBase.h"
+
+// The room's map: its cities and the armies between them, dragged, flicked and zoomed. It follows what the store tells.
+class LayerAreaMap : public LayerBase {
+public:
+    void create(Node& on);              // a node as large as the game area
+    void showSmallMap(Node& pnl_draw);  // in a panel of the room's screen, 220 wide
+
+    void centerToCity(int cid, int other = 0);  // with another one half way between them
+    void setMapMovable(bool movable) { camera.locked = !movable; }
+
+    const std::map<int, City>& cities() const { return cityInfos; }
+    int selectCity = 0;  // 0 none
+
+private:
+    void setBgBack();
+    void createCity();
+    void addCloud();
+    void hearNews();
+
+    void updateCity(int cid);
+    void updateSoldier(int cid);
+    void viewMoved();
+    void showCities();
+    void onCityClick(Vec point);
+
+    MapCamera camera;
+    Marches marches;
+    SmallMap smallMap;
+    std::map<int, City> cityInfos;
+    bool covered = false;  // by a dialog
+};

@@ -1,0 +1,34 @@
+#include "SmallMap.h"
+
+#include "core/pictures.h"
+#include "game/store/ConfigColor.h"
+#include "game/store/ConfigMap.h"
+#include "game/store/UserData.h"
+
+void SmallMap::create(Node& pnl_draw) {
+    *this = {};
+    pnl_draw.add(own);
+    pnl_draw.add(dots);
+    pnl_draw.add(view);
+}
+
+void SmallMap::drawCities(const std::map<int, City>& cities) {
+    const auto& user = the<UserData>();
+    own->removeChildren();
+    dots->clear();
+    for (const auto& [cid, city] : cities) {
+        const Vec at = city.place() * the<ConfigMap>().SCALE_RATE();
+        dots->fill({at.x - 2, at.y - 2, 4, 4}, city.getFlagColor());
+        if (!user.isSelf(city.city_info().uid) && !user.isSelfCamp(city.city_info().camp)) continue;
+        auto& glow = own->add(make<Image>(iconPicture(1156)));
+        glow.setPosition(at);
+        glow.setScale(.3f);
+    }
+}
+
+void SmallMap::drawView(const Rect& seen) {
+    const float scale = the<ConfigMap>().SCALE_RATE();
+    view->clear();
+    view->outline({seen.x * scale, seen.y * scale, seen.width * scale, seen.height * scale}, ConfigColor::COLOR_GREEN,
+                  2);
+}

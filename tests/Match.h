@@ -1,0 +1,35 @@
+#pragma once
+#include <random>
+
+#include "practice/RoomMap.h"
+#include "practice/World.h"
+#include "tests/Player.h"
+
+// What happens in a room of six lords, one of whom is the player.
+class Match {
+public:
+    Match(practice::World& world, int mode, unsigned seed);
+    void anEvent();
+
+private:
+    int number(size_t below) { return int(std::uniform_int_distribution<size_t>(0, below - 1)(random)); }
+    auto& any(auto& table) { return std::next(table.begin(), number(table.size()))->second; }
+    practice::RoomMap& map() { return room->the<practice::RoomMap>(); }
+
+    void aCityFalls();
+    void aCityGrows();
+    void aGarrisonChanges();
+    void aGeneralChanges();
+    void armiesMarch();
+    void aScoutReturns();
+    void alliesMeetOrPart();
+    void powersChange();
+    void aPlayerEarns();
+
+    practice::World& world;
+    practice::Room* room;
+    std::mt19937 random;
+};
+
+void load(Player& player);    // all that a room's screen needs, anew
+void settle(Player& player);  // until the store has all answers to what it has asked by itself

@@ -1,0 +1,140 @@
+#include <ctime>
+
+#include "game/battles/LayerBattle.h"
+#include "game/entry/ViewLoadData.h"
+#include "game/entry/ViewLogin.h"
+#include "game/map/ViewGameMain.h"
+#include "game/map/roomTime.h"
+#include "game/scene/SceneMain.h"
+#include "game/settings/DlgPlatformTrans.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "practice/RoomMap.h"
+#include "tests/Player.h"
+
+namespace {
+constexpr int watching = -1;
+
+struct Kind {
+    const char* name;
+    int mode, type = 1;
+};
+struct Rooms : testing::TestWithParam<Kind> {
+    void enter() {
+        GetParam().mode == watching ? player.watchRoom() : player.enterRoom(GetParam().mode, GetParam().type);
+    }
+
+    Player player;
+};
+
+int homeOf(Player& player) {
+    for (const auto& [cid, city] : player.room().the<practice::RoomMap>().cities)
+        if (city.uid == player.me().uid) return cid;
+    return 0;
+}
+}  // namespace
+
+INSTANTIATE_TEST_SUITE_P(Kinds, Rooms,
+                         testing::Values(Kind{"Tutorial", GameMode::NORMAL, 0}, Kind{"Normal", GameMode::NORMAL},
+                                         Kind{"Emperor", GameMode::EMPEROR}, Kind{"Challenge", GameMode::CHALLENGE},
+                                         Kind{"Weekend", GameMode::WGEMPEROR}, Kind{"Luoyang", GameMode::LYC},
+                                         Kind{"Watched", watching}),
+                         [](const auto& kind) { return kind.param.name; });
+
+TEST_P(Rooms, AreEnteredAndLeftForTheLobby) {
+    enter();
+    player.waitFor("img_mapinfo").tap("btn_set").waitFor("設定").tap("btn_close");
+    EXPECT_EQ(player.read("Text_uname"), "安");
+    player.tap("btn_lobby");
+    if (GetParam().mode != watching) player.tap("btn_yes");
+    player.waitFor("btn_read");
+    EXPECT_EQ(player.me().role().rid, 0);
+    EXPECT_FALSE(the<UserData>().isInRoom());
+}
+
+TEST_P(Rooms, ABattleGivesBackWhatWasSeenBefore) {
+    enter();
+    auto& screen = the<ViewGameMain>();
+    screen.showBattle({.id = 1});
+    player.frame();
+    EXPECT_FALSE(player.sees("pnl_map") || player.sees("btn_set"));
+    player.tap("btn_back").frame();
+    EXPECT_TRUE(player.sees("pnl_map") && player.sees("btn_set"));
+
+    screen.enterCity(the<UserData>().citysInfo.begin()->first);
+    screen.showBattle({.id = 1});
+    player.tap("btn_back").frame();
+    EXPECT_TRUE(player.sees("pnl_city") && !player.sees("pnl_map"));
+    player.tap("btn_cityback").frame();
+    EXPECT_TRUE(player.sees("pnl_map") && player.sees("btn_set") && !player.sees("pnl_city"));
+}
+
+TEST(Room, TheNextPlayerOnTheDeviceFindsNothingOfTheLast) {
+    Player player;
+    player.logIn("安").enterRoom(GameMode::LYC);
+    the<ViewGameMain>().enterCity(homeOf(player));
+    the<ViewGameMain>().showBattle({.id = 1});
+    player.logIn("備").enterRoom().frame();
+    EXPECT_EQ(player.read("Text_uname"), "備");
+    EXPECT_TRUE(player.sees("pnl_map") && !player.sees("pnl_city"));
+    EXPECT_EQ(player.read("lb_tongqian"), std::to_string(the<UserData>().uinfo.coin));
+}
+
+TEST(Room, ALostLineLeadsBackIntoIt) {
+    Player player("googleplay");
+    the<SceneMain>().showView<ViewLogin>();
+    player.waitFor("btn_go", 20).wait(1).tap("btn_go").waitFor("btn_lobby");
+    const auto rid = player.me().role().rid;
+    player.server().drop();
+    player.waitUntil([] { return !the<SceneMain>().shows<ViewGameMain>(); }, "the login").waitFor("btn_lobby");
+    EXPECT_EQ(the<UserData>().uinfo.rid, rid);
+}
+
+TEST(Room, WhoseGameIsOverCanOnlyLeave) {
+    for (const int mode : {GameMode::NORMAL, GameMode::WGEMPEROR}) {
+        SCOPED_TRACE(mode);
+        Player player;
+        player.enterRoom(mode);
+        auto& map = player.room().the<practice::RoomMap>();
+        map.roles.find(player.me().uid)->state = 5;
+        if (mode != GameMode::NORMAL) map.camps.find(player.me().role().camp)->state = 5;
+        the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+        player.waitFor("您在本局的征戰已經結束。").tap("btn_yes").waitFor("btn_read");
+    }
+}
+
+TEST(Room, AMoveToAnotherClientIsOfferedOrRequired) {
+    struct Case {
+        int state;
+        bool listed, offered, required;
+    };
+    const Case cases[] = {
+        {0, true, false, false}, {1, true, true, false}, {2, false, false, false}, {2, true, false, true}};
+    Player player;
+    player.enterRoom();
+    auto& former = the<ConfigData>().data.cfg_platform_change.find(DlgPlatformTrans::required)->former;
+    for (const auto& [state, listed, offered, required] : cases) {
+        SCOPED_TRACE(state);
+        former = {listed ? "local" : "another"};
+        the<SceneMain>().showView<ViewGameMain>(state);
+        player.frame();
+        EXPECT_EQ(player.sees("btn_platchange"), offered);
+        EXPECT_EQ(player.sees("lb_title1"), required);
+    }
+}
+
+TEST(Room, AnHourIsAYear) {
+    constexpr int64_t midnight = 1'700'006'400, hour = 3600;  // anywhere it is a full hour, or half of one
+    const RoomRecord unknown, room{.startTs = midnight};
+    EXPECT_EQ(roomTime(unknown, midnight), "西元190年");
+    EXPECT_EQ(roomTime(room, midnight + hour - 1), "西元184年");
+    EXPECT_EQ(roomTime(room, midnight + hour), "西元185年");
+
+    std::tm evening{.tm_min = 5, .tm_hour = 20, .tm_mday = 14, .tm_mon = 10, .tm_year = 123, .tm_isdst = -1};
+    const RoomRecord waiting{.startTs = std::mktime(&evening)};
+    EXPECT_EQ(roomTime(waiting, waiting.startTs - hour), "20:05開戰");
+    EXPECT_EQ(roomTime(waiting, waiting.startTs - 21 * hour), "明20:05開戰");
+
+    EXPECT_EQ(luoyangTime(room, midnight), "03:00:00");
+    EXPECT_EQ(luoyangTime(room, midnight + 4 * hour), "00:00:00");
+}
