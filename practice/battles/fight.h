@@ -29,6 +29,8 @@ struct Battle {
     uint32_t seed = 0;
 };
 
+constexpr bool hasCamps(int mode) { return mode != GameMode::NORMAL && mode != GameMode::CHALLENGE; }
+
 struct TroopAfter {
     int gid = 0;
     int armynum = 0;  // soldiers that are left to him

@@ -92,13 +92,13 @@ struct BattleLog {
         std::optional<int> cid;  // instead of a name: the garrison of that city
         RECORD(uname, cid)
     };
-    struct {
+    struct Lords {
         Lord atk;
         OneOrMore<Lord> def;
         int nextDef = 1;  // who of them defends first
         RECORD(atk, def, nextDef)
     } roleInfo;
-    struct {  // the treasures of each of them
+    struct Treasures {  // of each of them
         std::vector<std::vector<int>> atk, def;
         RECORD(atk, def)
     } wareInfo;
@@ -107,7 +107,7 @@ struct BattleLog {
         RECORD(hp, reserve)
     };
     std::optional<City> cityInfo;
-    struct {
+    struct Units {
         std::vector<BattleUnitRecord> atk, def;
         RECORD(atk, def)
     } generalInfo;

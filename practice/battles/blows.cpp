@@ -1,0 +1,163 @@
+#include <algorithm>
+
+#include "Course.h"
+#include "practice/tables.h"
+
+// How blows, skills and volleys go.
+namespace practice {
+namespace {
+using Attr = Attr_Name;
+
+constexpr double blow = 0.3;       // the part of as many soldiers that equals strike down
+constexpr double impatience = 20;  // seconds after which blows are twice as hard, so that it ends
+constexpr double manyTroops = 12;  // more than that need harder blows from the beginning
+constexpr int archersOnTheWall = 2000;
+
+// Whom a skill strikes, as `cfg_skill` has it.
+enum Aim { nobody, nearest, two, frontLine, three, backLine, column, everybody };
+
+int columnOf(const Troop& troop) { return (troop.slot - 1) % 3 + 1; }
+bool isBehind(const Troop& troop) { return troop.slot > 3; }
+}  // namespace
+
+// Stones fly before anybody moves.
+void Course::throwStones() {
+    auto& wall = troops[0];
+    for (auto* troop : onField(true)) {
+        if (!wall.alive() || !troop->uses(Treasure::stones)) continue;
+        wall.soldiers -= std::min(wall.soldiers, troop->soldiers / 3);
+        BattleOrder stones;
+        stones.fight.def.emplace().push_back(log.tell(wall));
+        write(std::move(stones));
+    }
+}
+
+void Course::strike(Troop& troop, int times) {
+    auto& target = *aim(troop, nearest).front();
+    if (times > 1) order.fight.atk->morale = BattleActorRecord::high;
+    for (int i = 1; i <= times && target.alive(); ++i) {
+        const auto result = hit(troop, target, 1, troop.arm.cunning);
+        tell(target, result, times > 1 ? i : 0);
+    }
+    troop.gainRage(1);
+}
+
+void Course::cast(Troop& troop) {
+    const auto& skill = troop.skill;
+    const auto& row = *skill.row;
+    order.fight.skill = order.fight.atk->skill = row.id;
+    troop.gainRage(-row.cost);
+
+    const auto buff = [&](int kind, bool own) {
+        const auto* known = tables().cfg_buff.find(kind);
+        const double strength = skill.awakened() && !row.deTarget && !skill.heals ? 1 + skill.share : 1;
+        return Buff{Buff::Kind(kind), (known ? known->buffRound : 1) + own, strength};
+    };
+    for (auto* enemy : aim(troop, row.deTarget)) {
+        const auto result = hit(troop, *enemy, skill.share, skill.stratagem);
+        if (row.deBuff && !result.fails() && (!skill.byChance || chance(0.5)))
+            enemy->put(skill.awakened() && !row.buff ? row.id : row.deBuff, buff(row.deBuff, false));
+        tell(*enemy, result);
+    }
+    if (!row.buff && !skill.heals) return;
+
+    auto friends = onField(troop.attacks);
+    if (skill.forAnother) std::swap(friends[0], friends[roll(friends.size())]);
+    if (!skill.forAll) friends = {skill.forAnother ? friends[0] : &troop};
+    for (auto* other : friends) {
+        if (skill.heals && !other->has(Buff::poison))
+            other->soldiers = std::min(other->start, other->soldiers + int(troop.attributes.iq * skill.share));
+        if (row.buff) other->put(skill.awakened() ? row.id : row.buff, buff(row.buff, other == &troop));
+        if (other != &troop) tell(*other, {});
+    }
+}
+
+void Course::volley() {
+    BattleOrder volley;
+    volley.fight.atk = BattleActorRecord{.id = 0, .skill = 6};
+    order = std::move(volley);
+    order.fight.def.emplace();
+    for (const auto& line : wallLines)
+        for (const int slot : line)
+            for (auto* troop : onField(true))
+                if (troop->slot == slot) tell(*troop, hit(troops[0], *troop, 0.25, false));
+    write(std::move(order));
+}
+
+void Course::tell(const Troop& target, const Hit& hit, int sequence) {
+    auto told = log.tell(target);
+    told.effect = hit.effect;
+    told.restraint = hit.restraint;
+    told.sequence = sequence;
+    order.fight.def->push_back(std::move(told));
+}
+
+// The wall is in nobody's way while troops stand before it.
+Course::Troops Course::aim(const Troop& troop, int at) {
+    if (at == nobody) return {};
+    auto enemies = onField(!troop.attacks);
+    if (enemies.empty()) return {&troops[0]};
+    const auto distance = [&](const Troop* enemy) {  // the sides face each other, left to right
+        return std::tuple(isBehind(*enemy), std::abs(4 - columnOf(troop) - columnOf(*enemy)), enemy->slot);
+    };
+    std::sort(enemies.begin(), enemies.end(), [&](auto* one, auto* other) { return distance(one) < distance(other); });
+
+    const auto keep = [&](auto wanted) { std::erase_if(enemies, [&](const auto* enemy) { return !wanted(*enemy); }); };
+    const auto some = [&](size_t most) {
+        for (size_t i = enemies.size(); i > 1; --i) std::swap(enemies[i - 1], enemies[roll(i)]);
+        enemies.resize(std::min(enemies.size(), most));
+    };
+    const auto& first = *enemies.front();
+    const bool behind = at == backLine ? isBehind(*enemies.back()) : isBehind(first);
+    switch (at) {
+        case nearest:
+            enemies.resize(1);
+            break;
+        case two:
+            some(2);
+            break;
+        case three:
+            some(3);
+            break;
+        case frontLine:
+        case backLine:
+            keep([&](const Troop& enemy) { return isBehind(enemy) == behind; });
+            break;
+        case column:
+            keep([at = columnOf(first)](const Troop& enemy) { return columnOf(enemy) == at; });
+            break;
+    }
+    return enemies;
+}
+
+Course::Hit Course::hit(Troop& from, Troop& to, double share, bool stratagem) {
+    const size_t round = log.log.roundInfo.size();
+    const auto match = matchOf(from.general.armytype, to.general.armytype);
+    Hit result{.restraint = to.isWall() || from.isWall() ? 0 : match.mark};
+    to.gainRage(1);
+    const double dodges = to[Attr::ShanBiJiLv] + to.arm.dodge + 0.15 * to.strengthOf(Buff::swift) -
+                          (round == 1 && from.general.ware == Treasure::rope ? 0.1 : 0);
+    if (!to.isWall() && chance(std::clamp(stratagem ? to[Attr::ShiPoJiLv] : dodges, 0.0, 0.75))) {
+        result.effect = stratagem ? BattleTargetRecord::insight : BattleTargetRecord::dodge;
+        return result;
+    }
+
+    const double strength = from.attack(stratagem), resistance = to.defence(stratagem);
+    double loss = blow * share * 2 * strength / (strength + resistance + 1);
+    loss *= from.isWall() ? std::min(from.soldiers, archersOnTheWall) : from.soldiers;
+    loss *= from.dealt(stratagem) * to.taken(stratagem) * (0.9 + roll(21) / 100.0);
+    loss *= std::max(1.0, double(troops.size() - 1) / manyTroops) * (1 + log.seconds() / impatience);
+    if (result.restraint) loss *= match.factor;
+    if (to.isWall() && from.general.armytype == ArmType::catapults) loss *= 2;
+    if (!stratagem && from.uses(Treasure::bolts)) loss *= 1.1;
+    if (stratagem && from.uses(Treasure::oil)) loss *= 1.1;
+    if (round <= 2 && to.general.ware == Treasure::stakes && kindOf(from.general.armytype) == ArmKind::cavalry) loss *= 0.85;
+    if (chance(from[Attr::BaoJiJiLv] + from.arm.critical)) {
+        result.effect = BattleTargetRecord::critical;
+        loss *= 1.5;
+    }
+    if (loss >= to.soldiers && to.uses(Treasure::mirror)) loss /= 2;
+    to.soldiers -= std::max(int(std::min(loss, double(to.soldiers))), 1);
+    return result;
+}
+}  // namespace practice
