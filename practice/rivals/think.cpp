@@ -42,7 +42,7 @@ public:
     }
 
 private:
-    bool isOwn(int cid) const { return map.cities.find(cid)->camp == map.roles.find(lord.uid)->camp; }
+    bool isOwn(int cid) const { return garrisonOf(room, cid, lord.uid); }
     bool isFriendly(int cid) { return isParty(lord, map.cities.find(cid)->uid); }
     const std::vector<int>& neighbours(int cid) const { return citiesOf(map).find(cid)->relation; }
 
@@ -72,7 +72,7 @@ private:
         for (const auto& [other, cities] : held)
             if (other != -1) most = std::max(most, cities);
         const auto hours = double(room.world.now() - room.the<RoomRecord>().startTs) / double(lasting(room, 3600));
-        const double hopeless = hours < 4 ? 12 : hours < 8 ? 6 : hours < 12 ? 3 : 1.5;
+        const double hopeless = hours < 4 ? 12 : hours < 8 ? 6 : hours < 12 ? 3 : hours < 16 ? 1.5 : 1;
         return held[camp] * hopeless < most && !dice.roll(6);
     }
 

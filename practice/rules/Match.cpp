@@ -50,6 +50,8 @@ void begin(Room& room) {
     match.pace = room.world.the<Pace>().pace;
     match.settledTs = room.world.now();
     if (room.the<RoomMap>().mode != GameMode::LYC) return;
+    constexpr double shorter = 12;  // than the others, even by its own clock
+    match.pace = std::max(1., match.pace / shorter);
     constexpr int strengthOfPalace = 1;
     const int guard = tables().cfg_luoyang_attr.find(strengthOfPalace)->value;
     room.the<Luoyang>().guard = room.the<RoomRecord>().hp = guard;

@@ -28,10 +28,8 @@ MarchRecord setOut(Player& lord, int from, int to, int seconds, int soldiers) {
     return march;
 }
 
-bool isOwn(Player& lord, int cid) {
-    const auto& map = roomOf(lord).the<RoomMap>();
-    return map.cities.find(cid)->camp == map.roles.find(lord.uid)->camp;
-}
+// Where he has soldiers of his own: not in what another member of his camp holds alone.
+bool isOwn(Player& lord, int cid) { return garrisonOf(roomOf(lord), cid, lord.uid); }
 
 // To where he came from, or else to any city that he has.
 int wayBack(Player& lord, int from) {
@@ -52,10 +50,21 @@ void arriveAt(Room& room, Player& lord, const MarchRecord& march, int cid) {
     for (const auto& general : generalsOn(lord, march.id)) station(lord, general, cid);
 }
 
+void scatter(Room& room, Player& lord, const MarchRecord& march) {
+    int soldiers = march.totalNum;
+    for (auto general : generalsOn(lord, march.id)) {
+        soldiers += std::exchange(general.armynum, 0);
+        general.teamid = general.cid = general.pos = 0;
+        update(lord, general, true);
+    }
+    room.the<Census>().dismissed += int64_t(100) * soldiers;
+}
+
 void turnBack(Room& room, Player& lord, MarchRecord march) {
     march.oldCid = march.tarcid;
     march.nowCid = wayBack(lord, march.cid);
     end(room, march);
+    if (!march.nowCid) return scatter(room, lord, march);
     arriveAt(room, lord, march, march.nowCid);
 }
 
