@@ -109,7 +109,8 @@ std::optional<ComboInfo> Course::regroup() {
 }
 
 void Course::run() {
-    for (bool first = true; fights(true) && fights(false) && log.seconds() < patience; first = false) {
+    const auto open = [&] { return fights(true) && fights(false) && log.seconds() < patience; };
+    for (bool first = true; open(); first = false) {
         log.beginRound();
         if (first) throwStones();
         std::vector<int> turns;
@@ -118,7 +119,7 @@ void Course::run() {
                 if (troop.onField() && troop.slot == slot) turns.push_back(troop.id);
         turns.push_back(0);
         for (const int id : turns)
-            if (troops[id].alive() && fights(true) && fights(false)) act(troops[id]);
+            if (troops[id].alive() && open()) act(troops[id]);
     }
 }
 

@@ -151,7 +151,8 @@ Course::Hit Course::hit(Troop& from, Troop& to, double share, bool stratagem) {
     if (to.isWall() && from.general.armytype == ArmType::catapults) loss *= 2;
     if (!stratagem && from.uses(Treasure::bolts)) loss *= 1.1;
     if (stratagem && from.uses(Treasure::oil)) loss *= 1.1;
-    if (round <= 2 && to.general.ware == Treasure::stakes && kindOf(from.general.armytype) == ArmKind::cavalry) loss *= 0.85;
+    if (round <= 2 && to.general.ware == Treasure::stakes && kindOf(from.general.armytype) == ArmKind::cavalry)
+        loss *= 0.85;
     if (chance(from[Attr::BaoJiJiLv] + from.arm.critical)) {
         result.effect = BattleTargetRecord::critical;
         loss *= 1.5;
