@@ -110,13 +110,14 @@ std::optional<ComboInfo> Course::regroup() {
 
 void Course::run() {
     const auto open = [&] { return fights(true) && fights(false) && log.seconds() < patience; };
-    for (bool first = true; open(); first = false) {
+    for (int round = 1; open(); ++round) {
         log.beginRound();
-        if (first) throwStones();
+        if (round == 1) throwStones();
         std::vector<int> turns;
         for (int slot = 1; slot <= places; ++slot)
-            for (const auto& troop : troops)
-                if (troop.onField() && troop.slot == slot) turns.push_back(troop.id);
+            for (const bool attackers : {(slot + round) % 2 == 0, (slot + round) % 2 != 0})
+                for (const auto* troop : onField(attackers))
+                    if (troop->slot == slot) turns.push_back(troop->id);
         turns.push_back(0);
         for (const int id : turns)
             if (troops[id].alive() && open()) act(troops[id]);

@@ -8,9 +8,9 @@ namespace practice {
 namespace {
 using Attr = Attr_Name;
 
-constexpr double blow = 0.3;       // the part of as many soldiers that equals strike down
-constexpr double impatience = 20;  // seconds after which blows are twice as hard, so that it ends
-constexpr double manyTroops = 12;  // more than that need harder blows from the beginning
+constexpr double blow = 0.35;      // the part of as many soldiers that equals strike down
+constexpr double impatience = 15;  // seconds after which blows are twice as hard, so that it ends
+constexpr double manyTroops = 10;  // more than that need harder blows from the beginning
 constexpr int archersOnTheWall = 2000;
 
 // Whom a skill strikes, as `cfg_skill` has it.
@@ -143,10 +143,13 @@ Course::Hit Course::hit(Troop& from, Troop& to, double share, bool stratagem) {
     }
 
     const double strength = from.attack(stratagem), resistance = to.defence(stratagem);
-    double loss = blow * share * 2 * strength / (strength + resistance + 1);
+    double loss = blow * share * std::clamp(strength / (resistance + 1), 0.3, 3.0);
     loss *= from.isWall() ? std::min(from.soldiers, archersOnTheWall) : from.soldiers;
     loss *= from.dealt(stratagem) * to.taken(stratagem) * (0.9 + roll(21) / 100.0);
-    loss *= std::max(1.0, double(troops.size() - 1) / manyTroops) * (1 + log.seconds() / impatience);
+    if (!from.isWall()) {
+        loss *= std::pow(std::max(1.0, double(troops.size() - 1) / manyTroops), 1.5);
+        loss *= 1 + std::pow(log.seconds() / impatience, 2);
+    }
     if (result.restraint) loss *= match.factor;
     if (to.isWall() && from.general.armytype == ArmType::catapults) loss *= 2;
     if (!stratagem && from.uses(Treasure::bolts)) loss *= 1.1;
