@@ -73,9 +73,8 @@ void Course::cast(Troop& troop) {
 }
 
 void Course::volley() {
-    BattleOrder volley;
-    volley.fight.atk = BattleActorRecord{.id = 0, .skill = 6};
-    order = std::move(volley);
+    order = {};
+    order.fight.atk = BattleActorRecord{.id = 0, .skill = 6};
     order.fight.def.emplace();
     for (const auto& line : wallLines)
         for (const int slot : line)
@@ -102,31 +101,16 @@ Course::Troops Course::aim(const Troop& troop, int at) {
     };
     std::sort(enemies.begin(), enemies.end(), [&](auto* one, auto* other) { return distance(one) < distance(other); });
 
-    const auto keep = [&](auto wanted) { std::erase_if(enemies, [&](const auto* enemy) { return !wanted(*enemy); }); };
-    const auto some = [&](size_t most) {
-        for (size_t i = enemies.size(); i > 1; --i) std::swap(enemies[i - 1], enemies[roll(i)]);
-        enemies.resize(std::min(enemies.size(), most));
-    };
     const auto& first = *enemies.front();
-    const bool behind = at == backLine ? isBehind(*enemies.back()) : isBehind(first);
-    switch (at) {
-        case nearest:
-            enemies.resize(1);
-            break;
-        case two:
-            some(2);
-            break;
-        case three:
-            some(3);
-            break;
-        case frontLine:
-        case backLine:
-            keep([&](const Troop& enemy) { return isBehind(enemy) == behind; });
-            break;
-        case column:
-            keep([at = columnOf(first)](const Troop& enemy) { return columnOf(enemy) == at; });
-            break;
-    }
+    const bool behind = isBehind(at == backLine ? *enemies.back() : first);
+    std::erase_if(enemies, [&](const Troop* enemy) {
+        if (at == column) return columnOf(*enemy) != columnOf(first);
+        return (at == frontLine || at == backLine) && isBehind(*enemy) != behind;
+    });
+    if (at == two || at == three)
+        for (size_t i = enemies.size(); i > 1; --i) std::swap(enemies[i - 1], enemies[roll(uint32_t(i))]);
+    const size_t most = at == nearest ? 1 : at == two ? 2 : at == three ? 3 : places;
+    enemies.resize(std::min(enemies.size(), most));
     return enemies;
 }
 
