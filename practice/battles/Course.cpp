@@ -136,7 +136,7 @@ void Course::act(Troop& troop) {
              !(troop.skill.stratagem && troop.has(Buff::seal)))
         cast(troop);
     else
-        strike(troop, chance((morale - 60) / 100.0) ? 2 : 1);
+        strike(troop, chance((morale - 60) / 100.0));
     endTurn(troop);
 }
 

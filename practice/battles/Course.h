@@ -26,7 +26,7 @@ private:
     // What they do.
     void throwStones();
     void act(Troop& troop);
-    void strike(Troop& troop, int times);
+    void strike(Troop& troop, bool twice);
     void cast(Troop& troop);
     void volley();
     void endTurn(Troop& troop);
@@ -35,6 +35,7 @@ private:
     // How it goes.
     struct Hit {
         int effect = 0, restraint = 0;  // as players see it
+        double left = 0;                // of the blow once the enemy has fallen
         bool fails() const { return effect == BattleTargetRecord::dodge || effect == BattleTargetRecord::insight; }
     };
     Troops aim(const Troop& troop, int at);

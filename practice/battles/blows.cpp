@@ -32,14 +32,23 @@ void Course::throwStones() {
     }
 }
 
-void Course::strike(Troop& troop, int times) {
+// With high morale the same enemy is struck twice; otherwise what is left of a blow hits those behind him.
+void Course::strike(Troop& troop, bool twice) {
     auto& target = *aim(troop, nearest).front();
-    if (times > 1) order.fight.atk->morale = BattleActorRecord::high;
-    for (int i = 1; i <= times && target.alive(); ++i) {
-        const auto result = hit(troop, target, 1, troop.arm.cunning);
-        tell(target, result, times > 1 ? i : 0);
-    }
     troop.gainRage(1);
+    if (twice) {
+        order.fight.atk->morale = BattleActorRecord::high;
+        for (int i = 1; i <= 2 && target.alive(); ++i) tell(target, hit(troop, target, 1, troop.arm.cunning), i);
+        return;
+    }
+    auto* next = &target;
+    for (double force = 1; force > 0.05;) {
+        const auto result = hit(troop, *next, force, troop.arm.cunning);
+        tell(*next, result);
+        force = result.left;
+        next = aim(troop, nearest).front();
+        if (next->isWall()) return;
+    }
 }
 
 void Course::cast(Troop& troop) {
@@ -145,6 +154,7 @@ Course::Hit Course::hit(Troop& from, Troop& to, double share, bool stratagem) {
         loss *= 1.5;
     }
     if (loss >= to.soldiers && to.uses(Treasure::mirror)) loss /= 2;
+    if (loss > to.soldiers) result.left = share * (1 - to.soldiers / loss);
     to.soldiers -= std::max(int(std::min(loss, double(to.soldiers))), 1);
     return result;
 }
