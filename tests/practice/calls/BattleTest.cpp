@@ -1,5 +1,6 @@
 #include "practice/RoomMap.h"
 #include "practice/battles/archive.h"
+#include "practice/battles/fight.h"
 #include "tests/Player.h"
 
 TEST(BattleCalls, WhoFoughtFindsTheReportAndTheLog) {
@@ -10,15 +11,14 @@ TEST(BattleCalls, WhoFoughtFindsTheReportAndTheLog) {
     auto& room = practice::openRoom(world, GameMode::NORMAL, 1);
     practice::enter(room, world.player(uid));
 
-    practice::Battle battle{.defenders = {practice::bandits(1, 1)}};
+    practice::Battle battle{.startTs = world.now() - 100, .defenders = {practice::bandits(1, 1)}};
     battle.attacker = battle.defenders[0];
     Json lastLog;
     for (const int64_t attacker : {uid, uid + 1, uid}) {
         ++battle.id;
         battle.attacker.uid = attacker;
         const auto outcome = practice::fight(battle);
-        practice::keepLog(world, battle, outcome);
-        practice::keepReport(room, outcome.report);
+        practice::record(room, outcome.report, outcome.log);
         lastLog = outcome.log;
     }
     const auto marks = [&] {
@@ -33,6 +33,8 @@ TEST(BattleCalls, WhoFoughtFindsTheReportAndTheLog) {
     ASSERT_TRUE(text.is_string());
     EXPECT_EQ(Json::parse(text.get<std::string>()), lastLog);
 
-    for (; battle.id < 1000; ++battle.id) practice::keepLog(world, battle, {});
+    practice::record(room, {.id = 4, .auid = uid, .ets = world.now() + 30}, {});
+    EXPECT_EQ(marks().count(4), 0) << "the end is told while it can be watched";
+    while (++battle.id < 1000) practice::record(room, {.id = battle.id}, {});
     EXPECT_TRUE(player.ask({"Battle@readBattleLog", GameMode::NORMAL, 3, 1000}).is_null()) << "it is kept for ever";
 }
