@@ -2,6 +2,7 @@
 #include "game/store/records/battles.h"
 #include "game/store/records/rooms.h"
 #include "practice/Army.h"
+#include "practice/modes.h"
 
 // A battle is decided whole when it begins: all that counts goes in, all that the world takes over comes out, and the
 // same battle always ends the same way.
@@ -28,8 +29,6 @@ struct Battle {
     int wall = 0;                  // its strength, in soldiers; mended after each battle
     uint32_t seed = 0;
 };
-
-constexpr bool hasCamps(int mode) { return mode != GameMode::NORMAL && mode != GameMode::CHALLENGE; }
 
 struct TroopAfter {
     int gid = 0;

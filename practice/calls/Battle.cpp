@@ -65,4 +65,11 @@ CALL(Battle, readBattleLog, Player& me, int /*kind*/, int64_t id, int64_t /*serv
     }
     refuse("戰報已過期");
 }
+
+// The advisor's book lifts a novice who has won to the office where the lobby opens.
+CALL(Battle, noviceWin, Player& me) {
+    constexpr int office = 3;
+    me.role().office = std::max(me.role().office, office);
+    return {};
+}
 }  // namespace practice
