@@ -14,30 +14,39 @@ int reserveOf(const Battle& battle) {
 }  // namespace
 
 Course::Course(const Battle& battle) : battle(battle), dice(battle.seed), log(battle.mode) {
-    const int reserve = reserveOf(battle);
-    troops.emplace_back(battle.wall + reserve, battle.defenders.empty() ? 1 : battle.defenders.front().level);
+    const int lordLevel = battle.defenders.empty() ? 1 : battle.defenders.front().level;
+    troops.emplace_back(battle.wall + reserveOf(battle), lordLevel);
     muster(battle.attacker, 0, true);
     for (size_t i = 0; i < battle.defenders.size(); ++i) muster(battle.defenders[i], i, false);
     fillRanks(true);
     callDefenders();
+    introduce();
+}
 
+// Who fights for whom, with what, and who begins.
+void Course::introduce() {
     auto& told = log.log;
     told.startTime = battle.startTs;
-    told.roleInfo.atk.uname = battle.attacker.uname;
-    told.wareInfo.atk.emplace_back();
-    for (const auto& lord : battle.defenders) {
-        told.roleInfo.def.push_back(lord.uid == -1 ? BattleLog::Lord{.cid = battle.dcid} : BattleLog::Lord{lord.uname});
-        told.wareInfo.def.emplace_back();
-    }
-    if (battle.defenders.empty() || (hasCamps(battle.mode) && troops[0].start && battle.defenders.back().uid != -1))
-        told.roleInfo.def.push_back({.cid = battle.dcid});
-    told.roleInfo.nextDef = int(std::min(defender + 1, told.roleInfo.def.size()));
-    if (troops[0].start) told.cityInfo = {battle.wall, reserve};
+    if (troops[0].start) told.cityInfo = {battle.wall, reserveOf(battle)};
+
+    auto& lords = told.roleInfo;
+    const BattleLog::Lord garrison{.cid = battle.dcid};
+    lords.atk.uname = battle.attacker.uname;
+    for (const auto& lord : battle.defenders)
+        lords.def.push_back(lord.uid == -1 ? garrison : BattleLog::Lord{lord.uname});
+    const bool reserveFightsOn =
+        hasCamps(battle.mode) && troops[0].start && !lords.def.empty() && !lords.def.back().cid;
+    if (lords.def.empty() || reserveFightsOn) lords.def.push_back(garrison);
+    lords.nextDef = int(std::min(defender + 1, lords.def.size()));
+
+    auto& treasures = told.wareInfo;
+    treasures.atk.resize(1);
+    treasures.def.resize(lords.def.size());
     for (const auto& troop : troops) {
         if (!troop.start) continue;
         log.introduce(troop);
-        if (troop.general.ware)
-            (troop.attacks ? told.wareInfo.atk[0] : told.wareInfo.def[troop.party]).push_back(troop.general.ware);
+        if (const int ware = troop.general.ware)
+            (troop.attacks ? treasures.atk[0] : treasures.def[troop.party]).push_back(ware);
     }
     told.comboInfo = regroup();
 }

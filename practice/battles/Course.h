@@ -16,6 +16,7 @@ private:
     static constexpr int places = 6;
 
     // Who stands where.
+    void introduce();
     void muster(const Party& party, size_t number, bool attacks);
     bool fights(bool attackers) const;  // whether anybody of that side is left
     Troops onField(bool attackers);
