@@ -14,6 +14,7 @@
 namespace practice {
 namespace {
 constexpr int pauseFrom = 180, pauseTo = 420;  // seconds of the match between two thoughts
+constexpr int mostBuildings = 4;               // in a city
 constexpr int fewSoldiers = 200;               // not worth a march
 
 // What a rival sees when his turn comes.
@@ -45,6 +46,10 @@ private:
     bool isFriendly(int cid) { return isParty(lord, map.cities.find(cid)->uid); }
     const std::vector<int>& neighbours(int cid) const { return citiesOf(map).find(cid)->relation; }
 
+    std::vector<marching::Reached> reach(int from) {
+        return marching::reach(citiesOf(map), from, [this](int cid) { return isFriendly(cid); });
+    }
+
     bool isBorder(int cid) {
         return std::ranges::any_of(neighbours(cid), [this](int other) { return !isFriendly(other); });
     }
@@ -55,26 +60,34 @@ private:
         return all;
     }
 
-    // He may refuse to go on once he holds nothing but a city that anybody could take.
+    // The longer the match has gone on, the sooner he sees that somebody else will win it. He doesn't decide for a
+    // player in his camp.
     bool isBeaten() {
-        if (own.size() > 1 || hasCamps(map.mode) || dice.roll(4)) return false;
-        const int cid = own.front();
-        const bool old = room.world.now() - room.the<RoomRecord>().startTs > lasting(room, 7200);
-        return old && soldiers[cid] < fewSoldiers;
+        const auto camp = map.roles.find(lord.uid)->camp;
+        for (const auto& mate : membersOf(map, camp))
+            if (mate.uid >= World::firstId) return false;
+        std::map<int64_t, int> held;
+        for (const auto& [cid, city] : map.cities) ++held[city.camp];
+        int most = 0;
+        for (const auto& [other, cities] : held)
+            if (other != -1) most = std::max(most, cities);
+        const auto hours = double(room.world.now() - room.the<RoomRecord>().startTs) / double(lasting(room, 3600));
+        const double hopeless = hours < 4 ? 12 : hours < 8 ? 6 : hours < 12 ? 3 : 1.5;
+        return held[camp] * hopeless < most && !dice.roll(6);
     }
 
-    // A bit of everything, and the cities look after themselves from there on.
+    // Trade and food; their people are too few for more soldiers than a player can beat.
     void develop() {
         const int cid = own[size_t(dice.roll(int(own.size())))];
         auto& buildings = room.the<Buildings>().cities[cid];
         if (typeOf(room, cid) > mainCity || map.mode == GameMode::LYC) return;
         const auto price = tables().cfg_building.find(10'000)->costMoney;
-        for (int position = int(buildings.size()) + 1; position <= buildingPlaces; ++position)
+        for (int position = int(buildings.size()) + 1; position <= mostBuildings; ++position)
             if (lord.the<RoomPurse>().coin > 10 * price)
-                attempt([&] { construct(lord, cid, 1 + position % 3, position); });
+                attempt([&] { construct(lord, cid, BuildingRecord::market + position % 2, position); });
         if (auto* share = garrisonOf(room, cid, lord.uid); share && !share->auto_) {
             share->auto_ = share->autoArmy = 1;
-            share->autoNum = 80;
+            share->autoNum = 12;
         }
         const auto* hall = tables().cfg_city_level.find(typeOf(room, cid) * 1000 + map.cities.find(cid)->level);
         if (hall && lord.the<RoomPurse>().coin > 3 * hall->costMoney) attempt([&] { upgradeHall(lord, cid); });
@@ -108,23 +121,37 @@ private:
         return best;
     }
 
-    bool attack() {
+    struct Plan {
         int from = 0, to = 0;
-        double best = 0;
+        int soldiers = 0;  // that it takes
+        double worth = 0;
+    };
+
+    // As many at a time as he has armies for.
+    bool attack() {
+        bool any = false;
+        for (auto plan = bestAttack(); plan.from; plan = bestAttack()) {
+            if (!attempt([&] { march(lord, plan.from, plan.to, formationIn(plan.from, plan.soldiers)); })) break;
+            any = true;
+        }
+        return any;
+    }
+
+    Plan bestAttack() {
+        Plan best;
         for (const int cid : own) {
             const int army = map.cities.find(cid)->battleId ? 0 : armyIn(cid);
             if (army < fewSoldiers) continue;
-            for (const int target : neighbours(cid)) {
+            for (const auto& [target, steps] : reach(cid)) {
                 if (isFriendly(target) || isTargeted(target)) continue;
                 const auto victim = map.cities.find(target)->uid;
-                const double needed = double(soldiers[target]) * caution(victim);
-                if (army < needed) continue;
-                const double worth =
-                    (typeOf(room, target) == mainCity ? 3 : 1) * (victim == -1 ? 1 : 2) / (needed + 300);
-                if (worth > best) best = worth, from = cid, to = target;
+                const auto needed = int(soldiers[target] * caution(victim)) + fewSoldiers;
+                const double value = (typeOf(room, target) == mainCity ? 3 : 1) * (victim == -1 ? 1 : 2);
+                const double worth = value / needed / (4 + steps);
+                if (army >= needed && worth > best.worth) best = {cid, target, needed, worth};
             }
         }
-        return from && attempt([&] { march(lord, from, to, formationIn(from)); });
+        return best;
     }
 
     // Players are left in peace for longer than other rivals.
@@ -138,12 +165,16 @@ private:
             map.marches, [&](const auto& entry) { return entry.second.tarcid == cid && entry.second.uid == lord.uid; });
     }
 
-    std::vector<int> formationIn(int cid) {
+    // The strongest, until there are enough: every soldier eats.
+    std::vector<int> formationIn(int cid, int needed = 1'000'000) {
         auto standing = standingIn(lord, cid);
         std::erase_if(standing, [](const auto* general) { return !general->armynum; });
         std::ranges::stable_sort(standing, std::greater(), [](const auto* general) { return general->armynum; });
         std::vector<int> formation(9);
-        for (size_t i = 0; i < std::min(standing.size(), formation.size()); ++i) formation[i] = standing[i]->gid;
+        for (size_t i = 0; i < std::min(standing.size(), formation.size()) && needed > 0; ++i) {
+            formation[i] = standing[i]->gid;
+            needed -= standing[i]->armynum;
+        }
         return formation;
     }
 
