@@ -206,11 +206,12 @@ void besiege(Room& room, const MarchRecord& march) {
                            .wall = wallOf(typeOf(room, city.cid), city.level),
                            .seed = uint32_t(room.world.newId())};
     const auto outcome = fight(battle);
+    const bool watched = !room.listeners().empty();  // then it takes the time that it takes to show
 
     Siege siege = {.id = battle.id,
                    .march = march.id,
                    .cid = city.cid,
-                   .endTs = after(room, outcome.seconds),
+                   .endTs = watched ? now + std::max(outcome.seconds, 1) : after(room, outcome.seconds),
                    .attackerWon = outcome.attackerWon,
                    .attacker = sideAfter(battle.attacker, outcome.attacker),
                    .report = outcome.report};
