@@ -14,30 +14,39 @@ int reserveOf(const Battle& battle) {
 }  // namespace
 
 Course::Course(const Battle& battle) : battle(battle), dice(battle.seed), log(battle.mode) {
-    const int reserve = reserveOf(battle);
-    troops.emplace_back(battle.wall + reserve, battle.defenders.empty() ? 1 : battle.defenders.front().level);
+    const int lordLevel = battle.defenders.empty() ? 1 : battle.defenders.front().level;
+    troops.emplace_back(battle.wall + reserveOf(battle), lordLevel);
     muster(battle.attacker, 0, true);
     for (size_t i = 0; i < battle.defenders.size(); ++i) muster(battle.defenders[i], i, false);
     fillRanks(true);
     callDefenders();
+    introduce();
+}
 
+// Who fights for whom, with what, and who begins.
+void Course::introduce() {
     auto& told = log.log;
     told.startTime = battle.startTs;
-    told.roleInfo.atk.uname = battle.attacker.uname;
-    told.wareInfo.atk.emplace_back();
-    for (const auto& lord : battle.defenders) {
-        told.roleInfo.def.push_back(lord.uid == -1 ? BattleLog::Lord{.cid = battle.dcid} : BattleLog::Lord{lord.uname});
-        told.wareInfo.def.emplace_back();
-    }
-    if (battle.defenders.empty() || (hasCamps(battle.mode) && troops[0].start && battle.defenders.back().uid != -1))
-        told.roleInfo.def.push_back({.cid = battle.dcid});
-    told.roleInfo.nextDef = int(std::min(defender + 1, told.roleInfo.def.size()));
-    if (troops[0].start) told.cityInfo = {battle.wall, reserve};
+    if (troops[0].start) told.cityInfo = {battle.wall, reserveOf(battle)};
+
+    auto& lords = told.roleInfo;
+    const BattleLog::Lord garrison{.cid = battle.dcid};
+    lords.atk.uname = battle.attacker.uname;
+    for (const auto& lord : battle.defenders)
+        lords.def.push_back(lord.uid == -1 ? garrison : BattleLog::Lord{lord.uname});
+    const bool reserveFightsOn =
+        hasCamps(battle.mode) && troops[0].start && !lords.def.empty() && !lords.def.back().cid;
+    if (lords.def.empty() || reserveFightsOn) lords.def.push_back(garrison);
+    lords.nextDef = int(std::min(defender + 1, lords.def.size()));
+
+    auto& treasures = told.wareInfo;
+    treasures.atk.resize(1);
+    treasures.def.resize(lords.def.size());
     for (const auto& troop : troops) {
         if (!troop.start) continue;
         log.introduce(troop);
-        if (troop.general.ware)
-            (troop.attacks ? told.wareInfo.atk[0] : told.wareInfo.def[troop.party]).push_back(troop.general.ware);
+        if (const int ware = troop.general.ware)
+            (troop.attacks ? treasures.atk[0] : treasures.def[troop.party]).push_back(ware);
     }
     told.comboInfo = regroup();
 }
@@ -109,16 +118,18 @@ std::optional<ComboInfo> Course::regroup() {
 }
 
 void Course::run() {
-    for (bool first = true; fights(true) && fights(false) && log.seconds() < patience; first = false) {
+    const auto open = [&] { return fights(true) && fights(false) && log.seconds() < patience; };
+    for (int round = 1; open(); ++round) {
         log.beginRound();
-        if (first) throwStones();
+        if (round == 1) throwStones();
         std::vector<int> turns;
         for (int slot = 1; slot <= places; ++slot)
-            for (const auto& troop : troops)
-                if (troop.onField() && troop.slot == slot) turns.push_back(troop.id);
+            for (const bool attackers : {(slot + round) % 2 == 0, (slot + round) % 2 != 0})
+                for (const auto* troop : onField(attackers))
+                    if (troop->slot == slot) turns.push_back(troop->id);
         turns.push_back(0);
         for (const int id : turns)
-            if (troops[id].alive() && fights(true) && fights(false)) act(troops[id]);
+            if (troops[id].alive() && open()) act(troops[id]);
     }
 }
 
@@ -134,7 +145,7 @@ void Course::act(Troop& troop) {
              !(troop.skill.stratagem && troop.has(Buff::seal)))
         cast(troop);
     else
-        strike(troop, chance((morale - 60) / 100.0) ? 2 : 1);
+        strike(troop, chance((morale - 60) / 100.0));
     endTurn(troop);
 }
 

@@ -16,6 +16,7 @@ private:
     static constexpr int places = 6;
 
     // Who stands where.
+    void introduce();
     void muster(const Party& party, size_t number, bool attacks);
     bool fights(bool attackers) const;  // whether anybody of that side is left
     Troops onField(bool attackers);
@@ -26,7 +27,7 @@ private:
     // What they do.
     void throwStones();
     void act(Troop& troop);
-    void strike(Troop& troop, int times);
+    void strike(Troop& troop, bool twice);
     void cast(Troop& troop);
     void volley();
     void endTurn(Troop& troop);
@@ -35,6 +36,7 @@ private:
     // How it goes.
     struct Hit {
         int effect = 0, restraint = 0;  // as players see it
+        double left = 0;                // of the blow once the enemy has fallen
         bool fails() const { return effect == BattleTargetRecord::dodge || effect == BattleTargetRecord::insight; }
     };
     Troops aim(const Troop& troop, int at);

@@ -8,9 +8,9 @@ namespace practice {
 namespace {
 using Attr = Attr_Name;
 
-constexpr double blow = 0.3;       // the part of as many soldiers that equals strike down
-constexpr double impatience = 20;  // seconds after which blows are twice as hard, so that it ends
-constexpr double manyTroops = 12;  // more than that need harder blows from the beginning
+constexpr double blow = 0.35;      // the part of as many soldiers that equals strike down
+constexpr double impatience = 15;  // seconds after which blows are twice as hard, so that it ends
+constexpr double manyTroops = 10;  // more than that need harder blows from the beginning
 constexpr int archersOnTheWall = 2000;
 
 // Whom a skill strikes, as `cfg_skill` has it.
@@ -32,14 +32,23 @@ void Course::throwStones() {
     }
 }
 
-void Course::strike(Troop& troop, int times) {
+// With high morale the same enemy is struck twice; otherwise what is left of a blow hits those behind him.
+void Course::strike(Troop& troop, bool twice) {
     auto& target = *aim(troop, nearest).front();
-    if (times > 1) order.fight.atk->morale = BattleActorRecord::high;
-    for (int i = 1; i <= times && target.alive(); ++i) {
-        const auto result = hit(troop, target, 1, troop.arm.cunning);
-        tell(target, result, times > 1 ? i : 0);
-    }
     troop.gainRage(1);
+    if (twice) {
+        order.fight.atk->morale = BattleActorRecord::high;
+        for (int i = 1; i <= 2 && target.alive(); ++i) tell(target, hit(troop, target, 1, troop.arm.cunning), i);
+        return;
+    }
+    auto* next = &target;
+    for (double force = 1; force > 0.05;) {
+        const auto result = hit(troop, *next, force, troop.arm.cunning);
+        tell(*next, result);
+        force = result.left;
+        next = aim(troop, nearest).front();
+        if (next->isWall()) return;
+    }
 }
 
 void Course::cast(Troop& troop) {
@@ -73,9 +82,8 @@ void Course::cast(Troop& troop) {
 }
 
 void Course::volley() {
-    BattleOrder volley;
-    volley.fight.atk = BattleActorRecord{.id = 0, .skill = 6};
-    order = std::move(volley);
+    order = {};
+    order.fight.atk = BattleActorRecord{.id = 0, .skill = 6};
     order.fight.def.emplace();
     for (const auto& line : wallLines)
         for (const int slot : line)
@@ -102,31 +110,16 @@ Course::Troops Course::aim(const Troop& troop, int at) {
     };
     std::sort(enemies.begin(), enemies.end(), [&](auto* one, auto* other) { return distance(one) < distance(other); });
 
-    const auto keep = [&](auto wanted) { std::erase_if(enemies, [&](const auto* enemy) { return !wanted(*enemy); }); };
-    const auto some = [&](size_t most) {
-        for (size_t i = enemies.size(); i > 1; --i) std::swap(enemies[i - 1], enemies[roll(i)]);
-        enemies.resize(std::min(enemies.size(), most));
-    };
     const auto& first = *enemies.front();
-    const bool behind = at == backLine ? isBehind(*enemies.back()) : isBehind(first);
-    switch (at) {
-        case nearest:
-            enemies.resize(1);
-            break;
-        case two:
-            some(2);
-            break;
-        case three:
-            some(3);
-            break;
-        case frontLine:
-        case backLine:
-            keep([&](const Troop& enemy) { return isBehind(enemy) == behind; });
-            break;
-        case column:
-            keep([at = columnOf(first)](const Troop& enemy) { return columnOf(enemy) == at; });
-            break;
-    }
+    const bool behind = isBehind(at == backLine ? *enemies.back() : first);
+    std::erase_if(enemies, [&](const Troop* enemy) {
+        if (at == column) return columnOf(*enemy) != columnOf(first);
+        return (at == frontLine || at == backLine) && isBehind(*enemy) != behind;
+    });
+    if (at == two || at == three)
+        for (size_t i = enemies.size(); i > 1; --i) std::swap(enemies[i - 1], enemies[roll(uint32_t(i))]);
+    const size_t most = at == nearest ? 1 : at == two ? 2 : at == three ? 3 : places;
+    enemies.resize(std::min(enemies.size(), most));
     return enemies;
 }
 
@@ -143,20 +136,25 @@ Course::Hit Course::hit(Troop& from, Troop& to, double share, bool stratagem) {
     }
 
     const double strength = from.attack(stratagem), resistance = to.defence(stratagem);
-    double loss = blow * share * 2 * strength / (strength + resistance + 1);
+    double loss = blow * share * std::clamp(strength / (resistance + 1), 0.3, 3.0);
     loss *= from.isWall() ? std::min(from.soldiers, archersOnTheWall) : from.soldiers;
     loss *= from.dealt(stratagem) * to.taken(stratagem) * (0.9 + roll(21) / 100.0);
-    loss *= std::max(1.0, double(troops.size() - 1) / manyTroops) * (1 + log.seconds() / impatience);
+    if (!from.isWall()) {
+        loss *= std::pow(std::max(1.0, double(troops.size() - 1) / manyTroops), 1.5);
+        loss *= 1 + std::pow(log.seconds() / impatience, 2);
+    }
     if (result.restraint) loss *= match.factor;
     if (to.isWall() && from.general.armytype == ArmType::catapults) loss *= 2;
     if (!stratagem && from.uses(Treasure::bolts)) loss *= 1.1;
     if (stratagem && from.uses(Treasure::oil)) loss *= 1.1;
-    if (round <= 2 && to.general.ware == Treasure::stakes && kindOf(from.general.armytype) == ArmKind::cavalry) loss *= 0.85;
+    if (round <= 2 && to.general.ware == Treasure::stakes && kindOf(from.general.armytype) == ArmKind::cavalry)
+        loss *= 0.85;
     if (chance(from[Attr::BaoJiJiLv] + from.arm.critical)) {
         result.effect = BattleTargetRecord::critical;
         loss *= 1.5;
     }
     if (loss >= to.soldiers && to.uses(Treasure::mirror)) loss /= 2;
+    if (loss > to.soldiers) result.left = share * (1 - to.soldiers / loss);
     to.soldiers -= std::max(int(std::min(loss, double(to.soldiers))), 1);
     return result;
 }

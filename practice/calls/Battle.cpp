@@ -1,49 +1,69 @@
-#include "practice/World.h"
+#include "practice/RoomMap.h"
+#include "practice/battles/archive.h"
+#include "practice/battles/fight.h"
 #include "practice/call.h"
-#include "practice/rules/sieges.h"
 
 namespace practice {
 namespace {
-bool fought(Player& me, int64_t uid, int64_t camp) {
-    return hasCamps(roomOf(me).the<RoomMap>().mode) ? camp == me.role().camp : uid == me.uid;
+// How a player stands to the battles of his room. In a camp all members' battles are his.
+struct Reader {
+    const RoomRole& role;
+    const bool inCamp;
+
+    bool attacked(const BattleReportRecord& report) const {
+        return inCamp ? report.acamp == role.camp : report.auid == role.uid;
+    }
+    bool defended(const BattleReportRecord& report) const {
+        return inCamp ? report.dcamp == role.camp : report.duid == role.uid;
+    }
+    void mark(BattleReportRecord& report) const {
+        if (!inCamp) {
+            (attacked(report) ? report.aread : report.dread) = 1;
+            return;
+        }
+        auto& marks = attacked(report) ? report.atkread : report.defread;  // "0,1,0", by the members' places
+        if (const size_t at = 2 * size_t(role.position - 1); at < marks.size()) marks[at] = '1';
+    }
+};
+
+// The player's battles that are over, the newest first.
+std::vector<BattleReportRecord*> reportsFor(Player& me, const Reader& reader) {
+    std::vector<BattleReportRecord*> mine;
+    auto& reports = roomOf(me).the<Reports>().reports;
+    for (auto report = reports.rbegin(); report != reports.rend(); ++report)
+        if (report->ets <= me.world.now() && (reader.attacked(*report) || reader.defended(*report)))
+            mine.push_back(&*report);
+    return mine;
 }
 
-// A mark for each member of the camp: "1,0,0".
-void mark(std::string& marks, int position) {
-    if (marks.empty()) marks = "0,0,0";
-    if (position > 0) marks.at(size_t(position - 1) * 2) = '1';
+Reader readerOf(Player& me) {
+    const auto& map = roomOf(me).the<RoomMap>();
+    const auto* role = map.roles.find(me.uid);
+    if (!role) refuse("您不在戰局中");
+    return {*role, hasCamps(map.mode)};
 }
 }  // namespace
 
 CALL(Battle, getMyBattles, Player& me) {
-    constexpr size_t most = 50;
-    const auto& reports = roomOf(me).the<Reports>().reports;
-    std::vector<BattleReportRecord> mine;
-    for (auto report = reports.rbegin(); report != reports.rend() && mine.size() < most; ++report)
-        if (fought(me, report->auid, report->acamp) || fought(me, report->duid, report->dcamp)) mine.push_back(*report);
+    auto mine = Json::array();
+    for (const auto* report : reportsFor(me, readerOf(me))) mine.push_back(*report);
     return mine;
 }
 
 CALL(Battle, readBattle, Player& me, std::vector<int64_t> ids) {
-    const int position = roomOf(me).the<RoomMap>().roles.find(me.uid)->position;
-    for (auto& report : roomOf(me).the<Reports>().reports) {
-        if (std::ranges::find(ids, report.id) == ids.end()) continue;
-        if (fought(me, report.auid, report.acamp)) {
-            report.aread = 1;
-            mark(report.atkread, position);
-        } else {
-            report.dread = 1;
-            mark(report.defread, position);
-        }
-    }
+    const auto reader = readerOf(me);
+    for (auto* report : reportsFor(me, reader))
+        if (std::count(ids.begin(), ids.end(), report->id)) reader.mark(*report);
     return {};
 }
 
-CALL(Battle, readBattleLog, Player& me, int /*kind*/, int64_t id, int /*sid*/) {
-    const auto& logs = roomOf(me).the<Reports>().logs;
-    const auto log = logs.find(id);
-    if (log == logs.end()) refuse("戰報已過期");
-    return log->second;
+// Whoever was sent one may watch it, in whichever room it was.
+CALL(Battle, readBattleLog, Player& me, int /*kind*/, int64_t id, int64_t /*server*/) {
+    for (auto& [rid, room] : me.world.rooms) {
+        const auto& logs = room.the<Reports>().logs;
+        if (const auto log = logs.find(id); log != logs.end()) return log->second;
+    }
+    refuse("戰報已過期");
 }
 
 // The advisor's book lifts a novice who has won to the office where the lobby opens.

@@ -9,11 +9,11 @@
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/World.h"
+#include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
 
 namespace practice {
 namespace {
-constexpr size_t mostReports = 200, mostLogs = 40;
 constexpr int generalExperience = 41;  // an item
 
 Party partyOf(Player& lord, const RoomRole& role, const std::vector<int>& generals, int reserve) {
@@ -104,15 +104,6 @@ void setBattle(Room& room, int cid, int64_t id) {
     auto city = *room.the<RoomMap>().cities.find(cid);
     city.battleId = id;
     update(room, city);
-}
-
-void record(Room& room, const BattleReportRecord& report, const Json& log) {
-    auto& kept = room.the<Reports>();
-    kept.reports.push_back(report);
-    if (kept.reports.size() > mostReports) kept.reports.erase(kept.reports.begin());
-    if (room.listeners().empty()) return;
-    kept.logs[report.id] = log.dump();
-    if (kept.logs.size() > mostLogs) kept.logs.erase(kept.logs.begin());
 }
 
 // Whatever the loser still had there goes to the winner, the wounded too.
@@ -215,11 +206,12 @@ void besiege(Room& room, const MarchRecord& march) {
                            .wall = wallOf(typeOf(room, city.cid), city.level),
                            .seed = uint32_t(room.world.newId())};
     const auto outcome = fight(battle);
+    const bool watched = !room.listeners().empty();  // then it takes the time that it takes to show
 
     Siege siege = {.id = battle.id,
                    .march = march.id,
                    .cid = city.cid,
-                   .endTs = after(room, outcome.seconds),
+                   .endTs = watched ? now + std::max(outcome.seconds, 1) : after(room, outcome.seconds),
                    .attackerWon = outcome.attackerWon,
                    .attacker = sideAfter(battle.attacker, outcome.attacker),
                    .report = outcome.report};

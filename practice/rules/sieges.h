@@ -34,14 +34,6 @@ struct Sieges {
     RECORD(cities)
 };
 
-// The battles that were fought, the newest last. Only those can be watched that a player may ask for; they are gone
-// with the server.
-struct Reports {
-    std::vector<BattleReportRecord> reports;
-    std::map<int64_t, std::string> logs;
-    RECORD(reports)
-};
-
 void besiege(Room& room, const MarchRecord& march);
 int64_t siegeEnd(Room& room, int cid);
 void endSieges(Room& room);  // whose time has come

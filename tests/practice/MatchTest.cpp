@@ -7,6 +7,7 @@
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Match.h"
+#include "practice/battles/archive.h"
 #include "practice/rules/sieges.h"
 #include "tests/Player.h"
 

@@ -15,12 +15,14 @@ const CfgAttribute& attributeOf(int id) {
 }  // namespace
 
 GeneralAttrTable getGeneralAllAttr(const GeneralRecord& general) {
-    static const Table<&EquipRecord::id> unknown;
+    static const Table<&GeneralRecord::gid> nobody;
+    static const Table<&EquipRecord::id> nothing;
     auto& user = the<UserData>();
     const auto& tables = the<ConfigData>().data;
     if (general.uid == user.uinfo.uid) return getGeneralAllAttr(general, {user.generalsInfo, user.equips}, tables);
-    const auto* mates = user.MyCampGenerals.find(general.uid);
-    return getGeneralAllAttr(general, {mates ? *mates : user.allianceGeneralsInfo, unknown}, tables);
+    const auto* others =
+        user.isAlliance(general.uid) ? &user.allianceGeneralsInfo : user.MyCampGenerals.find(general.uid);
+    return getGeneralAllAttr(general, {others ? *others : nobody, nothing}, tables);
 }
 
 std::map<int, double> getEquipAttr(const EquipRecord& piece) { return getEquipAttr(piece, the<ConfigData>().data); }

@@ -13,7 +13,8 @@ public:
     explicit AnyBattle(uint32_t seed) : dice(seed), seed(seed) {}
 
     Battle make() {
-        Battle battle{.id = seed, .mode = roll(GameMode::NORMAL, GameMode::LYC), .startTs = 1'700'000'000, .seed = seed};
+        Battle battle{
+            .id = seed, .mode = roll(GameMode::NORMAL, GameMode::LYC), .startTs = 1'700'000'000, .seed = seed};
         battle.attacker = party(1);
         const bool manyLords = hasCamps(battle.mode);
         for (int i = roll(0, manyLords ? 3 : 1); i > 0; --i) battle.defenders.push_back(party(i + 1));
@@ -88,4 +89,77 @@ TEST(Fight, NoSoldierIsMadeOrLostAndPlayersSeeWhatHappened) {
         EXPECT_EQ(outcome.attackerWon, spectator.soldiers[true] && !spectator.soldiers[false]);
         EXPECT_TRUE(seed % 20 || fight(battle).log == outcome.log);
     }
+}
+
+TEST(Fight, EverythingThatALogCanTellHappens) {
+    using Order = BattleOrder;
+    using Target = BattleTargetRecord;
+    static const auto hits = [](const Order& order, auto suits) {
+        return order.fight.def && std::any_of(order.fight.def->begin(), order.fight.def->end(), suits);
+    };
+    static const auto buffs = [](const auto& of, auto suits) {
+        return of.buff && std::any_of(of.buff->begin(), of.buff->end(), suits);
+    };
+    std::map<std::string, bool (*)(const Order&)> orders = {
+        {"a change of state", [](const Order& o) { return !o.fight.atk; }},
+        {"an actor alone", [](const Order& o) { return !o.fight.def; }},
+        {"a skill", [](const Order& o) { return o.fight.skill.has_value(); }},
+        {"an awakened skill", [](const Order& o) { return o.fight.atk && o.fight.atk->skill / 100 == 10; }},
+        {"the wall's volley", [](const Order& o) { return o.fight.atk && o.fight.atk->skill == 6; }},
+        {"high morale", [](const Order& o) { return o.fight.atk && o.fight.atk->morale == BattleActorRecord::high; }},
+        {"low morale", [](const Order& o) { return o.fight.atk && o.fight.atk->morale == BattleActorRecord::low; }},
+        {"a death of his own doing", [](const Order& o) { return o.fight.atk && o.fight.atk->die == 1; }},
+        {"the end of the actor's buff", [](const Order& o) { return o.fight.atk && o.fight.atk->buff; }},
+        {"another lord", [](const Order& o) { return o.nextDef.has_value(); }},
+        {"help", [](const Order& o) { return !o.move.empty() && !o.move.back().anger.empty(); }},
+        {"other combos", [](const Order& o) { return o.comboInfo.has_value(); }},
+        {"a second strike", [](const Order& o) { return hits(o, [](const Target& t) { return t.sequence == 2; }); }},
+        {"a critical hit", [](const Order& o) { return hits(o, [](const Target& t) { return t.effect == 1; }); }},
+        {"a dodge", [](const Order& o) { return hits(o, [](const Target& t) { return t.effect == 2; }); }},
+        {"insight", [](const Order& o) { return hits(o, [](const Target& t) { return t.effect == 3; }); }},
+        {"a stronger arm", [](const Order& o) { return hits(o, [](const Target& t) { return t.restraint == 1; }); }},
+        {"a weaker arm", [](const Order& o) { return hits(o, [](const Target& t) { return t.restraint == 2; }); }},
+        {"both", [](const Order& o) { return hits(o, [](const Target& t) { return t.restraint == 3; }); }},
+        {"a new buff",
+         [](const Order& o) {
+             return hits(o, [](const Target& t) { return buffs(t, [](const auto& b) { return b.step > 0; }); });
+         }},
+        {"the end of a buff",
+         [](const Order& o) {
+             return hits(o, [](const Target& t) { return buffs(t, [](const auto& b) { return b.step == 0; }); });
+         }},
+        {"an awakened skill's buff",
+         [](const Order& o) {
+             return hits(o, [](const Target& t) { return buffs(t, [](const auto& b) { return b.type > 1000; }); });
+         }},
+    };
+    std::map<std::string, bool (*)(const BattleLog&)> logs = {
+        {"the older form", [](const BattleLog& log) { return !log.updateType; }},
+        {"a city without a wall", [](const BattleLog& log) { return !log.cityInfo; }},
+        {"nothing to see", [](const BattleLog& log) { return log.roundInfo.empty(); }},
+        {"the second lord first", [](const BattleLog& log) { return log.roleInfo.nextDef == 2; }},
+        {"a garrison", [](const BattleLog& log) { return log.roleInfo.def.back().cid.has_value(); }},
+        {"treasures", [](const BattleLog& log) { return !log.wareInfo.atk[0].empty(); }},
+        {"combos from the start", [](const BattleLog& log) { return log.comboInfo.has_value(); }},
+    };
+    for (uint32_t seed = 1; seed <= 2000 && !(orders.empty() && logs.empty()); ++seed) {
+        const auto log = from<BattleLog>(fight(AnyBattle(seed).make()).log);
+        std::erase_if(logs, [&](const auto& form) { return form.second(log); });
+        for (const auto& round : log.roundInfo)
+            for (const auto& order : round) std::erase_if(orders, [&](const auto& form) { return form.second(order); });
+    }
+    for (const auto& [form, is] : orders) ADD_FAILURE() << "never seen: " << form;
+    for (const auto& [form, is] : logs) ADD_FAILURE() << "never seen: " << form;
+}
+
+TEST(Fight, ABeginnerBeatsTheBanditsOfHisLevel) {
+    int won = 0;
+    for (uint32_t seed = 1; seed <= 100; ++seed) {
+        Battle battle{.defenders = {bandits(1, 1)}, .seed = seed};
+        battle.attacker = battle.defenders[0];  // the same general, the same soldiers
+        battle.attacker.uid = 1;
+        for (auto& [gid, general] : battle.attacker.army.generals) general.morale = GeneralRecord().morale;
+        won += fight(battle).attackerWon;
+    }
+    EXPECT_GT(won, 85);
 }

@@ -49,8 +49,6 @@ struct GeneralAttrTable {
 
     double operator[](int id) const;  // 0 if nothing gives it
     double& operator[](int id) { return byId[id]; }
-    auto begin() const { return byId.begin(); }
-    auto end() const { return byId.end(); }
 
 private:
     std::map<int, double> byId;
