@@ -11,7 +11,12 @@ public:
     Room(World& world, int64_t rid) : world(world), rid(rid) {}
 
     std::vector<Player*> players();
-    void push(const std::string& handler, const Json& data);  // to all of them
+    std::vector<Player*> listeners();  // who plays or looks on, and hears of it now
+    void push(const std::string& handler, const Json& data);
+    // Most rooms have nobody who listens: what is told is only written down for somebody.
+    void push(const std::string& handler, const Record auto& data) {
+        if (!listeners().empty()) push(handler, Json(data));
+    }
 
     World& world;
     const int64_t rid;

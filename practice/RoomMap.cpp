@@ -4,21 +4,15 @@
 
 #include "Army.h"
 #include "World.h"
+#include "call.h"
+#include "rules/Census.h"
 #include "tables.h"
 
 namespace practice {
 namespace {
-constexpr int mainCity = 2;  // a type
 constexpr size_t campSize = 3;
 
-bool hasCamps(const RoomMap& map) { return map.mode != GameMode::NORMAL && map.mode != GameMode::CHALLENGE; }
-
-std::vector<RoomRole> membersOf(const RoomMap& map, int64_t camp) {
-    std::vector<RoomRole> members;
-    for (const auto& [uid, role] : map.roles)
-        if (role.camp == camp) members.push_back(role);
-    return members;
-}
+bool hasCamps(const RoomMap& map) { return practice::hasCamps(map.mode); }
 
 // The camp that still has a place, or a new one.
 int64_t openCamp(RoomMap& map, const RoleRecord& lord) {
@@ -36,16 +30,14 @@ int homeOf(const RoomMap& map, int64_t camp) {
 }
 
 int freeMainCity(const RoomMap& map) {
-    const auto& configured = map.mode == GameMode::LYC ? tables().cfg_luoyang_city : tables().cfg_city;
-    for (const auto& [cid, city] : configured)
+    for (const auto& [cid, city] : citiesOf(map))
         if (city.type == mainCity && map.cities.find(cid)->uid == -1) return cid;
     return 0;
 }
 
-std::vector<Player*> partyOf(Room& room, int64_t uid) {
-    auto party = room.players();
-    std::erase_if(party, [uid](Player* player) { return !isParty(*player, uid); });
-    return party;
+std::vector<Player*> partyOf(std::vector<Player*> players, int64_t uid) {
+    std::erase_if(players, [uid](Player* player) { return !player->role().rid || !isParty(*player, uid); });
+    return players;
 }
 
 // Each member of a camp has soldiers in its cities; a main city of Luoyang is held by one.
@@ -58,10 +50,23 @@ void garrison(Room& room, int cid, int position) {
     updateGarrison(room, from<RoomCityRecord>({{"cid", cid}, {"rid", room.rid}, {"uid", uid}, {"pos", position}}));
 }
 
-void tell(Room& room, int64_t uid, const std::string& handler, const Json& data) {
-    for (auto* player : partyOf(room, uid)) player->push(handler, data);
+void tell(Room& room, int64_t uid, const std::string& handler, const auto& data) {
+    for (auto* player : partyOf(room.listeners(), uid)) player->push(handler, data);
 }
 }  // namespace
+
+std::vector<RoomRole> membersOf(const RoomMap& map, int64_t camp) {
+    std::vector<RoomRole> members;
+    for (const auto& [uid, role] : map.roles)
+        if (role.camp == camp) members.push_back(role);
+    return members;
+}
+
+const Table<&CfgCity::cid>& citiesOf(const RoomMap& map) {
+    return map.mode == GameMode::LYC ? tables().cfg_luoyang_city : tables().cfg_city;
+}
+
+int typeOf(Room& room, int cid) { return citiesOf(room.the<RoomMap>()).find(cid)->type; }
 
 Room& openRoom(World& world, int mode, int type) {
     auto& room = world.addRoom();
@@ -108,15 +113,13 @@ void enter(Room& room, Player& player) {
         if (city.camp == lord.camp && isShared(map, cid)) garrison(room, cid, role.position);
 
     const auto* rules = tables().cfg_room.find(map.mode, room.the<RoomRecord>().type);
-    if (rules) map.garrisons.find(home, role.position)->reserve = rules->reserve;
-    player.the<RoomPurse>() = from<RoomPurse>(rules ? Json{{"coin", rules->coin}, {"food", rules->food}} : Json());
-    int place = 0;
-    for (auto& [gid, general] : player.the<Army>().generals) {
-        general.cid = home;
-        general.pos = ++place;
-        general.armynum = 0;
-        general.teamid = 0;
+    if (rules) {
+        map.garrisons.find(home, role.position)->reserve += rules->reserve;
+        room.the<Census>().raised += rules->reserve;
     }
+    player.the<RoomPurse>() = from<RoomPurse>(rules ? Json{{"coin", rules->coin}, {"food", rules->food}} : Json());
+    for (auto& [gid, general] : player.the<Army>().generals)
+        general.teamid = general.cid = general.pos = general.armynum = 0;  // he waits for soldiers, in any city
     player.role() = lord;
 }
 
@@ -125,6 +128,28 @@ bool isParty(Player& player, int64_t uid) {
     const auto* role = roles.find(player.uid);
     const auto* other = roles.find(uid);
     return player.role().alliance == uid || (role && other && role->camp == other->camp);
+}
+
+RoomCityRecord& ownCity(Player& player, int cid) {
+    auto* city = roomOf(player).the<RoomMap>().cities.find(cid);
+    const auto* role = roomOf(player).the<RoomMap>().roles.find(player.uid);
+    if (!city || !role || city->camp != role->camp) refuse("這不是您的城池");
+    return *city;
+}
+
+RoomCityRecord* garrisonOf(Room& room, int cid, int64_t uid) {
+    auto& map = room.the<RoomMap>();
+    const auto* role = map.roles.find(uid);
+    const auto* city = map.cities.find(cid);
+    return role && city && city->camp == role->camp ? map.garrisons.find(cid, role->position) : nullptr;
+}
+
+std::vector<GeneralRecord*> standingIn(Player& player, int cid) {
+    std::vector<GeneralRecord*> found;
+    for (auto& [gid, general] : player.the<Army>().generals)
+        if (general.cid == cid && !general.teamid) found.push_back(&general);
+    std::ranges::stable_sort(found, {}, &GeneralRecord::pos);
+    return found;
 }
 
 void give(Room& room, int cid, int64_t uid) {
@@ -150,6 +175,17 @@ void updateGarrison(Room& room, const RoomCityRecord& garrison) {
     tell(room, garrison.uid, "Map@roleCity", garrison);
 }
 
+void tellGarrisons(Room& room) {
+    for (auto* player : room.listeners()) {
+        if (!player->role().rid) continue;
+        std::vector<RoomCityRecord> known;
+        for (const auto& [cid, shares] : room.the<RoomMap>().garrisons)
+            for (const auto& [position, share] : shares)
+                if (isParty(*player, share.uid)) known.push_back(share);
+        player->push("Map@roleCitys", known);
+    }
+}
+
 void update(Room& room, const MarchRecord& march) {
     auto& marches = room.the<RoomMap>().marches;
     const bool known = marches.find(march.id);
@@ -164,7 +200,7 @@ void end(Room& room, const MarchRecord& march) {
 
 // Of each city only the latest report counts.
 void update(Room& room, const ScoutRecord& scout) {
-    for (auto* player : partyOf(room, scout.uid)) {
+    for (auto* player : partyOf(room.players(), scout.uid)) {
         auto& scouts = player->the<RoomPurse>().scouts;
         for (const auto& [id, known] : Table(scouts))
             if (known.tarcid == scout.tarcid) scouts.erase(id);
@@ -207,9 +243,9 @@ void update(Player& player, const GeneralRecord& general, bool battle) {
 
     auto& room = player.world.room(player.role().rid);
     auto& map = room.the<RoomMap>();
-    tell(room, player.uid, battle ? "Map@upBGeneral" : "Map@upGeneral", Json::array({general}));
+    tell(room, player.uid, battle ? "Map@upBGeneral" : "Map@upGeneral", std::vector{general});
     auto* garrison = map.garrisons.find(cid, map.roles.find(player.uid)->position);
-    if (!garrison || battle) return;
+    if (!garrison || battle || !back) return;
     garrison->reserve += 100 * back;
     player.push("Map@roleCity", *garrison);  // the others work it out
 }

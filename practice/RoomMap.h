@@ -5,7 +5,8 @@
 #include "game/store/records/generals.h"
 #include "game/store/records/marches.h"
 #include "game/store/records/rooms.h"
-#include "tables/Table.h"
+#include "modes.h"
+#include "tables/Tables.h"
 
 namespace practice {
 // What is on a room's map. Soldiers of cities are counted times 100, as they travel.
@@ -29,6 +30,11 @@ struct RoomPurse {
     RECORD(coin, food, scouts, alliances, watched)
 };
 
+std::vector<RoomRole> membersOf(const RoomMap& map, int64_t camp);  // outside the camp modes one
+const Table<&CfgCity::cid>& citiesOf(const RoomMap& map);           // as designers set them
+int typeOf(Room& room, int cid);
+constexpr int township = 1, mainCity = 2, gate = 3, palace = 4;  // types
+
 // A match that nobody has joined: all its cities are free.
 Room& openRoom(World& world, int mode, int type);
 Room& roomOf(Player& player);            // where they play, or look on
@@ -37,12 +43,17 @@ void enter(Room& room, Player& player);  // with a city of his own, or his camp'
 // Whether they see what is the other's: his ally, in the camp modes his camp, and himself.
 bool isParty(Player& player, int64_t uid);
 
+RoomCityRecord& ownCity(Player& player, int cid);                 // of his party; refuses any other
+RoomCityRecord* garrisonOf(Room& room, int cid, int64_t uid);     // the soldiers that he has there, if any
+std::vector<GeneralRecord*> standingIn(Player& player, int cid);  // his generals, by their places
+
 // Each of these stores a change and tells whom it concerns.
 void give(Room& room, int cid, int64_t uid);  // a city changes hands; -1 is nobody
 void update(Room& room, const RoomCityRecord& city);
 void updateGarrison(Room& room, const RoomCityRecord& garrison);
+void tellGarrisons(Room& room);  // all of them, after many have changed
 void update(Room& room, const MarchRecord& march);
-void end(Room& room, const MarchRecord& march);
+void end(Room& room, const MarchRecord& march);  // it has turned back; who arrives is gone by the clock
 void update(Room& room, const ScoutRecord& scout);
 void update(Room& room, const AllianceRecord& alliance);
 void endAlliance(Player& player);

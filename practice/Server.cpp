@@ -10,7 +10,8 @@
 namespace practice {
 namespace {
 constexpr int heartbeatSeconds = 15;
-}
+constexpr int savingSeconds = 30;  // a world with many rooms takes a while to write
+}  // namespace
 
 Server::Server(std::string path, int port) : gateway(world, port), file(std::move(path)) {
     for (const auto* name : {"桃園", "赤壁"}) {
@@ -103,7 +104,7 @@ void Server::advance() {
         open();
     }
     if (lastSecond % heartbeatSeconds == 0 && !silent) askWhoIsThere();
-    save();
+    if (lastSecond % savingSeconds == 0) save();
 }
 
 // Who hasn't answered the last time has gone without a word.
@@ -115,7 +116,7 @@ void Server::askWhoIsThere() {
 }
 
 void Server::save() {
-    if (std::exchange(changed, false)) Files::write(file, world.save().dump(1));
+    if (std::exchange(changed, false)) Files::write(file, world.save().dump());
 }
 
 void Server::restart() {

@@ -1,13 +1,14 @@
 #include "World.h"
 
 #include "Line.h"
+#include "RoomMap.h"
 #include "call.h"
 #include "engine/Clock.h"
 
 namespace practice {
 namespace {
 struct Ids {
-    int64_t last = 100'000;
+    int64_t last = World::firstId - 1;
     RECORD(last)
 };
 
@@ -46,13 +47,22 @@ void Player::push(const std::string& handler, const Json& data) {
 
 std::vector<Player*> Room::players() {
     std::vector<Player*> here;
-    for (auto& [uid, player] : world.players)
-        if (player.role().rid == rid) here.push_back(&player);
+    for (const auto& [uid, role] : the<RoomMap>().roles)
+        if (const auto found = world.players.find(uid); found != world.players.end() && found->second.role().rid == rid)
+            here.push_back(&found->second);
+    return here;
+}
+
+std::vector<Player*> Room::listeners() {
+    std::vector<Player*> here;
+    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player)
+        if (auto& [uid, lord] = *player; lord.line && (lord.role().rid == rid || lord.the<RoomPurse>().watched == rid))
+            here.push_back(&lord);
     return here;
 }
 
 void Room::push(const std::string& handler, const Json& data) {
-    for (auto* player : players()) player->push(handler, data);
+    for (auto* player : listeners()) player->push(handler, data);
 }
 
 int64_t World::now() const { return int64_t(Clock::now() + ahead); }

@@ -19,6 +19,7 @@ public:
     Json save() const;
     void load(const Json& saved);
 
+    static constexpr int64_t firstId = 100'001;  // below are the lords whom the server plays itself
     std::map<int64_t, Player> players;
     std::map<int64_t, Room> rooms;
     std::vector<ServerEntry> servers;

@@ -7,12 +7,13 @@
 #include "engine/Files.h"
 #include "engine/Network.h"
 #include "engine/guard.h"
+#include "rules/Match.h"
 
 namespace {
 volatile std::sig_atomic_t ending = 0;
 }
 
-// practice-server [FILE [PORT [HOURS]]]
+// practice-server [FILE [PORT [HOURS [PACE]]]]
 int main(int count, char** words) try {
     const std::string file = count > 1 ? words[1] : "practice-world.json";
     const int port = count > 2 ? std::atoi(words[2]) : 7000;
@@ -22,6 +23,8 @@ int main(int count, char** words) try {
     Files::setShipped(package ? package : std::filesystem::path(words[0]).parent_path() / "package/");
     practice::Server server(file, port);
     server.world.ahead = count > 3 ? std::atof(words[3]) * 3600 : 0;
+    constexpr double halfAnHour = 24;  // is what most matches take at this pace
+    server.world.the<practice::Pace>().pace = count > 4 ? std::atof(words[4]) : halfAnHour;
     logLine("The gateway is " + server.gateway.address() + ", the world is kept in " + file);
     while (!ending) {
         Network::waitFor(.1);

@@ -1,8 +1,89 @@
 #include "practice/RoomMap.h"
 #include "practice/Teams.h"
+#include "practice/World.h"
 #include "practice/call.h"
+#include "practice/rivals/rivals.h"
 
 namespace practice {
-CALL(Alliance, getRoomAlliance, Player& me) { return me.the<RoomPurse>().alliances; }
+namespace {
+// An offer to the player, or of his own.
+AllianceRecord offerOf(Player& me, int64_t id) {
+    for (const auto& offer : me.the<RoomPurse>().alliances)
+        if (offer.id == id && !offer.state) return offer;
+    refuse("對方申請已經取消");
+}
+
+void withdraw(Player& me, const AllianceRecord& offer) {
+    for (const auto uid : {offer.owner, offer.other})
+        std::erase_if(me.world.player(uid).the<RoomPurse>().alliances,
+                      [&](const auto& known) { return known.id == offer.id; });
+}
+}  // namespace
+
+// All pacts of the room, and the offers that concern the player.
+CALL(Alliance, getRoomAlliance, Player& me) {
+    auto known = me.the<RoomPurse>().alliances;
+    for (auto* lord : roomOf(me).players())
+        for (const auto& pact : lord->the<RoomPurse>().alliances)
+            if (pact.state && pact.owner == lord->uid && pact.owner != me.uid && pact.other != me.uid)
+                known.push_back(pact);
+    return known;
+}
+
+CALL(Alliance, getMyHostiles, Player& me) {
+    auto hostile = std::map<int64_t, int>();
+    for (const auto& [id, march] : roomOf(me).the<RoomMap>().marches)
+        if (march.taruid == me.uid && march.uid != me.uid) ++hostile[march.uid];
+    auto counted = Json::array();
+    for (const auto& [uid, count] : hostile) counted.push_back({{"uid", uid}, {"hostile", count}});
+    return counted;
+}
+
+// One offer at a time; a new one takes the place of the last.
+CALL(Alliance, applyAlly, Player& me, int64_t uid) {
+    auto& other = me.world.player(uid);
+    if (me.role().alliance || other.role().alliance) refuse("對方已有盟友");
+    if (uid == me.uid || other.role().rid != me.role().rid) refuse("查無此人");
+    for (const auto& former : std::vector(me.the<RoomPurse>().alliances))
+        if (former.owner == me.uid) withdraw(me, former);
+    const AllianceRecord offer = {.id = me.world.newId(), .owner = me.uid, .other = uid, .rid = me.role().rid};
+    update(roomOf(me), offer);
+    return offer;
+}
+
+CALL(Alliance, cancelAlly, Player& me, int64_t id) {
+    withdraw(me, offerOf(me, id));
+    return {};
+}
+
+CALL(Alliance, acceptAlly, Player& me, int64_t id) {
+    auto pact = offerOf(me, id);
+    if (me.role().alliance || me.world.player(pact.owner).role().alliance) refuse("對方已有盟友");
+    pact.state = 1;
+    update(roomOf(me), pact);
+    return {};
+}
+
+CALL(Alliance, rejectAlly, Player& me, int64_t id) {
+    withdraw(me, offerOf(me, id));
+    return {};
+}
+
+CALL(Alliance, abolishAlli, Player& me, int64_t /*uid*/) {
+    if (!me.role().alliance) refuse("您沒有盟友");
+    endAlliance(me);
+    return {};
+}
+
 CALL(Alliance, getTeamAlly, Player& me) { return me.the<Teams>().offers; }
+
+// Rivals take their time to answer.
+EACH_SECOND(Alliance, rivalsAnswer) {
+    if (world.now() % 10) return;
+    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player)
+        for (const auto& offer : std::vector(player->second.the<RoomPurse>().alliances))
+            if (offer.owner == player->first && !offer.state && offer.other < World::firstId &&
+                player->second.role().rid)
+                consider(world.player(offer.other), offer);
+}
 }  // namespace practice

@@ -1,5 +1,7 @@
+#include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/rules/ends.h"
 
 namespace practice {
 namespace {
@@ -36,6 +38,19 @@ CALL(Award, getActivityTavern, Player& me) {
     auto tavern = regularly(me.world, 7 * day, 5 * day);
     tavern["info"] = {{"gidID", 1}, {"gids", "0,0,0"}, {"isOver", 0}};
     return tavern;
+}
+
+// Once for each victory.
+CALL(Award, shareVictory, Player& me, int64_t rid) {
+    constexpr int generalExperience = 41;
+    auto* role = me.world.room(rid).the<RoomMap>().roles.find(me.uid);
+    if (!role || role->shareTs || (role->state != Ending::won && role->state != Ending::wonWithAlly))
+        refuse("沒有可領取的獎勵");
+    role->shareTs = me.world.now();
+    auto& stack = me.the<Belongings>().items.update({{"itemid", generalExperience}});
+    stack.amount += role->state == Ending::won ? 200'000 : 50'000;
+    me.push("Role@upItem", stack);
+    return {};
 }
 
 CALL(Award, getOfficeAward, Player&) { return {}; }  // not fetched today

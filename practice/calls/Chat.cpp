@@ -2,6 +2,7 @@
 
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/rivals/talk.h"
 
 namespace practice {
 namespace {
@@ -43,11 +44,15 @@ EACH_SECOND(Chat, companionTalks) {
     areaChat(player, lines[world.now() / pause % std::ssize(lines)]);
 }
 
-CALL(Chat, roomChat, Player& me, std::string text) {
-    const auto message = by(me, text);
-    auto& room = me.world.room(me.role().rid);
+void sayInRoom(Player& lord, const std::string& text) {
+    const auto message = by(lord, text);
+    auto& room = lord.world.room(lord.role().rid);
     room.the<Said>().add(message);
     room.push("Chat@roomChat", message);
+}
+
+CALL(Chat, roomChat, Player& me, std::string text) {
+    sayInRoom(me, text);
     return {};
 }
 

@@ -1,16 +1,34 @@
+#include "practice/Belongings.h"
 #include "practice/Contest.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/rivals/rivals.h"
+#include "practice/rules/Match.h"
+#include "practice/rules/ends.h"
+#include "practice/tables.h"
 
 namespace practice {
 namespace {
 constexpr int64_t signUp = 600, rest = 120, battle = 3600, pause = 1200;  // seconds
 constexpr int lowestOffice = 5;
 
+// Copper and food are the room's, all else is kept for good.
+void settle(Player& me, const Award& award, int sign) {
+    constexpr int copper = 3, food = 4;
+    auto& purse = me.the<RoomPurse>();
+    auto& held = award.itemid == copper ? purse.coin
+                 : award.itemid == food ? purse.food
+                                        : me.the<Belongings>().items.update({{"itemid", award.itemid}}).amount;
+    if (held + sign * award.amount < 0) refuse("道具不足");
+    held += sign * award.amount;
+}
+
 void announce(World& world, Contest& contest) {
-    if (const auto old = world.rooms.find(contest.record.id); old != world.rooms.end() && old->second.players().empty())
-        world.rooms.erase(old);
+    if (const auto old = world.rooms.find(contest.record.id); old != world.rooms.end()) {
+        const auto left = old->second.players();
+        if (std::ranges::all_of(left, [](const auto* lord) { return lord->uid < World::firstId; })) close(old->second);
+    }
     const auto now = world.now();
     const auto rid = openRoom(world, GameMode::EMPEROR, 1).rid;
     contest = {{rid, now, now + signUp, now + signUp + rest, 0}, {}};
@@ -41,7 +59,10 @@ EACH_SECOND(Emperor, hold) {
     auto& record = contest.record;
     const auto now = world.now();
     if (!record.id || (record.endTs && record.endTs + pause <= now)) announce(world, contest);
-    if (!record.endTs && record.idleTs + battle <= now) record.endTs = now;
+    if (record.endTs || record.idleTs + battle > now) return;
+    record.endTs = now;
+    if (const auto room = world.rooms.find(record.id); room != world.rooms.end() && room->second.the<Match>().pace)
+        timeIsUp(room->second);
 }
 
 CALL(Emperor, getRoom, Player& me) {
@@ -60,12 +81,38 @@ CALL(Emperor, apply, Player& me) {
 CALL(Emperor, joinBattle, Player& me) {
     auto& contest = me.world.the<Contest>();
     if (!contest.roles.contains(me.uid)) refuse("您沒有報名");
-    enter(me.world.room(contest.record.id), me);
+    auto& room = me.world.room(contest.record.id);
+    enter(room, me);
+    startMatch(room);
     return {{"role", me.role()}};
 }
 
 CALL(Emperor, observe, Player& me) {
-    me.the<RoomPurse>().watched = me.world.the<Contest>().record.id;
+    auto& room = me.world.room(me.world.the<Contest>().record.id);
+    startMatch(room);
+    me.the<RoomPurse>().watched = room.rid;
+    return {};
+}
+
+CALL(Emperor, quitObserve, Player& me) {
+    me.the<RoomPurse>().watched = 0;
+    return {};
+}
+
+// The generals whom he chose come to nothing more than he has: he keeps what the ranks brought.
+CALL(Emperor, gainAward, Player& me, Json /*generals*/) {
+    auto& roles = me.world.the<Contest>().roles;
+    if (const auto role = roles.find(me.uid); role != roles.end()) role->second.receiveAward = 1;
+    leave(me);
+    return {};
+}
+
+// The order in which the members of the camp defend a city.
+CALL(Emperor, setQueue, Player& me, int cid, std::vector<int> positions) {
+    auto city = ownCity(me, cid);
+    city.queue.clear();
+    for (const int position : positions) city.queue += (city.queue.empty() ? "" : ",") + std::to_string(position);
+    update(roomOf(me), city);
     return {};
 }
 
@@ -77,4 +124,32 @@ CALL(Emperor, getMyGovernment, Player& me) {
             for (const auto& event : events) waiting.push_back(event);
     return waiting;
 }
+
+CALL(Emperor, getCityGovernment, Player& me, int cid) {
+    ownCity(me, cid);
+    return roomOf(me).the<RoomMap>().governments[cid];
+}
+
+// What it costs and gives is reckoned by the client too.
+CALL(Emperor, getGovernmentAward, Player& me, int64_t id, int way) {
+    for (auto& [cid, events] : roomOf(me).the<RoomMap>().governments)
+        for (const auto& event : events) {
+            if (event.id != id) continue;
+            const auto& row = *tables().cfg_government.find(event.govid);
+            const Award costs[] = {{row.item1, row.count1}, {row.item2, row.count2}, {row.item3, row.count3}};
+            const Award gains[] = {
+                {row.getItem1, row.getCount1}, {row.getItem2, row.getCount2}, {row.getItem3, row.getCount3}};
+            const auto chosen = size_t(std::clamp(way, 1, 3) - 1);
+            settle(me, costs[chosen], -1);
+            settle(me, gains[chosen], 1);
+            std::erase_if(events, [id](const auto& other) { return other.id == id; });
+            return {};
+        }
+    refuse("政務已處理");
+}
+
+namespace {
+const Added weekendQueue("WGEmperor@setQueue", answering(setQueue));
+const Added luoyangQueue("WGLuoyang@setQueue", answering(setQueue));
+}  // namespace
 }  // namespace practice

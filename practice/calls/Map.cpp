@@ -1,12 +1,46 @@
 #include "practice/RoomMap.h"
 
+#include "game/store/ConfigTactics.h"
 #include "practice/Army.h"
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/rules/Census.h"
+#include "practice/rules/Luoyang.h"
+#include "practice/rules/Match.h"
+#include "practice/rules/ends.h"
+#include "practice/rules/marches.h"
+#include "practice/rules/purse.h"
+#include "practice/tables.h"
 
 namespace practice {
 namespace {
-RoomMap& mapOf(Player& me) { return roomOf(me).the<RoomMap>(); }
+RoomMap& mapOf(Room& room) { return room.the<RoomMap>(); }
+RoomMap& mapOf(Player& me) { return mapOf(roomOf(me)); }
+
+struct Load {
+    int cid = 0, soldiers = 0;
+    RECORD(cid, soldiers)
+};
+
+void tellCamp(Player& me, const std::string& handler, const Json& data) {
+    for (auto* listener : roomOf(me).listeners())
+        if (listener->role().camp == me.role().camp) listener->push(handler, data);
+}
+
+ScoutRecord report(Room& room, int64_t sender, const RoomCityRecord& city, int64_t endTs) {
+    ScoutRecord found = {.id = room.world.newId(), .rid = room.rid, .uid = sender, .tarcid = city.cid, .endTs = endTs};
+    if (city.uid == -1) {
+        const auto& guard = *tables().cfg_army.find(typeOf(room, city.cid) * 1000 + city.level);
+        found.general.push_back({guard.general, guard.armynum, guard.generalLevel});
+        return found;
+    }
+    const auto& share = *garrisonOf(room, city.cid, city.uid);
+    found.reserve = share.reserve;
+    found.hurtArmy = share.hurtArmy;
+    for (const auto* general : standingIn(room.world.player(city.uid), city.cid))
+        found.general.push_back({general->gid, general->armynum, general->level});
+    return found;
+}
 }  // namespace
 
 CALL(Map, getRoomInfo, Player& me) { return roomOf(me).the<RoomRecord>(); }
@@ -31,17 +65,102 @@ CALL(Map, getRoleCity, Player& me) {
     return seen;
 }
 
-// Whoever leaves gives up what he holds there.
+CALL(Map, expedition, Player& me, int from, int to, std::vector<int> formation) {
+    return {{"id", march(me, from, to, formation).id}};
+}
+
+CALL(Map, transport, Player& me, int from, int to, int soldiers) { return carry(me, from, to, soldiers); }
+
+// All at once, "10043,300;10035,50;".
+CALL(Map, fastTransport, Player& me, std::string list, int to) {
+    for (const auto& load : from<std::vector<Load>>(list)) carry(me, load.cid, to, load.soldiers);
+    return {};
+}
+
+CALL(Map, subTeamTime, Player& me, int64_t id, int payment) {
+    const auto hurried = hurry(me, id);
+    payTactic(me, ConfigTactics::XJJS, payment);
+    return hurried;
+}
+
+// The client takes off the food by itself.
+CALL(Map, detect, Player& me, int cid) {
+    constexpr int price = 10'000, hours = 6;
+    auto& room = roomOf(me);
+    auto& food = me.the<RoomPurse>().food;
+    const auto* city = mapOf(me).cities.find(cid);
+    if (!city || isParty(me, city->uid)) refuse("無法偵查該城池");
+    if (food < price) refuse("糧草不足");
+    food -= price;
+    const auto scout = report(room, me.uid, *city, me.world.now() + hours * 3600);
+    update(room, scout);
+    return scout;
+}
+
+CALL(Map, surrender, Player& me) {
+    auto& room = roomOf(me);
+    if (!hasCamps(mapOf(me).mode)) {
+        giveUp(room, me.uid);
+        return {};
+    }
+    const auto camp = me.role().camp;
+    auto& votes = room.the<Surrenders>().votes[camp];
+    if (std::ranges::find(votes, me.uid) == votes.end()) votes.push_back(me.uid);
+    for (const auto& mate : membersOf(mapOf(me), camp))
+        if (mate.uid < World::firstId && std::ranges::find(votes, mate.uid) == votes.end()) votes.push_back(mate.uid);
+    tellCamp(me, "Map@surrendWGEmperor", voteOf(room, camp));
+    if (votes.size() == membersOf(mapOf(me), camp).size()) giveUp(room, me.uid);
+    return {};
+}
+
+CALL(Map, refusedSurrender, Player& me) {
+    roomOf(me).the<Surrenders>().votes.erase(me.role().camp);
+    tellCamp(me, "Map@refusedSurrend", Json::object());
+    return {};
+}
+
+CALL(Map, getSurrendWGEmperor, Player& me) { return voteOf(roomOf(me), me.role().camp); }
+
+// A latecomer is made up to for the hours that he has missed.
+CALL(Map, compensate, Player& me) {
+    auto& room = roomOf(me);
+    auto& role = *mapOf(me).roles.find(me.uid);
+    const auto* rules = tables().cfg_room.find(mapOf(me).mode, room.the<RoomRecord>().type);
+    const auto hours = (role.joinTs - room.the<RoomRecord>().createTs) / 3600;
+    if (role.compensateTs || hours < 1 || !rules) refuse("沒有可領取的補償");
+    role.compensateTs = me.world.now();
+    auto& purse = me.the<RoomPurse>();
+    purse.coin += hours * rules->coin / 50;
+    purse.food += hours * rules->food / 50;
+    tellPurse(me);
+    for (const auto& [cid, city] : mapOf(me).cities) {
+        auto* known = garrisonOf(room, cid, me.uid);
+        if (!known) continue;
+        auto share = *known;
+        share.reserve += int(hours * rules->reserve / 50);
+        room.the<Census>().raised += share.reserve - known->reserve;
+        updateGarrison(room, share);
+        break;
+    }
+    return {};
+}
+
+// Whoever leaves gives up what he holds there. Nobody plays on without a player, except in the emperor's contest.
 CALL(Map, quitRoom, Player& me, std::optional<int> /*reason*/) {
     if (std::exchange(me.the<RoomPurse>().watched, 0)) return {};
     auto& room = roomOf(me);
-    for (const auto& [cid, city] : Table(mapOf(me).cities))
-        if (city.uid == me.uid) give(room, cid, -1);
-    for (auto& [gid, general] : me.the<Army>().generals) general.cid = general.pos = general.armynum = 0;
-    auto& role = me.role();
-    role.rid = role.alliance = 0;
-    role.mode = GameMode::CONTINE;
-    role.camp = me.uid;
+    leave(me);
+    const auto left = room.players();
+    const bool alone = std::ranges::none_of(left, [](const auto* lord) { return lord->uid >= World::firstId; });
+    if (alone && mapOf(room).mode != GameMode::EMPEROR) close(room);
     return {};
 }
+
+namespace {
+const Added weekendQuit("WGEmperor@quitRoom", answering(quitRoom));
+const Added luoyangQuit("WGLuoyang@quitRoom", answering(quitRoom));
+}  // namespace
+
+CALL(WGLuoyang, getLuoyangTroops, Player& me) { return guardOf(roomOf(me)); }
+CALL(WGLuoyang, getHurt, Player& me) { return killsOf(roomOf(me)); }
 }  // namespace practice

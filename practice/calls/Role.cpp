@@ -1,10 +1,16 @@
+#include "game/store/ConfigTactics.h"
 #include "practice/Belongings.h"
 #include "practice/Choices.h"
 #include "practice/RoomMap.h"
 #include "practice/call.h"
+#include "practice/rules/production.h"
+#include "practice/rules/purse.h"
 
 namespace practice {
-constexpr int longestName = 8;  // as the client's field takes
+namespace {
+constexpr int longestName = 8;        // as the client's field takes
+constexpr int64_t inACard = 80'000;  // copper or food
+}  // namespace
 
 CALL(Role, create, Player& me, std::string name, int, int force) {
     auto& role = me.role();
@@ -28,6 +34,33 @@ CALL(Role, getInfo, Player& me) { return me.role(); }
 CALL(Role, getOutput, Player& me) {
     const auto& purse = me.the<RoomPurse>();
     return {{"coin", purse.coin}, {"food", purse.food}};
+}
+
+// What all his cities yield in an hour.
+CALL(Role, getSpeed, Player& me) {
+    auto& room = roomOf(me);
+    double coin = 0, food = 0;
+    for (const auto& [cid, city] : room.the<RoomMap>().cities) {
+        if (!garrisonOf(room, cid, me.uid)) continue;
+        const auto made = yieldOf(room, *room.the<RoomMap>().roles.find(me.uid), city);
+        coin += made.coin;
+        food += made.food;
+    }
+    return {{"coinSpeed", int64_t(coin)}, {"foodSpeed", int64_t(food)}};
+}
+
+CALL(Role, addCoin, Player& me, int payment, int cards) {
+    constexpr int copper = 3;
+    payTactic(me, ConfigTactics::CYGG, payment, cards);
+    me.the<RoomPurse>().coin += inACard * cards;
+    return Json::array({RewardRecord{.itemid = copper, .amount = inACard * cards}});
+}
+
+CALL(Role, addFood, Player& me, int payment, int cards) {
+    payTactic(me, ConfigTactics::WGFD, payment, cards);
+    me.the<RoomPurse>().food += inACard * cards;
+    tellPurse(me);
+    return {};
 }
 
 CALL(Role, getItems, Player& me) { return me.the<Belongings>().items; }

@@ -3,6 +3,8 @@
 #include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/rivals/rivals.h"
+#include "practice/rules/Match.h"
 
 namespace practice {
 namespace {
@@ -11,7 +13,7 @@ constexpr int mostPlayers = 10;
 Room& roomWithASeat(World& world, int type) {
     for (auto& [rid, room] : world.rooms)
         if (room.the<RoomMap>().mode == GameMode::NORMAL && room.the<RoomRecord>().type == type &&
-            room.players().size() < mostPlayers)
+            !room.the<Match>().overTs && room.players().size() < mostPlayers)
             return room;
     return openRoom(world, GameMode::NORMAL, type);
 }
@@ -19,7 +21,11 @@ Room& roomWithASeat(World& world, int type) {
 
 // `type` is the step of the office ladder that the room is for.
 CALL(Room, select, Player& me, int type) {
-    if (!me.role().rid) enter(roomWithASeat(me.world, type), me);
+    if (!me.role().rid) {
+        auto& room = roomWithASeat(me.world, type);
+        enter(room, me);
+        startMatch(room);
+    }
     return {{"role", me.role()}};
 }
 

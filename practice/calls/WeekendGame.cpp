@@ -1,6 +1,7 @@
 #include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/rivals/rivals.h"
 #include "practice/servers.h"
 
 namespace practice {
@@ -23,7 +24,9 @@ EACH_SECOND(WeekendGame, findRivals) {
         auto& queue = player.the<WeekendQueue>();
         if (queue.state != WeekendQueue::matching || queue.ts + matchSeconds > world.now()) continue;
         queue.state = WeekendQueue::playing;
-        enter(openRoom(world, queue.mode, 1), player);
+        auto& room = openRoom(world, queue.mode, 1);
+        enter(room, player);
+        startMatch(room);
         callIntoRoom(player, "WeekendGame@matchOver");
     }
 }

@@ -1,0 +1,35 @@
+#pragma once
+#include <set>
+
+#include "Troop.h"
+#include "game/store/formulas/battleTime.h"
+
+namespace practice {
+// Writes down a battle as players will watch it. It knows what they have been told, and how long that takes them.
+class Chronicle {
+public:
+    explicit Chronicle(int mode);
+
+    void introduce(const Troop& troop);  // before the first round
+    void beginRound() { log.roundInfo.emplace_back(); }
+    void write(const BattleOrder& order);
+
+    bool isNews(const Troop& troop) const;        // whether players know it otherwise than it is
+    BattleTargetRecord tell(const Troop& troop);  // as it is now
+    // All that there is to tell if it's only that buffs have ended.
+    std::optional<OneOrMore<BuffRecord>> tellEnded(const Troop& troop);
+
+    double seconds() const { return time; }
+    Json text() const;
+
+    BattleLog log;
+
+private:
+    const int mode;
+    std::optional<OneOrMore<BuffRecord>> buffChanges(const Troop& troop);
+
+    BattleUnits units;
+    std::map<int, std::set<int>> buffs;  // of each unit
+    double time = 0;
+};
+}  // namespace practice

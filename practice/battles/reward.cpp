@@ -1,0 +1,83 @@
+#include "reward.h"
+
+#include <numeric>
+
+#include "practice/tables.h"
+
+namespace practice {
+namespace {
+constexpr int generalExperience = 41;  // an item
+constexpr int members = 3;             // of a camp
+
+int fallen(const PartyAfter& party) { return party.dead + party.wounded; }
+int left(const PartyAfter& party) {
+    return std::accumulate(party.troops.begin(), party.troops.end(), party.reserve,
+                           [](int sum, const auto& troop) { return sum + troop.armynum; });
+}
+int brought(const PartyAfter& party) { return left(party) + fallen(party); }
+
+// Percent: to meet a stronger lord teaches more. It counts from three levels on.
+int bonusFor(const Party& party, const Party& rival) {
+    const int apart = rival.level - party.level;
+    return std::clamp(10 * (std::max(apart - 2, 0) + std::min(apart + 2, 0)), -80, 100);
+}
+
+int experienceFor(const Party& party, double beaten, int bonus, int mode) {
+    if (mode == GameMode::CHALLENGE || party.uid == -1) return 0;
+    const auto* office = tables().cfg_office.find(party.office);
+    const double more = (1 + (office ? office->generalExp : 0) / 100.0) * (1 + bonus / 100.0);
+    return int(beaten * more) * (mode == GameMode::EMPEROR ? 2 : 1);
+}
+
+std::string award(int experience) { return textForm(generalExperience) + "," + textForm(experience); }
+
+std::string joined(const std::vector<PartyAfter>& parties, int (*count)(const PartyAfter&)) {
+    std::string text;
+    for (const auto& party : parties) text += (text.empty() ? "" : ";") + textForm(count(party));
+    return text.empty() ? "0" : text;
+}
+}  // namespace
+
+void reward(const Battle& battle, Outcome& outcome) {
+    static const Party nobody;
+    const auto& attacker = battle.attacker;
+    const auto& defender = battle.defenders.empty() ? nobody : battle.defenders.front();
+    const bool inCamps = hasCamps(battle.mode);
+    auto& report = outcome.report;
+    report = {.id = battle.id, .acid = battle.acid, .dcid = battle.dcid, .auid = attacker.uid, .duid = defender.uid};
+    if (inCamps) report.acamp = attacker.camp, report.dcamp = defender.uid == -1 ? -1 : defender.camp;
+    report.winner =
+        outcome.attackerWon ? (inCamps ? report.acamp : report.auid) : (inCamps ? report.dcamp : report.duid);
+    report.ets = battle.startTs + outcome.seconds;
+    report.atkread = report.defread = "0,0,0";
+
+    const auto& defenders = outcome.defenders;
+    report.anum = textForm(brought(outcome.attacker));
+    report.alost = textForm(fallen(outcome.attacker));
+    report.aleft = textForm(left(outcome.attacker));
+    report.dnum = joined(defenders, brought);
+    report.dlost = joined(defenders, fallen);
+    report.dleft = joined(defenders, left);
+
+    const auto total = [&](int (*count)(const PartyAfter&)) {
+        return std::accumulate(defenders.begin(), defenders.end(), 0.0,
+                               [&](double sum, const auto& party) { return sum + count(party); });
+    };
+    report.atkexpadd = bonusFor(attacker, defender);
+    report.defexpadd = bonusFor(defender, attacker);
+    outcome.attacker.experience = experienceFor(attacker, total(fallen), report.atkexpadd, battle.mode);
+    report.aaward = award(outcome.attacker.experience);
+
+    // Several lords share it by the soldiers they brought; a camp's members are told by their places.
+    std::vector<int> byPlace(inCamps ? members : 1);
+    for (size_t i = 0; i < defenders.size(); ++i) {
+        auto& party = outcome.defenders[i];
+        const double share = brought(party) / std::max(total(brought), 1.0);
+        party.experience =
+            experienceFor(battle.defenders[i], fallen(outcome.attacker) * share, report.defexpadd, battle.mode);
+        const int place = inCamps ? battle.defenders[i].position - 1 : 0;
+        if (place >= 0 && place < int(byPlace.size())) byPlace[place] += party.experience;
+    }
+    for (const int experience : byPlace) report.daward += (report.daward.empty() ? "" : ";") + award(experience);
+}
+}  // namespace practice

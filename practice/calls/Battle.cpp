@@ -1,0 +1,75 @@
+#include "practice/RoomMap.h"
+#include "practice/battles/archive.h"
+#include "practice/battles/fight.h"
+#include "practice/call.h"
+
+namespace practice {
+namespace {
+// How a player stands to the battles of his room. In a camp all members' battles are his.
+struct Reader {
+    const RoomRole& role;
+    const bool inCamp;
+
+    bool attacked(const BattleReportRecord& report) const {
+        return inCamp ? report.acamp == role.camp : report.auid == role.uid;
+    }
+    bool defended(const BattleReportRecord& report) const {
+        return inCamp ? report.dcamp == role.camp : report.duid == role.uid;
+    }
+    void mark(BattleReportRecord& report) const {
+        if (!inCamp) {
+            (attacked(report) ? report.aread : report.dread) = 1;
+            return;
+        }
+        auto& marks = attacked(report) ? report.atkread : report.defread;  // "0,1,0", by the members' places
+        if (const size_t at = 2 * size_t(role.position - 1); at < marks.size()) marks[at] = '1';
+    }
+};
+
+// The player's battles that are over, the newest first.
+std::vector<BattleReportRecord*> reportsFor(Player& me, const Reader& reader) {
+    std::vector<BattleReportRecord*> mine;
+    auto& reports = roomOf(me).the<Reports>().reports;
+    for (auto report = reports.rbegin(); report != reports.rend(); ++report)
+        if (report->ets <= me.world.now() && (reader.attacked(*report) || reader.defended(*report)))
+            mine.push_back(&*report);
+    return mine;
+}
+
+Reader readerOf(Player& me) {
+    const auto& map = roomOf(me).the<RoomMap>();
+    const auto* role = map.roles.find(me.uid);
+    if (!role) refuse("您不在戰局中");
+    return {*role, hasCamps(map.mode)};
+}
+}  // namespace
+
+CALL(Battle, getMyBattles, Player& me) {
+    auto mine = Json::array();
+    for (const auto* report : reportsFor(me, readerOf(me))) mine.push_back(*report);
+    return mine;
+}
+
+CALL(Battle, readBattle, Player& me, std::vector<int64_t> ids) {
+    const auto reader = readerOf(me);
+    for (auto* report : reportsFor(me, reader))
+        if (std::count(ids.begin(), ids.end(), report->id)) reader.mark(*report);
+    return {};
+}
+
+// Whoever was sent one may watch it, in whichever room it was.
+CALL(Battle, readBattleLog, Player& me, int /*kind*/, int64_t id, int64_t /*server*/) {
+    for (auto& [rid, room] : me.world.rooms) {
+        const auto& logs = room.the<Reports>().logs;
+        if (const auto log = logs.find(id); log != logs.end()) return log->second;
+    }
+    refuse("戰報已過期");
+}
+
+// The advisor's book lifts a novice who has won to the office where the lobby opens.
+CALL(Battle, noviceWin, Player& me) {
+    constexpr int office = 3;
+    me.role().office = std::max(me.role().office, office);
+    return {};
+}
+}  // namespace practice

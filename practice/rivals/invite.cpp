@@ -1,0 +1,99 @@
+#include <random>
+
+#include "engine/Files.h"
+#include "practice/Army.h"
+#include "practice/World.h"
+#include "practice/rules/Match.h"
+#include "practice/tables.h"
+#include "rivals.h"
+#include "tables/Connection.h"
+
+namespace practice {
+namespace {
+constexpr int64_t firstRival = 1001;
+
+int placesIn(int mode) {
+    switch (mode) {
+        case GameMode::EMPEROR:
+            return 18;
+        case GameMode::CHALLENGE:
+            return 2;
+        case GameMode::WGEMPEROR:
+            return 12;
+        case GameMode::LYC:
+            return 6;
+        default:
+            return 10;
+    }
+}
+
+std::string randomName(Dice& dice) {
+    static const auto parts = [] {
+        std::vector<std::vector<std::string>> read;
+        const Connection file(Files::shipped() + "res/db/k47.db");
+        for (const auto* part : {"first", "middle", "last"}) {
+            auto& names = read.emplace_back();
+            for (const auto& row : file.query("select name from cfg_autoname_" + std::string(part) + "_tw"))
+                names.push_back(row["name"]);
+        }
+        return read;
+    }();
+    std::string name;
+    for (const auto& names : parts) name += names[size_t(dice.roll(int(names.size())))];
+    return name;
+}
+
+// Fewer and plainer than a player's own, in any order.
+void recruit(Player& lord, Dice& dice) {
+    std::vector<int> plain;
+    for (const auto& [gid, kind] : tables().cfg_general)
+        if (kind.force == lord.role().force && kind.quality <= 2) plain.push_back(gid);
+    for (int wanted = 7; wanted && !plain.empty(); --wanted) {
+        const auto chosen = plain.begin() + dice.roll(int(plain.size()));
+        lord.the<Army>().generals.add({.id = lord.world.newId(),
+                                       .gid = *chosen,
+                                       .uid = lord.uid,
+                                       .level = 1 + dice.roll(2 * lord.role().office),
+                                       .initTs = lord.world.now(),
+                                       .armytype = 1 + dice.roll(3)});
+        plain.erase(chosen);
+    }
+}
+
+Player& newRival(Room& room, int office) {
+    auto& world = room.world;
+    auto& dice = room.the<Dice>();
+    int64_t uid = firstRival;
+    for (auto next = world.players.lower_bound(uid); next != world.players.end() && next->first == uid; ++next) ++uid;
+    auto& rival = world.players.try_emplace(uid, world, uid).first->second;
+    rival.role() = {.uid = uid,
+                    .uname = randomName(dice),
+                    .level = 1 + dice.roll(4 * office),
+                    .force = 1 + dice.roll(4),
+                    .office = office,
+                    .camp = uid,
+                    .createTs = world.now()};
+    rival.the<Rival>() = {world.now(), 1.2 + dice.roll(8) / 10.};
+    recruit(rival, dice);
+    return rival;
+}
+}  // namespace
+
+int Dice::roll(int below) {
+    std::minstd_rand chance(state);
+    state = uint32_t(chance());
+    return int(state % uint32_t(below));
+}
+
+void startMatch(Room& room) {
+    if (room.the<Match>().pace) return;
+    auto& dice = room.the<Dice>();
+    if (dice.state == 1) dice.state = uint32_t(room.rid * 7919 + room.world.now());
+    const int mode = room.the<RoomMap>().mode;
+    const auto* rules = tables().cfg_room.find(mode, room.the<RoomRecord>().type);
+    const auto lords = room.players();
+    const int office = !lords.empty() ? lords.front()->role().office : rules ? rules->minOffice : 1;
+    for (auto places = int(lords.size()); places < placesIn(mode); ++places) enter(room, newRival(room, office));
+    begin(room);
+}
+}  // namespace practice

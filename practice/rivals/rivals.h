@@ -1,0 +1,24 @@
+#pragma once
+#include "practice/RoomMap.h"
+
+namespace practice {
+// A lord whom the server plays itself.
+struct Rival {
+    int64_t nextTs = 0;    // when he thinks again
+    double caution = 1.5;  // how much stronger he wants to be than whom he attacks
+    RECORD(nextTs, caution)
+};
+
+// Chance, the same again from the same seed.
+struct Dice {
+    uint32_t state = 1;
+    RECORD(state)
+
+    int roll(int below);  // 0 to below - 1
+};
+
+// The match begins, against rivals in every place that is free.
+void startMatch(Room& room);
+void act(Room& room);                                // those of them whose turn it is
+void consider(Player& rival, AllianceRecord offer);  // he answers it
+}  // namespace practice

@@ -1,0 +1,228 @@
+#include "game/store/formulas/marching.h"
+#include "practice/Army.h"
+#include "practice/World.h"
+#include "practice/call.h"
+#include "practice/rules/Buildings.h"
+#include "practice/rules/Match.h"
+#include "practice/rules/ends.h"
+#include "practice/rules/garrison.h"
+#include "practice/rules/marches.h"
+#include "practice/tables.h"
+#include "rivals.h"
+#include "talk.h"
+
+namespace practice {
+namespace {
+constexpr int pauseFrom = 180, pauseTo = 420;  // seconds of the match between two thoughts
+constexpr int mostBuildings = 4;               // in a city
+constexpr int fewSoldiers = 200;               // not worth a march
+
+// What a rival sees when his turn comes.
+class Turn {
+public:
+    Turn(Room& room, Player& lord) : room(room), map(room.the<RoomMap>()), lord(lord), dice(room.the<Dice>()) {
+        for (const auto& [cid, city] : map.cities) {
+            if (isOwn(cid)) own.push_back(cid);
+            if (city.uid == -1) soldiers[cid] = tables().cfg_army.find(typeOf(room, cid) * 1000 + city.level)->armynum;
+        }
+        for (const auto& [cid, shares] : map.garrisons)
+            for (const auto& [position, share] : shares) soldiers[cid] += share.reserve / 100;
+        for (auto* other : room.players())
+            for (const auto& [gid, general] : other->the<Army>().generals)
+                if (!general.teamid && general.armynum) soldiers[general.cid] += general.armynum;
+    }
+
+    void take() {
+        if (own.empty()) return;
+        if (isBeaten()) return giveUp(room, lord.uid);
+        develop();
+        muster();
+        if (!attack()) gather();
+        meet(room, lord, int(own.size()));
+    }
+
+private:
+    bool isOwn(int cid) const { return garrisonOf(room, cid, lord.uid); }
+    bool isFriendly(int cid) { return isParty(lord, map.cities.find(cid)->uid); }
+    const std::vector<int>& neighbours(int cid) const { return citiesOf(map).find(cid)->relation; }
+
+    std::vector<marching::Reached> reach(int from) {
+        return marching::reach(citiesOf(map), from, [this](int cid) { return isFriendly(cid); });
+    }
+
+    bool isBorder(int cid) {
+        return std::ranges::any_of(neighbours(cid), [this](int other) { return !isFriendly(other); });
+    }
+
+    int armyIn(int cid) const {
+        int all = 0;
+        for (const auto* general : standingIn(lord, cid)) all += general->armynum;
+        return all;
+    }
+
+    // The longer the match has gone on, the sooner he sees that somebody else will win it. He doesn't decide for a
+    // player in his camp.
+    bool isBeaten() {
+        const auto camp = map.roles.find(lord.uid)->camp;
+        for (const auto& mate : membersOf(map, camp))
+            if (mate.uid >= World::firstId) return false;
+        std::map<int64_t, int> held;
+        for (const auto& [cid, city] : map.cities) ++held[city.camp];
+        int most = 0;
+        for (const auto& [other, cities] : held)
+            if (other != -1) most = std::max(most, cities);
+        const auto hours = double(room.world.now() - room.the<RoomRecord>().startTs) / double(lasting(room, 3600));
+        const double hopeless = hours < 4 ? 12 : hours < 8 ? 6 : hours < 12 ? 3 : hours < 16 ? 1.5 : 1;
+        return held[camp] * hopeless < most && !dice.roll(6);
+    }
+
+    // Trade and food; their people are too few for more soldiers than a player can beat.
+    void develop() {
+        const int cid = own[size_t(dice.roll(int(own.size())))];
+        auto& buildings = room.the<Buildings>().cities[cid];
+        if (typeOf(room, cid) > mainCity || map.mode == GameMode::LYC) return;
+        const auto price = tables().cfg_building.find(10'000)->costMoney;
+        for (int position = int(buildings.size()) + 1; position <= mostBuildings; ++position)
+            if (lord.the<RoomPurse>().coin > 10 * price)
+                attempt([&] { construct(lord, cid, BuildingRecord::market + position % 2, position); });
+        if (auto* share = garrisonOf(room, cid, lord.uid); share && !share->auto_) {
+            share->auto_ = share->autoArmy = 1;
+            share->autoNum = 12;
+        }
+        const auto* hall = tables().cfg_city_level.find(typeOf(room, cid) * 1000 + map.cities.find(cid)->level);
+        if (hall && lord.the<RoomPurse>().coin > 3 * hall->costMoney) attempt([&] { upgradeHall(lord, cid); });
+    }
+
+    // Who has lost his soldiers gets new ones where most of them wait.
+    void muster() {
+        for (const int cid : own) {
+            if (map.cities.find(cid)->battleId) continue;
+            std::vector<int> standing;
+            for (const auto* general : standingIn(lord, cid)) standing.push_back(general->gid);
+            attempt([&] { leadAll(lord, cid, standing); });
+        }
+        for (const auto& [gid, general] : lord.the<Army>().generals) {
+            if (general.cid || general.teamid) continue;
+            const int cid = fullest();
+            if (!cid) return;
+            attempt([&, chosen = gid] { leadAll(lord, cid, {chosen}); });
+        }
+    }
+
+    int fullest() {
+        int best = 0, most = fewSoldiers;
+        for (const int cid : own) {
+            const auto* share = garrisonOf(room, cid, lord.uid);
+            if (!share || map.cities.find(cid)->battleId || standingIn(lord, cid).size() >= 9) continue;
+            const int there =
+                map.mode == GameMode::LYC && typeOf(room, cid) == mainCity ? 1'000'000 : share->reserve / 100;
+            if (there > most) most = there, best = cid;
+        }
+        return best;
+    }
+
+    struct Plan {
+        int from = 0, to = 0;
+        int soldiers = 0;  // that it takes
+        double worth = 0;
+    };
+
+    // As many at a time as he has armies for.
+    bool attack() {
+        bool any = false;
+        for (auto plan = bestAttack(); plan.from; plan = bestAttack()) {
+            if (!attempt([&] { march(lord, plan.from, plan.to, formationIn(plan.from, plan.soldiers)); })) break;
+            any = true;
+        }
+        return any;
+    }
+
+    Plan bestAttack() {
+        Plan best;
+        for (const int cid : own) {
+            const int army = map.cities.find(cid)->battleId ? 0 : armyIn(cid);
+            if (army < fewSoldiers) continue;
+            for (const auto& [target, steps] : reach(cid)) {
+                if (isFriendly(target) || isTargeted(target)) continue;
+                const auto victim = map.cities.find(target)->uid;
+                const auto needed = int(soldiers[target] * caution(victim)) + fewSoldiers;
+                const double value = (typeOf(room, target) == mainCity ? 3 : 1) * (victim == -1 ? 1 : 2);
+                const double worth = value / needed / (4 + steps);
+                if (army >= needed && worth > best.worth) best = {cid, target, needed, worth};
+            }
+        }
+        return best;
+    }
+
+    // Players are left in peace for longer than other rivals.
+    double caution(int64_t victim) {
+        const double own = lord.the<Rival>().caution;
+        return victim >= World::firstId ? own * 1.6 : own;
+    }
+
+    bool isTargeted(int cid) const {
+        return std::ranges::any_of(
+            map.marches, [&](const auto& entry) { return entry.second.tarcid == cid && entry.second.uid == lord.uid; });
+    }
+
+    // The strongest, until there are enough: every soldier eats.
+    std::vector<int> formationIn(int cid, int needed = 1'000'000) {
+        auto standing = standingIn(lord, cid);
+        std::erase_if(standing, [](const auto* general) { return !general->armynum; });
+        std::ranges::stable_sort(standing, std::greater(), [](const auto* general) { return general->armynum; });
+        std::vector<int> formation(9);
+        for (size_t i = 0; i < std::min(standing.size(), formation.size()) && needed > 0; ++i) {
+            formation[i] = standing[i]->gid;
+            needed -= standing[i]->armynum;
+        }
+        return formation;
+    }
+
+    // Armies and soldiers far from any border go to the nearest.
+    void gather() {
+        for (const int cid : own) {
+            if (isBorder(cid) || map.cities.find(cid)->battleId) continue;
+            const auto* share = garrisonOf(room, cid, lord.uid);
+            const bool army = armyIn(cid) >= fewSoldiers;
+            if (!army && (!share || share->reserve / 100 < fewSoldiers)) continue;
+            for (const auto& way :
+                 marching::reach(citiesOf(map), cid, [this](int other) { return isFriendly(other); })) {
+                if (!isOwn(way.cid) || !isBorder(way.cid)) continue;
+                if (army) attempt([&] { march(lord, cid, way.cid, formationIn(cid)); });
+                if (share && share->reserve / 100 >= fewSoldiers)
+                    attempt([&] { carry(lord, cid, way.cid, share->reserve / 100); });
+                break;
+            }
+        }
+    }
+
+    // The rules may say no.
+    bool attempt(const std::function<void()>& act) {
+        try {
+            act();
+            return true;
+        } catch (const Refusal&) {
+            return false;
+        }
+    }
+
+    Room& room;
+    RoomMap& map;
+    Player& lord;
+    Dice& dice;
+    std::vector<int> own;
+    std::map<int, int> soldiers;  // that defend each city
+};
+}  // namespace
+
+void act(Room& room) {
+    const auto now = room.world.now();
+    for (auto* lord : room.players()) {
+        if (lord->uid >= World::firstId || !plays(room.the<RoomMap>(), lord->uid)) continue;
+        auto& rival = lord->the<Rival>();
+        if (rival.nextTs > now) continue;
+        rival.nextTs = after(room, pauseFrom + room.the<Dice>().roll(pauseTo - pauseFrom));
+        Turn(room, *lord).take();
+    }
+}
+}  // namespace practice

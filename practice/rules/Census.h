@@ -1,0 +1,14 @@
+#pragma once
+#include "practice/Room.h"
+
+namespace practice {
+// Where the soldiers of a room come from and where they go, counted times 100. Who is left is there.
+struct Census {
+    int64_t raised = 0;
+    int64_t fallen = 0;
+    int64_t dismissed = 0;  // sent home: a lord has given up, or there was no place for them
+    RECORD(raised, fallen, dismissed)
+};
+
+int64_t soldiersIn(Room& room);  // counted one by one, in cities, with generals and on the roads
+}  // namespace practice

@@ -1,0 +1,92 @@
+#include "Match.h"
+
+#include "Buildings.h"
+#include "Luoyang.h"
+#include "ends.h"
+#include "marches.h"
+#include "practice/Contest.h"
+#include "practice/World.h"
+#include "practice/call.h"
+#include "practice/rivals/rivals.h"
+#include "practice/tables.h"
+#include "production.h"
+#include "sieges.h"
+
+namespace practice {
+namespace {
+constexpr int64_t payday = 60;    // seconds of the match
+constexpr int64_t farewell = 60;  // after the end
+
+bool hasVisitors(Room& room) {
+    for (auto player = room.world.players.lower_bound(World::firstId); player != room.world.players.end(); ++player)
+        if (player->second.role().rid == room.rid || player->second.the<RoomPurse>().watched == room.rid) return true;
+    return false;
+}
+
+void forgetScouts(Room& room) {
+    const auto now = room.world.now();
+    for (auto* lord : room.players()) {
+        auto& scouts = lord->the<RoomPurse>().scouts;
+        if (!scouts.size()) continue;
+        for (const auto& [id, scout] : Table(scouts)) {
+            if (scout.endTs > now) continue;
+            lord->push("Map@outDetect", scout);
+            scouts.erase(id);
+        }
+    }
+}
+}  // namespace
+
+int64_t lasting(Room& room, int64_t seconds) {
+    const auto pace = room.the<Match>().pace;
+    return pace ? int64_t(std::ceil(double(seconds) / pace)) : seconds;
+}
+
+int64_t after(Room& room, int64_t seconds) { return room.world.now() + std::max<int64_t>(1, lasting(room, seconds)); }
+
+void begin(Room& room) {
+    auto& match = room.the<Match>();
+    if (match.pace) return;
+    match.pace = room.world.the<Pace>().pace;
+    match.settledTs = room.world.now();
+    if (room.the<RoomMap>().mode != GameMode::LYC) return;
+    constexpr double shorter = 12;  // than the others, even by its own clock
+    match.pace = std::max(1., match.pace / shorter);
+    constexpr int strengthOfPalace = 1;
+    const int guard = tables().cfg_luoyang_attr.find(strengthOfPalace)->value;
+    room.the<Luoyang>().guard = room.the<RoomRecord>().hp = guard;
+}
+
+void pass(Room& room) {
+    auto& match = room.the<Match>();
+    const auto now = room.world.now();
+    if (match.overTs) return;
+    finishWorks(room);
+    endSieges(room);
+    if (!match.overTs) arrive(room);
+    if (match.overTs) return;
+    if (now - match.settledTs >= lasting(room, payday)) produce(room);
+    if (now % 10 == 0) forgetScouts(room);
+    act(room);
+    if (!match.overTs && now >= endTs(room)) timeIsUp(room);
+}
+
+void close(Room& room) {
+    auto& world = room.world;
+    const auto rid = room.rid;
+    for (auto* lord : room.players())
+        if (lord->uid < World::firstId) world.players.erase(lord->uid);
+    world.rooms.erase(rid);
+}
+
+EACH_SECOND(Match, pass) {
+    std::vector<Room*> running;
+    for (auto& [rid, room] : world.rooms)
+        if (room.the<Match>().pace) running.push_back(&room);
+    for (auto* room : running) {
+        pass(*room);
+        const auto& match = room->the<Match>();
+        if (match.overTs && match.overTs + farewell <= world.now() && !hasVisitors(*room)) close(*room);
+    }
+}
+}  // namespace practice

@@ -1,0 +1,24 @@
+#pragma once
+#include "practice/Room.h"
+
+namespace practice {
+// How a match goes on by itself. Before it has begun, nothing happens in a room that nobody does.
+struct Match {
+    double pace = 0;        // its hours pass so much faster than ours
+    int64_t settledTs = 0;  // its cities have been paid what they yield until then
+    int64_t overTs = 0;     // 0 while it is played
+    RECORD(pace, settledTs, overTs)
+};
+
+// Of the matches that begin. At 1 they last for days, as their clock shows.
+struct Pace {
+    double pace = 1;
+    RECORD(pace)
+};
+
+void begin(Room& room);
+void pass(Room& room);                         // a second
+int64_t lasting(Room& room, int64_t seconds);  // how long so many seconds of the match last
+int64_t after(Room& room, int64_t seconds);    // when they have passed
+void close(Room& room);                        // it goes, and who was only there for it
+}  // namespace practice

@@ -1,0 +1,70 @@
+#include "awards.h"
+
+#include "ends.h"
+#include "practice/Belongings.h"
+#include "practice/World.h"
+#include "practice/tables.h"
+
+namespace practice {
+namespace {
+constexpr int lordExperience = 42;  // an item
+constexpr int forCity = 5, forPower = 40;
+constexpr int withAlly = 50, alone = 200;  // alone is both: 50 and 150
+
+bool hasWon(const RoomRole& lord) { return lord.state == Ending::won || lord.state == Ending::wonWithAlly; }
+
+// As far as his office lets him rise; false if that was reached before.
+bool learn(RoleRecord& lord, int experience) {
+    const int highest = tables().cfg_office.find(lord.office)->limitLevel;
+    const int most = tables().cfg_role.find(highest)->maxexp;
+    if (lord.exp >= most) return false;
+    lord.exp = std::min(most, lord.exp + experience);
+    while (lord.level < highest && (!lord.level || lord.exp >= tables().cfg_role.find(lord.level)->maxexp))
+        ++lord.level;
+    return true;
+}
+
+// The first offices come with a victory, the others with points.
+void promote(RoleRecord& lord, const RoomRole& ended) {
+    const auto& office = *tables().cfg_office.find(lord.office);
+    lord.officePoint += office.winPoint * ended.country - (ended.state == Ending::lost ? office.losePoint : 0);
+    lord.officePoint = std::max(lord.officePoint, 0);
+    constexpr int lastOfVictories = 2;
+    if (lord.office <= lastOfVictories ? hasWon(ended) : office.upPoint && lord.officePoint >= office.upPoint)
+        ++lord.office;
+}
+
+std::string rewardAlone(RoleRecord& lord, const RoomRole& ended) {
+    const int fought = forCity * ended.city + forPower * ended.country;
+    const int united = ended.state == Ending::won ? alone : ended.state == Ending::wonWithAlly ? withAlly : 0;
+    const bool learned = learn(lord, fought + united);
+    promote(lord, ended);
+    constexpr int noTask = -1;
+    return toJson(std::vector{lordExperience, fought, noTask, united, united == alone ? 150 : 0, int(learned)}).dump();
+}
+
+// The camps are ranked.
+std::string rewardCamp(Player& lord, int mode, int rank) {
+    const auto* place = tables().cfg_weekend_emperor.find(rank);
+    if (!place) return mode == GameMode::EMPEROR ? "" : "0,0";
+    std::string all;
+    for (const auto& [itemid, amount] : place->award) {
+        lord.the<Belongings>().items.update({{"itemid", itemid}}).amount += amount;
+        all += (all.empty() ? "" : ";") + std::to_string(itemid) + "," + std::to_string(amount);
+    }
+    return mode == GameMode::EMPEROR ? all : "0," + std::to_string(place->award.front().amount);
+}
+}  // namespace
+
+void reward(Room& room, RoomRole& ended) {
+    const int mode = room.the<RoomMap>().mode;
+    auto& lord = room.world.player(ended.uid);
+    auto& role = lord.role();
+    ++role.gameTimes;
+    role.winTimes += hasWon(ended);
+    role.wins = hasWon(ended) ? role.wins + 1 : 0;
+    ended.award = hasCamps(mode) ? rewardCamp(lord, mode, ended.rank) : rewardAlone(role, ended);
+    ended.level = role.level;
+    ended.office = role.office;
+}
+}  // namespace practice

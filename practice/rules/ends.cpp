@@ -1,0 +1,234 @@
+#include "ends.h"
+
+#include "Census.h"
+#include "Match.h"
+#include "awards.h"
+#include "marches.h"
+#include "practice/Army.h"
+#include "practice/World.h"
+#include "practice/call.h"
+#include "sieges.h"
+
+namespace practice {
+namespace {
+constexpr int64_t hour = 3600, years = 96;  // a year passes in an hour
+enum { lastCityFell = 1, lastRivalSurrendered, timeRanOut };
+
+int citiesHeld(const RoomMap& map, int64_t camp) {
+    return int(std::ranges::count_if(map.cities, [camp](const auto& entry) { return entry.second.camp == camp; }));
+}
+
+// Whoever fights there fights on, against those who hold it now.
+void breakOff(Room& room, int cid) {
+    auto& sieges = room.the<Sieges>().cities;
+    const auto siege = sieges.find(cid);
+    if (siege == sieges.end()) return;
+    const auto march = *room.the<RoomMap>().marches.find(siege->second.march);
+    sieges.erase(siege);
+    auto city = *room.the<RoomMap>().cities.find(cid);
+    city.battleId = 0;
+    update(room, city);
+    auto again = march;
+    again.state = 0;
+    again.ets = room.world.now() + 1;
+    update(room, again);
+}
+
+// His soldiers go home; his generals wait for the next match.
+void disband(Room& room, int64_t uid) {
+    auto& map = room.the<RoomMap>();
+    auto& census = room.the<Census>();
+    auto& lord = room.world.player(uid);
+    for (const auto& [id, march] : Table(map.marches)) {
+        if (march.uid != uid) continue;
+        if (march.state == MarchRecord::fighting) breakOff(room, march.tarcid);
+        census.dismissed += int64_t(100) * march.totalNum;
+        map.marches.erase(id);
+        room.the<Formations>().marches.erase(id);
+    }
+    for (auto& [gid, general] : lord.the<Army>().generals) {
+        census.dismissed += int64_t(100) * general.armynum;
+        general.cid = general.pos = general.armynum = general.teamid = 0;
+    }
+}
+
+void release(Room& room, int64_t camp) {
+    for (const auto& [cid, city] : Table(room.the<RoomMap>().cities)) {
+        if (city.camp != camp) continue;
+        breakOff(room, cid);
+        if (const auto* shares = room.the<RoomMap>().garrisons.find(cid))
+            for (const auto& [position, share] : *shares)
+                room.the<Census>().dismissed += share.reserve + share.hurtArmy;
+        give(room, cid, -1);
+    }
+}
+
+// The ally sees by himself that he is alone.
+void part(Player& lord) {
+    const auto ally = std::exchange(lord.role().alliance, 0);
+    lord.the<RoomPurse>().alliances.clear();
+    if (!ally) return;
+    auto& other = lord.world.player(ally);
+    other.role().alliance = 0;
+    other.the<RoomPurse>().alliances.clear();
+}
+
+void tellEnd(Room& room, const RoomRole& ended) {
+    const auto& record = room.the<RoomRecord>();
+    const auto& map = room.the<RoomMap>();
+    if (!hasCamps(map.mode)) return room.push("Map@gameOver", Json{{"role", ended}, {"room", record}, {"flag", 0}});
+    const auto& camp = *map.camps.find(ended.camp);
+    room.push("Map@campOver", Json{{map.mode == GameMode::EMPEROR ? "role" : "camp", camp}, {"room", record}});
+}
+
+void endFor(Room& room, int64_t camp, int state, int64_t conqueror, int lastCity) {
+    auto& map = room.the<RoomMap>();
+    const int rank = state == Ending::won ? 1 : int(std::max<size_t>(campsLeft(room).size(), 1));
+    const bool stays = state == Ending::won || state == Ending::wonWithAlly || state == Ending::timeOver;
+    RoomRole last;
+    for (const auto& member : membersOf(map, camp)) {
+        auto& role = *map.roles.find(member.uid);
+        role.state = state;
+        role.rank = rank;
+        role.atker = conqueror;
+        role.lastCity = lastCity;
+        role.endTs = room.world.now();
+        if (!stays) disband(room, member.uid);
+        reward(room, role);
+        last = role;
+    }
+    if (auto* record = map.camps.find(camp)) {
+        record->state = state;
+        record->rank = rank;
+        record->atker = conqueror;
+        record->award = last.award;
+        record->country = last.country;
+        record->city = last.city;
+        record->endTs = last.endTs;
+    }
+    if (!stays) release(room, camp);
+    if (!stays && !hasCamps(map.mode)) part(room.world.player(camp));
+    tellEnd(room, last);
+}
+
+// A camp keeps its cities as long as it has a member.
+void leaveToMates(Room& room, const RoomRole& leaving) {
+    auto& map = room.the<RoomMap>();
+    disband(room, leaving.uid);
+    const auto mates = membersOf(map, leaving.camp);
+    const auto heir = std::ranges::find_if(mates, [&](const auto& mate) { return mate.uid != leaving.uid; })->uid;
+    for (const auto& [cid, known] : Table(map.cities)) {
+        if (auto* share = garrisonOf(room, cid, leaving.uid)) {
+            room.the<Census>().dismissed += std::exchange(share->reserve, 0) + std::exchange(share->hurtArmy, 0);
+            updateGarrison(room, RoomCityRecord(*share));
+        }
+        if (known.uid != leaving.uid) continue;
+        auto city = known;
+        city.uid = heir;
+        update(room, city);
+    }
+    map.roles.find(leaving.uid)->state = Ending::surrendered;
+}
+
+// The match is won once nobody is left but a lord and his ally.
+void seeWhoIsLeft(Room& room, int loseType, int64_t lastLoser) {
+    auto& map = room.the<RoomMap>();
+    const auto left = campsLeft(room);
+    auto& match = room.the<Match>();
+    if (match.overTs || left.size() > 2) return;
+    const bool allied =
+        left.size() == 2 && !hasCamps(map.mode) && room.world.player(left[0]).role().alliance == left[1];
+    if (left.size() == 2 && !allied) return;
+
+    match.overTs = room.world.now();
+    auto& record = room.the<RoomRecord>();
+    record.loseType = loseType;
+    record.lastLoser = lastLoser;
+    if (allied) record.winner = std::to_string(left[0]) + "," + std::to_string(left[1]);
+    for (const auto camp : left) endFor(room, camp, allied ? Ending::wonWithAlly : Ending::won, 0, 0);
+}
+}  // namespace
+
+bool plays(const RoomMap& map, int64_t uid) {
+    const auto* role = map.roles.find(uid);
+    return role && role->state == Ending::playing;
+}
+
+std::vector<int64_t> campsLeft(Room& room) {
+    std::set<int64_t> left;
+    for (const auto& [uid, role] : room.the<RoomMap>().roles)
+        if (role.state == Ending::playing) left.insert(role.camp);
+    return {left.begin(), left.end()};
+}
+
+void fellTo(Room& room, const RoomCityRecord& before, int64_t victor) {
+    auto& map = room.the<RoomMap>();
+    auto& role = *map.roles.find(victor);
+    const int64_t camp = role.camp;
+    const int held = citiesHeld(map, camp);
+    for (const auto& member : membersOf(map, camp)) {
+        auto& mate = *map.roles.find(member.uid);
+        mate.city = std::max(mate.city, held);
+    }
+    if (map.mode == GameMode::LYC && typeOf(room, before.cid) == palace) {
+        for (const auto other : campsLeft(room))
+            if (other != camp) endFor(room, other, Ending::lost, camp, before.cid);
+        return seeWhoIsLeft(room, lastCityFell, before.camp);
+    }
+    if (before.uid == -1 || citiesHeld(map, before.camp)) return;
+    for (const auto& member : membersOf(map, camp)) ++map.roles.find(member.uid)->country;
+    endFor(room, before.camp, Ending::lost, hasCamps(map.mode) ? camp : victor, before.cid);
+    seeWhoIsLeft(room, lastCityFell, before.camp);
+}
+
+void giveUp(Room& room, int64_t uid) {
+    const auto& map = room.the<RoomMap>();
+    if (!plays(map, uid)) return;
+    const auto camp = map.roles.find(uid)->camp;
+    endFor(room, camp, Ending::surrendered, 0, 0);
+    seeWhoIsLeft(room, lastRivalSurrendered, camp);
+}
+
+int64_t endTs(Room& room) {
+    const bool brief = room.the<RoomMap>().mode == GameMode::LYC;
+    return room.the<RoomRecord>().startTs + lasting(room, brief ? hour : years * hour);
+}
+
+// Whoever holds the most has won, except in Luoyang, where the palace has held out.
+void timeIsUp(Room& room) {
+    if (room.the<Match>().overTs) return;
+    auto& map = room.the<RoomMap>();
+    auto left = campsLeft(room);
+    std::ranges::stable_sort(left, std::greater(), [&map](int64_t camp) { return citiesHeld(map, camp); });
+    const auto ally = hasCamps(map.mode) || left.empty() ? 0 : room.world.player(left.front()).role().alliance;
+    const bool draw = map.mode == GameMode::LYC;
+    for (size_t i = left.size(); i-- > (draw ? 0 : 1);)
+        if (left[i] != ally) endFor(room, left[i], Ending::timeOver, 0, 0);
+    room.the<RoomRecord>().loseType = timeRanOut;
+    seeWhoIsLeft(room, timeRanOut, 0);
+}
+
+void leave(Player& player) {
+    auto& room = roomOf(player);
+    auto& map = room.the<RoomMap>();
+    const auto* known = map.roles.find(player.uid);
+    const bool alone = known && membersOf(map, known->camp).size() == 1;
+    if (known && alone) giveUp(room, player.uid);
+    if (known && !alone) leaveToMates(room, *known);
+    for (auto& [gid, general] : player.the<Army>().generals)
+        general.cid = general.pos = general.armynum = general.teamid = 0;
+    auto& role = player.role();
+    role.rid = role.alliance = 0;
+    role.mode = GameMode::CONTINE;
+    role.camp = player.uid;
+}
+
+Json voteOf(Room& room, int64_t camp) {
+    const auto& votes = room.the<Surrenders>().votes;
+    const auto found = votes.find(camp);
+    if (found == votes.end() || found->second.empty()) return {};
+    std::string agreed;
+    for (const auto uid : found->second) agreed += (agreed.empty() ? "" : ",") + std::to_string(uid);
+    return {{"surrender", agreed}, {"owner", found->second.front()}};
+}
+}  // namespace practice

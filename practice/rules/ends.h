@@ -1,0 +1,25 @@
+#pragma once
+#include "practice/RoomMap.h"
+
+namespace practice {
+// How a match ends for a lord, in the camp modes for his camp.
+struct Ending {
+    enum State { playing, lost, won, wonWithAlly, timeOver, surrendered };
+};
+
+// The votes of a camp that may give up: all its members must agree.
+struct Surrenders {
+    std::map<int64_t, std::vector<int64_t>> votes;  // by camp; the first one has proposed it
+    RECORD(votes)
+};
+
+bool plays(const RoomMap& map, int64_t uid);  // his game isn't over
+std::vector<int64_t> campsLeft(Room& room);   // outside the camp modes these are the lords
+
+void fellTo(Room& room, const RoomCityRecord& before, int64_t victor);
+void giveUp(Room& room, int64_t uid);
+void timeIsUp(Room& room);
+int64_t endTs(Room& room);              // of its time
+void leave(Player& player);             // for the lobby; what he holds there is given up
+Json voteOf(Room& room, int64_t camp);  // who wants to surrender
+}  // namespace practice

@@ -1,0 +1,15 @@
+#pragma once
+#include "practice/RoomMap.h"
+
+namespace practice {
+// A general leads so many of a city's soldiers: one who waits, or who stands there. Soldiers have their price, which
+// comes back with them. Refuses what can't be.
+void lead(Player& lord, int gid, int cid, int soldiers);
+void leadAll(Player& lord, int cid, const std::vector<int>& gids);  // as many as each can
+void sendHome(Player& lord, int gid);
+
+int mostSoldiers(Player& lord, const GeneralRecord& general);
+void closeRanks(Player& lord, int cid);  // the places of those who stand there are 1, 2, 3 ...
+// He comes to stand there, or waits if he has no soldiers or there is no place for them.
+void station(Player& lord, GeneralRecord general, int cid, bool battle = false);
+}  // namespace practice

@@ -1,0 +1,20 @@
+#pragma once
+#include "practice/RoomMap.h"
+
+namespace practice {
+// The generals of each march, in nine places; 0 is an empty one.
+struct Formations {
+    std::map<int64_t, std::vector<int>> marches;
+    RECORD(marches)
+};
+
+// Each refuses what the rules don't allow, and takes the food.
+MarchRecord march(Player& lord, int from, int to, const std::vector<int>& formation);
+MarchRecord carry(Player& lord, int from, int to, int soldiers);
+MarchRecord hurry(Player& lord, int64_t march);
+
+int stepsTo(Player& lord, int from, int to);  // through his own and his ally's cities; 0: there is no way
+std::vector<GeneralRecord> generalsOn(Player& lord, int64_t march);
+
+void arrive(Room& room);  // all whose time has come
+}  // namespace practice

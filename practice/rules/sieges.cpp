@@ -1,0 +1,240 @@
+#include "sieges.h"
+
+#include "Census.h"
+#include "Luoyang.h"
+#include "Match.h"
+#include "ends.h"
+#include "garrison.h"
+#include "marches.h"
+#include "practice/Army.h"
+#include "practice/Belongings.h"
+#include "practice/World.h"
+#include "practice/battles/archive.h"
+#include "practice/battles/fight.h"
+
+namespace practice {
+namespace {
+constexpr int generalExperience = 41;  // an item
+
+Party partyOf(Player& lord, const RoomRole& role, const std::vector<int>& generals, int reserve) {
+    return {.uid = lord.uid,
+            .camp = role.camp,
+            .position = role.position,
+            .uname = role.uname,
+            .level = role.level,
+            .office = role.office,
+            .army = lord.the<Army>(),
+            .generals = generals,
+            .reserve = reserve};
+}
+
+// Stronger with each level of the hall.
+int wallOf(int cityType, int hallLevel) { return (cityType == township ? 100 : 300) * hallLevel; }
+
+// In the order that the camp has chosen: "2,1".
+std::vector<RoomRole> defendersOf(Room& room, const RoomCityRecord& city) {
+    const auto& map = room.the<RoomMap>();
+    if (!hasCamps(map.mode)) return {*map.roles.find(city.uid)};
+    auto members = membersOf(map, city.camp);
+    const auto place = [&city](const RoomRole& member) {
+        return city.queue.find(std::to_string(member.position));  // who isn't named comes last
+    };
+    std::ranges::stable_sort(members, {}, place);
+    return members;
+}
+
+std::vector<Party> garrisonParties(Room& room, const RoomCityRecord& city) {
+    if (city.uid == -1) {
+        auto own = bandits(typeOf(room, city.cid), city.level);
+        if (isPalace(room, city.cid)) own.reserve = int(room.the<Luoyang>().guard);
+        return {own};
+    }
+    std::vector<Party> parties;
+    for (const auto& member : defendersOf(room, city)) {
+        const auto* share = garrisonOf(room, city.cid, member.uid);
+        if (!share) continue;
+        auto& lord = room.world.player(member.uid);
+        std::vector<int> standing;
+        for (const auto* general : standingIn(lord, city.cid))
+            if (general->armynum) standing.push_back(general->gid);
+        parties.push_back(partyOf(lord, member, standing, share->reserve / 100));
+    }
+    return parties;
+}
+
+SideAfter sideAfter(const Party& before, const PartyAfter& after) {
+    SideAfter side = {.uid = before.uid,
+                      .reserveLost = before.reserve - after.reserve,
+                      .dead = after.dead,
+                      .wounded = after.wounded,
+                      .experience = after.experience};
+    for (const auto& troop : after.troops) side.troops.push_back({troop.gid, troop.armynum, troop.morale});
+    return side;
+}
+
+// Their generals are where they were, with the soldiers that are left.
+void takeOver(Room& room, const SideAfter& side) {
+    room.the<Census>().fallen += 100 * side.dead;
+    auto& lord = room.world.player(side.uid);
+    for (const auto& troop : side.troops) {
+        auto general = *lord.the<Army>().generals.find(troop.gid);
+        general.armynum = troop.armynum;
+        general.morale = troop.morale;
+        update(lord, general, true);
+    }
+    if (!side.experience) return;
+    auto& stack = lord.the<Belongings>().items.update({{"itemid", generalExperience}});
+    stack.amount += side.experience;
+    lord.push("Role@upItem", stack);
+}
+
+void addSoldiers(Room& room, int cid, int64_t uid, int reserve, int wounded) {
+    auto* known = garrisonOf(room, cid, uid);
+    if (!known) {
+        room.the<Census>().dismissed += reserve + wounded;
+        return;
+    }
+    auto share = *known;
+    share.reserve += reserve;
+    share.hurtArmy += wounded;
+    updateGarrison(room, share);
+}
+
+void setBattle(Room& room, int cid, int64_t id) {
+    auto city = *room.the<RoomMap>().cities.find(cid);
+    city.battleId = id;
+    update(room, city);
+}
+
+// Whatever the loser still had there goes to the winner, the wounded too.
+void conquer(Room& room, const Siege& siege) {
+    const auto city = *room.the<RoomMap>().cities.find(siege.cid);
+    auto& victor = room.world.player(siege.attacker.uid);
+    int reserve = 0, wounded = 100 * siege.attacker.wounded;
+    if (const auto* shares = room.the<RoomMap>().garrisons.find(siege.cid))
+        for (const auto& [position, share] : *shares) {
+            reserve += share.reserve;
+            wounded += share.hurtArmy;
+        }
+    for (const auto& member : membersOf(room.the<RoomMap>(), city.camp)) {
+        auto& lord = room.world.player(member.uid);
+        for (const auto* standing : standingIn(lord, siege.cid)) {
+            auto general = *standing;  // without soldiers he waits for new ones
+            reserve += 100 * general.armynum;
+            general.cid = general.pos = general.armynum = 0;
+            update(lord, general, true);
+        }
+    }
+    give(room, siege.cid, victor.uid);
+    for (const auto& general : generalsOn(victor, siege.march)) station(victor, general, siege.cid, true);
+    addSoldiers(room, siege.cid, victor.uid, reserve, wounded);
+    fellTo(room, city, victor.uid);
+}
+
+void withdraw(Room& room, const Siege& siege) {
+    auto& lord = room.world.player(siege.attacker.uid);
+    const int from = room.the<RoomMap>().marches.find(siege.march)->cid;
+    int left = 0;
+    for (auto general : generalsOn(lord, siege.march)) {
+        left += std::exchange(general.armynum, 0);
+        general.teamid = general.cid = general.pos = 0;
+        update(lord, general, true);
+    }
+    addSoldiers(room, from, lord.uid, 100 * left, 100 * siege.attacker.wounded);
+}
+
+// After a battle the generals who stay are filled up, if their lord has said so.
+void refill(Room& room, int cid) {
+    const auto& map = room.the<RoomMap>();
+    for (const auto& member : membersOf(map, map.cities.find(cid)->camp)) {
+        const auto* share = garrisonOf(room, cid, member.uid);
+        if (!share || !share->autoArmy) continue;
+        auto& lord = room.world.player(member.uid);
+        std::vector<int> standing;
+        for (const auto* general : standingIn(lord, cid)) standing.push_back(general->gid);
+        leadAll(lord, cid, standing);
+    }
+}
+
+void end(Room& room, const Siege& siege) {
+    setBattle(room, siege.cid, 0);
+    takeOver(room, siege.attacker);
+    int wounded = 0;
+    for (const auto& side : siege.defenders) {
+        if (side.uid == -1) continue;
+        takeOver(room, side);
+        auto share = *garrisonOf(room, siege.cid, side.uid);
+        share.reserve -= 100 * side.reserveLost;
+        share.hurtArmy += 100 * side.wounded;
+        updateGarrison(room, share);
+        wounded += side.wounded;
+    }
+    countKills(room, siege);
+    room.push("Map@battleEnd", siege.report);
+    if (siege.attackerWon)
+        conquer(room, siege);
+    else
+        withdraw(room, siege);
+    room.the<RoomMap>().marches.erase(siege.march);
+    room.the<Formations>().marches.erase(siege.march);
+    if (room.the<RoomMap>().cities.find(siege.cid)->uid != -1) refill(room, siege.cid);
+}
+}  // namespace
+
+int64_t siegeEnd(Room& room, int cid) {
+    const auto& cities = room.the<Sieges>().cities;
+    const auto siege = cities.find(cid);
+    return siege == cities.end() ? room.world.now() : siege->second.endTs;
+}
+
+void besiege(Room& room, const MarchRecord& march) {
+    const auto& map = room.the<RoomMap>();
+    const auto& city = *map.cities.find(march.tarcid);
+    auto& lord = room.world.player(march.uid);
+    std::vector<int> generals;
+    for (const auto& general : generalsOn(lord, march.id))
+        if (general.armynum) generals.push_back(general.gid);
+
+    const auto now = room.world.now();
+    const Battle battle = {.id = room.world.newId(),
+                           .mode = map.mode,
+                           .startTs = now,
+                           .acid = march.cid,
+                           .dcid = city.cid,
+                           .attacker = partyOf(lord, *map.roles.find(lord.uid), generals, 0),
+                           .defenders = garrisonParties(room, city),
+                           .wall = wallOf(typeOf(room, city.cid), city.level),
+                           .seed = uint32_t(room.world.newId())};
+    const auto outcome = fight(battle);
+    const bool watched = !room.listeners().empty();  // then it takes the time that it takes to show
+
+    Siege siege = {.id = battle.id,
+                   .march = march.id,
+                   .cid = city.cid,
+                   .endTs = watched ? now + std::max(outcome.seconds, 1) : after(room, outcome.seconds),
+                   .attackerWon = outcome.attackerWon,
+                   .attacker = sideAfter(battle.attacker, outcome.attacker),
+                   .report = outcome.report};
+    for (size_t i = 0; i < battle.defenders.size(); ++i)
+        siege.defenders.push_back(sideAfter(battle.defenders[i], outcome.defenders[i]));
+    siege.report.ets = siege.endTs;
+    record(room, siege.report, outcome.log);
+    room.the<Sieges>().cities[city.cid] = siege;
+
+    auto fighting = march;
+    fighting.state = MarchRecord::fighting;
+    fighting.ets = siege.endTs;
+    update(room, fighting);
+    setBattle(room, city.cid, siege.id);
+    room.push("Map@battleStart", siege.report);
+}
+
+void endSieges(Room& room) {
+    auto& cities = room.the<Sieges>().cities;
+    std::vector<Siege> due;
+    for (const auto& [cid, siege] : cities)
+        if (siege.endTs <= room.world.now()) due.push_back(siege);
+    for (const auto& siege : due)
+        if (cities.erase(siege.cid)) end(room, siege);  // an earlier one may have ended its lord's game
+}
+}  // namespace practice

@@ -1,0 +1,40 @@
+#pragma once
+#include "game/store/records/battles.h"
+#include "practice/RoomMap.h"
+
+namespace practice {
+// What a side has once the battle is over.
+struct SideAfter {
+    int64_t uid = -1;
+    struct Troop {
+        int gid = 0, armynum = 0, morale = 0;
+        RECORD(gid, armynum, morale)
+    };
+    std::vector<Troop> troops;
+    int reserveLost = 0;  // soldiers
+    int dead = 0, wounded = 0;
+    int experience = 0;
+    RECORD(uid, troops, reserveLost, dead, wounded, experience)
+};
+
+// A battle is decided when it begins; nobody in it can leave before its end, when the world learns what came of it.
+struct Siege {
+    int64_t id = 0, march = 0;
+    int cid = 0;
+    int64_t endTs = 0;
+    bool attackerWon = false;
+    SideAfter attacker;
+    std::vector<SideAfter> defenders;
+    BattleReportRecord report;
+    RECORD(id, march, cid, endTs, attackerWon, attacker, defenders, report)
+};
+
+struct Sieges {
+    std::map<int, Siege> cities;
+    RECORD(cities)
+};
+
+void besiege(Room& room, const MarchRecord& march);
+int64_t siegeEnd(Room& room, int cid);
+void endSieges(Room& room);  // whose time has come
+}  // namespace practice

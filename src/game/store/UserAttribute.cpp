@@ -1,0 +1,65 @@
+#include "UserAttribute.h"
+
+#include "ConfigData.h"
+#include "UserData.h"
+
+namespace {
+constexpr int percentage = 2;
+constexpr Color better{0, 255, 0}, worse{255, 0, 0};
+
+const CfgAttribute& attributeOf(int id) {
+    static const CfgAttribute unnamed;
+    const auto* row = the<ConfigData>().data.cfg_attribute.find(id);
+    return row ? *row : unnamed;
+}
+}  // namespace
+
+GeneralAttrTable getGeneralAllAttr(const GeneralRecord& general) {
+    static const Table<&GeneralRecord::gid> nobody;
+    static const Table<&EquipRecord::id> nothing;
+    auto& user = the<UserData>();
+    const auto& tables = the<ConfigData>().data;
+    if (general.uid == user.uinfo.uid) return getGeneralAllAttr(general, {user.generalsInfo, user.equips}, tables);
+    const auto* others =
+        user.isAlliance(general.uid) ? &user.allianceGeneralsInfo : user.MyCampGenerals.find(general.uid);
+    return getGeneralAllAttr(general, {others ? *others : nobody, nothing}, tables);
+}
+
+std::map<int, double> getEquipAttr(const EquipRecord& piece) { return getEquipAttr(piece, the<ConfigData>().data); }
+
+RteList compareEquipAttr(const EquipRecord* piece, const EquipRecord* before) {
+    std::map<int, double> changes;
+    if (piece)
+        for (const auto& [id, value] : getEquipAttr(*piece)) changes[id] += value;
+    if (before)
+        for (const auto& [id, value] : getEquipAttr(*before)) changes[id] -= value;
+
+    RteList runs;
+    for (const auto& [id, change] : changes) {
+        const auto& attribute = attributeOf(id);
+        const bool isShare = attribute.type == percentage;
+        const int shown = int(toint(change * 100)) / (isShare ? 1 : 100);
+        if (!shown) continue;
+        const auto text = attribute.name + (shown > 0 ? "+" : "") + textForm(shown) + (isShare ? "%" : "");
+        runs.push_back({text, 24, shown > 0 ? better : worse});
+    }
+    return runs;
+}
+
+std::string ComboGeneral(const CfgCombo& combo) {
+    std::string names;
+    for (const int gid : {combo.general1, combo.general2, combo.general3})
+        if (const auto* general = the<ConfigData>().data.cfg_general.find(gid))
+            names += (names.empty() ? "" : "、") + general->name;
+    return names;
+}
+
+std::string ComboAttr(const CfgCombo& combo) {
+    const auto& attribute = attributeOf(combo.type);
+    if (attribute.type == percentage) return attribute.des + "+" + textForm(combo.add) + "%";
+    return attribute.des + "+" + textForm(combo.add / 100.0);
+}
+
+std::string getComboDes(const CfgCombo& combo) {
+    return TEXT("{1}同時上場，{2}", ComboGeneral(combo), ComboAttr(combo));
+}

@@ -1,0 +1,15 @@
+#include "awakening.h"
+
+#include <algorithm>
+
+std::array<int, 4> litNodes(const GeneralRecord& general) {
+    const auto entries = split(general.awaken, ";");
+    std::array<int, 4> lit{};
+    for (size_t map = 0; map < std::min(lit.size(), entries.size()); ++map) lit[map] = fit<int>(tonum(entries[map])) % 10;
+    return lit;
+}
+
+int completeMaps(const GeneralRecord& general) {
+    const auto lit = litNodes(general);
+    return int(std::count(lit.begin(), lit.end(), 7));
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include <array>
+
+#include "game/store/records/generals.h"
+
+// How many nodes are lit on each of a general's four star maps; the seventh completes a map.
+std::array<int, 4> litNodes(const GeneralRecord& general);
+
+int completeMaps(const GeneralRecord& general);  // also the level of the awakened skill; 0: it still sleeps

@@ -1,0 +1,121 @@
+#include <gtest/gtest.h>
+
+#include "game/store/UserData.h"
+#include "practice/Army.h"
+#include "practice/World.h"
+#include "practice/call.h"
+#include "practice/rivals/rivals.h"
+#include "practice/rules/Census.h"
+#include "practice/rules/Match.h"
+#include "practice/battles/archive.h"
+#include "practice/rules/sieges.h"
+#include "tests/Player.h"
+
+namespace {
+using namespace practice;
+using ::Player;
+
+constexpr double tenTimesADay = 240;
+
+// Rooms that rivals have for themselves, with a clock that waits for nobody. It is morning in China: by night hardly
+// anybody attacks.
+class Matches {
+public:
+    Matches(int first, int count, double pace) {
+        constexpr int day = 86'400, morning = 3600;
+        world.ahead = double(morning - world.now() % day);
+        world.the<Pace>().pace = pace;
+        for (int seed = first; seed < first + count; ++seed) {
+            constexpr int modes[] = {GameMode::NORMAL,    GameMode::NORMAL,    GameMode::EMPEROR,
+                                     GameMode::CHALLENGE, GameMode::WGEMPEROR, GameMode::LYC};
+            auto& room = openRoom(world, modes[seed % std::size(modes)], 1);
+            room.the<Dice>().state = uint32_t(seed);
+            startMatch(room);
+            rids.push_back(room.rid);
+        }
+    }
+
+    void passSecond() {
+        ++world.ahead;
+        for (const auto each : eachSecond()) each(world);
+    }
+
+    // Those that aren't over.
+    std::vector<Room*> running() {
+        std::vector<Room*> found;
+        for (const auto rid : rids)
+            if (const auto room = world.rooms.find(rid);
+                room != world.rooms.end() && !room->second.the<Match>().overTs)
+                found.push_back(&room->second);
+        return found;
+    }
+
+    World world;
+    std::vector<int64_t> rids;
+};
+
+int sum(const std::string& parts) {
+    int all = 0;
+    for (const auto& part : split(parts, ";")) all += int(tonum(part));
+    return all;
+}
+}  // namespace
+
+// A hundred of all kinds, in ten parts.
+struct MatchOfRivals : testing::TestWithParam<int> {};
+
+TEST_P(MatchOfRivals, EndsByItselfAndNoSoldierIsMadeOrLost) {
+    constexpr int count = 10, tenMinutes = 600;
+    Matches matches(count * GetParam(), count, tenMinutes);
+    std::map<int64_t, int64_t> checked;  // the latest battle of each room
+    int seconds = 0;
+    for (; !matches.running().empty() && seconds < 600; ++seconds) {
+        matches.passSecond();
+        for (auto* room : matches.running()) {
+            const auto& census = room->the<Census>();
+            ASSERT_EQ(soldiersIn(*room), census.raised - census.fallen - census.dismissed)
+                << "room " << room->rid << " after " << seconds << " seconds";
+            auto& latest = checked[room->rid];
+            const auto& battles = room->the<Reports>().reports;
+            for (auto battle = battles.rbegin(); battle != battles.rend() && battle->id > latest; ++battle) {
+                ASSERT_EQ(sum(battle->anum), sum(battle->alost) + sum(battle->aleft));
+                ASSERT_EQ(sum(battle->dnum), sum(battle->dlost) + sum(battle->dleft));
+            }
+            if (!battles.empty()) latest = battles.back().id;
+        }
+    }
+    EXPECT_TRUE(matches.running().empty());
+    for (int i = 0; i < 61; ++i) matches.passSecond();
+    for (const auto rid : matches.rids) EXPECT_FALSE(matches.world.rooms.contains(rid)) << "a finished room goes away";
+}
+
+INSTANTIATE_TEST_SUITE_P(Practice, MatchOfRivals, testing::Range(0, 10));
+
+// A player's first steps, as the screens will take them.
+TEST(Match, APlayerTakesTheTownNextDoorAndReadsOfIt) {
+    Player player;
+    player.logIn();
+    auto& world = player.server().world;
+    world.the<Pace>().pace = tenTimesADay;
+    ASSERT_FALSE(player.ask({"Room@select", 1}).is_null());
+    auto& me = world.player(player.server().role().uid);
+    auto& map = roomOf(me).the<RoomMap>();
+    const auto home = std::ranges::find_if(map.cities, [&](const auto& city) { return city.second.uid == me.uid; })->first;
+    const auto& neighbours = citiesOf(map).find(home)->relation;
+    const int town = *std::ranges::find_if(
+        neighbours, [&](int cid) { return map.cities.find(cid)->uid == -1 && typeOf(roomOf(me), cid) == township; });
+
+    std::vector<int> formation(9);
+    auto next = formation.begin();
+    for (const auto& [gid, general] : me.the<Army>().generals)
+        if (next < formation.begin() + 6) *next++ = gid;
+    player.ask({"General@allotAll", home, 10001, formation});
+    EXPECT_GT(player.ask({"Map@expedition", home, town, formation})["id"], 0);
+    EXPECT_TRUE(player.ask({"Map@expedition", home, town, formation}).is_null()) << "they are on their way";
+    player.waitUntil([&] { return map.cities.find(town)->uid == me.uid; }, "the town");
+    const auto battles = player.ask({"Battle@getMyBattles"});
+    ASSERT_FALSE(battles.empty());
+    EXPECT_EQ(battles[0]["dcid"], town);
+    EXPECT_FALSE(player.ask({"Battle@readBattleLog", 1, battles[0]["id"], 2}).is_null());
+    EXPECT_EQ(the<UserData>().citysInfo.find(town)->uid, me.uid);
+}

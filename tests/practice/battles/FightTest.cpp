@@ -1,0 +1,165 @@
+#include "practice/battles/fight.h"
+
+#include <random>
+
+#include "Spectator.h"
+
+using namespace practice;
+
+namespace {
+// A battle such as nobody would think of.
+class AnyBattle {
+public:
+    explicit AnyBattle(uint32_t seed) : dice(seed), seed(seed) {}
+
+    Battle make() {
+        Battle battle{
+            .id = seed, .mode = roll(GameMode::NORMAL, GameMode::LYC), .startTs = 1'700'000'000, .seed = seed};
+        battle.attacker = party(1);
+        const bool manyLords = hasCamps(battle.mode);
+        for (int i = roll(0, manyLords ? 3 : 1); i > 0; --i) battle.defenders.push_back(party(i + 1));
+        if (battle.mode == GameMode::CHALLENGE) return battle;
+        if (!battle.defenders.empty() && roll(0, 3) == 0) battle.defenders.back().uid = -1;
+        if (roll(0, 2)) battle.wall = roll(0, 2000);
+        for (auto& lord : battle.defenders) lord.reserve = roll(0, 1) * roll(0, 3000);
+        return battle;
+    }
+
+private:
+    int roll(int low, int high) { return low + int(dice() % (high - low + 1)); }
+
+    Party party(int uid) {
+        Party party{.uid = uid, .camp = 10 + uid, .position = roll(1, 3), .uname = "lord", .level = roll(1, 50)};
+        party.office = roll(1, 14);
+        const auto& kinds = tables().cfg_general;
+        const int most = roll(0, 4) ? 8 : 14;
+        for (int i = roll(0, most); i > 0; --i) {
+            const int gid = std::next(kinds.begin(), roll(0, int(kinds.size()) - 1))->first;
+            const int lit = roll(0, 7);
+            party.army.generals.add({.gid = gid,
+                                     .level = roll(1, 50),
+                                     .star = roll(0, 5),
+                                     .awaken = "1000" + std::to_string(lit) + ";20007;0;0",
+                                     .lord = roll(0, 5) ? 0 : 10001,
+                                     .armynum = roll(0, 9) ? roll(1, 4000) : 0,
+                                     .armytype = roll(1, 18),
+                                     .ware = roll(0, 1) * roll(401, 408),
+                                     .morale = roll(0, 100)});
+        }
+        for (const auto& [gid, general] : party.army.generals)
+            if (!general.lord) party.generals.push_back(gid);
+        return party;
+    }
+
+    std::mt19937 dice;
+    const uint32_t seed;
+};
+
+int fallen(const PartyAfter& party) { return party.dead + party.wounded; }
+}  // namespace
+
+TEST(Fight, NoSoldierIsMadeOrLostAndPlayersSeeWhatHappened) {
+    for (uint32_t seed = 1; seed <= 2000 && !HasFailure(); ++seed) {
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        const auto battle = AnyBattle(seed).make();
+        const auto outcome = fight(battle);
+        const Spectator spectator(outcome.log);
+
+        int id = 0, onTheWall = 0;
+        const auto check = [&](const Party& before, const PartyAfter& after) {
+            int brought = before.reserve, left = after.reserve;
+            for (size_t i = 0; i < before.generals.size(); ++i) {
+                const int soldiers = before.army.generals.find(before.generals[i])->armynum;
+                const auto& troop = after.troops[i];
+                EXPECT_EQ(troop.armynum + troop.dead + troop.wounded, soldiers);
+                const auto unit = spectator.units.find(++id);  // unless he has come without soldiers
+                EXPECT_EQ(unit == spectator.units.end() ? 0 : unit->second.record.armynum, troop.armynum);
+                brought += soldiers;
+                left += troop.armynum;
+            }
+            EXPECT_EQ(left + fallen(after), brought);
+            EXPECT_GE(after.reserve, 0);
+            onTheWall += after.reserve;
+        };
+        check(battle.attacker, outcome.attacker);
+        for (size_t i = 0; i < battle.defenders.size(); ++i) check(battle.defenders[i], outcome.defenders[i]);
+
+        EXPECT_NEAR(spectator.seconds, outcome.seconds, 1);
+        EXPECT_LE(outcome.seconds, 75);
+        EXPECT_EQ(outcome.attackerWon, spectator.soldiers[true] && !spectator.soldiers[false]);
+        EXPECT_TRUE(seed % 20 || fight(battle).log == outcome.log);
+    }
+}
+
+TEST(Fight, EverythingThatALogCanTellHappens) {
+    using Order = BattleOrder;
+    using Target = BattleTargetRecord;
+    static const auto hits = [](const Order& order, auto suits) {
+        return order.fight.def && std::any_of(order.fight.def->begin(), order.fight.def->end(), suits);
+    };
+    static const auto buffs = [](const auto& of, auto suits) {
+        return of.buff && std::any_of(of.buff->begin(), of.buff->end(), suits);
+    };
+    std::map<std::string, bool (*)(const Order&)> orders = {
+        {"a change of state", [](const Order& o) { return !o.fight.atk; }},
+        {"an actor alone", [](const Order& o) { return !o.fight.def; }},
+        {"a skill", [](const Order& o) { return o.fight.skill.has_value(); }},
+        {"an awakened skill", [](const Order& o) { return o.fight.atk && o.fight.atk->skill / 100 == 10; }},
+        {"the wall's volley", [](const Order& o) { return o.fight.atk && o.fight.atk->skill == 6; }},
+        {"high morale", [](const Order& o) { return o.fight.atk && o.fight.atk->morale == BattleActorRecord::high; }},
+        {"low morale", [](const Order& o) { return o.fight.atk && o.fight.atk->morale == BattleActorRecord::low; }},
+        {"a death of his own doing", [](const Order& o) { return o.fight.atk && o.fight.atk->die == 1; }},
+        {"the end of the actor's buff", [](const Order& o) { return o.fight.atk && o.fight.atk->buff; }},
+        {"another lord", [](const Order& o) { return o.nextDef.has_value(); }},
+        {"help", [](const Order& o) { return !o.move.empty() && !o.move.back().anger.empty(); }},
+        {"other combos", [](const Order& o) { return o.comboInfo.has_value(); }},
+        {"a second strike", [](const Order& o) { return hits(o, [](const Target& t) { return t.sequence == 2; }); }},
+        {"a critical hit", [](const Order& o) { return hits(o, [](const Target& t) { return t.effect == 1; }); }},
+        {"a dodge", [](const Order& o) { return hits(o, [](const Target& t) { return t.effect == 2; }); }},
+        {"insight", [](const Order& o) { return hits(o, [](const Target& t) { return t.effect == 3; }); }},
+        {"a stronger arm", [](const Order& o) { return hits(o, [](const Target& t) { return t.restraint == 1; }); }},
+        {"a weaker arm", [](const Order& o) { return hits(o, [](const Target& t) { return t.restraint == 2; }); }},
+        {"both", [](const Order& o) { return hits(o, [](const Target& t) { return t.restraint == 3; }); }},
+        {"a new buff",
+         [](const Order& o) {
+             return hits(o, [](const Target& t) { return buffs(t, [](const auto& b) { return b.step > 0; }); });
+         }},
+        {"the end of a buff",
+         [](const Order& o) {
+             return hits(o, [](const Target& t) { return buffs(t, [](const auto& b) { return b.step == 0; }); });
+         }},
+        {"an awakened skill's buff",
+         [](const Order& o) {
+             return hits(o, [](const Target& t) { return buffs(t, [](const auto& b) { return b.type > 1000; }); });
+         }},
+    };
+    std::map<std::string, bool (*)(const BattleLog&)> logs = {
+        {"the older form", [](const BattleLog& log) { return !log.updateType; }},
+        {"a city without a wall", [](const BattleLog& log) { return !log.cityInfo; }},
+        {"nothing to see", [](const BattleLog& log) { return log.roundInfo.empty(); }},
+        {"the second lord first", [](const BattleLog& log) { return log.roleInfo.nextDef == 2; }},
+        {"a garrison", [](const BattleLog& log) { return log.roleInfo.def.back().cid.has_value(); }},
+        {"treasures", [](const BattleLog& log) { return !log.wareInfo.atk[0].empty(); }},
+        {"combos from the start", [](const BattleLog& log) { return log.comboInfo.has_value(); }},
+    };
+    for (uint32_t seed = 1; seed <= 2000 && !(orders.empty() && logs.empty()); ++seed) {
+        const auto log = from<BattleLog>(fight(AnyBattle(seed).make()).log);
+        std::erase_if(logs, [&](const auto& form) { return form.second(log); });
+        for (const auto& round : log.roundInfo)
+            for (const auto& order : round) std::erase_if(orders, [&](const auto& form) { return form.second(order); });
+    }
+    for (const auto& [form, is] : orders) ADD_FAILURE() << "never seen: " << form;
+    for (const auto& [form, is] : logs) ADD_FAILURE() << "never seen: " << form;
+}
+
+TEST(Fight, ABeginnerBeatsTheBanditsOfHisLevel) {
+    int won = 0;
+    for (uint32_t seed = 1; seed <= 100; ++seed) {
+        Battle battle{.defenders = {bandits(1, 1)}, .seed = seed};
+        battle.attacker = battle.defenders[0];  // the same general, the same soldiers
+        battle.attacker.uid = 1;
+        for (auto& [gid, general] : battle.attacker.army.generals) general.morale = GeneralRecord().morale;
+        won += fight(battle).attackerWon;
+    }
+    EXPECT_GT(won, 85);
+}
