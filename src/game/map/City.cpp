@@ -35,18 +35,23 @@ double getReserveLimit() {
 
 City::City(const CfgCity& config, Node& node_city, Node& node_text) : config_city(config) {
     const auto marker = Layout::load("resources/layout/" + std::string(layouts[config.type]) + ".csb");
-    const auto put = [&](const char* part, Node& on) {
-        auto& node = on.add(marker->child(part)->shared_from_this(), -config.y);  // the lower ones stand in front
-        node.setPosition(place());
-        return Ui(node);
-    };
-    ground = put("ground", node_city);
-    signs = put("signs", node_text);
+    parts[0] = marker->child("ground")->shared_from_this();
+    parts[1] = marker->child("signs")->shared_from_this();
+    ground = Ui(node_city.add(parts[0], -config.y));  // the lower ones stand in front
+    signs = Ui(node_text.add(parts[1], -config.y));
+    for (const auto& part : parts) part->setPosition(place());
     signs.label("lb_cityname").setText(TEXT(config.name));
     draw();
 }
 
 const RoomCityRecord& City::city_info() const { return *the<UserData>().citysInfo.find(config_city.cid); }
+
+void City::showWithin(const Rect& seen) {
+    constexpr Size reach{400, 360};  // around its place, with all signs
+    const Vec corner = place() - reach.middle();
+    const bool inside = seen.meets({corner.x, corner.y, reach.width, reach.height});
+    for (const auto& part : parts) part->setVisible(inside);
+}
 
 // ---- Whose it is
 

@@ -17,6 +17,8 @@ public:
     void updateSoldier();        // who stands there, as far as the player may know
     void checkCityGovernment();  // whether something there has to be decided
 
+    void showWithin(const Rect& seen);  // of the map; what lies outside needn't be drawn
+
     const CfgCity config_city;
     Vec place() const { return {float(config_city.x), float(config_city.y)}; }
     bool checkCollision(Vec point) const;  // whether a tap there means this city
@@ -40,6 +42,7 @@ private:
     void checkCityInBattle();
     void drawReserve(const Garrison& garrison);
 
+    Ref<Node> parts[2];
     Ui ground, signs;
     std::pair<int64_t, int64_t> drawnOwner;
 };

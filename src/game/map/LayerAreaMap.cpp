@@ -124,7 +124,9 @@ void LayerAreaMap::updateSoldier(int cid) {
 
 void LayerAreaMap::viewMoved() {
     showCities();
-    smallMap.drawView(camera.seen());
+    const auto seen = camera.seen();
+    for (auto& [cid, city] : cityInfos) city.showWithin(seen);
+    smallMap.drawView(seen);
 }
 
 // From afar the signs couldn't be read.

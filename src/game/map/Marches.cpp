@@ -20,6 +20,7 @@ public:
 
 private:
     void draw(Canvas& canvas, const Transform& own, Color color) const override {
+        if (!canvas.shows(own.bounds(box()))) return;
         for (int i = 0; i < count; ++i)
             canvas.draw(head, own, {0, step * float(i), head.size().width, head.size().height}, color);
     }

@@ -49,8 +49,10 @@ struct MapPlayer : Player {
     Json signs() {
         auto all = Json::object();
         for (const auto* part : {"node_city", "node_text", "node_atkflg"})
-            for (const auto& child : map().ui.get<Node>(part).children())
+            for (const auto& child : map().ui.get<Node>(part).children()) {
+                child->show();  // also where the player isn't looking
                 if (const auto seen = looks(*child); !seen.is_null()) all[part][seen["at"].dump()].push_back(seen);
+            }
         return all;
     }
     std::string smallMap() {
