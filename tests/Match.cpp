@@ -113,8 +113,3 @@ void load(Player& player) {
         if (const auto step = loadSteps(true)[i]; step.call.find('@') != step.call.npos)
             finish(step, player.ask({step.call}));
 }
-
-// They come before the answer to a later call; and so once more.
-void settle(Player& player) {
-    for (int i = 0; i < 3; ++i) player.ask({"Home@joinLobby"});
-}

@@ -31,5 +31,4 @@ private:
     std::mt19937 random;
 };
 
-void load(Player& player);    // all that a room's screen needs, anew
-void settle(Player& player);  // until the store has all answers to what it has asked by itself
+void load(Player& player);  // all that a room's screen needs, anew

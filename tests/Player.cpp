@@ -115,3 +115,9 @@ Json Player::ask(const Json& call) {
     waitUntil([&] { return outcome->known; }, "the answer to " + call.dump());
     return outcome->answer;
 }
+
+// Answers come in the order of their calls.
+Player& Player::settle() {
+    for (int i = 0; i < 4; ++i) ask({"CS@getService"});
+    return *this;
+}

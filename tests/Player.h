@@ -25,6 +25,7 @@ public:
     Player& enterRoom(int mode = GameMode::NORMAL, int type = 1);  // the same, in a new match of that kind
     Player& watchRoom();                                           // of an emperor's contest
     Json ask(const Json& call);                                    // waits for the answer; null if there is none
+    Player& settle();  // until all has come that is on its way, and what is asked for upon it
 
     // The robot's own player as the server knows it, whoever else plays there.
     practice::Player& me();

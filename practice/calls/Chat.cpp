@@ -1,5 +1,6 @@
 #include "game/store/records/chats.h"
 
+#include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rivals/talk.h"
@@ -65,7 +66,7 @@ CALL(Chat, friendChat, Player& me, int64_t uid, std::string text) {
 }
 
 CALL(Chat, getAreaOfflineMsg, Player& me) { return me.world.the<Said>().messages; }
-CALL(Chat, getRoomOfflineMsg, Player& me) { return me.world.room(me.role().rid).the<Said>().messages; }
+CALL(Chat, getRoomOfflineMsg, Player& me) { return roomOf(me).the<Said>().messages; }
 CALL(Chat, getCountryOfflineMsg, Player&) { return Json::array(); }
 CALL(Chat, getOfflineMsg, Player& me) { return std::exchange(me.the<Said>().messages, {}); }
 }  // namespace practice

@@ -55,8 +55,10 @@ void ViewGameMain::onShow(int platformChange) {
     drawTime();
     if (DlgPlatformTrans::showRequired(platformChange)) return;
 
-    constexpr float glance = .2f;
-    if (isOver()) return (void)GameScheduler::performWithDelayGlobal(whileShown([this] { tellEnd(); }), glance);
+    if (isOver()) {
+        GameScheduler::performWithDelayGlobal(whileShown([this] { tellEnd(); }), .2f);
+        return;
+    }
     the<ChatHistory>().addHistoryChat();
     ask({"Home@setAdvertisingID", the<Platform>().getDeviceAAId()});
 }

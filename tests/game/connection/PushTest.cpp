@@ -37,12 +37,12 @@ TEST(Push, AnyCourseOfEventsLeavesTheStoreAsLoadingItAnewWould) {
             player.logIn();
             Match match(player.server().world, mode, seed);
             load(player);
-            settle(player);
+            player.settle();
             for (int i = 0; i < 500; ++i) match.anEvent();
-            settle(player);
+            player.settle();
             const auto told = known();
             load(player);
-            settle(player);
+            player.settle();
             EXPECT_EQ(Json::diff(told, known()), Json::array());
         }
 }

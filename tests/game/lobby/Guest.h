@@ -24,11 +24,7 @@ struct Guest : Player {
     void goToLobby() { the<SceneMain>().showView<ViewLoadData>(ViewLoadData::lobby); }
     Guest& enterLobby() {
         reachLobby();
-        return settle();
-    }
-    // Until everything has come that is on its way, and what is asked for upon it.
-    Guest& settle() {
-        for (int i = 0; i < 4; ++i) ask({"CS@getService"});
+        settle();
         return *this;
     }
     Guest& chooseRoom() {

@@ -34,7 +34,7 @@ struct MapPlayer : Player {
     MapPlayer& open() {
         Stage::show(make<Node>());
         load(*this);
-        settle(*this);
+        settle();
         corner = &Stage::scene().add(make<Panel>(Size{220, 124}));
         map().create(Stage::scene().add(make<Node>()));
         map().showSmallMap(*corner);
@@ -82,7 +82,7 @@ TEST(Map, ShowsAfterAnyCourseOfEventsWhatAFreshOneWould) {
             Match match(player.server().world, mode, seed);
             player.open();
             for (int i = 0; i < 500; ++i) match.anEvent();
-            settle(player);
+            player.settle();
             const auto told = player.signs();
             const auto small = player.smallMap();
             player.open();
