@@ -54,12 +54,6 @@ private:
         return std::ranges::any_of(neighbours(cid), [this](int other) { return !isFriendly(other); });
     }
 
-    int armyIn(int cid) const {
-        int all = 0;
-        for (const auto* general : standingIn(lord, cid)) all += general->armynum;
-        return all;
-    }
-
     // The longer the match has gone on, the sooner he sees that somebody else will win it. He doesn't decide for a
     // player in his camp.
     bool isBeaten() {
@@ -165,15 +159,29 @@ private:
             map.marches, [&](const auto& entry) { return entry.second.tarcid == cid && entry.second.uid == lord.uid; });
     }
 
-    // The strongest, until there are enough: every soldier eats.
+    // Who can leave, the strongest first: one stays with a main city.
+    std::vector<const GeneralRecord*> readyIn(int cid) const {
+        std::vector<const GeneralRecord*> ready;
+        for (const auto* general : standingIn(lord, cid))
+            if (general->armynum) ready.push_back(general);
+        std::ranges::stable_sort(ready, std::greater(), &GeneralRecord::armynum);
+        if (typeOf(room, cid) == mainCity && !ready.empty()) ready.pop_back();
+        return ready;
+    }
+
+    int armyIn(int cid) const {
+        int all = 0;
+        for (const auto* general : readyIn(cid)) all += general->armynum;
+        return all;
+    }
+
+    // No more than it takes: every soldier eats.
     std::vector<int> formationIn(int cid, int needed = 1'000'000) {
-        auto standing = standingIn(lord, cid);
-        std::erase_if(standing, [](const auto* general) { return !general->armynum; });
-        std::ranges::stable_sort(standing, std::greater(), [](const auto* general) { return general->armynum; });
+        const auto ready = readyIn(cid);
         std::vector<int> formation(9);
-        for (size_t i = 0; i < std::min(standing.size(), formation.size()) && needed > 0; ++i) {
-            formation[i] = standing[i]->gid;
-            needed -= standing[i]->armynum;
+        for (size_t i = 0; i < std::min(ready.size(), formation.size()) && needed > 0; ++i) {
+            formation[i] = ready[i]->gid;
+            needed -= ready[i]->armynum;
         }
         return formation;
     }

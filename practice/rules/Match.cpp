@@ -49,9 +49,13 @@ void begin(Room& room) {
     if (match.pace) return;
     match.pace = room.world.the<Pace>().pace;
     match.settledTs = room.world.now();
-    if (room.the<RoomMap>().mode != GameMode::LYC) return;
+    const bool luoyang = room.the<RoomMap>().mode == GameMode::LYC;
     constexpr double shorter = 12;  // than the others, even by its own clock
-    match.pace = std::max(1., match.pace / shorter);
+    if (luoyang) match.pace = std::max(1., match.pace / shorter);
+    constexpr int minutesOfPeace = 3;  // in which only townships fall
+    const int peace = luoyang ? tables().cfg_luoyang_attr.find(minutesOfPeace)->value * 60 : 3600;
+    room.the<RoomRecord>().startTs = after(room, peace);
+    if (!luoyang) return;
     constexpr int strengthOfPalace = 1;
     const int guard = tables().cfg_luoyang_attr.find(strengthOfPalace)->value;
     room.the<Luoyang>().guard = room.the<RoomRecord>().hp = guard;

@@ -106,6 +106,11 @@ void setBattle(Room& room, int cid, int64_t id) {
     update(room, city);
 }
 
+bool concerns(Room& room, int64_t uid) {
+    return std::ranges::any_of(room.listeners(),
+                               [uid](auto* player) { return player->role().rid && isParty(*player, uid); });
+}
+
 // Whatever the loser still had there goes to the winner, the wounded too.
 void conquer(Room& room, const Siege& siege) {
     const auto city = *room.the<RoomMap>().cities.find(siege.cid);
@@ -206,7 +211,7 @@ void besiege(Room& room, const MarchRecord& march) {
                            .wall = wallOf(typeOf(room, city.cid), city.level),
                            .seed = uint32_t(room.world.newId())};
     const auto outcome = fight(battle);
-    const bool watched = !room.listeners().empty();  // then it takes the time that it takes to show
+    const bool watched = concerns(room, lord.uid) || concerns(room, city.uid);  // it takes as long as it takes to show
 
     Siege siege = {.id = battle.id,
                    .march = march.id,

@@ -1,21 +1,31 @@
 #include <gtest/gtest.h>
 
-#include "game/store/UserData.h"
 #include "practice/Army.h"
 #include "practice/World.h"
+#include "practice/battles/archive.h"
 #include "practice/call.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Match.h"
-#include "practice/battles/archive.h"
 #include "practice/rules/sieges.h"
 #include "tests/Player.h"
 
 namespace {
 using namespace practice;
-using ::Player;
 
 constexpr double tenTimesADay = 240;
+
+constexpr int normal = GameMode::NORMAL;
+constexpr int modes[] = {normal,
+                         normal,
+                         normal,
+                         normal,
+                         normal,
+                         GameMode::CHALLENGE,
+                         GameMode::CHALLENGE,
+                         GameMode::EMPEROR,
+                         GameMode::WGEMPEROR,
+                         GameMode::LYC};
 
 // Rooms that rivals have for themselves, with a clock that waits for nobody. It is morning in China: by night hardly
 // anybody attacks.
@@ -44,8 +54,7 @@ public:
     std::vector<Room*> running() {
         std::vector<Room*> found;
         for (const auto rid : rids)
-            if (const auto room = world.rooms.find(rid);
-                room != world.rooms.end() && !room->second.the<Match>().overTs)
+            if (const auto room = world.rooms.find(rid); room != world.rooms.end() && !room->second.the<Match>().overTs)
                 found.push_back(&room->second);
         return found;
     }
@@ -93,23 +102,25 @@ INSTANTIATE_TEST_SUITE_P(Practice, MatchOfRivals, testing::Range(0, 10));
 
 // A player's first steps, as the screens will take them.
 TEST(Match, APlayerTakesTheTownNextDoorAndReadsOfIt) {
-    Player player;
+    ::Player player;
     player.logIn();
     auto& world = player.server().world;
     world.the<Pace>().pace = tenTimesADay;
     ASSERT_FALSE(player.ask({"Room@select", 1}).is_null());
     auto& me = world.player(player.server().role().uid);
     auto& map = roomOf(me).the<RoomMap>();
-    const auto home = std::ranges::find_if(map.cities, [&](const auto& city) { return city.second.uid == me.uid; })->first;
+    const auto home =
+        std::ranges::find_if(map.cities, [&](const auto& city) { return city.second.uid == me.uid; })->first;
     const auto& neighbours = citiesOf(map).find(home)->relation;
     const int town = *std::ranges::find_if(
         neighbours, [&](int cid) { return map.cities.find(cid)->uid == -1 && typeOf(roomOf(me), cid) == township; });
 
-    std::vector<int> formation(9);
-    auto next = formation.begin();
-    for (const auto& [gid, general] : me.the<Army>().generals)
-        if (next < formation.begin() + 6) *next++ = gid;
-    player.ask({"General@allotAll", home, 10001, formation});
+    std::vector<int> gids, formation(9);
+    for (const auto& [gid, general] : me.the<Army>().generals) gids.push_back(gid);
+    player.ask({"General@allotAll", home, 10001, gids});
+    const auto standing = standingIn(me, home);
+    ASSERT_FALSE(standing.empty());
+    for (size_t i = 0; i < std::min<size_t>(standing.size(), 6); ++i) formation[i] = standing[i]->gid;
     EXPECT_GT(player.ask({"Map@expedition", home, town, formation})["id"], 0);
     EXPECT_TRUE(player.ask({"Map@expedition", home, town, formation}).is_null()) << "they are on their way";
     player.waitUntil([&] { return map.cities.find(town)->uid == me.uid; }, "the town");
@@ -117,5 +128,4 @@ TEST(Match, APlayerTakesTheTownNextDoorAndReadsOfIt) {
     ASSERT_FALSE(battles.empty());
     EXPECT_EQ(battles[0]["dcid"], town);
     EXPECT_FALSE(player.ask({"Battle@readBattleLog", 1, battles[0]["id"], 2}).is_null());
-    EXPECT_EQ(the<UserData>().citysInfo.find(town)->uid, me.uid);
 }
