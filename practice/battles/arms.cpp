@@ -41,7 +41,7 @@ ArmKind kindOf(int armytype) {
 
 const Arm& armOf(int armytype) { return arms[std::clamp(armytype, 1, int(std::size(arms))) - 1]; }
 
-Match matchOf(int armytype, int other) {
+Odds oddsOf(int armytype, int other) {
     const auto kind = kindOf(armytype), against = kindOf(other);
     bool stronger = beats(kind, against), weaker = beats(against, kind);
     double factor = stronger ? 1.25 : weaker ? 0.8 : 1;

@@ -18,9 +18,9 @@ struct Arm {
 const Arm& armOf(int armytype);
 
 // How much harder one hits the other, and the mark that players see: 1 stronger, 2 weaker, 3 both in a way.
-struct Match {
+struct Odds {
     double factor = 1;
     int mark = 0;
 };
-Match matchOf(int armytype, int other);
+Odds oddsOf(int armytype, int other);
 }  // namespace practice

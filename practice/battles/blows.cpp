@@ -125,7 +125,7 @@ Course::Troops Course::aim(const Troop& troop, int at) {
 
 Course::Hit Course::hit(Troop& from, Troop& to, double share, bool stratagem) {
     const size_t round = log.log.roundInfo.size();
-    const auto match = matchOf(from.general.armytype, to.general.armytype);
+    const auto match = oddsOf(from.general.armytype, to.general.armytype);
     Hit result{.restraint = to.isWall() || from.isWall() ? 0 : match.mark};
     to.gainRage(1);
     const double dodges = to[Attr::ShanBiJiLv] + to.arm.dodge + 0.15 * to.strengthOf(Buff::swift) -
