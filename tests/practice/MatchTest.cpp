@@ -13,19 +13,7 @@
 namespace {
 using namespace practice;
 
-constexpr double tenTimesADay = 240;
-
-constexpr int normal = GameMode::NORMAL;
-constexpr int modes[] = {normal,
-                         normal,
-                         normal,
-                         normal,
-                         normal,
-                         GameMode::CHALLENGE,
-                         GameMode::CHALLENGE,
-                         GameMode::EMPEROR,
-                         GameMode::WGEMPEROR,
-                         GameMode::LYC};
+constexpr int modes[] = {1, 1, 1, 1, 1, 3, 3, 2, 4, 5};  // of `GameMode`, the ordinary one most often
 
 // Rooms that rivals have for themselves, with a clock that waits for nobody. It is morning in China: by night hardly
 // anybody attacks.
@@ -36,8 +24,6 @@ public:
         world.ahead = double(morning - world.now() % day);
         world.the<Pace>().pace = pace;
         for (int seed = first; seed < first + count; ++seed) {
-            constexpr int modes[] = {GameMode::NORMAL,    GameMode::NORMAL,    GameMode::EMPEROR,
-                                     GameMode::CHALLENGE, GameMode::WGEMPEROR, GameMode::LYC};
             auto& room = openRoom(world, modes[seed % std::size(modes)], 1);
             room.the<Dice>().state = uint32_t(seed);
             startMatch(room);
@@ -105,7 +91,7 @@ TEST(Match, APlayerTakesTheTownNextDoorAndReadsOfIt) {
     ::Player player;
     player.logIn();
     auto& world = player.server().world;
-    world.the<Pace>().pace = tenTimesADay;
+    world.the<Pace>().pace = 240;  // an army is there in seconds
     ASSERT_FALSE(player.ask({"Room@select", 1}).is_null());
     auto& me = world.player(player.server().role().uid);
     auto& map = roomOf(me).the<RoomMap>();
