@@ -108,8 +108,10 @@ void Match::aPlayerEarns() {
 }
 
 // The list follows the role, which is among what it asks for.
-void load(Player& player) {
+void load(Player& player, const Act& meanwhile) {
     for (size_t i = 0; i < loadSteps(true).size(); ++i)
-        if (const auto step = loadSteps(true)[i]; step.call.find('@') != step.call.npos)
+        if (const auto step = loadSteps(true)[i]; step.call.find('@') != step.call.npos) {
+            if (meanwhile) meanwhile();
             finish(step, player.ask({step.call}));
+        }
 }

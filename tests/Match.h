@@ -1,6 +1,7 @@
 #pragma once
 #include <random>
 
+#include "core/alerts.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "tests/Player.h"
@@ -31,4 +32,5 @@ private:
     std::mt19937 random;
 };
 
-void load(Player& player);  // all that a room's screen needs, anew
+// All that a room's screen needs, anew. Before each call something may happen.
+void load(Player& player, const Act& meanwhile = {});

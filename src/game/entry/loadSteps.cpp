@@ -23,8 +23,10 @@ Take into(void (State::*operation)(const Json&)) {
     return [operation](const Json& reply) { (the<UserData>().*operation)(reply); };
 }
 
+// Nothing of the last room goes on.
 void takeRole(const Json& reply) {
     the<UserData>().initDetectInfo(Json::array());
+    the<UserData>().initCitysInfo(Json::array());
     the<UserData>().initUserInfo(reply);
 }
 

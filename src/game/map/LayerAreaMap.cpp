@@ -1,5 +1,7 @@
 #include "LayerAreaMap.h"
 
+#include <algorithm>
+
 #include "core/UICommon.h"
 #include "engine/Armature.h"
 #include "engine/Layout.h"
@@ -25,6 +27,7 @@ void LayerAreaMap::create(Node& on) {
 
     auto& map = ui["node_map"];
     map.onTouch([this](Touch phase, const Finger& finger) {
+        if (finger.scrolls) select(0);
         if (phase == Touch::ended && !finger.scrolls) onCityClick(camera.under(finger.point));
         camera.touch(phase, finger);
     });
@@ -95,6 +98,9 @@ void LayerAreaMap::hearNews() {
     hear([=](const LordJoined&) { updateAll(); });
     hear([=](const CampJoined&) { updateAll(); });
     hear([=](const AllianceChanged&) { updateAll(); });
+    hear([this](const OfficeChanged&) {  // the higher ones know of the wounded
+        for (auto& [cid, city] : cityInfos) city.updateSoldier();
+    });
     const auto updateMarch = [this](const MarchRecord& march) {
         marches.draw(march.cid, march.tarcid);
         updateSoldier(march.cid);
@@ -136,12 +142,16 @@ void LayerAreaMap::showCities() {
 }
 
 void LayerAreaMap::onCityClick(Vec point) {
-    selectCity = 0;
-    for (const auto& [cid, city] : cityInfos)
-        if (!selectCity && city.checkCollision(point)) selectCity = cid;
+    const auto hit =
+        std::ranges::find_if(cityInfos, [&](const auto& city) { return city.second.checkCollision(point); });
+    select(hit == cityInfos.end() ? 0 : hit->first);
+}
+
+void LayerAreaMap::select(int cid) {
+    selectCity = cid;
     auto& ring = ui["node_select"];
-    ring.setVisible(selectCity);
-    if (selectCity) ring.setPosition(cityInfos.at(selectCity).place());
+    ring.setVisible(cid);
+    if (cid) ring.setPosition(cityInfos.at(cid).place());
 }
 
 void LayerAreaMap::centerToCity(int cid, int other) {

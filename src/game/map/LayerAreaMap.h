@@ -28,6 +28,7 @@ private:
     void viewMoved();
     void showCities();
     void onCityClick(Vec point);
+    void select(int cid);
 
     MapCamera camera;
     Marches marches;

@@ -9,6 +9,7 @@
 namespace {
 constexpr float eventsASecond = 60;  // speeds are told in units for each event of a finger
 constexpr float topSpeed = 200;      // on each axis
+constexpr float reach = 1.2f;        // the longer a slide lasts, the faster it is
 constexpr float bounce = .2f;        // so much of the speed is left at an edge
 
 constexpr float parallax = .42f;
@@ -82,7 +83,7 @@ void MapCamera::slide() {
     const Vec speed{std::clamp(swept.x, -topSpeed, topSpeed), std::clamp(swept.y, -topSpeed, topSpeed)};
     if (speed.length() <= 1) return;
     const float seconds = std::log10(std::sqrt(speed.length()));
-    const Vec way = speed * (eventsASecond * seconds / 2);
+    const Vec way = speed * (eventsASecond * reach * seconds * seconds / 2);
     sliding = map->run(act::follow(seconds, [this, way, direction = Vec{1, 1}, gone = 0.f](float time) mutable {
         const float share = time * (2 - time), step = share - std::exchange(gone, share);
         const auto [x, y] = place(map->position() + Vec{way.x * direction.x, way.y * direction.y} * step);

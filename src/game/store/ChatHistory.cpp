@@ -36,17 +36,25 @@ void ChatHistory::addHistoryChat() {
     for (auto& lines : channels) lines.clear();
     auto& user = the<UserData>();
     user.setChatSet(Settings::text("playerChatSet" + std::to_string(user.uinfo.uid)));
-    fetch(user.isInRoom() ? 0 : 1, {});
+    remembered = std::make_shared<Said>();
+    fetch(user.isInRoom() ? 0 : 1);
 }
 
-// One after the other, as they are added all at once, in the order in which they were said.
-void ChatHistory::fetch(size_t source, Said said) {
-    if (source < std::size(sources))
-        return the<GameSocket>().send({sources[source].first}, [=, this](const Json& reply) mutable {
-            for (auto& message : from<std::vector<ChatMessage>>(reply))
-                said.emplace_back(sources[source].second, std::move(message));
-            fetch(source + 1, std::move(said));
-        });
+// One after the other, as they are added all at once, in the order in which they were said. What is refused is left
+// out.
+void ChatHistory::fetch(size_t source) {
+    if (source == std::size(sources)) return show(*std::exchange(remembered, {}));
+    const auto [call, channel] = sources[source];
+    const auto next = [=, this, asked = std::weak_ptr(remembered)](const Json& reply) {
+        if (asked.expired()) return;
+        for (auto& message : from<std::vector<ChatMessage>>(reply))
+            remembered->emplace_back(channel, std::move(message));
+        fetch(source + 1);
+    };
+    the<GameSocket>().send({call}, next, [next] { next({}); });
+}
+
+void ChatHistory::show(Said said) {
     std::sort(said.begin(), said.end(), [](const auto& a, const auto& b) {
         return std::pair(a.second.ts, a.second.fuser.uid) < std::pair(b.second.ts, b.second.fuser.uid);
     });

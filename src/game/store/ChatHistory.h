@@ -1,5 +1,6 @@
 #pragma once
 #include <deque>
+#include <memory>
 
 #include "records/chats.h"
 
@@ -13,7 +14,9 @@ public:
 
 private:
     using Said = std::vector<std::pair<ChatChannel, ChatMessage>>;
-    void fetch(size_t source, Said said);
+    void fetch(size_t source);
+    void show(Said said);
 
+    std::shared_ptr<Said> remembered;  // what has come of it; whoever asks anew lets go of the former
     std::deque<ChatLine> channels[4];
 };

@@ -23,9 +23,10 @@ void RoleState::initEmperorInfo(const Json& reply) {
 }
 
 void RoleState::updateUserInfo(const Json& changed) {
-    const int level = uinfo.level;
+    const int level = uinfo.level, office = uinfo.office;
     merge(uinfo, changed);
     if (uinfo.level > level) tell(LevelRisen{uinfo.level});
+    if (uinfo.office != office) tell(OfficeChanged{});
     tell(PlayerChanged{});
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "RoleState.h"
 #include "core/text.h"
 #include "game/store/records/cities.h"
@@ -61,15 +63,19 @@ public:
 
     void askForAlliances();
     void updateAlliances(const std::vector<AllianceRecord>& alliances);
-    void initAllianceGenerals(bool withCities);  // anew from the server; none without an ally
+    void initAllianceGenerals();  // anew from the server; none without an ally
     void initMyCampGenerals(int64_t uid);
+
+protected:
+    void askForGenerals(int64_t uid);  // the ally's or a camp mate's
 
 private:
     bool isShown(int cid, int position) const;
     void enter(RoomRole& role);
-    void showAllianceCities(const Json& reply);
+    void takeGenerals(int64_t uid, const Json& reply);
 
     RoomRole nobody;
+    std::set<int64_t> awaitedLords;  // whose generals are on their way
 };
 
 // The server counts the soldiers of cities times 100.

@@ -68,6 +68,7 @@ Table<&GeneralRecord::gid>* UserData::generalsOf(int64_t uid) {
 void UserData::updateGenerals(const Json& record, bool battle) {
     const auto changed = from<GeneralRecord>(record);
     auto* generals = generalsOf(changed.uid);
+    const bool mine = changed.uid == uinfo.uid, known = generals && generals->find(changed.gid);
     if (!generals && isMyCamp(changed.uid)) {  // the first that is heard of his
         MyCampGenerals.update({{"uid", changed.uid}, {"gid", changed.gid}});
         generals = generalsOf(changed.uid);
@@ -79,7 +80,8 @@ void UserData::updateGenerals(const Json& record, bool battle) {
     // Soldiers come from the city where he is with them; what he leaves stays where he was.
     const bool here = general.cid && (general.armynum || !before.cid);
     const int cid = here ? general.cid : before.cid;
-    if (!battle && general.uid != uinfo.uid) addReserve(cid, general.uid, before.armynum - general.armynum);
+    if (!mine && !known) askForGenerals(general.uid);  // nobody knows how many of his soldiers have been counted
+    if (!mine && known && !battle) addReserve(cid, general.uid, before.armynum - general.armynum);
     for (const int changed : std::set{before.cid, cid}) tell(GarrisonChanged{changed});
 }
 

@@ -11,7 +11,7 @@ void RoomState::askForAlliances() {
     if (!isNormal() || uinfo.rid <= 0 || in_watch) return;
     the<GameSocket>().send({"Alliance@getRoomAlliance"}, [this](const Json& reply) {
         updateAlliances(from<std::vector<AllianceRecord>>(reply));
-        initAllianceGenerals(false);
+        initAllianceGenerals();
     });
 }
 
@@ -29,30 +29,38 @@ void RoomState::updateAlliances(const std::vector<AllianceRecord>& alliances) {
     if (uinfo.alliance) in_alliance = false;
 }
 
-void RoomState::initAllianceGenerals(bool withCities) {
+void RoomState::initAllianceGenerals() {
     allianceGeneralsInfo = {};
-    if (uinfo.alliance <= 0 || in_alliance) return;
-    the<GameSocket>().send({"General@getUserGenerals", uinfo.alliance},
-                           [this, uid = uinfo.alliance](const Json& reply) {
-                               if (isAlliance(uid))
-                                   read(reply, allianceGeneralsInfo);  // the alliance may be over by now
-                           });
-    if (withCities)
-        the<GameSocket>().send({"Map@getRoleCity"}, [this](const Json& reply) { showAllianceCities(reply); });
-}
-
-void RoomState::showAllianceCities(const Json& reply) {
-    initRoleCityInfo(reply);
-    for (const auto& [cid, city] : citysInfo)
-        if (isAlliance(city.uid)) tell(GarrisonChanged{cid});
+    if (uinfo.alliance > 0 && !in_alliance) askForGenerals(uinfo.alliance);
 }
 
 void RoomState::initMyCampGenerals(int64_t uid) {
-    if (uid <= 0 || uid == uinfo.uid) return;
-    the<GameSocket>().send({"General@getUserGenerals", uid}, [this, uid](const Json& reply) {
+    if (uid > 0 && uid != uinfo.uid) askForGenerals(uid);
+}
+
+// Their soldiers come from the cities' reserves. As nobody has counted them until now, these come anew as well; while
+// the room is loading, that is still to follow anyway.
+void RoomState::askForGenerals(int64_t uid) {
+    if (!awaitedLords.insert(uid).second) return;
+    the<GameSocket>().send(
+        {"General@getUserGenerals", uid},
+        [this, uid](const Json& reply) {
+            awaitedLords.erase(uid);
+            takeGenerals(uid, reply);
+            if (awaitedLords.empty() && citysInfo.size())
+                the<GameSocket>().send({"Map@getRoleCity"}, [this](const Json& cities) { initRoleCityInfo(cities); });
+        },
+        [this, uid] { awaitedLords.erase(uid); });
+}
+
+// He may have gone over to somebody else by now.
+void RoomState::takeGenerals(int64_t uid, const Json& reply) {
+    if (isAlliance(uid)) {
+        read(reply, allianceGeneralsInfo);
+    } else if (isMyCamp(uid)) {
         MyCampGenerals.erase(uid);
         for (auto& general : from<std::vector<GeneralRecord>>(reply)) MyCampGenerals.add(std::move(general));
-        for (const auto& [cid, city] : citysInfo)
-            if (isSelfCamp(city.camp)) tell(GarrisonChanged{cid});
-    });
+    }
+    for (const auto& [cid, city] : citysInfo)
+        if (isSelfCamp(city.camp) || isAlliance(city.uid)) tell(GarrisonChanged{cid});
 }

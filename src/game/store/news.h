@@ -16,6 +16,7 @@ struct PlayerChanged {};  // his record
 struct LevelRisen {
     int level;
 };
+struct OfficeChanged {};
 struct MembershipChanged {};
 struct TasksChanged {};
 struct NewDay {};  // what is given once a day waits again

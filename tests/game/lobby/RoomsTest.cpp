@@ -100,7 +100,7 @@ TEST(LobbyRooms, ARoomThatWasFoundTooLateIsForgotten) {
     guest.enterLobby().chooseRoom();
     guest.tap("btn_go").waitFor(inRoom);
     practice::callIntoRoom(guest.me(), "Alliance@change");
-    guest.settle().tap("btn_lobby").waitFor("btn_read").wait(3);
+    guest.settle().tap("btn_lobby").tap("btn_yes").waitFor("btn_read").wait(3);
     EXPECT_TRUE(guest.sees("btn_read"));
 }
 

@@ -31,9 +31,9 @@ struct MapPlayer : Player {
     MapPlayer() { logIn(); }
 
     // With all that the server tells now.
-    MapPlayer& open() {
+    MapPlayer& open(const Act& meanwhile = {}) {
         Stage::show(make<Node>());
-        load(*this);
+        load(*this, meanwhile);
         settle();
         corner = &Stage::scene().add(make<Panel>(Size{220, 124}));
         map().create(Stage::scene().add(make<Node>()));
@@ -88,6 +88,24 @@ TEST(Map, ShowsAfterAnyCourseOfEventsWhatAFreshOneWould) {
             player.open();
             EXPECT_EQ(Json::diff(told, player.signs()), Json::array());
             EXPECT_TRUE(small == player.smallMap()) << "the small map";
+        }
+}
+
+TEST(Map, MissesNothingThatHappensWhileItLoads) {
+    for (const int mode : {GameMode::NORMAL, GameMode::EMPEROR, GameMode::LYC})
+        for (const unsigned seed : {1, 2}) {
+            SCOPED_TRACE("mode " + std::to_string(mode) + ", seed " + std::to_string(seed));
+            MapPlayer player;
+            Match match(player.server().world, mode, seed);
+            for (int i = 0; i < 100; ++i) match.anEvent();
+            player.open([&] {
+                for (int i = 0; i < 10; ++i) match.anEvent();
+            });
+            for (int i = 0; i < 50; ++i) match.anEvent();
+            player.settle();
+            const auto told = player.signs();
+            player.open();
+            EXPECT_EQ(Json::diff(told, player.signs()), Json::array());
         }
 }
 
@@ -168,8 +186,22 @@ TEST(Map, ATapChoosesACityAndADragDoesNot) {
     EXPECT_EQ(player.map().selectCity, 10037);
     player.tapAt(at + Vec{91, 0});
     EXPECT_EQ(player.map().selectCity, 0);
-    player.drag(at, at + Vec{11, 0});
+    player.tapAt(at).drag(at, at + Vec{11, 0});
     EXPECT_EQ(player.map().selectCity, 0);
+}
+
+TEST(Map, APromotionShowsTheWoundedAtOnce) {
+    Duel player;
+    const auto seen = [&] {
+        int bars = 0;
+        for (const auto& marker : player.map().ui.get<Node>("node_text").children())
+            bars += Ui(*marker)["sp_soldierPbBg"].visible() && Ui(*marker)["sp_hurtPb"].visible();
+        return bars;
+    };
+    handlePush("Role@office", {{"office", 6}, {"point", 0}});
+    EXPECT_EQ(seen(), 0);
+    handlePush("Role@office", {{"office", 7}, {"point", 0}});
+    EXPECT_GT(seen(), 0);
 }
 
 TEST(Map, AGarrisonIsSeenByWhoMayKnowIt) {

@@ -108,6 +108,7 @@ TEST_F(UserDataTest, EachMemberOfACampHasAShareOfItsCities) {
 TEST_F(UserDataTest, AnAllysGeneralTakesHisSoldiersFromTheCity) {
     auto& user = inRoom(GameMode::NORMAL);
     user.initCitysInfo({{{"cid", city}, {"rid", 5}, {"uid", ally}, {"reserve", 100'000}}});
+    user.allianceGeneralsInfo.add({.gid = 30, .uid = ally});
     const auto& reserve = user.citysInfo.find(city)->reserve;
     const auto push = [&](const char* name, int soldiers) {
         handlePush(name, {{{"gid", 30}, {"uid", ally}, {"cid", city}, {"armynum", soldiers}}});

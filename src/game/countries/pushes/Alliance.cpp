@@ -7,7 +7,7 @@
 PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {
     auto& user = the<UserData>();
     user.updateAlliances({alliance});
-    user.initAllianceGenerals(true);
+    user.initAllianceGenerals();
     tell(AllianceChanged{});
 }
 
@@ -15,7 +15,7 @@ PUSH(Alliance, abolishAlli, const Json&) {
     auto& user = the<UserData>();
     user.uinfo.alliance = 0;
     user.updateAlliances({});
-    user.initAllianceGenerals(true);
+    user.initAllianceGenerals();
     tell(AllianceChanged{});
     tell(Notice{TEXT("您已被盟友毀約")});
 }

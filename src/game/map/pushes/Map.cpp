@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/Musicplay.h"
 #include "game/connection/push.h"
 #include "game/store/UserData.h"
@@ -10,9 +12,14 @@ bool isHere(int64_t rid) {
     const auto& user = the<UserData>();
     return rid == user.uinfo.rid || (user.in_watch && rid == user.watchRid);
 }
+bool isElsewhere(const Json& city) {
+    const auto rid = from<RoomCityRecord>(city).rid;
+    return rid && !isHere(rid);
+}
 }  // namespace
 
 PUSH(Map, newRole, const Json& newcomer) {
+    if (isElsewhere(newcomer.at("city"))) return;
     auto& user = the<UserData>();
     tell(LordJoined{user.updateRoleInfo(newcomer.at("role"))});
     user.updateCityInfo(wholeSoldiers(newcomer.at("city")));
@@ -20,11 +27,12 @@ PUSH(Map, newRole, const Json& newcomer) {
 
 PUSH(Map, newCamp, const Json& newcomers) {
     auto& user = the<UserData>();
+    const auto& city = newcomers.at("city");  // in Luoyang a list
+    const auto cities = city.is_array() ? city : Json::array({city});
+    if (std::ranges::any_of(cities, isElsewhere)) return;
     for (const auto& role : newcomers.at("role")) user.updateRoleInfo(role);
     tell(CampJoined{user.updeteCampInfo(newcomers.at("camp"))});
-    const auto& cities = newcomers.at("city");  // one, in Luoyang a list
-    for (const auto& city : cities.is_array() ? cities : Json::array({cities}))
-        user.updateCityInfo(wholeSoldiers(city));
+    for (const auto& taken : cities) user.updateCityInfo(wholeSoldiers(taken));
 }
 
 // What everybody sees of a city. What only its owner sees comes with "Map@roleCity".
@@ -58,6 +66,8 @@ PUSH(Map, expeditions, const std::vector<MarchRecord>& marches) {
 
 PUSH(Map, updateTeam, const Json& changed) {
     auto& user = the<UserData>();
+    const auto [id, rid] = std::pair(from<MarchRecord>(changed).id, from<MarchRecord>(changed).rid);
+    if (!user.roomTeams.find(id) && !isHere(rid)) return;
     const auto& march = user.roomTeams.update(changed);
     const bool fights = march.state == MarchRecord::fighting && user.isMyTeam(march);
     fights ? user.MyBattleTeams.add(march) : user.MyBattleTeams.erase(march.id);
