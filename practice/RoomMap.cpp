@@ -14,25 +14,20 @@ constexpr size_t campSize = 3;
 
 bool hasCamps(const RoomMap& map) { return practice::hasCamps(map.mode); }
 
-// The camp that still has a place, or a new one.
-int64_t openCamp(RoomMap& map, const RoleRecord& lord) {
-    for (const auto& [camp, record] : map.camps)
-        if (membersOf(map, camp).size() < campSize) return camp;
-    const auto camp = int64_t(map.camps.size()) + 1;
-    map.camps.update({{"camp", camp}, {"uname", lord.uname}, {"color", camp}});
-    return camp;
-}
-
 int homeOf(const RoomMap& map, int64_t camp) {
     for (const auto& [cid, city] : map.cities)
         if (city.camp == camp) return cid;
     return 0;
 }
 
-int freeMainCity(const RoomMap& map) {
-    for (const auto& [cid, city] : citiesOf(map))
-        if (city.type == mainCity && map.cities.find(cid)->uid == -1) return cid;
-    return 0;
+// The camp that still has a place, or a new one.
+int64_t openCamp(RoomMap& map, const RoleRecord& lord) {
+    for (const auto& [camp, record] : map.camps)
+        if (homeOf(map, camp) && membersOf(map, camp).size() < campSize) return camp;
+    if (!freeMainCity(map)) refuse("房間已滿");
+    const auto camp = int64_t(map.camps.size()) + 1;
+    map.camps.update({{"camp", camp}, {"uname", lord.uname}, {"color", camp}});
+    return camp;
 }
 
 std::vector<Player*> partyOf(std::vector<Player*> players, int64_t uid) {
@@ -64,6 +59,12 @@ std::vector<RoomRole> membersOf(const RoomMap& map, int64_t camp) {
 
 const Table<&CfgCity::cid>& citiesOf(const RoomMap& map) {
     return map.mode == GameMode::LYC ? tables().cfg_luoyang_city : tables().cfg_city;
+}
+
+int freeMainCity(const RoomMap& map) {
+    for (const auto& [cid, city] : citiesOf(map))
+        if (city.type == mainCity && map.cities.find(cid)->uid == -1) return cid;
+    return 0;
 }
 
 int typeOf(Room& room, int cid) { return citiesOf(room.the<RoomMap>()).find(cid)->type; }
@@ -98,10 +99,11 @@ void enter(Room& room, Player& player) {
     role.position = hasCamps(map) ? int(membersOf(map, lord.camp).size()) + 1 : 0;
     role.color = int(map.roles.size()) % 40 + 1;
     role.joinTs = player.world.now();
-    map.roles.add(role);
-
     const bool ownCity = role.position < 2 || map.mode == GameMode::LYC;
     const int home = ownCity ? freeMainCity(map) : homeOf(map, lord.camp);
+    if (!home) refuse("房間已滿");
+    map.roles.add(role);
+
     if (hasCamps(map))
         room.push("Map@newCamp", {{"role", membersOf(map, lord.camp)},
                                   {"camp", *map.camps.find(lord.camp)},

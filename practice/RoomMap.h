@@ -38,7 +38,8 @@ constexpr int township = 1, mainCity = 2, gate = 3, palace = 4;  // types
 // A match that nobody has joined: all its cities are free.
 Room& openRoom(World& world, int mode, int type);
 Room& roomOf(Player& player);            // where they play, or look on
-void enter(Room& room, Player& player);  // with a city of his own, or his camp's
+int freeMainCity(const RoomMap& map);    // 0: all are taken
+void enter(Room& room, Player& player);  // with a city of his own, or his camp's; refuses if there is no place
 
 // Whether they see what is the other's: his ally, in the camp modes his camp, and himself.
 bool isParty(Player& player, int64_t uid);

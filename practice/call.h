@@ -61,7 +61,11 @@ public:
     template <class Value>
     void take(Value& value) {
         if (next == request.size()) throw std::invalid_argument("too few arguments");
-        request[next++].get_to(value);
+        const auto& given = request[next++];
+        if constexpr (Number<Value>) {
+            if (given.is_number()) return read(given, value);  // the nearest that fits
+        }
+        given.get_to(value);
     }
     template <class Value>
     void take(std::optional<Value>& value) {

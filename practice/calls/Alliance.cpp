@@ -3,6 +3,7 @@
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rivals/rivals.h"
+#include "practice/rules/ends.h"
 
 namespace practice {
 namespace {
@@ -11,6 +12,10 @@ AllianceRecord offerOf(Player& me, int64_t id) {
     for (const auto& offer : me.the<RoomPurse>().alliances)
         if (offer.id == id && !offer.state) return offer;
     refuse("對方申請已經取消");
+}
+
+bool canJoin(Player& lord, Room& room) {
+    return lord.role().rid == room.rid && !lord.role().alliance && plays(room.the<RoomMap>(), lord.uid);
 }
 
 void withdraw(Player& me, const AllianceRecord& offer) {
@@ -41,13 +46,14 @@ CALL(Alliance, getMyHostiles, Player& me) {
 
 // One offer at a time; a new one takes the place of the last.
 CALL(Alliance, applyAlly, Player& me, int64_t uid) {
+    auto& room = roomOf(me);
     auto& other = me.world.player(uid);
-    if (me.role().alliance || other.role().alliance) refuse("對方已有盟友");
-    if (uid == me.uid || other.role().rid != me.role().rid) refuse("查無此人");
+    if (uid == me.uid || other.role().rid != room.rid || hasCamps(room.the<RoomMap>().mode)) refuse("查無此人");
+    if (!canJoin(me, room) || !canJoin(other, room)) refuse("對方已有盟友");
     for (const auto& former : std::vector(me.the<RoomPurse>().alliances))
         if (former.owner == me.uid) withdraw(me, former);
     const AllianceRecord offer = {.id = me.world.newId(), .owner = me.uid, .other = uid, .rid = me.role().rid};
-    update(roomOf(me), offer);
+    update(room, offer);
     return offer;
 }
 
@@ -58,7 +64,8 @@ CALL(Alliance, cancelAlly, Player& me, int64_t id) {
 
 CALL(Alliance, acceptAlly, Player& me, int64_t id) {
     auto pact = offerOf(me, id);
-    if (me.role().alliance || me.world.player(pact.owner).role().alliance) refuse("對方已有盟友");
+    if (pact.other != me.uid) refuse("對方申請已經取消");
+    if (!canJoin(me, roomOf(me)) || !canJoin(me.world.player(pact.owner), roomOf(me))) refuse("對方已有盟友");
     pact.state = 1;
     update(roomOf(me), pact);
     return {};

@@ -64,8 +64,11 @@ CALL(City, build, Player& me, int cid, int bid, int position) { return construct
 
 // As many as the copper lasts for.
 CALL(City, buildKeyRes, Player& me, int cid, int bid) {
+    ownCity(me, cid);
     std::vector<BuildingRecord> built;
-    const auto price = tables().cfg_building.find(bid / 10'000 * 10'000)->costMoney;
+    const auto* plan = tables().cfg_building.find(bid / 10'000 * 10'000);
+    if (!plan) refuse("此處無法建造");
+    const auto price = plan->costMoney;
     for (int position = 1; position <= buildingPlaces && me.the<RoomPurse>().coin >= price; ++position)
         if (std::ranges::none_of(buildingsIn(me, cid), [&](const auto& other) { return other.position == position; }))
             built.push_back(construct(me, cid, bid / 10'000, position));
@@ -99,7 +102,7 @@ CALL(City, demolition, Player& me, int64_t id) {
 CALL(City, setAuto, Player& me, int cid, int on, int count) {
     auto share = ownShare(me, cid);
     share.auto_ = on;
-    share.autoNum = on ? count : 0;
+    share.autoNum = on ? std::max(count, 0) : 0;
     updateGarrison(roomOf(me), share);
     return upgradeByItself(me, cid);
 }
@@ -132,9 +135,11 @@ CALL(City, addReserve, Player& me, int cid, int payment) {
 CALL(City, completeResource, Player& me, int cid, int payment) {
     ownCity(me, cid);
     std::vector<BuildingRecord> finished;
+    const auto isWorking = [now = me.world.now()](const auto& building) { return building.upgradeTs > now; };
+    if (std::ranges::none_of(buildingsIn(me, cid), isWorking)) refuse("沒有正在升級的建築");
     payTactic(me, ConfigTactics::NGQJ, payment);
     for (auto& building : buildingsIn(me, cid)) {
-        if (building.upgradeTs <= me.world.now()) continue;
+        if (!isWorking(building)) continue;
         finish(roomOf(me), cid, building);
         finished.push_back(building);
     }
@@ -152,11 +157,11 @@ CALL(City, completeCity, Player& me, int cid, int payment) {
 }
 
 CALL(City, recoverHurtArmy, Player& me, int cid, int payment, int count) {
-    constexpr int healed = 1'000'000;  // by one card
+    constexpr int64_t healed = 1'000'000;  // by one card
     auto share = ownShare(me, cid);
     if (!share.hurtArmy) refuse("城中沒有傷兵");
     payHealing(me, payment, count);
-    const int back = std::min(healed * count, share.hurtArmy);
+    const int back = int(std::min<int64_t>(healed * count, share.hurtArmy));
     share.hurtArmy -= back;
     share.reserve += back;
     share.refreshTs = me.world.now();
@@ -165,7 +170,7 @@ CALL(City, recoverHurtArmy, Player& me, int cid, int payment, int count) {
 }
 
 // A flag stays for the whole match, whoever takes the city.
-CALL(City, useFlg, Player& me, std::vector<int> cities) {
+CALL(City, useFlg, Player& me, std::set<int> cities) {
     constexpr int flag = 604;
     auto& flags = me.the<Belongings>().items.update({{"itemid", flag}}).amount;
     if (cities.empty() || flags < int64_t(cities.size())) refuse("軍旗不足");

@@ -13,17 +13,6 @@ namespace {
 constexpr int64_t signUp = 600, rest = 120, battle = 3600, pause = 1200;  // seconds
 constexpr int lowestOffice = 5;
 
-// Copper and food are the room's, all else is kept for good.
-void settle(Player& me, const Award& award, int sign) {
-    constexpr int copper = 3, food = 4;
-    auto& purse = me.the<RoomPurse>();
-    auto& held = award.itemid == copper ? purse.coin
-                 : award.itemid == food ? purse.food
-                                        : me.the<Belongings>().items.update({{"itemid", award.itemid}}).amount;
-    if (held + sign * award.amount < 0) refuse("道具不足");
-    held += sign * award.amount;
-}
-
 void announce(World& world, Contest& contest) {
     if (const auto old = world.rooms.find(contest.record.id); old != world.rooms.end()) {
         const auto left = old->second.players();
@@ -44,7 +33,10 @@ CALL(Emperor, getMyRole, Player& me) {
 }
 
 CALL(Emperor, getCamp, Player& me) { return roomOf(me).the<RoomMap>().camps; }
-CALL(Emperor, getMyCamp, Player& me) { return *roomOf(me).the<RoomMap>().camps.find(me.role().camp); }
+CALL(Emperor, getMyCamp, Player& me) {
+    const auto* camp = roomOf(me).the<RoomMap>().camps.find(me.role().camp);
+    return camp ? Json(*camp) : Json();
+}
 
 const Added weekendRole("WGEmperor@getMyRole", answering(getMyRole));
 const Added weekendCamps("WGEmperor@getCamp", answering(getCamp));
@@ -81,6 +73,7 @@ CALL(Emperor, apply, Player& me) {
 CALL(Emperor, joinBattle, Player& me) {
     auto& contest = me.world.the<Contest>();
     if (!contest.roles.contains(me.uid)) refuse("您沒有報名");
+    if (me.role().rid) refuse("您已在戰局中");
     auto& room = me.world.room(contest.record.id);
     enter(room, me);
     startMatch(room);
@@ -88,6 +81,7 @@ CALL(Emperor, joinBattle, Player& me) {
 }
 
 CALL(Emperor, observe, Player& me) {
+    if (me.role().rid) refuse("您已在戰局中");
     auto& room = me.world.room(me.world.the<Contest>().record.id);
     startMatch(room);
     me.the<RoomPurse>().watched = room.rid;
@@ -101,6 +95,7 @@ CALL(Emperor, quitObserve, Player& me) {
 
 // The generals whom he chose come to nothing more than he has: he keeps what the ranks brought.
 CALL(Emperor, gainAward, Player& me, Json /*generals*/) {
+    if (roomOf(me).the<RoomMap>().mode != GameMode::EMPEROR) refuse("沒有可領取的獎勵");
     auto& roles = me.world.the<Contest>().roles;
     if (const auto role = roles.find(me.uid); role != roles.end()) role->second.receiveAward = 1;
     leave(me);
@@ -135,13 +130,14 @@ CALL(Emperor, getGovernmentAward, Player& me, int64_t id, int way) {
     for (auto& [cid, events] : roomOf(me).the<RoomMap>().governments)
         for (const auto& event : events) {
             if (event.id != id) continue;
+            ownCity(me, cid);
             const auto& row = *tables().cfg_government.find(event.govid);
             const Award costs[] = {{row.item1, row.count1}, {row.item2, row.count2}, {row.item3, row.count3}};
             const Award gains[] = {
                 {row.getItem1, row.getCount1}, {row.getItem2, row.getCount2}, {row.getItem3, row.getCount3}};
             const auto chosen = size_t(std::clamp(way, 1, 3) - 1);
-            settle(me, costs[chosen], -1);
-            settle(me, gains[chosen], 1);
+            if (const auto& cost = costs[chosen]; cost.itemid) pay(me, cost.itemid, cost.amount);
+            if (const auto& gain = gains[chosen]; gain.itemid) grant(me, {gain});
             std::erase_if(events, [id](const auto& other) { return other.id == id; });
             return {};
         }

@@ -71,16 +71,25 @@ CALL(Map, expedition, Player& me, int from, int to, std::vector<int> formation) 
 
 CALL(Map, transport, Player& me, int from, int to, int soldiers) { return carry(me, from, to, soldiers); }
 
-// All at once, "10043,300;10035,50;".
+// From several cities, "10043,300;10035,50;": who can set out does.
 CALL(Map, fastTransport, Player& me, std::string list, int to) {
-    for (const auto& load : from<std::vector<Load>>(list)) carry(me, load.cid, to, load.soldiers);
+    std::optional<Refusal> refusal;
+    bool any = false;
+    for (const auto& load : from<std::vector<Load>>(list)) try {
+            carry(me, load.cid, to, load.soldiers);
+            any = true;
+        } catch (const Refusal& why) {
+            refusal = why;
+        }
+    if (refusal && !any) throw *refusal;
     return {};
 }
 
 CALL(Map, subTeamTime, Player& me, int64_t id, int payment) {
-    const auto hurried = hurry(me, id);
+    const auto march = hurried(me, id);
     payTactic(me, ConfigTactics::XJJS, payment);
-    return hurried;
+    update(roomOf(me), march);
+    return march;
 }
 
 // The client takes off the food by itself.
@@ -99,6 +108,7 @@ CALL(Map, detect, Player& me, int cid) {
 
 CALL(Map, surrender, Player& me) {
     auto& room = roomOf(me);
+    if (!plays(mapOf(me), me.uid)) refuse("您不在戰局中");
     if (!hasCamps(mapOf(me).mode)) {
         giveUp(room, me.uid);
         return {};
@@ -106,10 +116,14 @@ CALL(Map, surrender, Player& me) {
     const auto camp = me.role().camp;
     auto& votes = room.the<Surrenders>().votes[camp];
     if (std::ranges::find(votes, me.uid) == votes.end()) votes.push_back(me.uid);
-    for (const auto& mate : membersOf(mapOf(me), camp))
-        if (mate.uid < World::firstId && std::ranges::find(votes, mate.uid) == votes.end()) votes.push_back(mate.uid);
+    const auto hasVoted = [&votes](const RoomRole& mate) {
+        return std::ranges::find(votes, mate.uid) != votes.end() || mate.state != Ending::playing;
+    };
+    const auto mates = membersOf(mapOf(me), camp);
+    for (const auto& mate : mates)
+        if (mate.uid < World::firstId && !hasVoted(mate)) votes.push_back(mate.uid);
     tellCamp(me, "Map@surrendWGEmperor", voteOf(room, camp));
-    if (votes.size() == membersOf(mapOf(me), camp).size()) giveUp(room, me.uid);
+    if (std::ranges::all_of(mates, hasVoted)) giveUp(room, me.uid);
     return {};
 }
 
@@ -124,6 +138,7 @@ CALL(Map, getSurrendWGEmperor, Player& me) { return voteOf(roomOf(me), me.role()
 // A latecomer is made up to for the hours that he has missed.
 CALL(Map, compensate, Player& me) {
     auto& room = roomOf(me);
+    if (!plays(mapOf(me), me.uid)) refuse("您不在戰局中");
     auto& role = *mapOf(me).roles.find(me.uid);
     const auto* rules = tables().cfg_room.find(mapOf(me).mode, room.the<RoomRecord>().type);
     const auto hours = (role.joinTs - room.the<RoomRecord>().createTs) / 3600;

@@ -5,6 +5,7 @@
 #include "practice/call.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Match.h"
+#include "practice/tables.h"
 
 namespace practice {
 namespace {
@@ -13,7 +14,7 @@ constexpr int mostPlayers = 10;
 Room& roomWithASeat(World& world, int type) {
     for (auto& [rid, room] : world.rooms)
         if (room.the<RoomMap>().mode == GameMode::NORMAL && room.the<RoomRecord>().type == type &&
-            !room.the<Match>().overTs && room.players().size() < mostPlayers)
+            !room.the<Match>().overTs && room.players().size() < mostPlayers && freeMainCity(room.the<RoomMap>()))
             return room;
     return openRoom(world, GameMode::NORMAL, type);
 }
@@ -21,6 +22,7 @@ Room& roomWithASeat(World& world, int type) {
 
 // `type` is the step of the office ladder that the room is for.
 CALL(Room, select, Player& me, int type) {
+    if (!tables().cfg_room.find(GameMode::NORMAL, type)) refuse("房間不存在");
     if (!me.role().rid) {
         auto& room = roomWithASeat(me.world, type);
         enter(room, me);

@@ -24,6 +24,7 @@ EACH_SECOND(WeekendGame, findRivals) {
         auto& queue = player.the<WeekendQueue>();
         if (queue.state != WeekendQueue::matching || queue.ts + matchSeconds > world.now()) continue;
         queue.state = WeekendQueue::playing;
+        if (player.role().rid) continue;  // he has found another match meanwhile
         auto& room = openRoom(world, queue.mode, 1);
         enter(room, player);
         startMatch(room);
@@ -40,6 +41,7 @@ CALL(WeekendGame, create, Player& me) { return me.the<WeekendQueue>() = {.uid = 
 
 CALL(WeekendGame, matchStart, Player& me) {
     auto& queue = me.the<WeekendQueue>();
+    if (!queue.uid || me.role().rid) refuse("請先創建隊伍");
     queue.state = WeekendQueue::matching;
     queue.ts = me.world.now();
     return queue;

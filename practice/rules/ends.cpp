@@ -111,14 +111,19 @@ void endFor(Room& room, int64_t camp, int state, int64_t conqueror, int lastCity
     tellEnd(room, last);
 }
 
-// A camp keeps its cities as long as it has a member.
-void leaveToMates(Room& room, const RoomRole& leaving) {
+// A camp keeps its cities as long as it has a member who plays: this one gets them from who leaves.
+int64_t heirOf(const RoomMap& map, const RoomRole& leaving) {
+    for (const auto& mate : membersOf(map, leaving.camp))
+        if (mate.uid != leaving.uid && mate.state == Ending::playing) return mate.uid;
+    return 0;
+}
+
+void leaveToMates(Room& room, const RoomRole& leaving, int64_t heir) {
     auto& map = room.the<RoomMap>();
     disband(room, leaving.uid);
-    const auto mates = membersOf(map, leaving.camp);
-    const auto heir = std::ranges::find_if(mates, [&](const auto& mate) { return mate.uid != leaving.uid; })->uid;
     for (const auto& [cid, known] : Table(map.cities)) {
         if (auto* share = garrisonOf(room, cid, leaving.uid)) {
+            breakOff(room, cid);
             room.the<Census>().dismissed += std::exchange(share->reserve, 0) + std::exchange(share->hurtArmy, 0);
             updateGarrison(room, RoomCityRecord(*share));
         }
@@ -211,10 +216,14 @@ void timeIsUp(Room& room) {
 void leave(Player& player) {
     auto& room = roomOf(player);
     auto& map = room.the<RoomMap>();
-    const auto* known = map.roles.find(player.uid);
-    const bool alone = known && membersOf(map, known->camp).size() == 1;
-    if (known && alone) giveUp(room, player.uid);
-    if (known && !alone) leaveToMates(room, *known);
+    if (plays(map, player.uid)) {
+        const auto& known = *map.roles.find(player.uid);
+        if (const auto heir = heirOf(map, known))
+            leaveToMates(room, known, heir);
+        else
+            giveUp(room, player.uid);
+    }
+    part(player);
     for (auto& [gid, general] : player.the<Army>().generals)
         general.cid = general.pos = general.armynum = general.teamid = 0;
     auto& role = player.role();

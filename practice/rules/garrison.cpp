@@ -47,6 +47,7 @@ void lead(Player& lord, int gid, int cid, int soldiers) {
     if (known->cid && known->cid != cid && known->armynum) refuse("武將不在此城");
     if (city.battleId) refuse("城池正在交戰");
     if (soldiers <= 0) return sendHome(lord, gid);
+    if (known->cid != cid && standingIn(lord, cid).size() >= marching::mostArmies) refuse("您的城池最多容納18支隊伍");
 
     auto general = *known;
     const int more = std::min(soldiers, mostSoldiers(lord, general)) - general.armynum;

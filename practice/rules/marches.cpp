@@ -160,16 +160,14 @@ MarchRecord carry(Player& lord, int from, int to, int soldiers) {
 }
 
 // A card takes off three tenths of the way that is left.
-MarchRecord hurry(Player& lord, int64_t id) {
-    auto& room = roomOf(lord);
-    const auto* known = room.the<RoomMap>().marches.find(id);
+MarchRecord hurried(Player& lord, int64_t id) {
+    const auto* known = roomOf(lord).the<RoomMap>().marches.find(id);
     if (!known || known->uid != lord.uid || known->state == MarchRecord::fighting) refuse("部隊已到達");
     if (known->subTimes >= mostHurries) refuse("該部隊無法再加速");
     auto march = *known;
     const auto now = lord.world.now();
     march.ets = now + (march.ets - now) * 7 / 10;
     ++march.subTimes;
-    update(room, march);
     return march;
 }
 

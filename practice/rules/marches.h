@@ -11,7 +11,8 @@ struct Formations {
 // Each refuses what the rules don't allow, and takes the food.
 MarchRecord march(Player& lord, int from, int to, const std::vector<int>& formation);
 MarchRecord carry(Player& lord, int from, int to, int soldiers);
-MarchRecord hurry(Player& lord, int64_t march);
+
+MarchRecord hurried(Player& lord, int64_t march);  // as it will be once that is paid for; refuses if it can't be
 
 int stepsTo(Player& lord, int from, int to);  // through his own and his ally's cities; 0: there is no way
 std::vector<GeneralRecord> generalsOn(Player& lord, int64_t march);

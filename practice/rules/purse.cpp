@@ -1,6 +1,7 @@
 #include "purse.h"
 
 #include "game/store/ConfigTactics.h"
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/call.h"
 #include "practice/tables.h"
@@ -13,30 +14,22 @@ void tellPurse(Player& lord) {
 }
 
 void payCoin(Player& lord, int64_t coin) {
-    auto& purse = lord.the<RoomPurse>();
-    if (purse.coin < coin) refuse("銅錢不足");
-    purse.coin -= coin;
+    pay(lord, Item::coin, coin);
     tellPurse(lord);
 }
 
 void payFood(Player& lord, int64_t food) {
-    auto& purse = lord.the<RoomPurse>();
-    if (purse.food < food) refuse("糧草不足");
-    purse.food -= food;
+    pay(lord, Item::food, food);
     tellPurse(lord);
 }
 
 namespace {
 void pay(Player& lord, int card, int64_t price, int payment, int cards) {
     if (cards < 1) refuse("數量不正確");
-    auto* held = lord.the<Belongings>().items.find(card);
-    if (Payment(payment) == Payment::gold) {
-        if (lord.role().money < price * cards) refuse("元寶不足");
-        lord.role().money -= price * cards;
-    } else {
-        if (!held || held->amount < cards) refuse("道具不足");
-        held->amount -= cards;
-    }
+    if (Payment(payment) == Payment::gold)
+        pay(lord, Item::money, price * cards);
+    else
+        pay(lord, card, cards);
 }
 }  // namespace
 
