@@ -41,12 +41,14 @@ void ChatHistory::addHistoryChat() {
 
 // One after the other, as they are added all at once, in the order in which they were said.
 void ChatHistory::fetch(size_t source, Said said) {
-    if (source < std::size(sources))
-        return the<GameSocket>().send({sources[source].first}, [=, this](const Json& reply) mutable {
+    if (source < std::size(sources)) {
+        const auto take = [=, this](const Json& reply) mutable {
             for (auto& message : from<std::vector<ChatMessage>>(reply))
                 said.emplace_back(sources[source].second, std::move(message));
             fetch(source + 1, std::move(said));
-        });
+        };
+        return the<GameSocket>().send({sources[source].first}, take, [=, this] { fetch(source + 1, said); });
+    }
     std::sort(said.begin(), said.end(), [](const auto& a, const auto& b) {
         return std::pair(a.second.ts, a.second.fuser.uid) < std::pair(b.second.ts, b.second.fuser.uid);
     });
