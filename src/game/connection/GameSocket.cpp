@@ -36,6 +36,7 @@ void nextFrame(Act act) {
 void GameSocket::connect(const std::string& host, const std::string& toPort, Act whenConnected, Act whenFailed) {
     if (connected && host == ip && toPort == port) return whenConnected();
     close2();
+    Bekickout = false;
     ip = host;
     port = toPort;
     onConnectedCallback = std::move(whenConnected);

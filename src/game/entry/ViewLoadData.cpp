@@ -149,7 +149,7 @@ void ViewLoadData::onLogin(const Json& answer) {
 
     auto& user = the<UserData>();
     auto& servers = the<ServerList>();
-    if (reply.role.uid != user.uinfo.uid) forgetPlayer();
+    if (reply.role.uid != user.uinfo.uid || servers.currentSid != user.serverInfo.sid) forgetPlayer();
     user.in_watch = false;
     user.serverInfo = *servers.find(servers.currentSid);
     user.serverId = mainServer;

@@ -15,6 +15,7 @@
 #include "game/platform/LoginInfo.h"
 #include "game/platform/Platform.h"
 #include "game/platform/news.h"
+#include "game/scene/DlgAlertYesNo.h"
 #include "game/scene/RetainPool.h"
 #include "game/scene/SceneMain.h"
 
@@ -68,6 +69,7 @@ void ViewLogin::showButtons() {
 
 void ViewLogin::reset() {
     the<SceneMain>().closeAllDialog();
+    the<DlgAlertYesNo>().onClose();
     the<Scheduler>().unscheduleAllGlobal();
     the<GameScheduler>().unscheduleAllGlobal();
     the<RetainPool>().releaseRetainView();
@@ -163,8 +165,12 @@ void onLineLost(const LineLost& line) {
             next();
         };
     };
-    the<SceneMain>().showDialogAlertYesNo(TEXT("該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?"),
-                                          answered(showLogin), answered(Stage::quit));
+    the<SceneMain>().showQuestion(
+        {.title = TEXT("提示"),
+         .text = TEXT("該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?"),
+         .yes = answered(showLogin),
+         .no = answered(Stage::quit),
+         .closeMeansNo = true});
 }
 
 void onAccountKnown(const AccountKnown&) {

@@ -18,6 +18,6 @@ void DlgCdkey::pasteCdkey() {
 void DlgCdkey::useCdkey() {
     const auto code = ui.field("text_cdkey").text();
     if (code.empty()) return;
-    ask({"Cdkey@getCdkeyGift", the<UserData>().uinfo.uid, code},
-        [](const Json& gifts) { addItemArry(from<Rewards>(gifts)); });
+    claim({"Cdkey@getCdkeyGift", the<UserData>().uinfo.uid, code},
+          [](const Json& gifts) { addItemArry(from<Rewards>(gifts)); });
 }

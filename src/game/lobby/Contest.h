@@ -20,7 +20,7 @@ public:
 
     explicit Contest(ViewContinue& lobby) : lobby(lobby) {}
 
-    void create() { shown.reset(); }
+    void create() { record = {}, role = {}, shown.reset(); }
     void refresh();  // asks the server, then shows the rooms
     void refreshButtons();
     void eachSecond();

@@ -28,6 +28,7 @@ void ViewContinue::onCreate() {
     wireButtons();
     rooms.create();
     contest.create();
+    weekend.create();
     events.create();
     dots.create();
     advisor.create();

@@ -8,6 +8,7 @@ class Weekend {
 public:
     explicit Weekend(ViewContinue& lobby) : lobby(lobby) {}
 
+    void create() { queue = unknown; }
     void refresh(const Json& activities);  // what is going on in the game
     bool isOpen() const { return queue == none || queue == matching; }
     void go();

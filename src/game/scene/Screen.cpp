@@ -49,16 +49,18 @@ void Screen::checkButtons() const {
     if (view) checkButtonsOn(*view);
 }
 
-void Screen::ask(const Json& call, std::function<void(const Json&)> next, Act refused) const {
+void Screen::ask(const Json& call, Answered next, Act refused) const {
+    claim(call, next ? whileShown(std::move(next)) : Answered(), refused ? whileShown(std::move(refused)) : Act());
+}
+
+void Screen::claim(const Json& call, Answered taken, Act refused) const {
     if (!opening || !opening->asked.insert(call).second) return;
     const auto finish = [call, opened = std::weak_ptr(opening)](const auto& act, const auto&... values) {
-        const auto still = opened.lock();
-        if (!still) return;
-        still->asked.erase(call);
+        if (const auto still = opened.lock()) still->asked.erase(call);
         if (act) act(values...);
     };
     the<GameSocket>().send(
-        call, [=, next = std::move(next)](const Json& reply) { finish(next, reply); },
+        call, [=, taken = std::move(taken)](const Json& reply) { finish(taken, reply); },
         [=, refused = std::move(refused)] { finish(refused); });
 }
 

@@ -35,7 +35,10 @@ public:
 
     // Calls the server. The answer finds this screen as it was, or is forgotten. While one is awaited, the same call
     // isn't made again, however often and with however many fingers the player asks for it.
-    void ask(const Json& call, std::function<void(const Json& reply)> next = {}, Act refused = {}) const;
+    using Answered = std::function<void(const Json& reply)>;
+    void ask(const Json& call, Answered next = {}, Act refused = {}) const;
+    // The same for what changes the player's belongings or choices: its answer counts, whatever is shown by then.
+    void claim(const Json& call, Answered taken, Act refused = {}) const;
 
     // For anything else that is awaited: it does nothing if the screen has closed by then, or was opened anew.
     template <class Function>

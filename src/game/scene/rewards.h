@@ -3,7 +3,7 @@
 #include "game/store/rewards.h"
 
 // What a reply has granted or charged: taken over, and the gains shown in one toast below the heading, if there is one.
-//     ask({"Cdkey@getCdkeyGift", uid, code}, [](const Json& gifts) { addItemArry(from<Rewards>(gifts)); });
+//     claim({"Cdkey@getCdkeyGift", uid, code}, [](const Json& gifts) { addItemArry(from<Rewards>(gifts)); });
 void addItemArry(const Rewards& rewards, const RteList& heading = {});
 
 // One of it, by its id. A price says nothing: `addItem(Item::money, -96)`.

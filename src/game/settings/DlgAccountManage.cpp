@@ -106,6 +106,6 @@ void DlgAccountManage::createAccount() {
     };
     the<SceneMain>().showDialogAlertYesNo(TEXT("確定創建一個新的賬號？當前賬戶已綁定，可以通過切換賬號召回。"),
                                           [this, leave] {
-                                              ask({"Home@deviceUnbind", the<Platform>().getDeviceId()}, leave);
+                                              claim({"Home@deviceUnbind", the<Platform>().getDeviceId()}, leave);
                                           });
 }
