@@ -7,6 +7,7 @@
 #include <utility>
 
 Canvas::Quads Canvas::last;
+std::map<std::pair<Canvas::PixelsPtr, int>, Canvas::PixelsPtr> Canvas::reduced;
 
 namespace {
 SDL_Renderer* renderer = nullptr;
@@ -47,6 +48,26 @@ void clearBands() {
     SDL_RenderClear(renderer);
 }
 
+using Texture = std::shared_ptr<SDL_Texture>;
+
+// The card smooths four pixels into one: just what half the size takes.
+Texture halfOf(const Texture& whole, const SDL_Rect& part) {
+    const Texture half{
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, part.w / 2, part.h / 2),
+        [](SDL_Texture* texture) {
+            if (renderer && texture) SDL_DestroyTexture(texture);
+        }};
+    if (!half) return half;
+    auto* target = SDL_GetRenderTarget(renderer);
+    SDL_SetRenderTarget(renderer, half.get());
+    SDL_SetTextureBlendMode(whole.get(), SDL_BLENDMODE_NONE);
+    SDL_RenderCopy(renderer, whole.get(), &part, nullptr);
+    SDL_SetTextureBlendMode(whole.get(), SDL_BLENDMODE_BLEND);
+    SDL_SetTextureBlendMode(half.get(), SDL_BLENDMODE_BLEND);
+    SDL_SetRenderTarget(renderer, target);
+    return half;
+}
+
 // Few areas are kept apart; each is painted as a whole.
 void addArea(std::vector<Rect>& areas, const Rect& area) {
     if (area.width <= 0 || area.height <= 0) return;
@@ -68,6 +89,7 @@ void Canvas::setSharpness(float pixelsPerUnit) { perUnit = pixelsPerUnit; }
 
 void Canvas::forget() {
     last.clear();
+    reduced.clear();
     if (kept) SDL_DestroyTexture(kept);
     kept = nullptr;
     keptIsCurrent = false;
@@ -91,6 +113,31 @@ void Canvas::fill(const Transform& place, const std::array<Vec, 4>& corners, Col
     quad(Picture::white(), place, corners, color, {.5, .5, 0, 0});
 }
 
+// Smoothing reads four pixels and leaves out the others: what is drawn at less than half its size would look ragged.
+Canvas::PixelsPtr Canvas::reduce(const PixelsPtr& pixels, Size shown, const Rect& part) {
+    int width = 0, height = 0;
+    SDL_QueryTexture(pixels->texture.get(), nullptr, nullptr, &width, &height);
+    const auto& [x, y, w, h] = pixels->area;
+    SDL_Rect from{int(std::lround(x * float(width))), int(std::lround(y * float(height))),
+                  int(std::lround(w * float(width))), int(std::lround(h * float(height)))};
+    const float share =
+        std::max(shown.width / (float(from.w) * part.width), shown.height / (float(from.h) * part.height));
+    constexpr float sharpEnough = .55f;
+    int halvings = 0;
+    for (float left = share; left < sharpEnough && std::min(from.w, from.h) >> halvings > 4; left *= 2) ++halvings;
+    if (!halvings) return pixels;
+
+    auto& made = reduced[{pixels, halvings}];
+    if (made) return made;
+    auto texture = pixels->texture;
+    for (int i = 0; i < halvings && texture; ++i) {
+        texture = halfOf(texture, from);
+        from = {0, 0, from.w / 2, from.h / 2};
+    }
+    return made = texture ? std::make_shared<Picture::Pixels>(Picture::Pixels{texture, {0, 0, 1, 1}, pixels->size})
+                          : pixels;
+}
+
 void Canvas::quad(const Picture& picture, const Transform& place, const std::array<Vec, 4>& corners, Color color,
                   const Rect& part) {
     if (color.a == 0) return;
@@ -100,11 +147,13 @@ void Canvas::quad(const Picture& picture, const Transform& place, const std::arr
     const auto [bottom, top] = std::minmax({at[0].y, at[1].y, at[2].y, at[3].y});
     if (!shows({left, bottom, right - left, top - bottom})) return;
 
-    const auto& area = picture.pixels->area;
+    const auto pixels =
+        reduce(picture.pixels, Size{(at[1] - at[0]).length(), (at[2] - at[1]).length()} * perUnit, part);
+    const auto& area = pixels->area;
     const float u = area.x + part.x * area.width, v = area.y + part.y * area.height;
     const float w = part.width * area.width, h = part.height * area.height;
     const Vec from[] = {{u, v}, {u + w, v}, {u + w, v + h}, {u, v + h}};
-    auto& made = quads.emplace_back(Quad{picture.pixels, {}, toPixels(clips.back())});
+    auto& made = quads.emplace_back(Quad{pixels, {}, toPixels(clips.back())});
     for (size_t i = 0; i < 4; ++i)
         made.corners[i] = {at[i].x * perUnit, window.height - at[i].y * perUnit, color, from[i].x, from[i].y};
 }
@@ -210,5 +259,7 @@ bool Canvas::paintChanges() {
         SDL_RenderCopy(renderer, kept, nullptr, nullptr);
     }
     last.swap(quads);
+    quads.clear();
+    std::erase_if(reduced, [](const auto& entry) { return entry.second.use_count() == 1; });
     return true;
 }

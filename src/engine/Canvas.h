@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -40,8 +41,9 @@ private:
         float u, v;
         bool operator==(const Corner&) const = default;
     };
+    using PixelsPtr = std::shared_ptr<const Picture::Pixels>;
     struct Quad {
-        std::shared_ptr<const Picture::Pixels> pixels;
+        PixelsPtr pixels;
         std::array<Corner, 4> corners;
         Rect clip;
         bool operator==(const Quad&) const = default;
@@ -51,12 +53,15 @@ private:
 
     void quad(const Picture& picture, const Transform& place, const std::array<Vec, 4>& corners, Color color,
               const Rect& part);
+    static PixelsPtr reduce(const PixelsPtr& pixels, Size shown, const Rect& part);
     Rect toPixels(const Rect& area) const;
     void paint(const Rect& area) const;
     void repaint(const std::vector<Rect>& areas, bool most) const;
     static std::vector<Rect> differences(const Quads& before, const Quads& now);
 
     static Quads last;  // the frame before
+    // At half its size, a quarter and so on; kept while it is on the screen.
+    static std::map<std::pair<PixelsPtr, int>, PixelsPtr> reduced;
     Quads quads;
     std::vector<Rect> clips;
     Size window;  // in pixels

@@ -46,7 +46,9 @@ City::City(const CfgCity& config, Node& node_city, Node& node_text) : config_cit
 
 const RoomCityRecord& City::city_info() const { return *the<UserData>().citysInfo.find(config_city.cid); }
 
-void City::showWithin(const Rect& seen) {
+// From afar it is larger than the land around it, so that its flag and its name can still be told.
+void City::showWithin(const Rect& seen, float scale) {
+    for (const auto& part : parts) part->setScale(std::clamp(.75f / scale, 1.f, 1.5f));
     constexpr Size reach{400, 360};  // around its place, with all signs
     const Vec corner = place() - reach.middle();
     const bool inside = seen.meets({corner.x, corner.y, reach.width, reach.height});

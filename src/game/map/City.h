@@ -17,7 +17,7 @@ public:
     void updateSoldier();        // who stands there, as far as the player may know
     void checkCityGovernment();  // whether something there has to be decided
 
-    void showWithin(const Rect& seen);  // of the map; what lies outside needn't be drawn
+    void showWithin(const Rect& seen, float scale);  // of the map; what lies outside needn't be drawn
 
     const CfgCity config_city;
     Vec place() const { return {float(config_city.x), float(config_city.y)}; }

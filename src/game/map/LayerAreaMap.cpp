@@ -131,7 +131,7 @@ void LayerAreaMap::updateSoldier(int cid) {
 void LayerAreaMap::viewMoved() {
     showCities();
     const auto seen = camera.seen();
-    for (auto& [cid, city] : cityInfos) city.showWithin(seen);
+    for (auto& [cid, city] : cityInfos) city.showWithin(seen, camera.scale());
     smallMap.drawView(seen);
 }
 
