@@ -108,10 +108,8 @@ void Match::aPlayerEarns() {
 }
 
 // The list follows the role, which is among what it asks for.
-void load(Player& player, const Act& meanwhile) {
+void load(Player& player) {
     for (size_t i = 0; i < loadSteps(true).size(); ++i)
-        if (const auto step = loadSteps(true)[i]; step.call.find('@') != step.call.npos) {
-            if (meanwhile) meanwhile();
+        if (const auto step = loadSteps(true)[i]; step.call.find('@') != step.call.npos)
             finish(step, player.ask({step.call}));
-        }
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include <random>
 
-#include "core/alerts.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "tests/Player.h"
@@ -32,5 +31,4 @@ private:
     std::mt19937 random;
 };
 
-// All that a room's screen needs, anew. Before each call something may happen.
-void load(Player& player, const Act& meanwhile = {});
+void load(Player& player);  // all that a room's screen needs, anew

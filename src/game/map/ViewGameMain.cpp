@@ -128,11 +128,19 @@ void ViewGameMain::askToLeave() {
                                           whileShown([this] { leave(); }));
 }
 
+// The server can't let anybody out of a room that it has closed meanwhile.
 void ViewGameMain::leave() {
-    ask({"Map@quitRoom"}, [](const Json&) {
+    const auto toLobby = [] {
         auto& user = the<UserData>();
         user.in_watch = false;
         user.uinfo.mode = GameMode::CONTINE;
         the<SceneMain>().showView<ViewLoadData>(ViewLoadData::lobby);
-    });
+    };
+    ask(
+        {"Map@quitRoom"}, [=](const Json&) { toLobby(); },
+        [=, this] {
+            ask({"Role@getInfo"}, [=](const Json& role) {
+                if (!from<RoleRecord>(role).rid) toLobby();
+            });
+        });
 }

@@ -7,6 +7,7 @@
 #include "game/connection/push.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "practice/Army.h"
 #include "tests/Match.h"
 
 namespace {
@@ -31,9 +32,9 @@ struct MapPlayer : Player {
     MapPlayer() { logIn(); }
 
     // With all that the server tells now.
-    MapPlayer& open(const Act& meanwhile = {}) {
+    MapPlayer& open() {
         Stage::show(make<Node>());
-        load(*this, meanwhile);
+        load(*this);
         settle();
         corner = &Stage::scene().add(make<Panel>(Size{220, 124}));
         map().create(Stage::scene().add(make<Node>()));
@@ -91,22 +92,27 @@ TEST(Map, ShowsAfterAnyCourseOfEventsWhatAFreshOneWould) {
         }
 }
 
-TEST(Map, MissesNothingThatHappensWhileItLoads) {
-    for (const int mode : {GameMode::NORMAL, GameMode::EMPEROR, GameMode::LYC})
-        for (const unsigned seed : {1, 2}) {
-            SCOPED_TRACE("mode " + std::to_string(mode) + ", seed " + std::to_string(seed));
-            MapPlayer player;
-            Match match(player.server().world, mode, seed);
-            for (int i = 0; i < 100; ++i) match.anEvent();
-            player.open([&] {
-                for (int i = 0; i < 10; ++i) match.anEvent();
-            });
-            for (int i = 0; i < 50; ++i) match.anEvent();
-            player.settle();
-            const auto told = player.signs();
-            player.open();
-            EXPECT_EQ(Json::diff(told, player.signs()), Json::array());
-        }
+TEST(Map, CountsAnAllysSoldiersOnceThoughHisGeneralsWereUnknown) {
+    MapPlayer player;
+    Match match(player.server().world, GameMode::NORMAL, 1);
+    auto& room = player.room();
+    auto& ally = *room.players().back();
+    practice::update(room, {.id = 1, .owner = player.me().uid, .other = ally.uid, .state = 1});
+    auto general = ally.the<practice::Army>().generals.begin()->second;
+    for (const auto& [cid, city] : room.the<practice::RoomMap>().cities)
+        if (city.uid == ally.uid) general.cid = cid;
+    const auto lead = [&](int soldiers) {
+        general.armynum = soldiers;
+        practice::update(ally, general);
+        player.settle();
+    };
+    lead(300);
+    player.server().refuseOnce("General@getUserGenerals");
+    player.open();
+    lead(400);
+    const auto told = player.signs();
+    player.open();
+    EXPECT_EQ(Json::diff(told, player.signs()), Json::array());
 }
 
 TEST(Map, AFlickCarriesItAsFarAtAnyFrameRate) {

@@ -10,6 +10,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "practice/RoomMap.h"
+#include "practice/rules/Match.h"
 #include "tests/Player.h"
 
 namespace {
@@ -137,4 +138,16 @@ TEST(Room, AnHourIsAYear) {
 
     EXPECT_EQ(luoyangTime(room, midnight), "03:00:00");
     EXPECT_EQ(luoyangTime(room, midnight + 4 * hour), "00:00:00");
+}
+
+TEST(Room, CanBeLeftAfterTheServerHasClosedIt) {
+    Player player;
+    player.enterRoom();
+    player.server().refuseOnce("Map@quitRoom");
+    player.tap("btn_lobby").tap("btn_yes").waitFor("伺服器繁忙");
+    player.settle();
+    EXPECT_TRUE(player.sees("btn_lobby")) << "he is still there";
+    practice::close(player.room());
+    player.me().role().rid = 0;
+    player.tap("btn_lobby").tap("btn_yes").waitFor("btn_read");
 }

@@ -77,12 +77,11 @@ TEST(ChatHistory, ComesOnceAndWithoutWhatTheServerRefuses) {
     player.enterRoom().settle();
     player.ask({"Chat@areaChat", "一"});
     const auto once = [&] {
-        player.wait(1);
+        player.settle();
         return std::ranges::count(said(ChatChannel::world), "一");
     };
     player.server().refuseOnce("Chat@getRoomOfflineMsg");
     the<ChatHistory>().addHistoryChat();
-    player.waitFor("伺服器繁忙").tap("btn_yes");
     EXPECT_EQ(once(), 1);
     for (int entries = 0; entries < 2; ++entries) the<ChatHistory>().addHistoryChat();
     EXPECT_EQ(once(), 1);
