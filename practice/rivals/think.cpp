@@ -134,13 +134,15 @@ private:
     // As many at a time as he has armies for.
     bool attack() {
         bool any = false;
-        if (beginner && int(own.size()) > 2 * beginner + 3) return false;  // who learns must be able to catch up
         for (auto plan = bestAttack(); plan.from; plan = bestAttack()) {
             if (!attempt([&] { march(lord, plan.from, plan.to, formationIn(plan.from, plan.soldiers)); })) break;
             any = true;
         }
         return any;
     }
+
+    // Who learns must be able to catch up: until then only lords are worth a war.
+    bool isFarAhead() const { return beginner && int(own.size()) > 2 * beginner + 3; }
 
     Plan bestAttack() {
         Plan best;
@@ -150,6 +152,7 @@ private:
             for (const auto& [target, steps] : reach(cid)) {
                 if (isFriendly(target) || isTargeted(target)) continue;
                 const auto victim = map.cities.find(target)->uid;
+                if (victim == -1 && isFarAhead()) continue;
                 const auto needed = int(soldiers[target] * caution(victim)) + fewSoldiers;
                 const double value = (typeOf(room, target) == mainCity ? 3 : 1) * (victim == -1 ? 1 : 2);
                 const double worth = value / needed / (4 + steps);

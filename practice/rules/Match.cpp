@@ -2,6 +2,7 @@
 
 #include "Buildings.h"
 #include "Luoyang.h"
+#include "affairs.h"
 #include "ends.h"
 #include "marches.h"
 #include "practice/Contest.h"
@@ -69,7 +70,10 @@ void pass(Room& room) {
     endSieges(room);
     if (!match.overTs) arrive(room);
     if (match.overTs) return;
-    if (now - match.settledTs >= lasting(room, payday)) produce(room);
+    if (now - match.settledTs >= lasting(room, payday)) {
+        produce(room);
+        raiseAffairs(room);
+    }
     if (now % 10 == 0) forgetScouts(room);
     act(room);
     if (!match.overTs && now >= endTs(room)) timeIsUp(room);
