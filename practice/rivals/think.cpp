@@ -77,7 +77,9 @@ private:
         const double respect = 2 + std::max(0., hours - 8) / 3;  // for a beginner who has held out so long
         most = std::max(most, int(respect * beginner));
         const double hopeless = hours < 4 ? 12 : hours < 8 ? 6 : hours < 12 ? 3 : hours < 16 ? 1.5 : 1;
-        return held[camp] * hopeless < most && !dice.roll(6);
+        // The last ones don't keep a beginner waiting who has conquered something.
+        const bool lastOnes = beginner >= 3 && campsLeft(room).size() <= 3;
+        return (lastOnes || held[camp] * hopeless < most) && !dice.roll(6);
     }
 
     // Trade and food; their people are too few for more soldiers than a player can beat.
