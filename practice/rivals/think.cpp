@@ -78,7 +78,7 @@ private:
         most = std::max(most, int(respect * beginner));
         const double hopeless = hours < 4 ? 12 : hours < 8 ? 6 : hours < 12 ? 3 : hours < 16 ? 1.5 : 1;
         // The last ones don't keep a beginner waiting who has conquered something.
-        const bool lastOnes = beginner >= 3 && campsLeft(room).size() <= 3;
+        const bool lastOnes = beginner >= 2 && campsLeft(room).size() <= 3;
         return (lastOnes || held[camp] * hopeless < most) && !dice.roll(6);
     }
 

@@ -37,21 +37,11 @@ public:
             for (const auto each : eachSecond()) each(world);
             if (second % thinking == 0 && !ended()) takeTurn();
             countQuiet(second);
-            seconds = second;
-            if (second % 900 == 0 && getenv("TALK")) {
-                std::map<int64_t, int> held;
-                for (auto& [cid, city] : map().cities) ++held[city.uid];
-                std::string all;
-                int64_t army = 0;
-                for (auto& [gid, g] : me->the<Army>().generals) army += g.armynum;
-                for (auto& [uid, n] : held) all += (uid == me->uid ? " ME:" : uid == -1 ? " free:" : " ") + std::to_string(n) + (uid > 0 && world.player(uid).role().alliance ? "a" : "");
-                std::printf("%d:%s | army %ld coin %ld food %ld marches %zu\n", second, all.c_str(), army, me->the<RoomPurse>().coin, me->the<RoomPurse>().food, map().marches.size());
-            }
         }
         return map().roles.find(me->uid)->state;
     }
 
-    int seconds = 0, longestQuiet = 0, quietFrom = 0;
+    int longestQuiet = 0;  // seconds in which nobody set out and no battle began
 
 private:
     RoomMap& map() { return room->the<RoomMap>(); }
@@ -121,26 +111,33 @@ private:
         return all;
     }
 
-    // Something that a player sees: a battle, a march that sets out, a city that changes hands.
     void countQuiet(int second) {
-        size_t now = map().marches.size() * 1000 + room->the<Reports>().reports.size();
+        const auto& reports = room->the<Reports>().reports;
+        const auto& marches = map().marches;
+        const auto now =
+            std::max(reports.empty() ? 0 : reports.back().id, marches.size() ? std::prev(marches.end())->first : 0);
         if (now != seen) seen = now, lastNews = second;
-        if (second - lastNews > longestQuiet) longestQuiet = second - lastNews, quietFrom = lastNews;
+        longestQuiet = std::max(longestQuiet, second - lastNews);
     }
 
     World world;
     practice::Player* me = nullptr;
     Room* room = nullptr;
-    size_t seen = 0;
+    int64_t seen = 0;
     int lastNews = 0;
 };
 }  // namespace
 
-struct Beginners : testing::TestWithParam<int> {};
-
-TEST_P(Beginners, Win) {
-    Beginner beginner{unsigned(GetParam())};
-    const int state = beginner.play();
-    std::printf("seed %d: state %d after %d s; quiet for %d s from %d\n", GetParam(), state, beginner.seconds, beginner.longestQuiet, beginner.quietFrom);
+TEST(Beginner, WinsMostMatchesAndHardlyEverWaitsForSomethingToHappen) {
+    constexpr int matches = 4, minute = 60;
+    int won = 0;
+    std::vector<int> quiet;
+    for (unsigned seed = 1; seed <= matches; ++seed) {
+        Beginner beginner(seed);
+        won += beginner.play() == Ending::won;
+        quiet.push_back(beginner.longestQuiet);
+    }
+    EXPECT_GE(won, matches - 1);
+    std::ranges::sort(quiet);
+    EXPECT_LE(quiet[matches / 2], 2 * minute);
 }
-INSTANTIATE_TEST_SUITE_P(Practice, Beginners, testing::Range(1, 17));

@@ -75,7 +75,8 @@ public:
             const auto& census = room.the<Census>();
             ASSERT_EQ(soldiersIn(room), census.raised - census.fallen - census.dismissed) << last;
             for (const auto& [cid, shares] : room.the<RoomMap>().garrisons)
-                for (const auto& [position, share] : shares) ASSERT_GE(std::min(share.reserve, share.hurtArmy), 0) << last;
+                for (const auto& [position, share] : shares)
+                    ASSERT_GE(std::min(share.reserve, share.hurtArmy), 0) << last;
         }
         for (auto* player : players) {
             const auto& purse = player->the<RoomPurse>();
