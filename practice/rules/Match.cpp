@@ -4,6 +4,7 @@
 #include "Luoyang.h"
 #include "affairs.h"
 #include "ends.h"
+#include "engine/guard.h"
 #include "marches.h"
 #include "practice/Contest.h"
 #include "practice/World.h"
@@ -92,7 +93,7 @@ EACH_SECOND(Match, pass) {
     for (auto& [rid, room] : world.rooms)
         if (room.the<Match>().pace) running.push_back(&room);
     for (auto* room : running) {
-        pass(*room);
+        guarded([room] { pass(*room); });
         const auto& match = room->the<Match>();
         if (match.overTs && match.overTs + farewell <= world.now() && !hasVisitors(*room)) close(*room);
     }
