@@ -158,6 +158,7 @@ void give(Room& room, int cid, int64_t uid) {
     auto& map = room.the<RoomMap>();
     const auto* lord = map.roles.find(uid);
     map.garrisons.erase(cid);
+    map.governments.erase(cid);
     auto city = *map.cities.find(cid);
     city.uid = lord ? uid : -1;
     city.camp = lord ? lord->camp : -1;

@@ -98,7 +98,7 @@ Json Server::ask(Player& player, const Json& call) {
 void Server::advance() {
     if (world.now() == lastSecond) return;
     lastSecond = world.now();
-    for (const auto each : eachSecond()) each(world);
+    for (const auto each : eachSecond()) guarded([&] { each(world); });  // what is damaged doesn't stop the rest
     if (world.stoppedUntil && world.stoppedUntil <= lastSecond) {
         world.stoppedUntil = 0;
         open();

@@ -1,4 +1,5 @@
 #include "practice/RoomMap.h"
+#include "practice/World.h"
 #include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
 #include "practice/call.h"
@@ -59,6 +60,8 @@ CALL(Battle, readBattle, Player& me, std::vector<int64_t> ids) {
 
 // Whoever was sent one may watch it, in whichever room it was.
 CALL(Battle, readBattleLog, Player& me, int /*kind*/, int64_t id, int64_t /*server*/) {
+    const auto& challenges = me.world.the<Reports>().logs;
+    if (const auto log = challenges.find(id); log != challenges.end()) return log->second;
     for (auto& [rid, room] : me.world.rooms) {
         const auto& logs = room.the<Reports>().logs;
         if (const auto log = logs.find(id); log != logs.end()) return log->second;

@@ -40,7 +40,8 @@ CALL(General, dismissOnCity, Player& me) {
 CALL(General, exchangePos, Player& me, int dragged, int other) {
     auto& generals = me.the<Army>().generals;
     const auto *one = generals.find(dragged), *two = generals.find(other);
-    if (!one || !two || one->cid != two->cid || one->teamid || two->teamid || !one->armynum || !two->armynum) refuse("請與已經配過兵的武將進行交換");
+    if (!one || !two || one->cid != two->cid || one->teamid || two->teamid || !one->armynum || !two->armynum)
+        refuse("請與已經配過兵的武將進行交換");
     auto first = *one, second = *two;
     std::swap(first.pos, second.pos);
     update(me, first);

@@ -8,7 +8,7 @@
 
 namespace practice {
 namespace {
-constexpr int longestName = 8;        // as the client's field takes
+constexpr int longestName = 8;       // as the client's field takes
 constexpr int64_t inACard = 80'000;  // copper or food
 }  // namespace
 

@@ -35,7 +35,7 @@ CALL(Support, readSupportMsg, Player& me) {
 }
 
 CALL(Support, requestSupport, Player& me, int64_t ally, std::string text) {
-    if (me.role().alliance != ally) refuse("您沒有盟友");
+    if (!ally || me.role().alliance != ally) refuse("您沒有盟友");
     if (!left(me)) refuse("今日發送次數已用完");
     ++me.the<Support>().sent;
     me.world.player(ally).the<Support>().received.push_back({me.world.now(), text, 0});

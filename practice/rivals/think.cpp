@@ -16,6 +16,7 @@ namespace {
 constexpr int pauseFrom = 180, pauseTo = 420;  // seconds of the match between two thoughts
 constexpr int mostBuildings = 4;               // in a city
 constexpr int fewSoldiers = 200;               // not worth a march
+constexpr int lastLesson = 3;                  // the office until which players are beginners
 
 // What a rival sees when his turn comes.
 class Turn {
@@ -30,6 +31,9 @@ public:
         for (auto* other : room.players())
             for (const auto& [gid, general] : other->the<Army>().generals)
                 if (!general.teamid && general.armynum) soldiers[general.cid] += general.armynum;
+        for (const auto* other : room.players())
+            if (other->uid >= World::firstId && map.roles.find(other->uid)->office <= lastLesson)
+                beginner = std::max(beginner, citiesOfCamp(map.roles.find(other->uid)->camp));
     }
 
     void take() {
@@ -42,6 +46,10 @@ public:
     }
 
 private:
+    int citiesOfCamp(int64_t camp) const {
+        return int(std::ranges::count_if(map.cities, [camp](const auto& city) { return city.second.camp == camp; }));
+    }
+
     bool isOwn(int cid) const { return garrisonOf(room, cid, lord.uid); }
     bool isFriendly(int cid) { return isParty(lord, map.cities.find(cid)->uid); }
     const std::vector<int>& neighbours(int cid) const { return citiesOf(map).find(cid)->relation; }
@@ -66,8 +74,12 @@ private:
         for (const auto& [other, cities] : held)
             if (other != -1) most = std::max(most, cities);
         const auto hours = double(room.world.now() - room.the<RoomRecord>().startTs) / double(lasting(room, 3600));
+        const double respect = 2 + std::max(0., hours - 8) / 3;  // for a beginner who has held out so long
+        most = std::max(most, int(respect * beginner));
         const double hopeless = hours < 4 ? 12 : hours < 8 ? 6 : hours < 12 ? 3 : hours < 16 ? 1.5 : 1;
-        return held[camp] * hopeless < most && !dice.roll(6);
+        // The last ones don't keep a beginner waiting who has conquered something.
+        const bool lastOnes = beginner >= 2 && campsLeft(room).size() <= 3;
+        return (lastOnes || held[camp] * hopeless < most) && !dice.roll(6);
     }
 
     // Trade and food; their people are too few for more soldiers than a player can beat.
@@ -131,6 +143,9 @@ private:
         return any;
     }
 
+    // Who learns must be able to catch up: until then only lords are worth a war.
+    bool isFarAhead() const { return beginner && int(own.size()) > 2 * beginner + 3; }
+
     Plan bestAttack() {
         Plan best;
         for (const int cid : own) {
@@ -139,6 +154,7 @@ private:
             for (const auto& [target, steps] : reach(cid)) {
                 if (isFriendly(target) || isTargeted(target)) continue;
                 const auto victim = map.cities.find(target)->uid;
+                if (victim == -1 && isFarAhead()) continue;
                 const auto needed = int(soldiers[target] * caution(victim)) + fewSoldiers;
                 const double value = (typeOf(room, target) == mainCity ? 3 : 1) * (victim == -1 ? 1 : 2);
                 const double worth = value / needed / (4 + steps);
@@ -220,6 +236,7 @@ private:
     Dice& dice;
     std::vector<int> own;
     std::map<int, int> soldiers;  // that defend each city
+    int beginner = 0;             // cities of a player who still learns
 };
 }  // namespace
 

@@ -2,7 +2,9 @@
 
 #include "Buildings.h"
 #include "Luoyang.h"
+#include "affairs.h"
 #include "ends.h"
+#include "engine/guard.h"
 #include "marches.h"
 #include "practice/Contest.h"
 #include "practice/World.h"
@@ -69,7 +71,10 @@ void pass(Room& room) {
     endSieges(room);
     if (!match.overTs) arrive(room);
     if (match.overTs) return;
-    if (now - match.settledTs >= lasting(room, payday)) produce(room);
+    if (now - match.settledTs >= lasting(room, payday)) {
+        produce(room);
+        raiseAffairs(room);
+    }
     if (now % 10 == 0) forgetScouts(room);
     act(room);
     if (!match.overTs && now >= endTs(room)) timeIsUp(room);
@@ -88,7 +93,7 @@ EACH_SECOND(Match, pass) {
     for (auto& [rid, room] : world.rooms)
         if (room.the<Match>().pace) running.push_back(&room);
     for (auto* room : running) {
-        pass(*room);
+        guarded([room] { pass(*room); });
         const auto& match = room->the<Match>();
         if (match.overTs && match.overTs + farewell <= world.now() && !hasVisitors(*room)) close(*room);
     }

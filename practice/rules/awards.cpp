@@ -48,10 +48,9 @@ std::string rewardCamp(Player& lord, int mode, int rank) {
     const auto* place = tables().cfg_weekend_emperor.find(rank);
     if (!place) return mode == GameMode::EMPEROR ? "" : "0,0";
     std::string all;
-    for (const auto& [itemid, amount] : place->award) {
-        lord.the<Belongings>().items.update({{"itemid", itemid}}).amount += amount;
+    grant(lord, place->award);
+    for (const auto& [itemid, amount] : place->award)
         all += (all.empty() ? "" : ";") + std::to_string(itemid) + "," + std::to_string(amount);
-    }
     return mode == GameMode::EMPEROR ? all : "0," + std::to_string(place->award.front().amount);
 }
 }  // namespace

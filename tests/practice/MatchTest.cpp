@@ -56,11 +56,11 @@ int sum(const std::string& parts) {
 }
 }  // namespace
 
-// A hundred of all kinds, in ten parts.
+// A hundred of all kinds, in twenty parts.
 struct MatchOfRivals : testing::TestWithParam<int> {};
 
 TEST_P(MatchOfRivals, EndsByItselfAndNoSoldierIsMadeOrLost) {
-    constexpr int count = 10, tenMinutes = 600;
+    constexpr int count = 5, tenMinutes = 600;
     Matches matches(count * GetParam(), count, tenMinutes);
     std::map<int64_t, int64_t> checked;  // the latest battle of each room
     int seconds = 0;
@@ -84,7 +84,7 @@ TEST_P(MatchOfRivals, EndsByItselfAndNoSoldierIsMadeOrLost) {
     for (const auto rid : matches.rids) EXPECT_FALSE(matches.world.rooms.contains(rid)) << "a finished room goes away";
 }
 
-INSTANTIATE_TEST_SUITE_P(Practice, MatchOfRivals, testing::Range(0, 10));
+INSTANTIATE_TEST_SUITE_P(Practice, MatchOfRivals, testing::Range(0, 20));
 
 // A player's first steps, as the screens will take them.
 TEST(Match, APlayerTakesTheTownNextDoorAndReadsOfIt) {

@@ -1,3 +1,5 @@
+#include "practice/Army.h"
+#include "practice/Belongings.h"
 #include "practice/RoomMap.h"
 #include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
@@ -37,4 +39,27 @@ TEST(BattleCalls, WhoFoughtFindsTheReportAndTheLog) {
     EXPECT_EQ(marks().count(4), 0) << "the end is told while it can be watched";
     while (++battle.id < 1000) practice::record(room, {.id = battle.id}, {});
     EXPECT_TRUE(player.ask({"Battle@readBattleLog", GameMode::NORMAL, 3, 1000}).is_null()) << "it is kept for ever";
+}
+
+TEST(ChallengeCalls, FriendsFightWithoutALossAndBothReadOfIt) {
+    Player player;
+    player.logIn();
+    auto& world = player.server().world;
+    auto& friendly = world.addPlayer();
+    friendly.role() = {.uid = friendly.uid, .uname = "子敬", .level = 1, .force = 2, .office = 1};
+    practice::endow(friendly);
+    const auto gid = player.me().the<practice::Army>().generals.begin()->first;
+    EXPECT_TRUE(player.ask({"Challenge@challenge", player.me().uid}).is_null()) << "nobody fights himself";
+    player.ask({"Challenge@saveArray", {0, gid, 0, 0, 0, 0, 0, 0, 0}});
+    EXPECT_EQ(player.ask({"Challenge@getArray"}), "0,0;0," + std::to_string(gid) + ";0,0;0,0;0,0;0,0;0,0;0,0;0,0");
+    const auto id = player.ask({"Challenge@challenge", friendly.uid})["bid"];
+    EXPECT_EQ(player.ask({"Challenge@getChallenge"}), Json::array({{{"bid", id}, {"defUid", friendly.uid}}}));
+    EXPECT_TRUE(player.ask({"Challenge@getChallengelog"}).empty()) << "it still goes on";
+    EXPECT_TRUE(player.ask({"Battle@readBattleLog", GameMode::CHALLENGE, id, 2}).is_string());
+    world.ahead += 3600;
+    for (auto* lord : {&player.me(), &friendly}) {
+        const auto reports = player.as(*lord).ask({"Challenge@getChallengelog"});
+        ASSERT_EQ(reports.size(), 1);
+        EXPECT_EQ(reports[0]["victory"], friendly.uid) << "one against six";
+    }
 }

@@ -1,0 +1,143 @@
+#include <gtest/gtest.h>
+
+#include "practice/Army.h"
+#include "practice/Belongings.h"
+#include "practice/World.h"
+#include "practice/battles/archive.h"
+#include "practice/battles/fight.h"
+#include "practice/call.h"
+#include "practice/rivals/rivals.h"
+#include "practice/rules/Match.h"
+#include "practice/rules/ends.h"
+
+namespace {
+using namespace practice;
+
+// Plays as the first lessons teach it: build, raise soldiers, march on the weakest neighbour that one can beat.
+class Beginner {
+public:
+    explicit Beginner(unsigned seed) {
+        constexpr int day = 86'400, morning = 3600;
+        world.ahead = double(morning - world.now() % day);
+        world.the<Pace>().pace = 24;
+        me = &world.addPlayer();
+        me->role() = {.uid = me->uid, .level = 1, .force = 1 + int(seed % 4), .office = 1};
+        endow(*me);
+        room = &openRoom(world, GameMode::NORMAL, 1);
+        room->the<Dice>().state = seed;
+        enter(*room, *me);
+        startMatch(*room);
+    }
+
+    // How it has ended for him.
+    int play() {
+        constexpr int hours = 3, thinking = 15;  // he looks at the map so often
+        for (int second = 1; second < hours * 3600 && !ended(); ++second) {
+            ++world.ahead;
+            for (const auto each : eachSecond()) each(world);
+            if (second % thinking == 0 && !ended()) takeTurn();
+            countQuiet(second);
+        }
+        return map().roles.find(me->uid)->state;
+    }
+
+    int longestQuiet = 0;  // seconds in which nobody set out and no battle began
+
+private:
+    RoomMap& map() { return room->the<RoomMap>(); }
+    bool ended() { return !plays(map(), me->uid); }
+
+    bool ask(const Json& request) {
+        Line line(nullptr, world, 2);
+        line.player = me;
+        try {
+            calls()[request[0]](line, request);
+            return true;
+        } catch (const Refusal&) {
+            return false;
+        }
+    }
+
+    void takeTurn() {
+        for (const auto& [cid, known] : Table(map().cities)) {
+            if (known.uid != me->uid || known.battleId) continue;
+            for (int place = 1; place <= 4; ++place)
+                if (me->the<RoomPurse>().coin > 10'000) ask({"City@build", cid, 10'000 * (3 - place % 3), place});
+            ask({"City@setAuto", cid, 1, 12});
+            std::vector<int> gids;
+            for (const auto& [gid, general] : me->the<Army>().generals)
+                if (!general.teamid && (!general.cid || general.cid == cid)) gids.push_back(gid);
+            ask({"General@allotAll", cid, 10001, gids});
+            attackFrom(cid);
+        }
+    }
+
+    void attackFrom(int from) {
+        auto ready = standingIn(*me, from);
+        if (typeOf(*room, from) == mainCity && !ready.empty()) ready.pop_back();  // one stays at home
+        int army = 0;
+        for (const auto* general : ready) army += general->armynum;
+        int weakest = 0, needed = army;
+        for (const int cid : citiesOf(map()).find(from)->relation)
+            if (const int twice = 2 * soldiersIn(cid); map().cities.find(cid)->uid != me->uid && twice <= needed)
+                needed = twice, weakest = cid;
+        std::vector<int> formation(9);
+        for (size_t i = 0, sent = 0; i < std::min<size_t>(ready.size(), 9); ++i) {
+            if (weakest && int(sent) >= needed) break;  // who goes eats
+            formation[i] = ready[i]->gid;
+            sent += size_t(ready[i]->armynum);
+        }
+        if (weakest) ask({"Map@expedition", from, weakest, formation});
+        if (!weakest && army) join(from, formation);
+    }
+
+    // Together they are strong.
+    void join(int from, const std::vector<int>& formation) {
+        int best = from, most = 0;
+        for (const auto& [cid, city] : map().cities) {
+            int there = 0;
+            for (const auto* general : standingIn(*me, cid)) there += general->armynum;
+            if (city.uid == me->uid && there > most) most = there, best = cid;
+        }
+        if (best != from) ask({"Map@expedition", from, best, formation});
+    }
+
+    // What the scout and the city's sign would tell him.
+    int soldiersIn(int cid) {
+        const auto& city = *map().cities.find(cid);
+        if (city.uid == -1) return bandits(typeOf(*room, cid), city.level).army.generals.begin()->second.armynum;
+        int all = garrisonOf(*room, cid, city.uid)->reserve / 100;
+        for (const auto* general : standingIn(world.player(city.uid), cid)) all += general->armynum;
+        return all;
+    }
+
+    void countQuiet(int second) {
+        const auto& reports = room->the<Reports>().reports;
+        const auto& marches = map().marches;
+        const auto now =
+            std::max(reports.empty() ? 0 : reports.back().id, marches.size() ? std::prev(marches.end())->first : 0);
+        if (now != seen) seen = now, lastNews = second;
+        longestQuiet = std::max(longestQuiet, second - lastNews);
+    }
+
+    World world;
+    practice::Player* me = nullptr;
+    Room* room = nullptr;
+    int64_t seen = 0;
+    int lastNews = 0;
+};
+}  // namespace
+
+TEST(Beginner, WinsMostMatchesAndHardlyEverWaitsForSomethingToHappen) {
+    constexpr int matches = 4, minute = 60;
+    int won = 0;
+    std::vector<int> quiet;
+    for (unsigned seed = 1; seed <= matches; ++seed) {
+        Beginner beginner(seed);
+        won += beginner.play() == Ending::won;
+        quiet.push_back(beginner.longestQuiet);
+    }
+    EXPECT_GE(won, matches - 1);
+    std::ranges::sort(quiet);
+    EXPECT_LE(quiet[matches / 2], 2 * minute);
+}
