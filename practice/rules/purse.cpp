@@ -1,6 +1,7 @@
 #include "purse.h"
 
 #include "game/store/ConfigTactics.h"
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/call.h"
 #include "practice/tables.h"
@@ -29,14 +30,7 @@ void payFood(Player& lord, int64_t food) {
 namespace {
 void pay(Player& lord, int card, int64_t price, int payment, int cards) {
     if (cards < 1) refuse("數量不正確");
-    auto* held = lord.the<Belongings>().items.find(card);
-    if (Payment(payment) == Payment::gold) {
-        if (lord.role().money < price * cards) refuse("元寶不足");
-        lord.role().money -= price * cards;
-    } else {
-        if (!held || held->amount < cards) refuse("道具不足");
-        held->amount -= cards;
-    }
+    Payment(payment) == Payment::gold ? pay(lord, Item::money, price * cards) : pay(lord, card, cards);
 }
 }  // namespace
 

@@ -71,3 +71,13 @@ TEST(ChatHistory, EnteringBringsBackWhatWasSaidOnceAndInItsOrder) {
     EXPECT_EQ(enter(), expected);
     EXPECT_EQ(enter(), expected);
 }
+
+TEST(ChatHistory, ARefusedChannelDoesNotTakeTheOthersWithIt) {
+    Player player;
+    player.logIn();
+    player.ask({"Chat@areaChat", "一"});
+    player.server().refuseOnce("Chat@getCountryOfflineMsg");
+    the<ChatHistory>().addHistoryChat();
+    player.settle();
+    EXPECT_THAT(said(ChatChannel::world), testing::Contains("一"));
+}
