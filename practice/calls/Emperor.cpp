@@ -13,17 +13,6 @@ namespace {
 constexpr int64_t signUp = 600, rest = 120, battle = 3600, pause = 1200;  // seconds
 constexpr int lowestOffice = 5;
 
-// Copper and food are the room's, all else is kept for good.
-void settle(Player& me, const Award& award, int sign) {
-    constexpr int copper = 3, food = 4;
-    auto& purse = me.the<RoomPurse>();
-    auto& held = award.itemid == copper ? purse.coin
-                 : award.itemid == food ? purse.food
-                                        : me.the<Belongings>().items.update({{"itemid", award.itemid}}).amount;
-    if (held + sign * award.amount < 0) refuse("道具不足");
-    held += sign * award.amount;
-}
-
 void announce(World& world, Contest& contest) {
     if (const auto old = world.rooms.find(contest.record.id); old != world.rooms.end()) {
         const auto left = old->second.players();
@@ -140,8 +129,8 @@ CALL(Emperor, getGovernmentAward, Player& me, int64_t id, int way) {
             const Award gains[] = {
                 {row.getItem1, row.getCount1}, {row.getItem2, row.getCount2}, {row.getItem3, row.getCount3}};
             const auto chosen = size_t(std::clamp(way, 1, 3) - 1);
-            settle(me, costs[chosen], -1);
-            settle(me, gains[chosen], 1);
+            pay(me, costs[chosen].itemid, costs[chosen].amount);
+            grant(me, {gains[chosen]});
             std::erase_if(events, [id](const auto& other) { return other.id == id; });
             return {};
         }
