@@ -97,3 +97,7 @@ void BtnClickActions::viewContinueActions(Widget& bubble, Label& words) {
                                                                           utf8sub(text, 1, utf8len(words.text()) + 1));
                                                                   })))));
 }
+
+void BtnClickActions::endAnimationCall(Armature& effect) {
+    effect.onEnd([&effect](const std::string&) { effect.remove(); });
+}

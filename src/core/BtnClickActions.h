@@ -3,6 +3,8 @@
 
 #include "Ui.h"
 
+class Armature;
+
 // Animations that several screens give their widgets.
 namespace BtnClickActions {
 
@@ -18,5 +20,6 @@ void layerMapBtnActions(const CityButtons& buttons);
 void taskRewardActions(const std::array<Widget*, 3>& icons);  // the rewards fly to the bag
 void loginActRewardActions(const Ui& cell, Node& root);
 void viewContinueActions(Widget& bubble, Label& words);  // the bubble appears and the words are typed
+void endAnimationCall(Armature& effect);                 // one that plays once goes when it has ended
 
 }  // namespace BtnClickActions

@@ -68,6 +68,11 @@ RteList UICommon::setRTEEmoji(const std::string& message, const std::vector<int>
 
 void UICommon::enableOutline(Label& label, Color color, Vec offset) { label.setShadow(offset, color); }
 
+void UICommon::enableShadow(Label& label, Color color, Vec offset) {
+    color.a /= 2;
+    label.setShadow(offset, color);
+}
+
 void UICommon::drawSegment(Node& on, Vec from, Vec way, Color color, float radius) {
     auto& line = on.add(make<Shapes>());
     line.setPosition(from);

@@ -16,6 +16,7 @@ RteList setRTEEmoji(const std::string& message, const std::vector<int>& emoji, C
 
 // Texts and lines
 void enableOutline(Label& label, Color color = {32, 22, 8, 255}, Vec offset = {2, -2});
+void enableShadow(Label& label, Color color = {32, 22, 8, 255}, Vec offset = {2, -2});  // softer
 void drawSegment(Node& on, Vec from, Vec way, Color color = {69, 56, 38, 255}, float radius = 1);
 void setTextNode(Label& label, Color color);  // underlines it
 Ref<LoadingBar> createProgressTimer(Size size, const std::string& picture);

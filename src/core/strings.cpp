@@ -43,9 +43,9 @@ int utf8len(std::string_view text) { return int(utf8::characters(text).size()); 
 
 std::string utf8sub(std::string_view text, int begin, int finish) {
     std::string part;
-    for (int at = 1; !text.empty(); ++at) {
+    for (int at = 1; at <= finish && !text.empty(); ++at) {
         const auto character = utf8::take(text);
-        if (at >= begin && at <= finish) part += character;
+        if (at >= begin) part += character;
     }
     return part;
 }

@@ -57,6 +57,9 @@ void show(const std::vector<RteList>& entries, float least, bool centred) {
 }
 }  // namespace
 
-void showTextTip(const std::string& text, Color color, float size) { showRichtextTip({{{text, size, color}}}); }
+void showTextTip(const std::string& text, Color color, float size) {
+    constexpr int mostRead = 200;  // in the moment that it is there
+    showRichtextTip({{{utf8sub(text, 1, mostRead), size, color}}});
+}
 void showRichtextTip(const std::vector<RteList>& entries) { show(entries, 540, true); }
 void showRichtextTip2(const std::vector<RteList>& entries) { show(entries, 640, false); }

@@ -9,7 +9,6 @@
 namespace {
 constexpr float timeout = 5;
 constexpr int failure = 0, success = 1, message = 2;
-constexpr size_t mostShown = 2000;  // of a page that tells nothing; whoever stands between may send whole books
 
 void post(const std::string& url, const std::string& body, const std::function<void(const Json&)>& callback,
           const std::function<void()>& refused) {
@@ -22,10 +21,10 @@ void post(const std::string& url, const std::string& body, const std::function<v
 
         if (answer.status != 200) return again(TEXT("伺服器連接失敗，請檢查你的網路(code:{1})", answer.status));
         const auto reply = parseJson(answer.body);
-        if (reply.is_discarded()) return again("[error net response]:\n" + answer.body.substr(0, mostShown));
+        if (reply.is_discarded()) return again("[error net response]:\n" + answer.body);
         const auto code = reply.is_array() && !reply.empty() ? toint(reply[0]) : int64_t(failure);
         const auto data = reply.is_array() && reply.size() > 1 ? reply[1] : Json();
-        if (code == failure) return again(answer.body.substr(0, mostShown));
+        if (code == failure) return again(answer.body);
         if (code == message) return void(tell(Notice{textForm(data), refused}));
         if (code == success && callback) callback(data);
         if (code != success && refused) refused();

@@ -29,7 +29,7 @@ public:
     void close(const std::string& reason);  // the player is told, and goes on from the login view
     void close2();                          // without a word
     void onBeKickedOut(bool kicked = true) { Bekickout = kicked; }
-    bool wasKickedOut() const { return Bekickout; }  // until the player has answered where to go on, or has another line
+    bool wasKickedOut() const { return Bekickout; }  // until the player has answered, or has another line
 
     // For the handler of the messages.
     struct CallbackRecord {

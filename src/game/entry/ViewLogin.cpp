@@ -165,12 +165,11 @@ void onLineLost(const LineLost& line) {
             next();
         };
     };
-    the<SceneMain>().showQuestion(
-        {.title = TEXT("提示"),
-         .text = TEXT("該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?"),
-         .yes = answered(showLogin),
-         .no = answered(Stage::quit),
-         .closeMeansNo = true});
+    the<SceneMain>().showQuestion({.title = TEXT("提示"),
+                                   .text = TEXT("該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?"),
+                                   .yes = answered(showLogin),
+                                   .no = answered(Stage::quit),
+                                   .closeMeansNo = true});
 }
 
 void onAccountKnown(const AccountKnown&) {

@@ -122,7 +122,8 @@ Alert& SceneMain::alert() {
 }
 
 void SceneMain::showDialogAlert(const std::string& message, Act yes, Act no, const AlertTip& tip, Color color) {
-    alert<DlgAlert>().onShow(message, std::move(yes), std::move(no), tip, color);
+    constexpr int mostShown = 2000;  // whoever stands between client and server may send whole books
+    alert<DlgAlert>().onShow(utf8sub(message, 1, mostShown), std::move(yes), std::move(no), tip, color);
 }
 
 void SceneMain::showQuestion(const Question& question) { alert<DlgAlertYesNo>().onShow(question); }

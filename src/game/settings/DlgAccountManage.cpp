@@ -4,8 +4,8 @@
 
 #include "DlgPlatformUsage.h"
 #include "game/platform/LoginInfo.h"
-#include "game/platform/news.h"
 #include "game/platform/Platform.h"
+#include "game/platform/news.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"

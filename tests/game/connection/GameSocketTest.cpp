@@ -129,6 +129,16 @@ TEST(GameSocket, ASilentServerIsAskedAboutAfterTenSecondsAndAgainAfterTenMore) {
     EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
 }
 
+TEST(GameSocket, TheQuestionAboutALineGoesWithIt) {
+    Caller player;
+    player.server().silence();
+    socket().send({"Test@echo", 1});
+    player.waitFor("網路連接逾時，請重新登入", 11);
+    player.server().drop();
+    player.waitUntil([] { return the<SceneMain>().shows<ViewLogin>(); }, "the login view");
+    EXPECT_FALSE(the<SceneMain>().isAsking());
+}
+
 TEST(GameSocket, ALoginMayTakeTwentySecondsAndAPushIsNoAnswerToIt) {
     Caller player;
     player.server().silence();
@@ -194,6 +204,14 @@ TEST(GameSocket, ASecondLoginPutsTheFirstOneOut) {
     player.logIn();
     OtherDevice device(player);
     player.waitFor(question).tap("btn_no");
+    EXPECT_TRUE(Stage::quitting());
+}
+
+TEST(GameSocket, WhoWasPutOutIsNotLeftBeforeADeadScreen) {
+    Caller player;
+    player.logIn();
+    OtherDevice device(player);
+    player.waitFor("該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?").tap("btn_close");
     EXPECT_TRUE(Stage::quitting());
 }
 

@@ -191,6 +191,20 @@ TEST(Entries, WhoIsInARoomDuringMaintenanceSeesHowLongItLasts) {
     visitor.waitFor("00:00:02").waitFor(loaded, 30);
 }
 
+TEST(Entries, TheSameNumberOnAnotherServerIsSomebodyElse) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    the<Friends>().RecentList[5] = {};
+    the<SceneMain>().showView<ViewLogin>();
+    visitor.wait(1).waitFor(loaded);
+    EXPECT_FALSE(the<Friends>().RecentList.empty());
+    the<UserData>().serverInfo.sid = 2;  // as if they had come from there
+    the<SceneMain>().showView<ViewLogin>();
+    visitor.wait(1).waitFor(loaded);
+    EXPECT_TRUE(the<Friends>().RecentList.empty());
+}
+
 TEST(Entries, TheNextAccountFindsNothingOfTheOneBefore) {
     Visitor visitor;
     visitor.createRole();

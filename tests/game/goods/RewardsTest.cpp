@@ -2,6 +2,7 @@
 
 #include "core/tell.h"
 #include "engine/Stage.h"
+#include "game/goods/DlgCdkey.h"
 #include "game/scene/rewards.h"
 #include "practice/Belongings.h"
 #include "tests/game/lobby/Guest.h"
@@ -79,6 +80,22 @@ TEST(Rewards, CardsThatAreDealtDontStandInTheToast) {
     EXPECT_EQ(cards, 2);
     EXPECT_FALSE(toasts());
     EXPECT_EQ(the<UserData>().getItemById(Item::soul).amount, 9);
+}
+
+TEST(Rewards, AGiftIsKeptThoughItsDialogHasClosed) {
+    Rewarded player;
+    const auto silver = the<UserData>().uinfo.ug;
+    the<SceneMain>().showDialog<DlgCdkey>();
+    the<DlgCdkey>().ui.field("text_cdkey").setText("spring");
+    const auto middle = [&](const char* button) {
+        const auto& widget = player.widget(button);
+        return widget.toScene(widget.size().middle());
+    };
+    player.press(middle("btn_use"), 0).press(middle("btn_cancel"), 1).frame().release(0).release(1);
+    player.waitUntil([] { return !the<SceneMain>().findDialog<DlgCdkey>(); }, "its end");
+    player.settle();
+    EXPECT_EQ(the<UserData>().uinfo.ug, silver + 100);
+    player.compare();
 }
 
 TEST(Rewards, ACodeBringsItsGiftOnce) {

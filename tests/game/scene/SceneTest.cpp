@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "core/listeners.h"
+#include "core/toast.h"
+#include "engine/Stage.h"
 #include "game/connection/news.h"
 #include "game/scene/DlgAlert.h"
 #include "game/scene/DlgAlertText.h"
@@ -86,6 +88,9 @@ TEST_F(Scene, ALongMessageStaysInItsFrameAndCanBeReadToTheEnd) {
     EXPECT_GT(window.offset().y, top);
     robot.tap("btn_yes");
     EXPECT_FALSE(robot.sees("btn_yes"));
+
+    showTextTip(book);
+    EXPECT_LT(robot.widget("pnl_node").height(), Stage::design().height);
 }
 
 TEST_F(Scene, AKeptDialogLooksAsItWasUntilTheKeptOnesAreLetGo) {

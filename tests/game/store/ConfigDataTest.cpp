@@ -61,8 +61,11 @@ TEST_F(Configuration, EachGuideHasItsOccasionOrFollowsTheOneBefore) {
     const std::set<int> occasions = {1, 10, 13, 14, 15, 17};
     the<Database>().connect("res/db/k47.db");
     std::map<int, int> goesOn;  // by guide, as its last step says
-    for (const auto& step : the<Database>().query<CfgGuide>("select * from cfg_guide order by id, step"))
+    for (const auto& step : the<Database>().query<CfgGuide>("select * from cfg_guide order by id, step")) {
         goesOn[step.id] = step.continue_;
+        const auto& hole = step.click_area;  // none, or its middle and its size
+        EXPECT_TRUE(hole == std::vector{0} || (hole.size() == 4 && hole[2] > 0 && hole[3] > 0)) << step.id;
+    }
     the<Database>().disconnect();
     EXPECT_EQ(goesOn.size(), 17u);
     for (const auto& [guide, next] : goesOn) EXPECT_EQ(next > 0, guide < 17 && !occasions.contains(guide + 1)) << guide;
