@@ -14,14 +14,9 @@
 #include <stdexcept>
 #include <string>
 
-namespace {
-template <auto close>
-struct Closer {
-    void operator()(auto* thing) const { close(thing); }
-};
-template <class Thing, auto close>
-using Owned = std::unique_ptr<Thing, Closer<close>>;
+#include "Owned.h"
 
+namespace {
 // A density without a unit of length: pixels to a hundred units of the screen.
 unsigned densityOf(double sharpness) { return unsigned(std::lround(sharpness * 100)); }
 

@@ -6,16 +6,10 @@
 #include <memory>
 #include <stdexcept>
 
+#include "Owned.h"
 #include "PictureFile.h"
 
 namespace {
-template <auto close>
-struct Closer {
-    void operator()(auto* thing) const { close(thing); }
-};
-template <class Thing, auto close>
-using Owned = std::unique_ptr<Thing, Closer<close>>;
-
 // Cairo keeps a pixel as one number, its colours already dimmed by its opacity.
 Pixels pixelsOf(cairo_surface_t* picture) {
     Pixels pixels{cairo_image_surface_get_width(picture), cairo_image_surface_get_height(picture), {}};
