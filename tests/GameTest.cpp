@@ -9,6 +9,7 @@ StartedGame::StartedGame() {
     Files::remove(Files::writable());
     Files::makeFolder(Files::writable());
     Settings::reload();
+    if (const auto* language = std::getenv("GAME_LANGUAGE")) Settings::set("Language", language);
     Clock::set(1'700'000'000);
     startGame();
 }

@@ -6,7 +6,7 @@
 #include "engine/Clock.h"
 #include "game/connection/GameSocket.h"
 #include "game/entry/ViewLoadData.h"
-#include "game/map/ViewGameMain.h"
+#include "game/room/ViewGameMain.h"
 #include "game/platform/LoginInfo.h"
 #include "game/platform/NativeStandIn.h"
 #include "game/platform/PlatformLocal.h"

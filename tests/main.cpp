@@ -43,7 +43,15 @@ struct Surroundings : testing::Environment {
     void SetUp() override {
         Files::setWritable(folder);
         Files::searchFirst(Files::shipped() + "res/");
-        Stage::open({.title = "tests", .hidden = true, .paints = false});
+        const auto side = [](const char* name, int usual) {
+            const auto* pixels = std::getenv(name);
+            return pixels ? std::atoi(pixels) : usual;
+        };
+        Stage::open({.title = "tests",
+                     .width = side("GAME_WIDTH", 1334),
+                     .height = side("GAME_HEIGHT", 750),
+                     .hidden = true,
+                     .paints = false});
     }
     void TearDown() override {
         Stage::close();

@@ -6,4 +6,4 @@ void LayerBattle::create(Node& on, Act left) {
     this->on("btn_back", std::move(left));
 }
 
-void LayerBattle::loadBattle(const BattleChoice& /*battle*/) {}
+void LayerBattle::loadBattle(const WatchBattle& /*battle*/) {}

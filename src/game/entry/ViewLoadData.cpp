@@ -12,7 +12,7 @@
 #include "game/connection/CommandPhp.h"
 #include "game/connection/GameSocket.h"
 #include "game/lobby/ViewContinue.h"
-#include "game/map/ViewGameMain.h"
+#include "game/room/ViewGameMain.h"
 #include "game/platform/CfgLogEvent.h"
 #include "game/platform/Platform.h"
 #include "game/platform/Reyun.h"

@@ -1,6 +1,5 @@
 #include "ViewGameMain.h"
 
-#include "LayerAreaMap.h"
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
@@ -8,6 +7,7 @@
 #include "game/cities/LayerCity.h"
 #include "game/connection/GameSocket.h"
 #include "game/entry/ViewLoadData.h"
+#include "game/map/LayerAreaMap.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgPlatformTrans.h"
@@ -44,6 +44,10 @@ void ViewGameMain::onCreate() {
     on("btn_cityback", [this] { backWorld(); });
     on("btn_platchange", [this] { DlgPlatformTrans::showOffer(*this); });
     hear([this](const PlayerChanged&) { drawPurse(); });
+    hear([this](const WatchBattle& battle) { showBattle(battle); });
+    hear([this](const EnterCity& city) { enterCity(city.cid); });
+    hear([this](const LeaveCity&) { backWorld(); });
+    hear([](const CentreOn& city) { the<LayerAreaMap>().centerToCity(city.cid); });
     scheduleNode(
         *view, [this] { drawTime(); }, 1);
 }
@@ -101,7 +105,7 @@ void ViewGameMain::showInside(bool inside) {
 
 // ---- Battles
 
-void ViewGameMain::showBattle(const BattleChoice& battle) {
+void ViewGameMain::showBattle(const WatchBattle& battle) {
     the<SceneMain>().closeAllDialogNotClear();
     ui["pnl_world"].hide();
     ui["pnl_battle"].show();

@@ -2,7 +2,7 @@
 #include "game/scene/ChatStrip.h"
 #include "game/scene/MainView.h"
 
-struct BattleChoice;
+struct WatchBattle;
 
 // A room that is played or watched: its map, or the inside of a city, with what the player needs over it. A battle has
 // the screen to itself; afterwards everything is as it was.
@@ -14,7 +14,7 @@ public:
 
     void enterCity(int cid);
     void backWorld();
-    void showBattle(const BattleChoice& battle);
+    void showBattle(const WatchBattle& battle);
     void endBattle();
 
 private:

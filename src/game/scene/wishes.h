@@ -1,0 +1,30 @@
+#pragma once
+#include <cstdint>
+
+// What a dialog wants of the main view behind it: `tell(CentreOn{cid})`. The lobby only shows battles.
+
+// A battle, and where its report lies.
+struct WatchBattle {
+    int64_t id = 0;
+    bool live = false;         // it is still fought: the replay catches up with it
+    int mode = 0;              // of its room; 0 the player's own
+    bool fromFriends = false;  // who see each other's reports
+    int sid = 0;               // of the game server that keeps it; 0 the one the line goes to
+};
+
+struct EnterCity {
+    int cid;
+    bool managing = false;  // out of the list of cities, and back to it
+};
+struct LeaveCity {};
+
+struct CentreOn {  // the map moves there
+    int cid;
+};
+
+// An army or a transport is to leave a city: the player chooses on the map where it goes.
+struct ChooseTarget {
+    int cid;
+    bool transport = false;
+};
+struct TargetChosen {};  // it has left
