@@ -54,4 +54,19 @@ void drawDuty(const Ui& card, const GeneralRecord& general) {
                           : general.teamid ? marches
                           : general.cid    ? holdsCity
                                            : waits));
+    const auto& user = the<UserData>();
+    const bool holds = !general.lord && !general.teamid && user.citysInfo.find(general.cid);
+    const auto* city = holds ? user.getCfgCityInfoByCid(general.cid) : nullptr;
+    card.label("Text_city").setText(city ? city->name : "");
+}
+
+void drawTroops(const Ui& card, int soldiers, int atMost) {
+    card["pnl_troops"].show();
+    card.bar("bar_troops").setPercent(atMost ? 100.f * float(soldiers) / float(atMost) : 0);
+    card.label("Text_troops").setText(std::to_string(soldiers));
+}
+
+void darkenGeneral(const Ui& card, bool dark, const std::string& why) {
+    card["img_shade"].setVisible(dark);
+    card.image("img_mark").setPicture(why);
 }

@@ -8,3 +8,9 @@ void drawGeneral(const Ui& card, const GeneralRecord& general);
 
 // What he is doing, as a ribbon on the card: he serves another as a lieutenant, marches, holds a city, or waits.
 void drawDuty(const Ui& card, const GeneralRecord& general);
+
+// How many soldiers he has of those he can lead, as a bar.
+void drawTroops(const Ui& card, int soldiers, int atMost);
+
+// He can't be had: the card is dark, and a picture on it may tell why, such as `iconPicture(1093)`, "not owned".
+void darkenGeneral(const Ui& card, bool dark, const std::string& why = {});
