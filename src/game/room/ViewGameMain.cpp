@@ -47,6 +47,11 @@ void ViewGameMain::onCreate() {
     hear([this](const WatchBattle& battle) { showBattle(battle); });
     hear([this](const EnterCity& city) { enterCity(city.cid); });
     hear([this](const LeaveCity&) { backWorld(); });
+    hear([this](const ChooseTarget&) {  // the map needs all the room
+        backWorld();
+        ui["pnl_hud"].hide();
+    });
+    hear([this](const TargetChosen&) { ui["pnl_hud"].show(); });
     hear([](const CentreOn& city) { the<LayerAreaMap>().centerToCity(city.cid); });
     scheduleNode(
         *view, [this] { drawTime(); }, 1);

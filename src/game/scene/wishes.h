@@ -27,4 +27,4 @@ struct ChooseTarget {
     int cid;
     bool transport = false;
 };
-struct TargetChosen {};  // it has left
+struct TargetChosen {};  // it has left, or stays: the choice is over

@@ -6,6 +6,7 @@
 
 struct BattleReportRecord;
 struct MarchRecord;
+struct RoomRecord;
 struct RoomRole;
 
 // What the store tells whoever shows it, once it has taken it over. A screen hears only of what it draws.
@@ -55,6 +56,11 @@ struct BattleStarted {
 struct BattleEnded {
     const BattleReportRecord& report;
     bool mine;  // the player or his camp fought in it
+};
+struct GameOver {  // for a lord, in the camp modes for his camp: `state`, `rank` and `atker` tell how
+    const RoomRole& who;
+    const RoomRecord& room;
+    bool whiteFlag = false;  // he gave up before he had to
 };
 struct AllianceChanged {};
 struct RoomFound {  // the server has a place for the player

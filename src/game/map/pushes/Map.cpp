@@ -123,6 +123,8 @@ PUSH(Map, outDetect, const ScoutRecord& scout) {
     tell(GarrisonChanged{scout.tarcid});
 }
 
+PUSH(Map, battleStart, const BattleReportRecord& battle) { tell(BattleStarted{battle.dcid, battle.id}); }
+
 PUSH(Map, battleEnd, const BattleReportRecord& battle) {
     const auto& user = the<UserData>();
     const auto isMine = [&](int64_t uid, int64_t camp) {
@@ -132,7 +134,15 @@ PUSH(Map, battleEnd, const BattleReportRecord& battle) {
     if (user.isInRoom() && isMine(battle.winner, battle.winner)) the<Musicplay>().playEffect("winBattle");
 }
 
-// Only the map and the vote on a surrender tell of these.
-static const PushHandler elsewhere({"Map@battleStart", "Map@office", "Map@gameOver", "Map@campOver",
-                                    "Map@surrendWGEmperor", "Map@refusedSurrend", "Map@changeOwner", "Map@TimeOut",
-                                    "Map@win", "Map@lose"});
+// Some contests name the camp as such.
+PUSH(Map, gameOver, const Json& end) {
+    const auto who = from<RoomRole>(end.at(end.contains("role") ? "role" : "camp"));
+    const auto room = from<RoomRecord>(end.at("room"));
+    tell(GameOver{who, room, from<bool>(end.value("flag", Json()))});
+}
+
+PUSH(Map, campOver, const Json& end) { gameOver(end); }
+
+// Only the vote on a surrender tells of these.
+static const PushHandler elsewhere({"Map@office", "Map@surrendWGEmperor", "Map@refusedSurrend", "Map@changeOwner",
+                                    "Map@TimeOut", "Map@win", "Map@lose"});
