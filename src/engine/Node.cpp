@@ -29,6 +29,7 @@ Node::Node(const Node& other)
       stretch(other.stretch),
       extent(other.extent),
       turn(other.turn),
+      pace(other.pace),
       tint(other.tint),
       fade(other.fade),
       shown(other.shown),
@@ -125,6 +126,13 @@ bool Node::onStage() const {
     return top == scene;
 }
 
+float Node::paceOnStage() const {
+    const auto* top = this;
+    float times = pace;
+    for (; top->above; times *= top->pace) top = top->above;
+    return top == scene ? times : 0;
+}
+
 void Node::layOut() {
     for (const auto& child : below) {
         if (const auto* own = child->placement.get()) {
@@ -216,7 +224,7 @@ void Node::advanceAll(float elapsed) {
     for (size_t i = 0, count = moving.size(); i < count; ++i) {
         const auto node = moving[i].lock();
         if (!node) continue;
-        if (node->onStage()) node->advance(elapsed);
+        if (const float times = node->paceOnStage(); times > 0) node->advance(elapsed * times);
         if (node->moves()) continue;
         node->listed = false;
         moving[i].reset();

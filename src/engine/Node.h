@@ -104,6 +104,9 @@ public:
 
     void visit(Canvas& canvas, const Transform& parent, Color through) const;
 
+    // How much faster everything on it moves, and it itself; the rest of the scene keeps its pace.
+    void setPace(float times) { pace = times; }
+
     // Gives every node on the stage that moves by itself its share of the time.
     static void advanceAll(float elapsed);
 
@@ -139,10 +142,11 @@ private:
     };
 
     Ref<Node> release();
+    float paceOnStage() const;  // 0 elsewhere
 
     Vec place, pivot, stretch{1, 1};
     Size extent;
-    float turn = 0;
+    float turn = 0, pace = 1;
     Color tint;
     uint8_t fade = 255;
     bool shown = true;

@@ -165,3 +165,14 @@ TEST(Actions, AnErrorInOneLetsTheNextOneRun) {
     EXPECT_EQ(run.heard, "lost found");
     onError({});
 }
+
+TEST(Actions, APaceSpeedsUpWhatStandsOnANodeAndNothingElse) {
+    Runner run;
+    auto& fast = run.put("fast", make<Node>());
+    auto& on = fast.add(make<Node>()).add(make<Node>());
+    for (auto* node : {&run.node, &on}) node->run(act::moveBy(10, {100, 0}));
+    fast.setPace(4);
+    run.wait(1);
+    EXPECT_NEAR(run.node.position().x, 10, .01);
+    EXPECT_NEAR(on.position().x, 40, .01);
+}
