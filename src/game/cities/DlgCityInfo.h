@@ -6,5 +6,5 @@
 class DlgCityInfo : public StandIn {
 public:
     static void open(const Screen& /*from*/) { the<SceneMain>().showDialog<DlgCityInfo>(); }
-    void onShow() {}
+    void onShow() {}  // as it was left, for whoever comes back from one of its cities
 };

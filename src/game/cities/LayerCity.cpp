@@ -8,7 +8,7 @@ void LayerCity::create(Node& on) {
     on.add(view);
 }
 
-void LayerCity::onShow(int cid) {
+void LayerCity::onShow(int cid, bool /*managing*/) {
     constexpr int township = 1;
     const bool small = the<UserData>().getCfgCityInfoByCid(cid)->type == township;
     ui.image("bg").setPicture(small ? "resources/bg/bg_1006.jpg" : "resources/bg/bg_1007.jpg");

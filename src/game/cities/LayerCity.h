@@ -5,5 +5,5 @@
 class LayerCity : public LayerBase {
 public:
     void create(Node& on);
-    void onShow(int cid);
+    void onShow(int cid, bool managing = false);  // whoever only manages it has no soldiers to lead there
 };

@@ -45,7 +45,7 @@ void ViewGameMain::onCreate() {
     on("btn_platchange", [this] { DlgPlatformTrans::showOffer(*this); });
     hear([this](const PlayerChanged&) { drawPurse(); });
     hear([this](const WatchBattle& battle) { showBattle(battle); });
-    hear([this](const EnterCity& city) { enterCity(city.cid); });
+    hear([this](const EnterCity& city) { enterCity(city.cid, city.managing); });
     hear([this](const LeaveCity&) { backWorld(); });
     hear([this](const ChooseTarget&) {  // the map needs all the room
         backWorld();
@@ -95,9 +95,9 @@ void ViewGameMain::drawTime() {
 
 // ---- Into a city and back
 
-void ViewGameMain::enterCity(int cid) {
+void ViewGameMain::enterCity(int cid, bool managing) {
     ui.label("Text_cityName").setText(the<UserData>().getCfgCityInfoByCid(cid)->name);
-    the<LayerCity>().onShow(cid);
+    the<LayerCity>().onShow(cid, managing);
     showInside(true);
 }
 

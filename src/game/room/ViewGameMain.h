@@ -12,7 +12,7 @@ public:
     void onShow(int platformChange);  // 1: a move to another client is offered, 2: it is required
     void onClose() override;
 
-    void enterCity(int cid);
+    void enterCity(int cid, bool managing = false);  // out of the list of cities
     void backWorld();
     void showBattle(const WatchBattle& battle);
     void endBattle();

@@ -6,6 +6,7 @@
 
 struct BattleReportRecord;
 struct MarchRecord;
+struct Production;
 struct RoomRecord;
 struct RoomRole;
 
@@ -29,6 +30,10 @@ struct CityChanged {  // what everybody sees of it
 };
 struct GarrisonChanged {  // what only its party knows
     int cid;
+};
+struct CityYields {  // the one that the player is in; without its war flag
+    int cid;
+    const Production& inAnHour;
 };
 struct AffairsChanged {  // whether something there has to be decided
     int cid;
