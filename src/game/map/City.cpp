@@ -9,6 +9,7 @@
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/reserves.h"
 
 namespace {
 enum CityType { township = 1, mainCity, gate, palace };
@@ -23,13 +24,6 @@ const RoomRole* memberOf(int64_t camp, int position) {
     if (members == user.CampsRole.end()) return nullptr;
     const auto uid = members->second.find(position);
     return uid == members->second.end() ? nullptr : user.rolesInfo.find(uid->second);
-}
-
-double getReserveLimit() {
-    const auto& user = the<UserData>();
-    if (user.uinfo.inEmperor == 1) return 2'000'000;
-    const auto* rules = the<ConfigData>().data.cfg_room.find(user.uinfo.mode, user.roomInfo.type);
-    return rules ? rules->reserveLimit / 100. : 0;
 }
 }  // namespace
 

@@ -1,5 +1,7 @@
 #pragma once
-#include "game/scene/StandIn.h"
+#include "game/scene/Dlg.h"
+
+struct CfgTactics;
 
 // What tactic cards or gold can help with.
 struct Haste {
@@ -9,9 +11,28 @@ struct Haste {
 };
 
 // Spends tactic cards or gold on what is short or takes long: `showDialog<DlgUseItem>(Haste{ConfigTactics::XJJS, id})`.
-class DlgUseItem : public StandIn {
+class DlgUseItem : public Dlg {
 public:
+    void onCreate() override;
     // The server's answer goes to `done`, whatever is shown by then.
-    void onShow(const Haste& /*haste*/, const Answered& /*done*/ = {}) {}
+    void onShow(const Haste& haste, Answered done = {});
     bool showsCities() const override { return true; }
+
+private:
+    enum class Payment { gold = 1, cards };
+
+    const CfgTactics& tactic() const;
+    int64_t held() const;  // of what is short
+    int cardsNeeded() const;
+    int64_t goldNeeded() const;
+
+    void draw();
+    void drawQuestion();
+    void useCards();
+    void pay(Payment payment);
+    Json callFor(Payment payment) const;
+
+    Haste haste;
+    Answered done;
+    bool paying = false;  // whatever with, only once
 };

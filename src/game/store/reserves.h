@@ -1,0 +1,11 @@
+#pragma once
+
+// The soldiers whom a city holds in reserve, by the rules of the room.
+
+double getReserveLimit();  // the most that a city can hold
+
+constexpr int conscription = 101;  // counted as the uses of this item
+struct Conscriptions {
+    int left = 0, allowed = 0;
+};
+Conscriptions conscriptionsToday();

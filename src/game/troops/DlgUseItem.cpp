@@ -1,0 +1,146 @@
+#include "DlgUseItem.h"
+
+#include "core/Musicplay.h"
+#include "core/UICommon.h"
+#include "core/toast.h"
+#include "game/cities/DlgPlan.h"
+#include "game/scene/goods.h"
+#include "game/scene/rewards.h"
+#include "game/store/ConfigData.h"
+#include "game/store/ConfigTactics.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+#include "game/store/reserves.h"
+
+namespace {
+constexpr int64_t inACard = 80'000;  // copper or food
+
+bool isShortage(const Haste& haste) {
+    return haste.tactic == ConfigTactics::CYGG || haste.tactic == ConfigTactics::WGFD;
+}
+
+// What the server doesn't tell by itself.
+void takeOver(const Haste& haste, const Json& answer) {
+    auto& user = the<UserData>();
+    if (haste.tactic == ConfigTactics::CYGG) receive(from<Rewards>(answer));
+    if (haste.tactic == ConfigTactics::ZBMM) user.updateItemUseById(conscription, 1);
+    if (haste.tactic == ConfigTactics::XJJS && user.roomTeams.find(haste.id))
+        tell(MarchChanged{user.roomTeams.update(answer)});
+}
+}  // namespace
+
+void DlgUseItem::onCreate() {
+    if (!build("DlgUseItem.csb")) return;
+    on("btn_idea", [this] { useCards(); });
+    on("btn_yuanbao", [this] { pay(Payment::gold); });
+    hear([this](const BelongingsChanged&) { draw(); });  // the workshop has made more
+    hear([this](const PlayerChanged&) {
+        if (isShortage(haste) && haste.needed <= held() && !paying) return onClose();  // it isn't short any more
+        draw();
+    });
+}
+
+void DlgUseItem::onShow(const Haste& wanted, Answered whenDone) {
+    haste = wanted;
+    done = std::move(whenDone);
+    paying = false;
+    draw();
+}
+
+const CfgTactics& DlgUseItem::tactic() const { return *the<ConfigData>().data.cfg_tactics.find(haste.tactic); }
+
+int64_t DlgUseItem::held() const {
+    const auto& role = the<UserData>().uinfo;
+    return haste.tactic == ConfigTactics::CYGG ? role.coin : role.food;
+}
+
+int DlgUseItem::cardsNeeded() const {
+    if (!isShortage(haste)) return 1;
+    return fit<int>(std::max<int64_t>(1, (haste.needed - held() + inACard - 1) / inACard));
+}
+
+int64_t DlgUseItem::goldNeeded() const {
+    return int64_t(the<ConfigData>().data.cfg_item.find(tactic().item)->value) * cardsNeeded();
+}
+
+void DlgUseItem::draw() {
+    const auto owned = the<UserData>().getItemById(tactic().item).amount;
+    const std::string look = owned >= cardsNeeded() ? "resources/btns/btn_076" : "resources/btns/btn_077";
+    ui.label("lb_name").setText(tactic().name);
+    drawQuestion();
+    drawItem(ui["img_card"], tactic().item);
+    ui.label("lb_left_item").setText(TEXT("剩餘:{1}個", owned));
+    ui.button("btn_idea").setPictures(look + "_1.png", look + "_2.png");
+    drawItem(ui["img_gold"], Item::money);
+    ui.label("lb_yuanbao").setText(TEXT("{1}元寶", goldNeeded()));
+}
+
+void DlgUseItem::drawQuestion() {
+    const bool isShort = isShortage(haste);
+    ui["lb_title"].setVisible(!isShort);
+    ui["pnl_text"].removeChildren();
+    if (!isShort) {
+        auto question = tactic().alert;
+        const std::string times = "%d";
+        if (const auto at = question.find(times); at != question.npos)
+            question.replace(at, times.size(), std::to_string(conscriptionsToday().left));
+        return ui.label("lb_title").setText(question);
+    }
+    const auto missing = haste.needed - held();
+    const auto text = haste.tactic == ConfigTactics::CYGG
+                          ? TEXT(
+                                "<1>銅錢不足，本次補兵消耗{1}銅錢，您目前銅錢數量為{2}，尚缺少{3}。\n"
+                                "<1>補兵需要消耗<2>{4}<1>個財源滾滾。",
+                                haste.needed, held(), missing, cardsNeeded())
+                          : TEXT(
+                                "<1>糧草不足，本次出征消耗{1}糧草，您目前糧草數量為{2}，尚缺少{3}。\n"
+                                "<1>出征需要消耗<2>{4}<1>個五穀豐登。",
+                                haste.needed, held(), missing, cardsNeeded());
+    UICommon::createRichTextCenter(ui["pnl_text"], TEXT_RTE(text, {{216, 169, 117}, {192, 255, 0}}));
+}
+
+// Who hasn't enough of them gets more in the workshop, and comes back here.
+void DlgUseItem::useCards() {
+    const auto& user = the<UserData>();
+    if (user.getItemById(tactic().item).amount >= cardsNeeded()) return pay(Payment::cards);
+    constexpr int opensWorkshop = 10;  // a step of the tutorial
+    if (user.in_guide && user.uinfo.guideStep < opensWorkshop) return showTextTip(TEXT("新手引導中,暫時無法研究"));
+    DlgPlan::open(*this);
+}
+
+void DlgUseItem::pay(Payment payment) {
+    if (std::exchange(paying, true)) return;
+    const bool inGold = payment == Payment::gold;
+    const int currency = inGold ? Item::money : tactic().item;
+    const auto price = inGold ? goldNeeded() : cardsNeeded();
+    const auto close = whileShown([this] { onClose(); });
+    claim(
+        callFor(payment),
+        [=, haste = haste, done = done](const Json& answer) {
+            the<Musicplay>().playEffect("useIdea");
+            takeOver(haste, answer);
+            addItem(currency, -price);
+            close();
+            if (done) done(answer);
+            the<UserData>().guideNextStep();
+        },
+        whileShown([this] { paying = false; }));
+}
+
+Json DlgUseItem::callFor(Payment payment) const {
+    const int mode = int(payment);
+    switch (haste.tactic) {
+        case ConfigTactics::CYGG:
+            return {"Role@addCoin", mode, cardsNeeded()};
+        case ConfigTactics::WGFD:
+            return {"Role@addFood", mode, cardsNeeded()};
+        case ConfigTactics::ZBMM:
+            return {"City@addReserve", haste.id, mode};
+        case ConfigTactics::XJJS:
+            return {"Map@subTeamTime", haste.id, mode};
+        case ConfigTactics::NGQJ:
+            return {"City@completeResource", haste.id, mode};
+        default:
+            return {"City@completeCity", haste.id, mode};
+    }
+}

@@ -1,0 +1,76 @@
+#include "garrison.h"
+
+#include <algorithm>
+
+#include "game/store/ConfigData.h"
+#include "game/store/UserAttribute.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/marching.h"
+
+namespace {
+constexpr int last = 10'000;  // of those who aren't in the queue
+
+int placeInQueue(const GeneralRecord& general) {
+    const auto& user = the<UserData>();
+    if (!user.selectQueue) return general.hide ? last : 1;
+    const auto* queue = user.allGeneralsQueue.find(user.selectQueue);
+    if (!queue) return last;
+    const auto found = std::ranges::find(queue->gids, general.gid);
+    return found == queue->gids.end() ? last : int(found - queue->gids.begin()) + 1;
+}
+
+bool standsOrWaits(const GeneralRecord& general, int cid) {
+    if (general.lord) return false;
+    if (!hasPlace(general) && placeInQueue(general) == last) return false;
+    return !general.cid || (general.cid == cid && !general.teamid);
+}
+
+int qualityOf(const GeneralRecord& general) {
+    const auto* row = the<ConfigData>().data.cfg_general.find(general.gid);
+    return row ? row->quality : 0;
+}
+}  // namespace
+
+std::vector<const GeneralRecord*> garrisonOf(int cid) {
+    struct Listed {
+        std::tuple<int, int, int, int, int> rank;
+        const GeneralRecord* general;
+    };
+    std::vector<Listed> found;
+    for (const auto& [gid, general] : the<UserData>().generalsInfo) {
+        if (!standsOrWaits(general, cid)) continue;
+        const int place = general.armynum && hasPlace(general) ? general.pos : noPlace;
+        found.push_back({{place, placeInQueue(general), -qualityOf(general), -general.level, gid}, &general});
+    }
+    std::ranges::sort(found, {}, &Listed::rank);
+
+    std::vector<const GeneralRecord*> garrison;
+    for (const auto& listed : found) garrison.push_back(listed.general);
+    return garrison;
+}
+
+int mostSoldiers(const GeneralRecord& general) {
+    return fit<int>(getGeneralAllAttr(general)[Attr_Name::DaiBingShangXianShu]);
+}
+
+int priceOfSoldier(const GeneralRecord& general) {
+    const auto* arms = the<ConfigData>().data.cfg_armytype.find(general.armytype);
+    return arms ? arms->cost : 0;
+}
+
+Levy nextLevy(const std::vector<const GeneralRecord*>& garrison, int reserve) {
+    constexpr int row = 3, firstRows = 6;
+    Levy levy;
+    int end = std::min(marching::mostArmies, int(garrison.size()));
+    for (int i = 0; i < end; ++i) {
+        const auto& general = *garrison[size_t(i)];
+        const int lacking = mostSoldiers(general) - general.armynum;
+        if (lacking <= 0) continue;
+        if (levy.gids.empty()) end = std::min(end, std::max(firstRows, (i / row + 1) * row));
+        const int given = std::clamp(reserve, 0, lacking);
+        reserve -= given;
+        levy.gids.push_back(general.gid);
+        levy.price += int64_t(given) * priceOfSoldier(general);
+    }
+    return levy;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include <vector>
+
+#include "game/store/records/generals.h"
+
+// Who can lead a city's soldiers, and how many. All of it is read from the store.
+
+constexpr int noPlace = 1000;  // of a general in a city; so is 0
+constexpr bool hasPlace(const GeneralRecord& general) { return general.pos && general.pos != noPlace; }
+
+// The player's generals there and those who wait for soldiers: first who leads some, by their places, then the others
+// in the order of the chosen queue.
+std::vector<const GeneralRecord*> garrisonOf(int cid);
+
+int mostSoldiers(const GeneralRecord& general);    // that he can lead
+int priceOfSoldier(const GeneralRecord& general);  // in copper, by his arms
+
+// Who is given soldiers next, and what that costs: those in the first rows of three where somebody lacks some.
+struct Levy {
+    std::vector<int> gids;
+    int64_t price = 0;
+};
+Levy nextLevy(const std::vector<const GeneralRecord*>& garrison, int reserve);

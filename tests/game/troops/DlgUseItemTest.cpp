@@ -1,0 +1,107 @@
+#include "game/troops/DlgUseItem.h"
+
+#include "game/cities/DlgPlan.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/ConfigTactics.h"
+#include "game/store/UserData.h"
+#include "game/store/reserves.h"
+#include "practice/Belongings.h"
+#include "tests/game/troops/Commander.h"
+
+namespace {
+constexpr int cards = 102, conscriptCard = 103;  // items
+
+struct Hurried : Commander {
+    void open(const Haste& haste) {
+        the<SceneMain>().showDialog<DlgUseItem>(haste, [this](const Json&) { ++done; });
+        frame();
+    }
+    void openConscription() { open({ConfigTactics::ZBMM, home()}); }
+    int64_t owned(int item) { return me().the<practice::Belongings>().items.find(item)->amount; }
+    // What both sides know is the same.
+    void compare() {
+        settle();
+        const auto& user = the<UserData>();
+        EXPECT_EQ(user.uinfo.money, me().role().money);
+        EXPECT_EQ(user.uinfo.food, purse().food);
+        EXPECT_EQ(user.getItemById(cards).amount, owned(cards));
+        EXPECT_EQ(user.getItemById(conscriptCard).amount, owned(conscriptCard));
+        EXPECT_EQ(user.citysInfo.find(home())->reserve, reserve(home()));
+    }
+
+    int done = 0;
+};
+}  // namespace
+
+TEST(UseItem, IsPaidForOnceWithCardsOrGold) {
+    Hurried player;
+    const int before = player.reserve(player.home());
+    for (const auto* button : {"btn_idea", "btn_yuanbao"}) {
+        player.openConscription();
+        player.order(button);
+        EXPECT_FALSE(player.sees("btn_idea"));
+        player.compare();
+    }
+    EXPECT_EQ(player.done, 2);
+    EXPECT_EQ(player.reserve(player.home()), before + 2000);
+    EXPECT_EQ(conscriptionsToday().left, conscriptionsToday().allowed - 2);
+}
+
+TEST(UseItem, TwoFingersOnBothButtonsPayOnce) {
+    Hurried player;
+    player.openConscription();
+    const auto middle = [&](const char* name) {
+        const auto& button = player.widget(name);
+        return button.toScene(button.size().middle());
+    };
+    player.press(middle("btn_idea"), 0).press(middle("btn_yuanbao"), 1).frame().release(0).release(1);
+    player.settle();
+    EXPECT_EQ(player.server().calls("City@addReserve"), 1);
+    player.compare();
+}
+
+TEST(UseItem, ARefusalLeavesItOpenAndCostsNothing) {
+    Hurried player;
+    player.openConscription();
+    player.server().refuseOnce("City@addReserve");
+    player.tap("btn_yuanbao").waitFor("伺服器繁忙");
+    player.compare();
+    EXPECT_EQ(player.done, 0);
+    player.order("btn_idea");
+    EXPECT_EQ(player.done, 1);
+    player.compare();
+}
+
+TEST(UseItem, AnAnswerThatComesTooLateStillCounts) {
+    Hurried player;
+    player.openConscription();
+    player.tap("btn_idea");
+    the<SceneMain>().closeAllDialog();
+    player.settle();
+    EXPECT_EQ(player.done, 1);
+    player.compare();
+}
+
+TEST(UseItem, AShortageTakesAsManyCardsAsItNeeds) {
+    const struct {
+        int64_t shortage;
+        int cards;
+    } cases[] = {{1, 1}, {80'000, 1}, {80'001, 2}, {400'000, 5}};
+    for (const auto& [shortage, needed] : cases) {
+        SCOPED_TRACE(shortage);
+        Hurried player;
+        player.open({ConfigTactics::WGFD, 0, the<UserData>().uinfo.food + shortage});
+        const auto before = player.owned(cards);
+        player.order("btn_idea");
+        EXPECT_EQ(player.owned(cards), before - needed);
+        player.compare();
+    }
+}
+
+TEST(UseItem, WhoHasTooFewCardsGetsMoreInTheWorkshop) {
+    Hurried player;
+    player.open({ConfigTactics::WGFD, 0, 10'000'000});
+    player.order("btn_idea");
+    EXPECT_EQ(player.server().calls("Role@addFood"), 0);
+    EXPECT_TRUE(the<SceneMain>().findDialog<DlgPlan>());
+}
