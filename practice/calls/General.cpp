@@ -62,6 +62,4 @@ CALL(General, getRecruit, Player& me) {
     constexpr int64_t everyDay = 86'400;
     return {{"freeTime", me.role().createTs + everyDay}};
 }
-
-CALL(General, getResetSoul, Player&) { return {{"free", 0}, {"resetNum", 0}}; }
 }  // namespace practice

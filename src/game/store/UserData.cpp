@@ -83,6 +83,7 @@ void UserData::updateGenerals(const Json& record, bool battle) {
     if (!mine && !known) askForGenerals(general.uid);  // nobody knows how many of his soldiers have been counted
     if (!mine && known && !battle) addReserve(cid, general.uid, before.armynum - general.armynum);
     for (const int changed : std::set{before.cid, cid}) tell(GarrisonChanged{changed});
+    if (mine) tell(GeneralChanged{general.gid});
 }
 
 void UserData::dismissOnCity(int64_t uid, const std::vector<int>& cities) {

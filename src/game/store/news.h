@@ -20,6 +20,9 @@ struct LevelRisen {
 };
 struct OfficeChanged {};
 struct MembershipChanged {};
+struct GeneralChanged {  // one of the player's own
+    int gid;
+};
 struct TasksChanged {};
 struct NewDay {};  // what is given once a day waits again
 

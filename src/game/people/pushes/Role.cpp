@@ -2,6 +2,7 @@
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "game/store/rewards.h"
 
 // Copper and food of a room are its own: there they come with "Role@output".
 PUSH(Role, upInfo, Json changed) {
@@ -20,7 +21,10 @@ PUSH(Role, office, const Json& risen) {
     the<UserData>().updateUserInfo({{"office", risen.at("office")}, {"officePoint", risen.at("point")}});
 }
 
-PUSH(Role, upItem, const Json& stack) { the<UserData>().updateItem(stack); }
+PUSH(Role, upItem, const Json& stack) {
+    the<UserData>().updateItem(stack);
+    tell(BelongingsChanged{});
+}
 PUSH(Role, itemUse, const Json&) { the<UserData>().initItemUseInfo({}); }  // a new day
 
 PUSH(Role, refreshVip, const Json& card) {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "awakening.h"
+#include "corps.h"
 #include "game/store/ConfigTactics.h"
 
 namespace {
@@ -73,21 +74,13 @@ void upAttrToBaseAttr(const GeneralRecord& general, Attributes& all) {
     }
 }
 
-// Lieutenants lend their lord a share of what they are themselves, more of it if the two suit each other.
 void addSubordinateAttr(const GeneralRecord& lord, const Household& household, const Tables& tables, Attributes& all) {
     for (const auto& [gid, lieutenant] : household.generals) {
-        const auto* kind = tables.cfg_general.find(gid);
-        if (lieutenant.lord != lord.gid || !kind) continue;
-        const int fate = tables.cfg_general_fate.find(lord.gid, gid) ? 1 : 0;
-        const double percent = 5 + lieutenant.star * (2 + 0.5 * fate) + 2.5 * fate;
-
-        auto his = getGeneralBaseAttr(lieutenant, *kind);
-        getGeneralEquipAttr(lieutenant, household, tables, his);
-        getGeneralAdvanceAttr(lieutenant, *kind, tables, his);
-        upAttrToBaseAttr(lieutenant, his);
+        if (lieutenant.lord != lord.gid) continue;
+        const auto lent = getLieutenantAttr(lieutenant, lord.gid, household, tables);
         for (const int id : {Attr::WuLiGongJi1, Attr::WuliFangYu1, Attr::JiCeGongJi1, Attr::JiCeFangYu1})
-            all[id] += whole(his[id] * percent) / 100;
-        for (const auto& stat : stats) all.*stat.value += whole(his.*stat.value * percent) / 100;
+            all[id] += lent[id];
+        for (const auto& stat : stats) all.*stat.value += lent.*stat.value;
     }
 }
 
@@ -125,6 +118,24 @@ GeneralAttrTable getGeneralAllAttr(const GeneralRecord& general, const Household
     StrengthLimit(all);
     AttackAttr(all);
     return all;
+}
+
+GeneralAttrTable getLieutenantAttr(const GeneralRecord& lieutenant, int lord, const Household& household,
+                                   const Tables& tables) {
+    const auto* kind = tables.cfg_general.find(lieutenant.gid);
+    if (!kind) return {};
+    auto his = getGeneralBaseAttr(lieutenant, *kind);
+    getGeneralEquipAttr(lieutenant, household, tables, his);
+    getGeneralAdvanceAttr(lieutenant, *kind, tables, his);
+
+    const int fate = corps::suits(lieutenant.gid, lord, tables);
+    const double percent = 5 + lieutenant.star * (2 + 0.5 * fate) + 2.5 * fate;
+    Attributes lent;
+    for (const int id : {Attr::WuLiGongJi1, Attr::WuliFangYu1, Attr::JiCeGongJi1, Attr::JiCeFangYu1})
+        lent[id] = whole(his[id] * percent) / 100;
+    upAttrToBaseAttr(lieutenant, his);
+    for (const auto& stat : stats) lent.*stat.value = whole(his.*stat.value * percent) / 100;
+    return lent;
 }
 
 std::map<int, double> getEquipAttr(const EquipRecord& piece, const Tables& tables) {

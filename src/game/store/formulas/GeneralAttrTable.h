@@ -63,4 +63,8 @@ struct Household {
 // The game server counts with this too.
 GeneralAttrTable getGeneralAllAttr(const GeneralRecord& general, const Household& household, const Tables& tables);
 
+// What a lieutenant lends his lord: a share of what he is himself, more of it if the two suit each other.
+GeneralAttrTable getLieutenantAttr(const GeneralRecord& lieutenant, int lord, const Household& household,
+                                   const Tables& tables);
+
 std::map<int, double> getEquipAttr(const EquipRecord& piece, const Tables& tables);

@@ -5,7 +5,8 @@
 std::array<int, 4> litNodes(const GeneralRecord& general) {
     const auto entries = split(general.awaken, ";");
     std::array<int, 4> lit{};
-    for (size_t map = 0; map < std::min(lit.size(), entries.size()); ++map) lit[map] = fit<int>(tonum(entries[map])) % 10;
+    for (size_t map = 0; map < std::min(lit.size(), entries.size()); ++map)
+        lit[map] = fit<int>(tonum(entries[map])) % 10;
     return lit;
 }
 

@@ -1,0 +1,137 @@
+#include "game/store/formulas/arms.h"
+#include "game/store/formulas/corps.h"
+#include "game/store/formulas/growth.h"
+#include "game/store/records/itemClass.h"
+#include "practice/Army.h"
+#include "practice/Belongings.h"
+#include "practice/RoomMap.h"
+#include "practice/call.h"
+#include "practice/tables.h"
+
+// How a lord makes his generals better, and whom he lets lead.
+namespace practice {
+namespace {
+GeneralRecord ownGeneral(Player& me, int gid) {
+    const auto* general = me.the<Army>().generals.find(gid);
+    if (!general) refuse("請選擇正確的武將");
+    return *general;
+}
+}  // namespace
+
+CALL(General, upgrade, Player& me, int gid) {
+    auto general = ownGeneral(me, gid);
+    const int price = growth::experience(general, tables());
+    if (general.level >= me.role().level) refuse("武將等級不能超過君主等級");
+    if (!price) refuse("已滿級");
+    pay(me, Item::generalExp, price);
+    ++general.level;
+    update(me, general);
+    return general;
+}
+
+CALL(General, upStar, Player& me, int gid) {
+    auto general = ownGeneral(me, gid);
+    if (general.star >= growth::mostStars) refuse("已滿星");
+    if (me.role().office < growth::officeForStar(general, tables())) refuse("官職不足");
+    pay(me, Item::soul, growth::souls(general, tables()));
+    ++general.star;
+    update(me, general);
+    return general;
+}
+
+// ---- Back to the first star
+
+namespace {
+constexpr int resetCard = 306, timedResetCard = 312;
+enum Payment { free = 1, gold = 2, card = 3 };
+
+struct ResetMonth {
+    int64_t month = 0;
+    RECORD(month)
+};
+
+// His record counts the month's resets.
+RoleRecord& countedLord(Player& me) {
+    constexpr int64_t aMonth = 30 * 86'400;
+    auto& lord = me.role();
+    const auto now = me.world.now() / aMonth;
+    if (std::exchange(me.the<ResetMonth>().month, now) != now) lord.freeStar = lord.resetStar = 0;
+    return lord;
+}
+
+void payCard(Player& me, std::optional<int64_t> timed) {
+    if (!timed) return pay(me, resetCard, 1);
+    auto* stack = me.the<Belongings>().timed.find(*timed);
+    if (!stack || stack->itemid != timedResetCard || stack->amount < 1 || stack->ts <= me.world.now())
+        refuse("限時武將重置卡不足");
+    --stack->amount;
+}
+}  // namespace
+
+CALL(General, getResetSoul, Player& me) {
+    const auto& lord = countedLord(me);
+    return {{"free", lord.freeStar}, {"resetNum", lord.resetStar}};
+}
+
+CALL(General, resetSoul, Player& me, int gid, int payment, std::optional<int64_t> timedCard) {
+    auto general = ownGeneral(me, gid);
+    auto& lord = countedLord(me);
+    if (lord.office < growth::officeForReset) refuse("官職到達郡守開啟星級重置");
+    if (!general.star) refuse("該武將沒有星級");
+    const int price = payment == card ? 0 : growth::goldForReset(lord);
+    if (payment == free && price) refuse("本月免費次數已用完");
+    if (payment == card) {
+        payCard(me, timedCard);
+    } else {
+        pay(me, Item::money, price);
+        growth::countReset(lord);
+    }
+    const int souls = growth::soulsOfReset(general, tables());
+    grant(me, {{Item::soul, souls}});
+    general.star = 0;
+    general.awaken = GeneralRecord().awaken;
+    general.showMe = general.showOther = 0;
+    update(me, general);
+    return Json::array({souls, price});
+}
+
+// ---- Who leads
+
+CALL(General, hide, Player& me, int gid) {
+    auto general = ownGeneral(me, gid);
+    general.hide = !general.hide;
+    update(me, general);
+    return general.hide;
+}
+
+CALL(General, setFuJiang, Player& me, int gid, int chosen) {
+    const auto& all = me.the<Army>().generals;
+    const auto lord = ownGeneral(me, gid);
+    auto lieutenant = ownGeneral(me, chosen);
+    const auto taken = std::ranges::count_if(all, [&](const auto& entry) { return entry.second.lord == gid; });
+    if (all.size() < corps::generalsNeeded) refuse("擁有60名武將後開放軍團");
+    if (lord.lord || taken >= corps::places(gid, tables())) refuse("該武將不能統帥更多副將");
+    if (gid == chosen || !corps::isFree(lieutenant, all)) refuse("該武將不能擔任副將");
+    if (!corps::ranksBelow(chosen, gid, tables()) && !corps::suits(chosen, gid, tables())) refuse("該武將不能擔任副將");
+    lieutenant.lord = gid;
+    update(me, lieutenant);
+    return {};
+}
+
+CALL(General, delFuJiang, Player& me, int gid, int chosen) {
+    auto lieutenant = ownGeneral(me, chosen);
+    if (lieutenant.lord != gid) refuse("請選擇正確的武將");
+    lieutenant.lord = 0;
+    update(me, lieutenant);
+    return {};
+}
+
+CALL(General, setArmyType, Player& me, int gid, int type) {
+    auto general = ownGeneral(me, gid);
+    if (!std::ranges::count(armsOf(gid, tables()), type)) refuse("該武將不能統領此兵種");
+    if (me.role().rid) refuse("請在大廳調整兵種");
+    general.armytype = type;
+    update(me, general);
+    return {};
+}
+}  // namespace practice
