@@ -2,6 +2,7 @@
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rules/ends.h"
+#include "practice/rules/logins.h"
 
 namespace practice {
 namespace {
@@ -21,6 +22,8 @@ bool isWeekend(World& world) {
 }  // namespace
 
 CALL(Award, loginAct, Player&) { return {}; }
+
+CALL(Award, getLoginDay, Player& me) { return loginDays(me); }
 
 CALL(Award, getActivityInfo, Player& me) {
     constexpr int weekendGame = 27;

@@ -57,9 +57,4 @@ CALL(General, guideArmytype, Player& me) {
 }
 
 CALL(General, getAllQueue, Player& me) { return me.the<Army>().queues; }
-
-CALL(General, getRecruit, Player& me) {
-    constexpr int64_t everyDay = 86'400;
-    return {{"freeTime", me.role().createTs + everyDay}};
-}
 }  // namespace practice

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "core/tell.h"
 #include "engine/Stage.h"
 #include "game/goods/DlgCdkey.h"
+#include "game/recruiting/DlgCardDeal.h"
 #include "game/scene/rewards.h"
 #include "practice/Belongings.h"
 #include "tests/game/lobby/Guest.h"
@@ -71,13 +71,8 @@ TEST(Rewards, AToastNamesWhatWasGained) {
 
 TEST(Rewards, CardsThatAreDealtDontStandInTheToast) {
     Rewarded player;
-    size_t cards = 0;
-    the<ViewContinue>().hear([&](const CardsWon& won) {
-        cards = won.cards.size();
-        return true;
-    });
     addItemArry({{.itemid = liuBei, .amount = 1, .id = 1}, {.itemid = Item::soul, .amount = 9, .gid = liuBei}});
-    EXPECT_EQ(cards, 2);
+    EXPECT_TRUE(the<DlgCardDeal>().view);
     EXPECT_FALSE(toasts());
     EXPECT_EQ(the<UserData>().getItemById(Item::soul).amount, 9);
 }

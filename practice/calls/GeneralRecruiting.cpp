@@ -1,0 +1,125 @@
+#include <algorithm>
+
+#include "game/store/formulas/recruiting.h"
+#include "game/store/records/itemClass.h"
+#include "practice/Army.h"
+#include "practice/Belongings.h"
+#include "practice/World.h"
+#include "practice/call.h"
+#include "practice/rivals/rivals.h"
+#include "practice/rules/logins.h"
+#include "practice/tables.h"
+
+namespace practice {
+namespace {
+constexpr int firstOfStory = 11'000;  // from there on the story gives them
+
+struct RecruitLogEntry {
+    int type = 0;           // `Recruiting::withOrders` or `withGold`
+    std::string gid, soul;  // new ones and those who were there already: "10001,10002"
+    int64_t ts = 0;
+    int heavy = 0;  // the quality of the one who was sure to come
+    RECORD(type, gid, soul, ts, heavy)
+};
+
+// How a player recruits, and whom they got lately.
+struct RecruitHall {
+    int moneyTs = 0;  // recruits for gold
+    int force = 0;    // the faction that they come from
+    int64_t freeTime = 0;
+    std::vector<RecruitLogEntry> log;
+    RECORD(moneyTs, force, freeTime, log)
+};
+
+RecruitHall& hallOf(Player& me) {
+    auto& hall = me.the<RecruitHall>();
+    if (hall.force) return hall;
+    hall.force = std::clamp(me.role().force, 1, 4);
+    hall.freeTime = me.role().createTs + Recruiting::freeEvery(1);
+    me.the<Dice>().state = uint32_t(me.uid * 7919 + me.world.now());
+    return hall;
+}
+
+int qualityOf(Dice& dice, bool forGold, bool sure) {
+    const int luck = dice.roll(100);
+    if (sure) return luck < 25 ? 4 : 3;
+    if (forGold) return luck < 6 ? 4 : luck < 30 ? 3 : 2;
+    return luck < 1 ? 4 : luck < 8 ? 3 : luck < 40 ? 2 : 1;
+}
+
+int draw(Dice& dice, int force, int quality) {
+    std::vector<int> all;
+    for (const auto& [gid, row] : tables().cfg_general)
+        if (row.force == force && row.quality == quality && gid < firstOfStory) all.push_back(gid);
+    return all.at(size_t(dice.roll(int(all.size()))));
+}
+
+void note(std::string& gids, int gid) { gids += (gids.empty() ? "" : ",") + std::to_string(gid); }
+
+// A new general, or the souls of one who is there already.
+Json receive(Player& me, int gid, RecruitLogEntry& entry) {
+    auto& generals = me.the<Army>().generals;
+    if (generals.find(gid)) {
+        const int souls = Recruiting::soulsOf(tables().cfg_general.find(gid)->quality);
+        me.the<Belongings>().items.update({{"itemid", Item::soul}}).amount += souls;
+        note(entry.soul, gid);
+        return {{"soul", {{"gid", gid}, {"num", souls}}}};
+    }
+    const GeneralRecord general{.id = me.world.newId(), .gid = gid, .uid = me.uid, .initTs = me.world.now()};
+    generals.add(general);
+    note(entry.gid, gid);
+    return {{"general", general}};
+}
+
+void remember(RecruitHall& hall, RecruitLogEntry entry) {
+    constexpr int64_t week = 7 * 86'400;
+    constexpr size_t most = 20;
+    auto& log = hall.log;
+    std::erase_if(log, [&](const auto& before) { return before.ts < entry.ts - week; });
+    log.insert(log.begin(), std::move(entry));
+    if (log.size() > most) log.resize(most);
+}
+}  // namespace
+
+CALL(General, getRecruit, Player& me) {
+    const auto& hall = hallOf(me);
+    return {{"moneyTs", hall.moneyTs}, {"force", hall.force}, {"freeTime", hall.freeTime}};
+}
+
+CALL(General, recruit, Player& me, int kind, int count, int force) {
+    const auto* price = tables().cfg_recruit.find(kind);
+    const bool isFree = kind == Recruiting::free;
+    if (!price || force < 1 || force > 4 || (count != 1 && (count != 5 || isFree))) refuse("無法招募");
+    auto& hall = hallOf(me);
+    const int64_t now = me.world.now();
+    if (isFree && hall.freeTime > now) refuse("免費招募時間未到");
+    const int cost = count == 5 ? price->five : price->cost;
+    if (cost) pay(me, price->itemid, cost);
+    if (isFree) hall.freeTime = now + Recruiting::freeEvery(me.role().office);
+
+    const bool forGold = kind != Recruiting::withOrders;
+    RecruitLogEntry entry{.type = forGold ? Recruiting::withGold : Recruiting::withOrders, .ts = now};
+    auto& dice = me.the<Dice>();
+    auto cards = Json::array();
+    for (int i = 0; i < count; ++i) {
+        const bool sure = forGold && Recruiting::untilSure(hall.moneyTs) == 1;
+        const int quality = qualityOf(dice, forGold, sure);
+        hall.moneyTs += forGold;
+        if (sure) entry.heavy = quality;
+        cards.push_back(receive(me, draw(dice, force, quality), entry));
+    }
+    remember(hall, std::move(entry));
+    return {{"generals", cards}, {"cost", cost}, {"costItem", price->itemid}};
+}
+
+CALL(General, viewLog, Player& me) { return hallOf(me).log; }
+
+// The first faction is open to everybody, the others after a week of logins.
+CALL(General, changeForce, Player& me, int force) {
+    constexpr int week = 7;
+    if (force < 1 || force > 4) refuse("沒有這個勢力");
+    if (force > 1 && loginDays(me) < week) refuse("登入滿7天後開放");
+    hallOf(me).force = force;
+    return {};
+}
+}  // namespace practice

@@ -1,0 +1,10 @@
+#pragma once
+#include "practice/World.h"
+
+namespace practice {
+// Whoever plays here has come every day.
+inline int loginDays(Player& lord) {
+    constexpr int64_t day = 86'400;
+    return int((lord.world.now() - lord.role().createTs) / day) + 1;
+}
+}  // namespace practice

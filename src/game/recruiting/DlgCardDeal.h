@@ -1,0 +1,41 @@
+#pragma once
+#include <deque>
+
+#include "DealtCard.h"
+#include "game/scene/Dlg.h"
+#include "game/scene/rewards.h"
+
+struct CardsDealt {};  // and nothing covers the screen any more
+
+// Deals the cards of generals, whoever granted them: they turn over, the souls of those who were there already fly to
+// their count, and each new one is presented until a tap. It lies above all dialogs and needs none of them; what is won
+// meanwhile is dealt next. The store has all of it before the first card is on the table.
+class DlgCardDeal : public Dlg {
+public:
+    void onCreate() override;
+    void onShow() { deal(); }
+    void onClose() override;
+    bool needBgClickClose() const override { return false; }
+
+    void add(const Rewards& cards);
+
+private:
+    void deal();
+    void layOut(int index, float& time);
+    void turn();
+    void sendSouls();
+    void flySoul(const DealtCard& card);
+    void present();
+    void drawInfo(const DealtCard& card) const;
+    void dismiss();
+    void finish();
+
+    void after(float seconds, Act act) const;
+    Node& table() const { return ui["pnl_cards"]; }
+
+    std::deque<Rewards> waiting;  // a deal each
+    std::vector<DealtCard> cards;
+    std::vector<const DealtCard*> toPresent;  // the next one last
+    bool canGoOn = false;                     // one is presented, and a tap sends him off
+    int64_t souls = 0;                        // as the count shows them
+};
