@@ -75,6 +75,12 @@ void Sound::playEffect(const std::string& file) {
     }
 }
 
+void Sound::preloadEffect(const std::string& file) {
+    if (ready()) effect(file);
+}
+
+void Sound::unloadEffect(const std::string& file) { effects.erase(file); }
+
 void Sound::stopEffects() {
     if (ready()) Mix_HaltChannel(-1);
 }

@@ -10,6 +10,8 @@ public:
     static void preload(const std::string& file);
 
     static void playEffect(const std::string& file);
+    static void preloadEffect(const std::string& file);
+    static void unloadEffect(const std::string& file);  // also ends it; it comes back when it is played again
     static void stopEffects();
 
     static void close();

@@ -59,12 +59,12 @@ TEST_P(Rooms, ABattleGivesBackWhatWasSeenBefore) {
     screen.showBattle({.id = 1});
     player.frame();
     EXPECT_FALSE(player.sees("pnl_map") || player.sees("btn_set"));
-    player.tap("btn_back").frame();
+    player.settle().tap("btn_back").frame();
     EXPECT_TRUE(player.sees("pnl_map") && player.sees("btn_set"));
 
     screen.enterCity(the<UserData>().citysInfo.begin()->first);
     screen.showBattle({.id = 1});
-    player.tap("btn_back").frame();
+    player.settle().tap("btn_back").frame();
     EXPECT_TRUE(player.sees("pnl_city") && !player.sees("pnl_map"));
     player.tap("btn_cityback").frame();
     EXPECT_TRUE(player.sees("pnl_map") && player.sees("btn_set") && !player.sees("pnl_city"));

@@ -1,0 +1,9 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// What the signs over the troops mean.
+class DlgBuffTip : public Dlg {
+public:
+    void onCreate() override;
+    void onShow() {}
+};

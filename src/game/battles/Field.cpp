@@ -1,0 +1,139 @@
+#include "Field.h"
+
+#include <random>
+
+#include "engine/Image.h"
+#include "game/store/UserData.h"
+#include "places.h"
+#include "playOnce.h"
+
+Field::Field(const Ui& ui, const BattleLog& log) : log(log), attackers(ui, "atk"), defenders(ui, "def"), ui(ui) {
+    attackers.setName(log.roleInfo.atk.uname);
+    if (!log.wareInfo.atk.empty()) attackers.setTreasures(log.wareInfo.atk[0]);
+    changeDefender(log.roleInfo.nextDef);
+
+    for (const bool attacks : {false, true})
+        for (auto unit : attacks ? log.generalInfo.atk : log.generalInfo.def) {
+            unit.armytype = std::clamp(unit.armytype, 1, 18);
+            units[unit.id] = unit;
+            if (attacks) attacking.insert(unit.id);
+            side(attacks).join(unit.armynum);
+        }
+}
+
+Field::~Field() {
+    for (auto* layer : {&ground(), &effects(), &numbers(), &cutIns()}) {
+        layer->removeChildren();
+        layer->stopActions();
+    }
+    hidePlate();
+    ui.get<Node>("node_shake").stopActions();
+    ui.get<Node>("node_shake").setPosition({});
+}
+
+// ---- Who fights
+
+void Field::createCityInfo() {
+    if (!log.cityInfo) return;
+    const int soldiers = log.cityInfo->hp + log.cityInfo->reserve;
+    units[0] = {.armynum = soldiers, .armytype = 2};
+    defenders.join(soldiers);
+    armies[0] = make<Army>(units[0], false);
+    ground().add(armies[0], int(-armies[0]->home.y));
+}
+
+void Field::addGeneralView(int id) {
+    const auto unit = units.find(id);
+    if (unit == units.end() || !places::isOnField(unit->second.pos) || armies.contains(id)) return;
+    auto& army = armies[id] = make<Army>(unit->second, attacks(id));
+    ground().add(army, int(-army->home.y));
+}
+
+void Field::replace(const ReplacementRecord& move) {
+    const auto unit = units.find(move.id);
+    if (unit == units.end()) return;
+    unit->second.pos = move.pos;
+    addGeneralView(move.id);
+    for (size_t i = 0; i < move.anger.size(); ++i)
+        if (auto* other = army(int(i) + 1)) other->updateAnger(move.anger[i]);
+}
+
+Army* Field::army(int id) const {
+    const auto found = armies.find(id);
+    return found == armies.end() ? nullptr : found->second.get();
+}
+
+Army* Field::standing(bool attacks, int slot) const {
+    for (const auto& [id, army] : armies)
+        if (army->attacks == attacks && !army->isDead() && units.at(id).pos == slot) return army.get();
+    return nullptr;
+}
+
+// ---- What is written round the field
+
+std::string Field::defenderName(int number) const {
+    const auto& lords = log.roleInfo.def;
+    if (number < 1 || size_t(number) > lords.size()) return "";
+    const auto& lord = lords[size_t(number - 1)];
+    if (!lord.cid) return lord.uname;
+    const auto* city = the<UserData>().getCfgCityInfoByCid(*lord.cid);
+    return TEXT("{1}守軍", city ? city->name : "");
+}
+
+void Field::changeDefender(int number, float nameAfter) {
+    const auto show = [this, name = defenderName(number)] { defenders.setName(name); };
+    nameAfter > 0 ? void(ground().run(act::sequence(act::delay(nameAfter), act::call(show)))) : show();
+    const auto& treasures = log.wareInfo.def;
+    const bool known = number >= 1 && size_t(number) <= treasures.size();
+    defenders.setTreasures(known ? treasures[size_t(number - 1)] : std::vector<int>());
+}
+
+void Field::showCombos(const std::optional<ComboInfo>& changed) {
+    if (!changed) return;
+    if (changed->atkCombo) attackers.setCombos(*changed->atkCombo);
+    if (changed->defCombo) defenders.setCombos(*changed->defCombo);
+}
+
+void Field::showRound(size_t number) {
+    auto& place = ui.get<Node>("node_roundnum");
+    place.removeChildren();
+    float x = 0;
+    for (const char digit : std::to_string(number)) {
+        auto& image = place.add(make<Image>("num_" + std::to_string(1030 + digit - '0') + ".png"));
+        image.setAnchor({0, .5});
+        image.setX(x);
+        x += image.width();
+    }
+    for (const auto& image : place.children()) image->moveBy({-x / 2, 0});
+}
+
+// ---- What happens over it
+
+void Field::playAnimation(const std::string& name, Vec at, float scale) const {
+    playOnce(effects(), name, "Animation1", at, scale);
+}
+
+void Field::playSkill(int effect, Vec at, float scale, bool area) const {
+    constexpr int newer = 100000;  // they name their movements in another way
+    auto& played = playOnce(effects(), effect ? std::to_string(effect) : "attack01", "Animation1", at, scale);
+    if (effect > newer) played.play("start", Loop::once);
+    if (effect < newer && area && played.movementCount() == 2) played.play("Animation2", Loop::once);
+}
+
+void Field::showPlate(const std::string& text, Vec at) const {
+    ui.label("lb_skillname").setText(text);
+    ui["sp_skillname"].setPosition(at);
+    ui["sp_skillname"].show();
+}
+
+// Ever less, each time towards another corner.
+void Field::shakeScreen(float strength) const {
+    auto& all = ui.get<Node>("node_shake");
+    if (all.acting()) return;
+    all.run(act::follow(.5f, [strength, &all](float way) {
+        static std::minstd_rand dice;
+        const auto corner = dice();
+        const Vec by = Vec{8, 6} * ((1 - way) * strength);
+        all.setPosition({corner & 4 ? by.x : -by.x, corner & 8 ? by.y : -by.y});
+    }));
+}

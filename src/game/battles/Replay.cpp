@@ -1,0 +1,66 @@
+#include "Replay.h"
+
+#include "actions.h"
+#include "core/modules.h"
+#include "game/store/ConfigData.h"
+
+const BattleOrder* Replay::next() {
+    const auto& orders = field.log.roundInfo[at.round];
+    if (at.order < orders.size()) return &orders[at.order];
+    at = {at.round + 1, 0};
+    return nullptr;
+}
+
+void Replay::battleClock(int elapsed) {
+    if (over) return;
+    if (!turn) {
+        over = at.round >= field.log.roundInfo.size();
+        if (over) return;
+        field.showRound(at.round + 1);
+        const auto* order = next();
+        if (!order) return;
+        turn.emplace(field, *order);
+        group = 0;
+        left = 0;
+        if (order->nextDef) field.changeDefender(*order->nextDef, 1);
+        phases = doBattleType(*turn);
+        if (!phases) {
+            quickCalculate(*turn);
+            turn.reset();
+            ++at.order;
+            return;
+        }
+    }
+    doFight(elapsed);
+}
+
+void Replay::doFight(int elapsed) {
+    turn->advance(elapsed);
+    left -= elapsed;
+    if (left + tickTime > 0) return;
+    if (group == phases->size()) {
+        turn.reset();
+        ++at.order;
+        return;
+    }
+    left = 0;
+    for (const auto action : (*phases)[group++]) left = std::max(left, milliseconds(action(*turn)));
+}
+
+void Replay::quickPlayBattle(int64_t startTime, int64_t now) {
+    constexpr int most = 1000;  // orders
+    constexpr double pause = tickTime / 1000.;
+    const auto& rounds = field.log.roundInfo;
+    double time = double(startTime);
+    for (int applied = 0; applied < most && time < double(now) && at.round < rounds.size();) {
+        const auto* order = next();
+        if (!order) continue;
+        time += getTimeFly(*order, field.units, field.log.updateType > 0, the<ConfigData>().data) + pause;
+        if (order->nextDef) field.changeDefender(*order->nextDef);
+        Turn unseen(field, *order);
+        quickCalculate(unseen);
+        ++at.order;
+        ++applied;
+    }
+    field.showRound(std::min(at.round + 1, rounds.size()));
+}

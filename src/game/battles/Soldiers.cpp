@@ -1,0 +1,108 @@
+#include "Soldiers.h"
+
+#include <algorithm>
+#include <random>
+
+#include "core/UICommon.h"
+#include "game/store/ConfigTactics.h"
+
+namespace {
+constexpr int columnSize = 5;
+
+int formationOf(const BattleUnitRecord& unit) {
+    if (unit.id == 0) return 3;
+    switch (unit.armytype) {
+        case 3:
+        case 10:
+        case 15:
+        case 16:
+            return 6;
+        case 4:
+            return 4;
+        case 6:
+            return 5;
+        default:
+            return 1;
+    }
+}
+
+int random(int below) {
+    static std::minstd_rand dice{std::random_device()()};
+    return int(dice() % unsigned(below));
+}
+
+bool isIn(int column, size_t figure) { return column == 0 || int(figure) / columnSize == column - 1; }
+}  // namespace
+
+Soldiers::Soldiers(const BattleUnitRecord& unit, bool attacks) : side(attacks ? "_u" : "_d") {
+    const auto& model = ConfigTactics::ArmModel(unit.armytype);
+    UICommon::addArmyFile(model);
+    for (const auto place : ConfigTactics::ArmyTeamFormat(formationOf(unit))) {
+        auto figure = make<Armature>(model);
+        figure->setPosition(place);
+        figure->onEnd([this, armature = figure.get()](const std::string&) {
+            dead ? armature->hide() : play(*armature, "stand");
+        });
+        add(figure, int(-place.y));
+        figures.push_back({figure, place});
+    }
+    stand();
+}
+
+void Soldiers::play(Armature& figure, const std::string& movement, float delay) {
+    figure.stopActions();
+    if (delay == 0) return figure.play(movement + side);
+    figure.run(act::sequence(act::delay(delay), act::call([&figure, name = movement + side] { figure.play(name); })));
+}
+
+void Soldiers::playAll(const std::string& movement, bool scattered) {
+    if (scattered) scatter();
+    for (auto& figure : figures) play(*figure.armature, movement, scattered ? figure.delay : 0);
+}
+
+// Never two at once: the step has no divisor in common with the number of places.
+void Soldiers::scatter() {
+    constexpr int steps[] = {7, 11, 13};
+    const int places = std::max(int(figures.size()), 10), step = steps[random(3)];
+    for (int i = 0; auto& figure : figures) figure.delay = .02f * float(++i * step % places + 1);
+}
+
+void Soldiers::stand() {
+    for (auto& figure : figures) figure.armature->play("stand" + side, Loop::asFile, random(5));
+}
+
+void Soldiers::march() { playAll("run", false); }
+void Soldiers::skill() { playAll("skill", false); }
+
+// Away from the enemy and back, then once more by half.
+void Soldiers::hit() {
+    playAll("hit", false);
+    constexpr float time = .2f;
+    const Vec push = Vec{6, 3} * (side == "_u" ? -1.f : 1.f);
+    run(act::sequence(act::moveBy(time * 2 / 3, push), act::moveBy(time * 2 / 3, push * -1),
+                      act::moveBy(time / 3, push * .5f), act::moveBy(time / 3, push * -.5f)));
+}
+
+void Soldiers::turnRed() {
+    stop(flash);
+    setColor({255, 74, 0});
+    flash = run(act::sequence(act::delay(.3f), act::tintTo(.2f, {})));
+}
+
+void Soldiers::attack(int column) {
+    scatter();
+    for (size_t i = 0; i < figures.size(); ++i)
+        if (isIn(column, i)) play(*figures[i].armature, "attack", figures[i].delay);
+}
+
+void Soldiers::die() {
+    dead = true;
+    playAll("dead", true);
+}
+
+std::vector<Soldiers::Shot> Soldiers::shots(int column) const {
+    std::vector<Shot> all;
+    for (size_t i = 0; i < figures.size(); ++i)
+        if (isIn(column, i)) all.push_back({figures[i].place, figures[i].delay});
+    return all;
+}

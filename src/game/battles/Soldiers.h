@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/Armature.h"
+#include "game/store/records/battleLog.h"
+
+// The figures of a unit in their formation. They do all things together, though not quite at once.
+class Soldiers : public Node {
+public:
+    Soldiers(const BattleUnitRecord& unit, bool attacks);
+
+    void stand();
+    void march();
+    void attack(int column = 0);  // of the wall's three columns only one
+    void skill();
+    void hit();  // they stagger back and take their places again
+    void turnRed();
+    void die();
+
+    // Where the arrows of the last attack leave, and when.
+    struct Shot {
+        Vec from;
+        float delay;
+    };
+    std::vector<Shot> shots(int column = 0) const;
+
+private:
+    void play(Armature& figure, const std::string& movement, float delay = 0);
+    void playAll(const std::string& movement, bool scattered);
+    void scatter();
+
+    struct Figure {
+        Ref<Armature> armature;
+        Vec place;
+        float delay = 0;
+    };
+    std::vector<Figure> figures;
+    std::string side;  // seen from behind or from the front
+    bool dead = false;
+    ActionHandle flash = 0;
+};

@@ -1,0 +1,66 @@
+#include "Turn.h"
+
+#include "core/modules.h"
+#include "game/store/ConfigData.h"
+#include "places.h"
+
+namespace {
+constexpr int wallVolley = 6, lastOrdinary = 7;
+
+const std::vector<BattleTargetRecord> nobody;
+
+const CfgSkill* skillOf(const BattleActorRecord* actor, const Field& field) {
+    if (!actor) return nullptr;
+    const auto unit = field.units.find(actor->id);
+    const int usual = getAtkSkill(unit == field.units.end() ? 1 : unit->second.armytype);
+    return getSkillById(actor->id == 0 ? wallVolley : actor->skill ? actor->skill : usual, the<ConfigData>().data);
+}
+}  // namespace
+
+Turn::Turn(Field& field, const BattleOrder& order)
+    : field(field),
+      order(order),
+      actor(order.fight.atk ? &*order.fight.atk : nullptr),
+      targets(order.fight.def ? *order.fight.def : nobody),
+      army(actor ? field.army(actor->id) : nullptr),
+      skill(skillOf(actor, field)) {}
+
+bool Turn::isOrdinary() const { return skill && skill->id <= lastOrdinary && !isVolley(); }
+bool Turn::isVolley() const { return skill && skill->id == wallVolley; }
+
+bool Turn::strikes() const { return strike <= 1 || !struck().empty(); }
+
+// With high morale the log tells which of two strikes hits whom; the wall shoots at one line after the other.
+Turn::Targets Turn::struck() const {
+    Targets all;
+    if (isVolley()) {
+        for (const int slot : wallLines[strike > 1])
+            for (const auto& target : targets)
+                if (const auto unit = field.units.find(target.id);
+                    unit != field.units.end() && unit->second.pos == slot)
+                    all.push_back(&target);
+        return all;
+    }
+    const bool twice = isOrdinary() && morale() == BattleActorRecord::high;
+    for (const auto& target : targets)
+        if (!isOrdinary() || (twice ? (target.sequence > 1) == (strike > 1) : strike <= 1)) all.push_back(&target);
+    return all;
+}
+
+Turn::Targets Turn::struckEnemies() const {
+    auto all = struck();
+    std::erase_if(all, [this](const auto* target) {
+        const auto* hit = field.army(target->id);
+        return !hit || (army && hit->attacks == army->attacks);
+    });
+    return all;
+}
+
+void Turn::later(double seconds, std::function<void()> step) {
+    seconds > 0 ? steps.push_back({milliseconds(seconds), std::move(step)}) : step();
+}
+
+void Turn::advance(int milliseconds) {
+    for (size_t i = 0; i < steps.size(); ++i)
+        if (steps[i].due > 0 && (steps[i].due -= milliseconds) <= 0) steps[i].act();
+}

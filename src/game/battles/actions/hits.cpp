@@ -1,0 +1,28 @@
+#include "game/battles/Turn.h"
+#include "game/battles/actions.h"
+#include "game/battles/places.h"
+
+namespace {
+constexpr int blow = 1;
+}
+
+double showHitAction(Turn& turn) {
+    if (turn.isLowmorale() || !turn.strikes()) return 0;
+    if (turn.isVolley() && turn.struck().empty()) return 0;
+    for (const auto* target : turn.struckEnemies()) {
+        auto& army = *turn.field.army(target->id);
+        if (!army.isWall() && !army.isDead()) army.figures.hit();
+    }
+    if (turn.skill && turn.skill->shake > 0) turn.field.shakeScreen();
+    return 0.2;
+}
+
+// Arrows, stones and lightning show themselves where they hit.
+double showHitEffect(Turn& turn) {
+    if (turn.isLowmorale() || !turn.strikes() || (turn.isOrdinary() && turn.skill->id != blow)) return 0;
+    Vec at = places::getPosition(false, 0);
+    for (const auto* target : turn.struckEnemies())
+        if (const auto* army = turn.field.army(target->id); !army->isWall()) at = army->home;
+    turn.field.playSkill(turn.skill->deEffectId, at + Vec{0, 40}, float(turn.skill->deEffectScale) / 100, false);
+    return 0;
+}
