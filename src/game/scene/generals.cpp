@@ -63,7 +63,7 @@ void drawDuty(const Ui& card, const GeneralRecord& general) {
 void drawTroops(const Ui& card, int soldiers, int atMost) {
     card["pnl_troops"].show();
     card.bar("bar_troops").setPercent(atMost ? 100.f * float(soldiers) / float(atMost) : 0);
-    card.label("Text_troops").setText(std::to_string(soldiers));
+    card.label("Text_troops").setText(std::to_string(soldiers) + "/" + std::to_string(atMost));
 }
 
 void darkenGeneral(const Ui& card, bool dark, const std::string& why) {

@@ -1,8 +1,20 @@
 #pragma once
-#include "game/scene/StandIn.h"
+#include "SoldierCount.h"
+#include "game/scene/Dlg.h"
 
-// How many soldiers without a general go from a city to another.
-class DlgCarrySoldier : public StandIn {
+// How many soldiers without a general go from a city to another, so many steps away.
+class DlgCarrySoldier : public Dlg {
 public:
-    void onShow(int /*cid*/, int /*tarcid*/, int /*steps*/) {}
+    void onCreate() override;
+    void onShow(int cid, int tarcid, int steps);
+
+private:
+    void refresh();
+    void drawCosts();
+    int64_t food() const { return int64_t(soldiers) * steps; }
+    void send();
+    void depart();
+
+    int cid = 0, tarcid = 0, steps = 0;
+    SoldierCount soldiers;
 };

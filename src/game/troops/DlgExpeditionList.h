@@ -1,9 +1,30 @@
 #pragma once
 #include <functional>
-#include "game/scene/StandIn.h"
+#include <set>
 
-// Picks one of the player's generals.
-class DlgExpeditionList : public StandIn {
+#include "game/scene/Dlg.h"
+#include "game/store/records/generals.h"
+
+// Whom the player can pick.
+struct Candidates {
+    std::function<bool(const GeneralRecord&)> fits = [](const auto&) { return true; };
+    bool forMarch = false;          // his soldiers matter
+    std::set<int> comboMates = {};  // they glow
+};
+
+// Picks one of the player's generals: `showDialog<DlgExpeditionList>([this](int gid) { reward(gid); })`.
+class DlgExpeditionList : public Dlg {
 public:
-    void onShow(const std::function<void(int gid)>& /*chosen*/) {}
+    using Chosen = std::function<void(int gid)>;
+
+    void onCreate() override;
+    void onShow(Chosen chosen, Candidates candidates = {});
+
+private:
+    void draw();
+    void drawCard(const Ui& card, int gid);
+    void pick(int gid);
+
+    Chosen chosen;
+    Candidates candidates;
 };

@@ -1,8 +1,31 @@
 #pragma once
-#include "game/scene/StandIn.h"
+#include "game/scene/Dlg.h"
+#include "game/store/records/cities.h"
 
-// The generals of one of the player's cities, and the soldiers whom they lead.
-class DlgTroops : public StandIn {
+// The generals of one of the player's cities and the soldiers whom they lead. From here they are given soldiers, sent
+// home, put in order, and sent out. The server answers each order with what has changed, so the store always tells.
+class DlgTroops : public Dlg {
 public:
-    void onShow(int /*cid*/) {}
+    void onCreate() override;
+    void onShow(int cid);
+
+private:
+    const RoomCityRecord& city() const;
+    void refresh();
+    void drawReserve();
+    void drawGarrison();
+    void drawCards();
+    void drawCard(const Ui& card, int place) const;
+
+    void allot();
+    void dismiss();
+    bool exchange(int from, int to);
+    void leave(bool transport);
+
+    void drawQueues();
+    void chooseQueue(int queue);
+
+    int cid = 0;
+    std::vector<int> gids;  // in the order of their cards
+    std::function<void(Widget& card, int place)> place;
 };

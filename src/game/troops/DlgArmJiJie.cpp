@@ -1,0 +1,101 @@
+#include "DlgArmJiJie.h"
+
+#include "core/Musicplay.h"
+#include "core/listeners.h"
+#include "game/scene/fillList.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/marching.h"
+#include "game/store/news.h"
+#include "provisions.h"
+
+void DlgArmJiJie::onCreate() {
+    if (!build("DlgArmJiJie.csb")) return;
+    on("btn_ok", [this] { send(); });
+    on("btn_cancel", [this] { onClose(); });
+    hear([this](const CityChanged&) { draw(); });
+}
+
+void DlgArmJiJie::onShow(int target) {
+    cid = target;
+    ticked.clear();
+    draw();
+    ui.scroll("ScrollView").jumpToTop();
+}
+
+std::vector<DlgArmJiJie::Source> DlgArmJiJie::sources() const {
+    const auto& user = the<UserData>();
+    const auto isFriendly = [&](int passed) {
+        const auto* city = user.citysInfo.find(passed);
+        return city && (user.isMyCityTeam(city->camp) || user.isAlliance(city->camp));
+    };
+    std::vector<Source> found;
+    for (const auto& [near, steps] : marching::reach(the<ConfigData>().data.cfg_city, cid, isFriendly)) {
+        const auto* city = user.citysInfo.find(near);
+        if (city && user.isMyCityTeam(city->camp) && city->reserve > 0) found.push_back({near, steps, city->reserve});
+    }
+    return found;
+}
+
+std::vector<DlgArmJiJie::Source> DlgArmJiJie::chosen() const {
+    auto all = sources();
+    std::erase_if(all, [this](const Source& source) { return !ticked.contains(source.cid); });
+    return all;
+}
+
+void DlgArmJiJie::draw() {
+    const auto& user = the<UserData>();
+    if (!user.isMyCityTeam(user.citysInfo.find(cid)->camp)) return onClose();  // it has fallen
+    const auto rows = sources();
+    ui["Text_empty"].setVisible(rows.empty());
+    fillList(ui.scroll("ScrollView"), "DlgArmJiJieItem.csb", int(rows.size()), [=, this](const Ui& row, int i) {
+        row["imgBg"].setVisible(i % 2);
+        drawRow(row, rows[size_t(i)]);
+    });
+    drawSums();
+}
+
+void DlgArmJiJie::drawRow(const Ui& row, const Source& source) {
+    constexpr int on = 1083, off = 1082;
+    row.label("txt_1").setText(the<UserData>().getCfgCityInfoByCid(source.cid)->name);
+    row.label("txt_2").setText(std::to_string(source.reserve));
+    row.label("txt_3").setText(std::to_string(source.steps));
+    row.label("txt_4").setText(std::to_string(marching::seconds(source.steps, true) / 60) + ":00");
+    row.label("txt_5").setText(std::to_string(source.food()));
+    row.image("img_chose")
+        .setPicture("resources/btns/btn_" + std::to_string(ticked.contains(source.cid) ? on : off) + ".png");
+    addLongClickEventListener(row["pnl"], [this, from = source.cid] {
+        if (!ticked.erase(from)) ticked.insert(from);
+        the<Musicplay>().playEffect();
+        draw();
+    });
+}
+
+void DlgArmJiJie::drawSums() {
+    int64_t soldiers = 0, food = 0;
+    for (const auto& source : chosen()) {
+        soldiers += source.reserve;
+        food += source.food();
+    }
+    ui.label("txt_num_1").setText(std::to_string(soldiers));
+    ui.label("txt_num_2").setText(std::to_string(food));
+}
+
+void DlgArmJiJie::send() {
+    int64_t food = 0;
+    for (const auto& source : chosen()) food += source.food();
+    if (food) provide(food, whileShown([this] { depart(); }));
+}
+
+void DlgArmJiJie::depart() {
+    std::string list;
+    int64_t food = 0;
+    for (const auto& source : chosen()) {
+        list += std::to_string(source.cid) + "," + std::to_string(source.reserve) + ";";
+        food += source.food();
+    }
+    claim({"Map@fastTransport", list, cid}, [food, close = whileShown([this] { onClose(); })](const Json&) {
+        close();
+        tellFoodEaten(food);
+    });
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include <set>
+
+#include "game/scene/Dlg.h"
+
+// Calls the reserves of several cities into one: all soldiers of each that the player ticks.
+class DlgArmJiJie : public Dlg {
+public:
+    void onCreate() override;
+    void onShow(int cid);
+
+private:
+    struct Source {
+        int cid = 0, steps = 0;
+        int reserve = 0;
+        int64_t food() const { return int64_t(steps) * reserve; }
+    };
+    std::vector<Source> sources() const;  // as they are now, the nearest first
+    std::vector<Source> chosen() const;
+
+    void draw();
+    void drawRow(const Ui& row, const Source& source);
+    void drawSums();
+    void send();
+    void depart();
+
+    int cid = 0;
+    std::set<int> ticked;
+};

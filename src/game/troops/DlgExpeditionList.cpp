@@ -1,0 +1,65 @@
+#include "DlgExpeditionList.h"
+
+#include <algorithm>
+
+#include "core/UICommon.h"
+#include "core/listeners.h"
+#include "core/toast.h"
+#include "engine/Armature.h"
+#include "game/scene/fillList.h"
+#include "game/scene/generals.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+#include "garrison.h"
+
+void DlgExpeditionList::onCreate() {
+    if (!build("DlgExpeditionList.csb")) return;
+    UICommon::addEffectFile("joint");
+    hear([this](const GarrisonChanged&) { draw(); });
+}
+
+void DlgExpeditionList::onShow(Chosen next, Candidates among) {
+    chosen = std::move(next);
+    candidates = std::move(among);
+    draw();
+    ui.scroll("scv_list").jumpToTop();
+}
+
+void DlgExpeditionList::draw() {
+    std::vector<std::tuple<int, int, int, int>> ranks;
+    for (const auto& [gid, general] : the<UserData>().generalsInfo)
+        if (candidates.fits(general))
+            ranks.emplace_back(general.pos, -the<ConfigData>().data.cfg_general.find(gid)->quality, -general.level,
+                               gid);
+    std::ranges::sort(ranks);
+    ui["Text_empty"].setVisible(ranks.empty());
+    fillList(ui.scroll("scv_list"), "DlgGeneralItem.csb", int(ranks.size()),
+             [=, this](const Ui& card, int i) { drawCard(card, std::get<3>(ranks[size_t(i)])); });
+}
+
+void DlgExpeditionList::drawCard(const Ui& card, int gid) {
+    constexpr int glow = 1;  // a tag
+    const auto& general = *the<UserData>().generalsInfo.find(gid);
+    drawGeneral(card, general);
+    if (candidates.forMarch) drawTroops(card, general.armynum, mostSoldiers(general));
+    card["pnl_troops"].setVisible(candidates.forMarch);
+
+    auto& node = card["pnl_node"];
+    if (auto* former = node.childByTag(glow)) former->remove();
+    if (candidates.comboMates.contains(gid)) {
+        auto& rim = node.add(make<Armature>("joint"));
+        rim.tag = glow;
+        rim.setPosition(node.size().middle());
+        rim.play("Animation1", Loop::forever);
+    }
+    addLongClickEventListener(node, [this, gid] { pick(gid); });
+}
+
+void DlgExpeditionList::pick(int gid) {
+    const auto* general = the<UserData>().generalsInfo.find(gid);
+    if (candidates.forMarch && !hasPlace(*general)) return showTextTip(TEXT("請選擇正確的武將"));
+    const auto next = chosen;
+    onClose();
+    next(gid);
+}

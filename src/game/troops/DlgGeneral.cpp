@@ -1,0 +1,99 @@
+#include "DlgGeneral.h"
+
+#include <algorithm>
+
+#include "core/toast.h"
+#include "game/generals/DlginfoGeneral.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/generals.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserAttribute.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+#include "game/store/reserves.h"
+#include "game/store/rewards.h"
+#include "garrison.h"
+
+void DlgGeneral::onCreate() {
+    if (!build("DlgGeneral.csb")) return;
+    soldiers.create(*this, [this] { drawPrice(); });
+    on("btn_yes", [this] { confirm(); });
+    on("btn_cancel", [this] { onClose(); });
+    on("btn_check", [this] { the<SceneMain>().showDialog<DlginfoGeneral>(gid); });
+
+    hear([this](const GarrisonChanged&) { refresh(); });
+    hear([this](const CityChanged& changed) {
+        if (changed.cid == cid) refresh();
+    });
+    hear([this](const BelongingsChanged&) { refresh(); });  // what he wears lets him lead more
+    hear([this](const PlayerChanged&) { refresh(); });
+}
+
+void DlgGeneral::onShow(int shown, int in) {
+    gid = shown;
+    cid = in;
+    led = general().armynum;
+    soldiers.show(led, led);
+    draw();
+}
+
+const GeneralRecord& DlgGeneral::general() const { return *the<UserData>().generalsInfo.find(gid); }
+const RoomCityRecord& DlgGeneral::city() const { return *the<UserData>().citysInfo.find(cid); }
+
+bool DlgGeneral::isEndless() const {
+    constexpr int mainCity = 2;
+    const auto& user = the<UserData>();
+    return user.isLYC() && user.getCfgCityInfoByCid(cid)->type == mainCity;
+}
+
+// A choice that isn't confirmed yet stays, unless others have changed his soldiers.
+void DlgGeneral::refresh() {
+    const auto& him = general();
+    const bool elsewhere = him.teamid || him.lord || (him.cid && him.cid != cid);
+    if (elsewhere || !the<UserData>().isMyCityTeam(city().camp)) return onClose();
+    if (std::exchange(led, him.armynum) != him.armynum) soldiers.show(led, led);
+    draw();
+}
+
+void DlgGeneral::draw() {
+    const auto& user = the<UserData>();
+    const auto worth = getGeneralAllAttr(general());
+    const int price = priceOfSoldier(general()), limit = fit<int>(worth[Attr_Name::DaiBingShangXianShu]);
+    const auto affordable = price ? user.uinfo.coin / price : city().reserve;
+    const auto more = std::max<int64_t>(0, std::min<int64_t>(city().reserve, affordable));
+    soldiers.show(soldiers, isEndless() ? limit : fit<int>(std::min<int64_t>(limit, led + more)));
+
+    drawGeneral(Ui(ui["pnl_general"]), general());
+    const double values[] = {worth.strength, worth.defence, worth.iq, worth.command};
+    for (size_t i = 0; i < std::size(values); ++i)
+        ui.label("Text_attr" + std::to_string(i + 1)).setText(std::to_string(toint(values[i])));
+    const auto* arms = the<ConfigData>().data.cfg_armytype.find(general().armytype);
+    ui.label("Text_arm").setText(arms ? arms->name : "");
+    drawPrice();
+}
+
+// Soldiers who stay behind are paid back.
+void DlgGeneral::drawPrice() {
+    const auto& user = the<UserData>();
+    const int type = user.getCfgCityInfoByCid(cid)->type, more = soldiers - led;
+    const auto cost = int64_t(priceOfSoldier(general())) * more;
+    ui.label("lb_cost").setText(cost < 0 ? TEXT("返還銅錢") : TEXT("花費銅錢"));
+    ui.label("Text_cost").setText(std::to_string(user.isLYC() ? 0 : std::abs(cost)));
+    ui.label("Text_tongqian").setText(user.isLYC() ? "∞" : std::to_string(user.uinfo.coin - cost));
+    ui.label("Text_ready")
+        .setText(user.getCityReserve(city().reserve - more, type) + "/" +
+                 user.getCityReserve(fit<int>(getReserveLimit()), type));
+}
+
+void DlgGeneral::confirm() {
+    constexpr int ownArms = 10'001;
+    if (the<UserData>().isLYC() && !isEndless()) {
+        showTextTip(TEXT("出師洛陽戰中非主城無法增減兵力"));
+        return onClose();
+    }
+    const auto close = whileShown([this](const Json&) { onClose(); });
+    if (soldiers)
+        claim({"General@allot", gid, cid, ownArms, int(soldiers)}, close);
+    else if (led)
+        claim({"General@dismiss", gid}, close);
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "SoldierCount.h"
+#include "game/scene/Dlg.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/generals.h"
+
+// How many soldiers one general leads in the city where he stands, or where he waits for them.
+class DlgGeneral : public Dlg {
+public:
+    void onCreate() override;
+    void onShow(int gid, int cid);
+
+private:
+    const GeneralRecord& general() const;
+    const RoomCityRecord& city() const;
+    bool isEndless() const;  // the main cities of Luoyang never run out of soldiers
+
+    void refresh();
+    void draw();
+    void drawPrice();
+    void confirm();
+
+    int gid = 0, cid = 0;
+    int led = 0;  // soldiers, when it was last drawn
+    SoldierCount soldiers;
+};

@@ -1,0 +1,188 @@
+#include "DlgTroops.h"
+
+#include <algorithm>
+
+#include "DlgArmJiJie.h"
+#include "DlgGeneral.h"
+#include "DlgUseItem.h"
+#include "core/Musicplay.h"
+#include "core/listeners.h"
+#include "core/toast.h"
+#include "engine/Settings.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/fillList.h"
+#include "game/scene/generals.h"
+#include "game/scene/moveCards.h"
+#include "game/scene/wishes.h"
+#include "game/store/ConfigTactics.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/marching.h"
+#include "game/store/news.h"
+#include "game/store/reserves.h"
+#include "game/store/rewards.h"
+#include "garrison.h"
+
+namespace {
+constexpr int mainCity = 2;      // a type of city
+constexpr int ownArms = 10'001;  // the soldiers are armed as their general is
+
+const GeneralRecord& generalOf(int gid) { return *the<UserData>().generalsInfo.find(gid); }
+}  // namespace
+
+void DlgTroops::onCreate() {
+    if (!build("DlgTroops.csb")) return;
+    place = moveCards({
+        .at = [this](int i) { return i < int(gids.size()) ? gids[size_t(i)] : 0; },
+        .swap = [this](int from, int to) { return exchange(from, to); },
+        .tapped = [this](int i) { the<SceneMain>().showDialog<DlgGeneral>(gids[size_t(i)], cid); },
+    });
+    on("btn_DI", [this] { allot(); });
+    on("btn_dissolve", [this] { dismiss(); });
+    on("btn_conscription", [this] {
+        the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::ZBMM, cid});
+        the<UserData>().guideNextStep();
+    });
+    on("btn_armJiJie", [this] { the<SceneMain>().showDialog<DlgArmJiJie>(cid); });
+    on("btn_carry", [this] { leave(true); });
+    on("btn_march", [this] { leave(false); });
+    on("btn_Mainselect", [this] { ui["pnl_select"].setVisible(!ui["pnl_select"].visible()); });
+
+    hear([this](const GarrisonChanged& changed) {
+        if (changed.cid == cid || !changed.cid) refresh();
+    });
+    hear([this](const CityChanged& changed) {
+        if (changed.cid == cid) refresh();
+    });
+    hear([this](const BelongingsChanged&) { refresh(); });
+    hear([this](const NewDay&) { drawReserve(); });
+}
+
+void DlgTroops::onShow(int shown) {
+    cid = shown;
+    ui["pnl_select"].hide();
+    ui.label("Text_city").setText(TEXT("{1}駐軍", the<UserData>().getCfgCityInfoByCid(cid)->name));
+    refresh();
+    ui.scroll("scv_general").jumpToTop();
+}
+
+const RoomCityRecord& DlgTroops::city() const { return *the<UserData>().citysInfo.find(cid); }
+
+void DlgTroops::refresh() {
+    const auto& user = the<UserData>();
+    if (!user.isMyCityTeam(city().camp)) return onClose();  // it has fallen
+    const bool luoyang = user.isLYC(), main = user.getCfgCityInfoByCid(cid)->type == mainCity;
+    for (const auto* button : {"btn_DI", "btn_dissolve"}) ui[button].setVisible(!luoyang || main);
+    for (const auto* button : {"btn_conscription", "btn_carry", "btn_armJiJie"}) ui[button].setVisible(!luoyang);
+    drawReserve();
+    drawGarrison();
+    drawQueues();
+}
+
+void DlgTroops::drawReserve() {
+    const auto& user = the<UserData>();
+    const int type = user.getCfgCityInfoByCid(cid)->type, reserve = std::max(0, city().reserve);
+    const auto limit = getReserveLimit();
+    const auto [left, allowed] = conscriptionsToday();
+    ui.label("Text_ready")
+        .setText(user.getCityReserve(reserve, type) + "/" + user.getCityReserve(fit<int>(limit), type));
+    ui.bar("bar_ready").setPercent(limit > 0 ? float(std::min(100., 100 * reserve / limit)) : 0);
+    ui.label("Text_conscription").setText("(" + std::to_string(left) + "/" + std::to_string(allowed) + ")");
+}
+
+void DlgTroops::drawGarrison() {
+    gids.clear();
+    for (const auto* general : garrisonOf(cid)) gids.push_back(general->gid);
+    ui["Text_empty"].setVisible(gids.empty());
+    drawCards();
+}
+
+void DlgTroops::drawCards() {
+    fillList(ui.scroll("scv_general"), "DlgGeneralItem.csb", int(gids.size()),
+             [this](const Ui& card, int i) { drawCard(card, i); });
+}
+
+void DlgTroops::drawCard(const Ui& card, int i) const {
+    const auto& general = generalOf(gids[size_t(i)]);
+    drawGeneral(card, general);
+    drawTroops(card, general.armynum, mostSoldiers(general));
+    place(card["pnl_node"], i);
+}
+
+// ---- Orders
+
+void DlgTroops::allot() {
+    const auto& user = the<UserData>();
+    const auto garrison = garrisonOf(cid);
+    const auto levy = nextLevy(garrison, city().reserve);
+    if (garrison.empty()) return showTextTip(TEXT("沒有空閒武將"));
+    if (levy.gids.empty()) {
+        if (int(garrison.size()) >= marching::mostArmies) showTextTip(TEXT("您的城池最多容納18支隊伍"));
+        return user.guideNextStep();
+    }
+    if (levy.price > user.uinfo.coin && !user.isLYC())
+        return the<SceneMain>().showDialog<DlgUseItem>(Haste{.tactic = ConfigTactics::CYGG, .needed = levy.price},
+                                                       whileShown([this](const Json&) { allot(); }));
+    claim({"General@allotAll", cid, ownArms, levy.gids}, [](const Json&) {
+        the<Musicplay>().playEffect("DI");
+        the<UserData>().guideNextStep();
+    });
+}
+
+void DlgTroops::dismiss() {
+    if (std::ranges::none_of(gids, [](int gid) { return generalOf(gid).armynum; }))
+        return showTextTip(TEXT("沒有武將正在帶兵"));
+    claim({"General@autoDismiss", cid}, [](const Json&) { the<Musicplay>().playEffect("autoDissolve"); });
+}
+
+// The cards change their places at once; if the server refuses, they go back.
+bool DlgTroops::exchange(int from, int to) {
+    const auto leads = [this](int i) { return i >= 0 && i < int(gids.size()) && generalOf(gids[size_t(i)]).armynum; };
+    if (!leads(from) || !leads(to)) {
+        showTextTip(TEXT("請與已經配過兵的武將進行交換"));
+        return false;
+    }
+    auto &one = gids[size_t(from)], &other = gids[size_t(to)];
+    claim({"General@exchangePos", one, other}, {}, whileShown([this] { drawGarrison(); }));
+    std::swap(one, other);
+    drawCards();
+    return true;
+}
+
+// The map needs the whole screen, also when the list of cities is open below.
+void DlgTroops::leave(bool transport) {
+    if (!transport && std::ranges::none_of(gids, [](int gid) { return generalOf(gid).armynum; }))
+        return showTextTip(TEXT("請先給武將補兵"));
+    the<SceneMain>().closeAllDialogNotClear();
+    tell(ChooseTarget{cid, transport});
+    if (!transport) the<UserData>().guideNextStep();
+}
+
+// ---- The order of those who wait
+
+void DlgTroops::drawQueues() {
+    constexpr size_t worthSorting = 30;
+    constexpr Color chosen{255, 159, 73}, other{164, 133, 93};
+    const auto& user = the<UserData>();
+    ui["btn_Mainselect"].setVisible(user.generalsInfo.size() >= worthSorting);
+    const auto* current = user.allGeneralsQueue.find(user.selectQueue);
+    ui.label("Text_select").setText(current && !current->name.empty() ? current->name : TEXT("無效隊列"));
+
+    std::vector<QueueRecord> queues;
+    for (const auto& [pos, queue] : user.allGeneralsQueue) queues.push_back(queue);
+    fillList(ui.scroll("scv_queues"), "DlgTroopsQueue.csb", int(queues.size()), [=, this](const Ui& row, int i) {
+        const auto& queue = queues[size_t(i)];
+        row.label("Text_name").setText(queue.name);
+        row.label("Text_name").setTextColor(queue.pos == the<UserData>().selectQueue ? chosen : other);
+        addClickEventListener(row["btn_select"], [this, pos = queue.pos] { chooseQueue(pos); });
+    });
+}
+
+void DlgTroops::chooseQueue(int queue) {
+    auto& user = the<UserData>();
+    ui["pnl_select"].hide();
+    if (queue == user.selectQueue) return;
+    user.selectQueue = queue;
+    Settings::set("queue" + std::to_string(user.uinfo.uid), queue);
+    refresh();
+    ui.scroll("scv_general").jumpToTop();
+}
