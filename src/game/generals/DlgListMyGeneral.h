@@ -1,8 +1,23 @@
 #pragma once
-#include "game/scene/StandIn.h"
+#include "game/scene/Dlg.h"
 
-// All generals of the player.
-class DlgListMyGeneral : public StandIn {
+// All generals of the player, a card for each.
+class DlgListMyGeneral : public Dlg {
 public:
-    void onShow() {}
+    void onCreate() override;
+    void onShow();
+    void clear() override;
+
+private:
+    void fitScreen();
+    void draw();
+    void drawChoices();
+    void drawRosters();
+    void drawCards();
+    void chooseRoster(int number);
+    void look(int gid);
+    void openTeams();
+
+    int selectQueue = 0;  // the roster that is shown
+    bool showLieutenant = true, showEquip = false;
 };

@@ -15,11 +15,13 @@ std::string description(int itemid) {
 }
 }  // namespace
 
-void DlgItemTip::onShow(const Widget& cell, int itemid) {
+void DlgItemTip::onShow(const Widget& cell, int itemid) { onShow(cell, itemName(itemid), description(itemid)); }
+
+void DlgItemTip::onShow(const Widget& cell, const std::string& name, const std::string& description) {
     constexpr float around = 66;  // the name and the edges
-    ui.label("Text_itemname").setText(itemName(itemid));
+    ui.label("Text_itemname").setText(name);
     auto& words = ui.label("Text_desc");
-    words.setText(description(itemid));
+    words.setText(description);
     panel().setSize({panel().width(), words.height() + around});
     panel().layOut();
     standBeside(cell);

@@ -6,6 +6,7 @@ class DlgItemTip : public Dlg {
 public:
     void onCreate() override { build("DlgItemTip.csb"); }
     void onShow(const Widget& cell, int itemid);
+    void onShow(const Widget& beside, const std::string& name, const std::string& description);  // of anything else
     bool showsCities() const override { return true; }
 
 private:

@@ -12,17 +12,23 @@ const CfgAttribute& attributeOf(int id) {
     const auto* row = the<ConfigData>().data.cfg_attribute.find(id);
     return row ? *row : unnamed;
 }
-}  // namespace
 
-GeneralAttrTable getGeneralAllAttr(const GeneralRecord& general) {
+Household householdOf(int64_t uid) {
     static const Table<&GeneralRecord::gid> nobody;
     static const Table<&EquipRecord::id> nothing;
     auto& user = the<UserData>();
-    const auto& tables = the<ConfigData>().data;
-    if (general.uid == user.uinfo.uid) return getGeneralAllAttr(general, {user.generalsInfo, user.equips}, tables);
-    const auto* others =
-        user.isAlliance(general.uid) ? &user.allianceGeneralsInfo : user.MyCampGenerals.find(general.uid);
-    return getGeneralAllAttr(general, {others ? *others : nobody, nothing}, tables);
+    if (uid == user.uinfo.uid) return {user.generalsInfo, user.equips};
+    const auto* others = user.isAlliance(uid) ? &user.allianceGeneralsInfo : user.MyCampGenerals.find(uid);
+    return {others ? *others : nobody, nothing};
+}
+}  // namespace
+
+GeneralAttrTable getGeneralAllAttr(const GeneralRecord& general) {
+    return getGeneralAllAttr(general, householdOf(general.uid), the<ConfigData>().data);
+}
+
+GeneralAttrTable getLieutenantAttr(const GeneralRecord& lieutenant) {
+    return getLieutenantAttr(lieutenant, lieutenant.lord, householdOf(lieutenant.uid), the<ConfigData>().data);
 }
 
 std::map<int, double> getEquipAttr(const EquipRecord& piece) { return getEquipAttr(piece, the<ConfigData>().data); }

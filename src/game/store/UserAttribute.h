@@ -6,6 +6,7 @@
 
 // Of the player's, the ally's and the camp mates' generals. What others wear isn't known.
 GeneralAttrTable getGeneralAllAttr(const GeneralRecord& general);
+GeneralAttrTable getLieutenantAttr(const GeneralRecord& lieutenant);  // what he lends his lord
 
 std::map<int, double> getEquipAttr(const EquipRecord& piece);
 

@@ -1,0 +1,64 @@
+#include "ArmsPage.h"
+
+#include "DlginfoGeneral.h"
+#include "core/listeners.h"
+#include "core/pictures.h"
+#include "game/codex/DlgArm.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/fillList.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/arms.h"
+
+namespace {
+constexpr int officeNeeded = 4;
+const TagColorList colors = {{216, 169, 117}, {243, 229, 192}, {216, 169, 117}, {243, 229, 192}};
+
+void drawArms(const Ui& row, const CfgArmytype& arms, bool chosen, bool changes) {
+    constexpr int byCategory = 1161, on = 1083, off = 1082;
+    row.image("img_row").setPicture(chosen ? "resources/frames/row_chosen.png" : "resources/frames/row.png");
+    row.image("img_type").setPicture(iconPicture(byCategory + arms.type % 10));
+    row.label("Text_name").setText(arms.name);
+    row.label("Text_des").setText(arms.des);
+    row.label("Text_cost").setText(textForm(arms.cost));
+    row["img_cost"].setVisible(arms.cost > 0);
+    row["Text_cost"].setVisible(arms.cost > 0);
+    row["img_chosen"].setVisible(chosen || changes);
+    row.image("img_chosen").setPicture("resources/btns/btn_" + std::to_string(chosen ? on : off) + ".png");
+}
+}  // namespace
+
+void ArmsPage::create() {
+    dialog.on("btn_allArm", [this] {
+        dialog.hideDialog();
+        the<SceneMain>().showDialog<DlgArm>([this] { dialog.revealDialog(); });
+    });
+}
+
+void ArmsPage::draw() {
+    const auto& user = the<UserData>();
+    const bool open = user.uinfo.office >= officeNeeded, changes = !user.isInRoom();
+    dialog.ui.label("Text_armWarn").setText(open ? "" : TEXT("官職達到縣令後開放"));
+    const auto all = open ? armsOf(dialog.general().gid, the<ConfigData>().data) : std::vector<int>();
+    fillList(dialog.ui.scroll("scv_arm"), "DlginfoGeneralArm.csb", int(all.size()), [=, this](const Ui& row, int i) {
+        const auto* arms = the<ConfigData>().data.cfg_armytype.find(all[size_t(i)]);
+        if (!arms) return;
+        const bool chosen = arms->id == dialog.general().armytype;
+        drawArms(row, *arms, chosen, changes);
+        addLongClickEventListener(row["img_row"], [=, this] {
+            if (changes && !chosen) choose(arms->id);
+        });
+    });
+}
+
+void ArmsPage::choose(int arms) {
+    const auto words = TEXT("<1>確定將<2>{1}<3>所帶的兵種調整至<4>{2}<3>？", dialog.kind().name,
+                            the<ConfigData>().data.cfg_armytype.find(arms)->name);
+    the<SceneMain>().showQuestion(
+        {.title = TEXT("調整兵種"), .rich = TEXT_RTE(words, colors, 28), .yes = [this, arms, gid = dialog.kind().gid] {
+             dialog.claim({"General@setArmyType", gid, arms}, [=](const Json&) {
+                 auto& user = the<UserData>();
+                 user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", gid}, {"armytype", arms}});
+             });
+         }});
+}

@@ -1,0 +1,86 @@
+#include "DlgCorps.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "core/listeners.h"
+#include "core/pictures.h"
+#include "game/scene/fillList.h"
+#include "game/scene/generals.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/corps.h"
+
+namespace {
+const auto& tables() { return the<ConfigData>().data; }
+const auto& owned() { return the<UserData>().generalsInfo; }
+
+// The best first.
+void arrange(std::vector<int>& gids) {
+    std::ranges::sort(gids, {}, [](int gid) {
+        const auto* general = owned().find(gid);
+        return std::tuple(-tables().cfg_general.find(gid)->quality, general ? -general->level : 0, gid);
+    });
+}
+}  // namespace
+
+void DlgCorps::onShow(int wanted, Act next) {
+    lord = wanted;
+    closed = std::move(next);
+    drawRecommended();
+    drawAll();
+    ui.scroll("scv_recommend").jumpToLeft();
+    ui.scroll("scv_general").jumpToTop();
+}
+
+void DlgCorps::onClose() {
+    Dlg::onClose();
+    if (const auto next = std::exchange(closed, nullptr)) next();
+}
+
+// Those who suit him best, whoever has them and whatever they are doing.
+void DlgCorps::drawRecommended() {
+    constexpr int notOwned = 1093, servesHim = 1092;
+    std::vector<int> gids;
+    if (const auto* suited = tables().cfg_general_fate.find(lord))
+        for (const auto& [gid, row] : *suited)
+            if (tables().cfg_general.find(gid)) gids.push_back(gid);
+    arrange(gids);
+    fillList(ui.scroll("scv_recommend"), "DlgCorpsItem.csb", int(gids.size()), [=, this](const Ui& card, int i) {
+        const int gid = gids[size_t(i)];
+        const auto* general = owned().find(gid);
+        const bool free = general && corps::isFree(*general, owned());
+        drawGeneral(card, general ? *general : GeneralRecord{.gid = gid, .level = 0});
+        if (general) drawDuty(card, *general);
+        card["img_doing"].setVisible(general);
+        darkenGeneral(card, !free,
+                      !general                ? iconPicture(notOwned)
+                      : general->lord == lord ? iconPicture(servesHim)
+                                              : "");
+        addLongClickEventListener(card["pnl_node"], [=, this] {
+            if (free) choose(gid);
+        });
+    });
+}
+
+void DlgCorps::drawAll() {
+    std::vector<int> gids;
+    for (const auto& [gid, general] : owned())
+        if (corps::isFree(general, owned()) && corps::ranksBelow(gid, lord, tables())) gids.push_back(gid);
+    arrange(gids);
+    ui["Text_none"].setVisible(gids.empty());
+    fillList(ui.scroll("scv_general"), "DlgCorpsItem.csb", int(gids.size()), [=, this](const Ui& card, int i) {
+        const int gid = gids[size_t(i)];
+        drawGeneral(card, *owned().find(gid));
+        addLongClickEventListener(card["pnl_node"], [=, this] { choose(gid); });
+    });
+}
+
+void DlgCorps::choose(int gid) {
+    claim({"General@setFuJiang", lord, gid},
+          [gid, lord = lord, close = whileShown([this] { onClose(); })](const Json&) {
+              auto& user = the<UserData>();
+              user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", gid}, {"lord", lord}});
+              close();
+          });
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// Chooses a general's next lieutenant.
+class DlgCorps : public Dlg {
+public:
+    void onCreate() override { build("DlgCorps.csb"); }
+    void onShow(int lord, Act closed);
+    void onClose() override;
+
+private:
+    void drawRecommended();
+    void drawAll();
+    void choose(int gid);
+
+    int lord = 0;
+    Act closed;
+};

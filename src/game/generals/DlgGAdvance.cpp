@@ -1,0 +1,119 @@
+#include "DlgGAdvance.h"
+
+#include <algorithm>
+
+#include "core/Musicplay.h"
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "game/scene/generals.h"
+#include "game/scene/rewards.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserAttribute.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/growth.h"
+#include "game/store/news.h"
+
+namespace {
+constexpr int star = 1026, noStar = 1413;
+constexpr Color enough{255, 233, 184}, lacks{255, 120, 96};
+
+struct Stat {
+    const char* name;
+    double GeneralAttrTable::*value;
+    int growth;
+};
+constexpr Stat stats[] = {{"valiant", &GeneralAttrTable::strength, Attr_Name::YongWu_UP},
+                          {"lead", &GeneralAttrTable::defence, Attr_Name::TongYu_UP},
+                          {"Guile", &GeneralAttrTable::iq, Attr_Name::ZhiMou_UP},
+                          {"prestige", &GeneralAttrTable::command, Attr_Name::WeiWang_UP}};
+
+std::string talentOf(int gid, int star) {
+    const auto& data = the<ConfigData>().data;
+    const auto& kind = *data.cfg_general.find(gid);
+    const int talents[] = {kind.skill1, kind.skill2, kind.skill3, kind.skill4, kind.skill5};
+    const auto* talent = data.cfg_gadvance.find(talents[star - 1]);
+    const auto* attribute = talent ? data.cfg_attribute.find(talent->type) : nullptr;
+    if (!attribute) return {};
+    const auto value = attribute->type == 1 ? textForm(talent->add / 100.0) : textForm(talent->add) + "%";
+    return talent->name + "：" + attribute->des + " +" + value;
+}
+
+// An orange general's higher stars take an office.
+std::string tipFor(const GeneralRecord& general) {
+    switch (growth::officeForStar(general, the<ConfigData>().data)) {
+        case 3:
+            return TEXT("官職達到縣長後才可將橙將進階到3星");
+        case 4:
+            return TEXT("官職達到縣令後才可將橙將進階到4星");
+        default:
+            return TEXT("官職達到郡守後才可將橙將進階到5星");
+    }
+}
+}  // namespace
+
+void DlgGAdvance::onCreate() {
+    if (!build("DlgGAdvance.csb")) return;
+    on("btn_adv", [this] { advance(); });
+    hear([this](const GeneralChanged& changed) {
+        if (changed.gid == gid) draw();
+    });
+    hear([this](const BelongingsChanged&) { drawPrice(); });
+}
+
+void DlgGAdvance::onShow(int shown) {
+    gid = shown;
+    draw();
+}
+
+const GeneralRecord& DlgGAdvance::general() const { return *the<UserData>().generalsInfo.find(gid); }
+
+void DlgGAdvance::draw() {
+    drawGeneral(Ui(ui["pnl_card"]), general());
+    drawWorth();
+    drawPrice();
+}
+
+void DlgGAdvance::drawWorth() {
+    const bool rises = general().star < growth::mostStars;
+    auto next = general();
+    next.star = std::min(next.star + 1, growth::mostStars);
+    const auto now = getGeneralAllAttr(general()), then = getGeneralAllAttr(next);
+    for (int i = 1; i <= growth::mostStars; ++i) {
+        ui.image("img_now" + std::to_string(i)).setPicture(iconPicture(i <= general().star ? star : noStar));
+        ui.image("img_next" + std::to_string(i)).setPicture(iconPicture(i <= next.star ? star : noStar));
+    }
+    for (const auto& [name, value, growth] : stats) {
+        const auto draw = [&](const std::string& label, const GeneralAttrTable& worth) {
+            ui.label(label + name).setText(textForm(toint(worth.*value)));
+            ui.label(label + name + "Up").setText("(+" + textForm(worth[growth]) + ")");
+        };
+        draw("Text_now", now);
+        draw("Text_next", then);
+    }
+    ui["pnl_nextInfo"].setVisible(rises);
+    ui.label("Text_nowadd").setText(rises ? talentOf(gid, next.star) : "");
+}
+
+void DlgGAdvance::drawPrice() {
+    const auto& user = the<UserData>();
+    const auto& data = the<ConfigData>().data;
+    const auto owned = user.getItemById(Item::soul).amount;
+    const int price = growth::souls(general(), data);
+    const bool allowed = user.uinfo.office >= growth::officeForStar(general(), data);
+    ui.label("Text_need").setText(textForm(owned) + " / " + (price ? textForm(price) : "----"));
+    ui.label("Text_need").setTextColor(price > owned ? lacks : enough);
+    ui.label("Text_advTip").setText(allowed ? "" : tipFor(general()));
+    ui["btn_adv"].setVisible(allowed);
+    ui.button("btn_adv").setEnabled(price && price <= owned);
+}
+
+void DlgGAdvance::advance() {
+    // The server may tell of the new star before it answers: the price is that of this one.
+    const int price = growth::souls(general(), the<ConfigData>().data);
+    claim({"General@upStar", gid}, [price](const Json& risen) {
+        the<UserData>().updateGenerals(risen);
+        addItem(Item::soul, -price);
+        the<Musicplay>().playEffect("upStar");
+        showTextTip(TEXT("進階成功"));
+    });
+}

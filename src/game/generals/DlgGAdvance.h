@@ -1,0 +1,19 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/generals.h"
+
+// A general rises by a star: what it costs, and what he is worth then.
+class DlgGAdvance : public Dlg {
+public:
+    void onCreate() override;
+    void onShow(int gid);
+
+private:
+    const GeneralRecord& general() const;
+    void draw();
+    void drawWorth();
+    void drawPrice();
+    void advance();
+
+    int gid = 0;
+};

@@ -1,0 +1,143 @@
+#include "DlgListMyGeneral.h"
+
+#include "DlgGeneralTeam.h"
+#include "DlginfoGeneral.h"
+#include "core/Config.h"
+#include "core/listeners.h"
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "engine/Settings.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/fillList.h"
+#include "game/scene/generals.h"
+#include "game/scene/goods.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/corps.h"
+#include "rosters.h"
+
+namespace {
+// The player's choice on this device; without one they are shown.
+std::string lieutenantsHidden() { return "Lieutenant" + std::to_string(the<UserData>().uinfo.uid); }
+
+void drawEquips(const Ui& card, int gid, bool shown) {
+    card["pnl_equips"].setVisible(shown);
+    card["img_doing"].setVisible(!shown);
+    if (!shown) return;
+    const auto worn = the<UserData>().generalEquips(gid);
+    for (int slot = 1; slot <= 3; ++slot) {
+        auto& cell = card["img_equip" + std::to_string(slot)];
+        const auto piece = worn.find(slot);
+        piece == worn.end() ? drawItem(cell, 0) : drawEquip(cell, *piece->second);
+        cell.setTouchable(false);
+    }
+}
+}  // namespace
+
+void DlgListMyGeneral::onCreate() {
+    if (!build("DlgListMyGeneral.csb")) return;
+    fitScreen();
+    on("btn_Mainselect", [this] { ui["pnl_select"].setVisible(!ui["pnl_select"].visible()); });
+    on("btn_queue", [this] { openTeams(); });
+    on("btn_fujiang", [this] {
+        showLieutenant = !showLieutenant;
+        Settings::set(lieutenantsHidden(), showLieutenant ? 0 : 1);
+        draw();
+        ui.scroll("scv_general").jumpToTop();
+    });
+    on("btn_equip", [this] {
+        showEquip = !showEquip;
+        draw();
+    });
+}
+
+// A wide screen has room for a card more in each row.
+void DlgListMyGeneral::fitScreen() {
+    constexpr float wide = 1.7f, card = 190;
+    const auto screen = the<Config>().GAME_SCREEN_SIZE;
+    if (screen.width < screen.height * wide) return;
+    panel().setSize({panel().width() + card, panel().height()});
+    panel().layOut();
+}
+
+void DlgListMyGeneral::onShow() {
+    showLieutenant = !Settings::number(lieutenantsHidden());
+    ui["pnl_select"].hide();
+    draw();
+    ui.scroll("scv_general").jumpToTop();
+}
+
+void DlgListMyGeneral::clear() {
+    selectQueue = rosters::everybody;
+    showEquip = false;
+}
+
+void DlgListMyGeneral::draw() {
+    drawChoices();
+    drawRosters();
+    drawCards();
+}
+
+void DlgListMyGeneral::drawChoices() {
+    constexpr int on = 1083, off = 1082;
+    const auto owned = the<UserData>().generalsInfo.size();
+    ui.label("text_generalNum").setText(TEXT("武將 {1}", owned));
+    ui["pnl_fujiang"].setVisible(owned >= corps::generalsNeeded);
+    setButtonPicture(ui.button("btn_fujiang"), showLieutenant ? on : off);
+    setButtonPicture(ui.button("btn_equip"), showEquip ? on : off);
+}
+
+void DlgListMyGeneral::drawRosters() {
+    constexpr Color chosen{255, 159, 73}, other{255, 233, 184};
+    constexpr float row = 46, edges = 16;
+    const auto all = rosters::all();
+    ui["pnl_select"].setSize({ui["pnl_select"].width(), row * float(all.size()) + edges});
+    ui["pnl_select"].layOut();
+    fillList(ui.scroll("list_select"), "DlgListMyGeneralRoster.csb", int(all.size()), [=, this](const Ui& line, int i) {
+        const auto& roster = all[size_t(i)];
+        line.label("Text_roster").setText(roster.name);
+        line.label("Text_roster").setTextColor(roster.number == selectQueue ? chosen : other);
+        addLongClickEventListener(line["btn_select"], [this, number = roster.number] { chooseRoster(number); });
+    });
+    for (const auto& roster : all)
+        if (roster.number == selectQueue) ui.label("Text_select").setText(roster.name);
+}
+
+void DlgListMyGeneral::drawCards() {
+    const auto gids = rosters::members(selectQueue, showLieutenant);
+    ui["Text_none"].setVisible(gids.empty());
+    fillList(ui.scroll("scv_general"), "DlgListMyGeneralItem.csb", int(gids.size()), [=, this](const Ui& card, int i) {
+        const int gid = gids[size_t(i)];
+        const auto& general = *the<UserData>().generalsInfo.find(gid);
+        drawGeneral(card, general);
+        drawDuty(card, general);
+        drawEquips(card, gid, showEquip);
+        addLongClickEventListener(card["pnl_node"], [this, gid] { look(gid); });
+    });
+}
+
+void DlgListMyGeneral::chooseRoster(int number) {
+    ui["pnl_select"].hide();
+    if (number == selectQueue) return;
+    selectQueue = number;
+    draw();
+    ui.scroll("scv_general").jumpToTop();
+}
+
+// His arrows lead to the lieutenants too, shown or not.
+void DlgListMyGeneral::look(int gid) {
+    hideDialog();
+    const Act back = [this] {
+        revealDialog();
+        draw();
+    };
+    the<SceneMain>().showDialog<DlginfoGeneral>(gid, back, rosters::members(selectQueue, true));
+    the<UserData>().guideNextStep();
+}
+
+void DlgListMyGeneral::openTeams() {
+    constexpr int needed = 30;
+    if (the<UserData>().generalsInfo.size() < needed)
+        return showTextTip(TEXT("擁有30位武將後開啟武將隊列，可自訂武將排序"));
+    the<SceneMain>().showDialog<DlgGeneralTeam>();
+}

@@ -1,0 +1,139 @@
+#include "DlginfoGeneral.h"
+
+#include <algorithm>
+
+#include "attributeSheet.h"
+#include "core/pictures.h"
+#include "game/scene/DlgItemTip.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/generals.h"
+#include "game/scene/tabs.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+#include "game/store/rewards.h"
+#include "skillPage.h"
+#include "starReset.h"
+
+namespace {
+const std::vector<Tab> tabs = {{"btn_info", "pnl_info", 1410, 1411},
+                               {"btn_skill", "pnl_skillTip", 1172, 1173},
+                               {"btn_corps", "pnl_corpsTip", 1132, 1133},
+                               {"btn_arm", "pnl_armTip", 1279, 1280}};
+}  // namespace
+
+void DlginfoGeneral::onCreate() {
+    if (!build("DlginfoGeneral.csb")) return;
+    for (const auto& tab : tabs)
+        on(tab.button, [this, &tab] {
+            chooseTab(ui, tabs, tab.button);
+            the<UserData>().guideNextStep();
+        });
+    on("img_GeneralBack", [this] { turnCard(true); });
+    on("img_attrPnl", [this] { turnCard(false); });
+    on("scv_attr", [this] { turnCard(false); });
+    on("btn_left", [this] { walk(-1); });
+    on("btn_right", [this] { walk(1); });
+    on("btn_hide", [this] { hideGeneral(); });
+    on("btn_hidetip", [this] {
+        the<SceneMain>().showDialog<DlgItemTip>(ui["btn_hidetip"], TEXT("雪藏武將"),
+                                                TEXT("雪藏的武將不再出現在默認隊列和城池的武將列表中，隨時可以取消。"));
+    });
+    on("btn_reset", [this] { resetStars(*this, general()); });
+    info.create();
+    corps.create();
+    arms.create();
+
+    hear([this](const GeneralChanged& changed) {
+        if (changed.gid == gid || the<UserData>().generalsInfo.find(changed.gid)->lord == gid) draw();
+    });
+    hear([this](const BelongingsChanged&) { draw(); });
+    hear([this](const OfficeChanged&) { draw(); });
+}
+
+void DlginfoGeneral::onShow(int shown, Act next, std::vector<int> all) {
+    closed = std::move(next);
+    others = std::move(all);
+    chooseTab(ui, tabs, "btn_info");
+    show(shown);
+}
+
+void DlginfoGeneral::onClose() {
+    Dlg::onClose();
+    if (const auto next = std::exchange(closed, nullptr)) next();
+}
+
+const GeneralRecord& DlginfoGeneral::general() const {
+    static const GeneralRecord nobody;
+    const auto* found = the<UserData>().generalsInfo.find(gid);
+    return found ? *found : nobody;
+}
+
+const CfgGeneral& DlginfoGeneral::kind() const {
+    static const CfgGeneral unknown;
+    const auto* found = the<ConfigData>().data.cfg_general.find(gid);
+    return found ? *found : unknown;
+}
+
+void DlginfoGeneral::show(int shown) {
+    gid = shown;
+    ui["img_GeneralBack"].show();
+    ui["img_attrPnl"].hide();
+    ui.scroll("scv_arm").jumpToTop();
+    draw();
+    drawSkills(ui, kind());
+}
+
+void DlginfoGeneral::draw() {
+    drawCard();
+    drawArrows();
+    drawSheet(ui, general());
+    info.draw();
+    corps.draw();
+    arms.draw();
+}
+
+void DlginfoGeneral::drawCard() {
+    drawGeneral(Ui(ui["pnl_card"]), general());
+    setButtonPicture(ui.button("btn_hide"), general().hide ? 1380 : 1378);
+    const bool resets = canResetStars(general());
+    ui["btn_reset"].setVisible(resets);
+    ui["btn_hide"].setX(resets ? 98 : 166);
+    ui["btn_hidetip"].setX(resets ? 190 : 256);
+}
+
+void DlginfoGeneral::drawArrows() {
+    const auto place = std::ranges::find(others, gid) - others.begin(), all = std::ssize(others);
+    const bool listed = place < all;
+    ui["btn_left"].setVisible(listed && place > 0);
+    ui["btn_right"].setVisible(listed && place + 1 < all);
+    ui.label("Text_place").setText(listed ? std::to_string(place + 1) + " / " + std::to_string(all) : "");
+}
+
+void DlginfoGeneral::walk(int step) {
+    const auto place = std::ranges::find(others, gid) - others.begin() + step;
+    if (place >= 0 && place < std::ssize(others)) show(others[size_t(place)]);
+}
+
+void DlginfoGeneral::turnCard(bool toSheet) {
+    constexpr float half = .1f;
+    auto &front = ui["img_GeneralBack"], &sheet = ui["img_attrPnl"];
+    auto &seen = toSheet ? front : sheet, &next = toSheet ? sheet : front;
+    for (auto* side : {&front, &sheet}) side->stopActions();
+    seen.run(act::sequence(act::scaleTo(half, {0, 1}), act::hide(), act::scaleTo(0, 1)));
+    next.setScale({0, 1});
+    next.run(act::sequence(act::delay(half), act::show(), act::scaleTo(half, 1)));
+}
+
+// To the bench, where his lieutenants follow him, and back.
+void DlginfoGeneral::hideGeneral() {
+    const auto change = [this, gid = gid] {
+        claim({"General@hide", gid}, [gid](const Json& hidden) {
+            auto& user = the<UserData>();
+            user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", gid}, {"hide", hidden}});
+        });
+    };
+    if (general().hide) return change();
+    the<SceneMain>().showQuestion(
+        {.title = TEXT("雪藏武將"), .text = TEXT("確定將該武將移出默認武將列表嗎？"), .yes = change});
+}

@@ -1,0 +1,27 @@
+#include "DlginfoGeneralLord.h"
+
+#include <algorithm>
+
+#include "core/pictures.h"
+#include "game/scene/fillList.h"
+#include "game/scene/generals.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+void DlginfoGeneralLord::onShow(int gid) {
+    const auto& data = the<ConfigData>().data;
+    std::vector<int> lords;
+    for (const auto& [lord, suited] : data.cfg_general_fate)
+        if (suited.find(gid) && data.cfg_general.find(lord)) lords.push_back(lord);
+    std::ranges::stable_sort(lords, {}, [&](int lord) { return -data.cfg_general.find(lord)->quality; });
+
+    ui["Text_none"].setVisible(lords.empty());
+    fillList(ui.scroll("scv_recommend"), "DlgCorpsItem.csb", int(lords.size()), [lords](const Ui& card, int i) {
+        constexpr int notOwned = 1093;
+        const int lord = lords[size_t(i)];
+        const auto* owned = the<UserData>().generalsInfo.find(lord);
+        drawGeneral(card, {.gid = lord, .level = owned ? owned->level : 0});
+        darkenGeneral(card, !owned, iconPicture(notOwned));
+    });
+    ui.scroll("scv_recommend").jumpToTop();
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// The lords whom a general would suit as a lieutenant.
+class DlginfoGeneralLord : public Dlg {
+public:
+    void onCreate() override { build("DlginfoGeneralLord.csb"); }
+    void onShow(int gid);
+};

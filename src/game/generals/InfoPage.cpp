@@ -1,0 +1,137 @@
+#include "InfoPage.h"
+
+#include <algorithm>
+
+#include "DlgGAdvance.h"
+#include "DlgGeneralAwaken.h"
+#include "DlgGeneralEquip.h"
+#include "DlginfoGeneral.h"
+#include "core/Musicplay.h"
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "game/scene/DlgItemTip.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/goods.h"
+#include "game/scene/rewards.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserAttribute.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/growth.h"
+
+namespace {
+struct Slot {
+    const char *button, *empty;
+};
+constexpr Slot slots[] = {{"btn_weapon", "resources/icons/icon_081.png"},
+                          {"btn_ride", "resources/icons/icon_080.png"},
+                          {"btn_other", "resources/icons/icon_1144.png"}};
+
+std::string ofPrice(int64_t owned, int price) { return textForm(owned) + (price ? " / " + textForm(price) : ""); }
+
+void fillBar(const Ui& ui, const char* bar, int64_t owned, int price) {
+    ui.bar(bar).setPercent(price ? std::min(100.f, 100.f * float(owned) / float(price)) : 100);
+}
+
+int64_t amountOf(int itemid) { return std::max<int64_t>(0, the<UserData>().getItemById(itemid).amount); }
+
+bool awakensNext(const DlginfoGeneral& dialog) {
+    const auto& kind = dialog.kind();
+    return dialog.general().star >= growth::mostStars && kind.quality == growth::orange && kind.awakenId;
+}
+}  // namespace
+
+void InfoPage::create() {
+    const auto tell = [this](const char* widget, const std::string& name, const std::string& words) {
+        dialog.on(widget, [this, widget, name, words] {
+            the<SceneMain>().showDialog<DlgItemTip>(dialog.ui[widget], TEXT(name), TEXT(words));
+        });
+    };
+    tell("pnl_attr", "屬性",
+         "武勇提升物理攻擊，統御提升物理防禦，智謀提升計策攻防，威望決定帶兵上限。綠字為每級成長，資質為成長總和。");
+    tell("pnl_exp", "儲備經驗", "擊殺敵軍可以獲得儲備經驗");
+    dialog.on("btn_upgrade", [this] { upgrade(); });
+    dialog.on("btn_advance", [this] { advance(); });
+    for (int slot = 1; slot <= 3; ++slot)
+        dialog.on(slots[slot - 1].button,
+                  [this, slot] { the<SceneMain>().showDialog<DlgGeneralEquip>(dialog.general().gid, slot); });
+}
+
+void InfoPage::draw() {
+    drawWorth();
+    drawLevel();
+    drawStars();
+    drawEquips();
+}
+
+void InfoPage::drawWorth() {
+    const auto worth = getGeneralAllAttr(dialog.general());
+    const auto& ui = dialog.ui;
+    const auto stat = [&](const std::string& label, double value, int growth) {
+        ui.label(label).setText(textForm(toint(value)));
+        ui.label(label + "Up").setText("+" + textForm(worth[growth]));
+    };
+    stat("Text_valiant", worth.strength, Attr_Name::YongWu_UP);
+    stat("Text_lead", worth.defence, Attr_Name::TongYu_UP);
+    stat("Text_Guile", worth.iq, Attr_Name::ZhiMou_UP);
+    stat("Text_prestige", worth.command, Attr_Name::WeiWang_UP);
+    ui.label("Text_quality").setText(textForm(worth.all_up));
+    ui.label("Text_troop").setText(textForm(worth[Attr_Name::DaiBingShangXianShu]));
+}
+
+void InfoPage::drawLevel() {
+    const auto& ui = dialog.ui;
+    const auto owned = amountOf(Item::generalExp);
+    const int price = growth::experience(dialog.general(), the<ConfigData>().data);
+    ui.label("Text_level").setText(TEXT("等級{1}", dialog.general().level));
+    ui.label("Text_exp").setText(price ? TEXT("儲備經驗 {1}", ofPrice(owned, price)) : TEXT("已滿級"));
+    fillBar(ui, "bar_exp", owned, price);
+}
+
+void InfoPage::drawStars() {
+    const auto& ui = dialog.ui;
+    const auto& general = dialog.general();
+    const auto owned = amountOf(Item::soul);
+    const int price = growth::souls(general, the<ConfigData>().data);
+    for (int star = 1; star <= growth::mostStars; ++star)
+        ui.image("img_start" + std::to_string(star)).setPicture(iconPicture(star <= general.star ? 1026 : 1413));
+    ui.label("Text_wuhuan").setText(TEXT("武魂 {1}", ofPrice(owned, price)));
+    fillBar(ui, "bar_soul", owned, price);
+    setButtonPicture(ui.button("btn_advance"), awakensNext(dialog) ? 1307 : 1261);
+}
+
+void InfoPage::drawEquips() {
+    const auto worn = the<UserData>().generalEquips(dialog.general().gid);
+    for (int slot = 1; slot <= 3; ++slot) {
+        auto& cell = dialog.ui.image("img_equip" + std::to_string(slot));
+        auto& name = dialog.ui.label("lb_equip" + std::to_string(slot));
+        const auto piece = worn.find(slot);
+        if (piece == worn.end()) {
+            drawItem(cell, 0);
+            cell.setPicture(slots[slot - 1].empty);
+            name.setText("");
+        } else {
+            drawEquip(cell, *piece->second);
+            name.setText(itemName(piece->second->equip));
+        }
+        cell.setTouchable(false);  // a tap means the whole slot
+    }
+}
+
+void InfoPage::upgrade() {
+    const auto& general = dialog.general();
+    if (the<UserData>().uinfo.level <= general.level) return showTextTip(TEXT("武將等級不能超過君主等級"));
+    // The server may tell of the new level before it answers: the price is that of the old one.
+    const int price = growth::experience(general, the<ConfigData>().data);
+    dialog.claim({"General@upgrade", general.gid}, [price](const Json& risen) {
+        the<UserData>().updateGenerals(risen);
+        addItem(Item::generalExp, -price);
+        the<Musicplay>().playEffect("upGeneral");
+        showTextTip(TEXT("恭喜您升級成功"));
+    });
+}
+
+void InfoPage::advance() {
+    const int gid = dialog.general().gid;
+    if (awakensNext(dialog)) return the<SceneMain>().showDialog<DlgGeneralAwaken>(gid);
+    the<SceneMain>().showDialog<DlgGAdvance>(gid);
+}

@@ -1,0 +1,76 @@
+#include "attributeSheet.h"
+
+#include <algorithm>
+
+#include "core/UICommon.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserAttribute.h"
+#include "game/store/formulas/awakening.h"
+
+namespace {
+constexpr Color heading{124, 31, 24}, words{58, 36, 25}, value{63, 122, 42}, asleep{140, 122, 98};
+constexpr int plain = 1;  // a type of attribute; the others are percentages
+
+void add(RteList& sheet, const std::string& text, Color color = words) { sheet.push_back({text, 18, color}); }
+void addHeading(RteList& sheet, const std::string& text) { sheet.push_back({text + "\n", 23, heading}); }
+
+std::string form(const CfgAttribute& attribute, double amount) {
+    return attribute.type == plain ? textForm(amount) : textForm(amount * 100) + "%";
+}
+
+void addTalents(RteList& sheet, const CfgGeneral& kind, int stars) {
+    const auto& data = the<ConfigData>().data;
+    int star = 0;
+    for (const int id : {kind.skill1, kind.skill2, kind.skill3, kind.skill4, kind.skill5}) {
+        ++star;
+        const auto* talent = data.cfg_gadvance.find(id);
+        const auto* attribute = talent ? data.cfg_attribute.find(talent->type) : nullptr;
+        if (!attribute) continue;
+        const bool sleeps = star > stars;
+        add(sheet, talent->name + "：" + attribute->des, sleeps ? asleep : words);
+        add(sheet, "+" + form(*attribute, talent->add / 100.0) + "\n", sleeps ? asleep : value);
+        if (sleeps) add(sheet, TEXT("(進階至{1}星後啟動)", star) + "\n", asleep);
+    }
+}
+
+// The skill that he awakens to, as strong as his complete maps make it.
+void addAwakening(RteList& sheet, const CfgGeneral& kind, const GeneralRecord& general) {
+    const auto* skill = the<ConfigData>().data.cfg_awaken_skill.find(kind.awakenId);
+    if (!skill) return;
+    const int complete = completeMaps(general);
+    const auto rates = skill->desRate.empty() ? std::vector<int>() : skill->desRate.front();
+    const size_t level = size_t(std::clamp(complete, 1, 4));
+    add(sheet, skill->name + "：", heading);
+    add(sheet, fill(skill->des, {level <= rates.size() ? textForm(rates[level - 1]) : std::string()}) + "\n",
+        complete ? words : asleep);
+    if (!complete) add(sheet, TEXT("(覺醒後開啟)") + "\n", asleep);
+}
+
+void addAttributes(RteList& sheet, const GeneralAttrTable& worth) {
+    using Attr = Attr_Name;
+    // Attack and defence first, then what only some have.
+    std::vector<int> order = {Attr::WuLiGongJi1, Attr::WuliFangYu1, Attr::JiCeGongJi1, Attr::JiCeFangYu1};
+    for (const auto& [id, attribute] : the<ConfigData>().data.cfg_attribute)
+        if ((id >= Attr::DaiBingShangXian && id <= Attr::QuanJianMian) || id == Attr::ShuangGong ||
+            id > Attr::JiCeFangYu1)
+            order.push_back(id);
+    for (const int id : order)
+        if (const auto* attribute = the<ConfigData>().data.cfg_attribute.find(id); attribute && worth[id] > 0) {
+            add(sheet, attribute->des + "  ");
+            add(sheet, form(*attribute, worth[id]) + "\n", value);
+        }
+}
+}  // namespace
+
+void drawSheet(const Ui& ui, const GeneralRecord& general) {
+    const auto* kind = the<ConfigData>().data.cfg_general.find(general.gid);
+    if (!kind) return;
+    RteList sheet;
+    addHeading(sheet, TEXT("天賦"));
+    addTalents(sheet, *kind, general.star);
+    addAwakening(sheet, *kind, general);
+    addHeading(sheet, TEXT("屬性"));
+    addAttributes(sheet, getGeneralAllAttr(general));
+    ui.label("Text_Gerenalname").setText(kind->name);
+    UICommon::addrteToScv(ui.scroll("scv_attr"), sheet);
+}

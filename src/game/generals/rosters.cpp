@@ -1,0 +1,64 @@
+#include "rosters.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+namespace rosters {
+namespace {
+constexpr int noPlace = 10'000;
+
+struct Entry {
+    const GeneralRecord* general;
+    int place;  // in a saved order
+    int quality;
+};
+
+int placeIn(const QueueRecord* order, int gid) {
+    if (!order) return noPlace;
+    const auto found = std::ranges::find(order->gids, gid);
+    return found == order->gids.end() ? noPlace : int(found - order->gids.begin()) + 1;
+}
+
+// A lieutenant is where his lord is.
+bool belongs(const GeneralRecord& general, int number, const QueueRecord* order) {
+    const auto* lord = general.lord ? the<UserData>().generalsInfo.find(general.lord) : nullptr;
+    const bool lordBenched = lord && lord->hide;
+    if (number == everybody) return lord ? !lordBenched : !general.hide;
+    if (number == benched) return general.hide || lordBenched;
+    return placeIn(order, lord ? lord->gid : general.gid) != noPlace;
+}
+}  // namespace
+
+std::vector<Roster> all() {
+    std::vector<Roster> found = {{benched, TEXT("雪藏武將")}};
+    for (const auto& [number, order] : the<UserData>().allGeneralsQueue) found.push_back({number, order.name});
+    return found;
+}
+
+std::vector<int> members(int number, bool lieutenants) {
+    const auto& user = the<UserData>();
+    const auto* order = number == everybody ? nullptr : user.allGeneralsQueue.find(number);
+    std::vector<Entry> entries;
+    for (const auto& [gid, general] : user.generalsInfo)
+        if (const auto* kind = the<ConfigData>().data.cfg_general.find(gid); kind && belongs(general, number, order))
+            entries.push_back({&general, placeIn(order, gid), kind->quality});
+    std::ranges::sort(entries, {}, [](const Entry& entry) {
+        return std::tuple(entry.place, -entry.quality, -entry.general->level, entry.general->gid);
+    });
+
+    std::map<int, int> places;
+    for (const auto& entry : entries) places.emplace(entry.general->gid, int(places.size()));
+    std::ranges::stable_sort(entries, {}, [&](const Entry& entry) {
+        const auto lord = places.find(entry.general->lord);
+        return std::pair(lord == places.end() ? places[entry.general->gid] : lord->second, -entry.quality);
+    });
+
+    std::vector<int> gids;
+    for (const auto& entry : entries)
+        if (lieutenants || !entry.general->lord) gids.push_back(entry.general->gid);
+    return gids;
+}
+}  // namespace rosters
