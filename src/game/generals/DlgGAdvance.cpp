@@ -91,7 +91,7 @@ void DlgGAdvance::drawWorth() {
         draw("Text_next", then);
     }
     ui["pnl_nextInfo"].setVisible(rises);
-    ui.label("Text_nowadd").setText(rises ? talentOf(gid, next.star) : "");
+    ui.label("Text_nowadd").setText(rises ? TEXT("啟動天賦 {1}", talentOf(gid, next.star)) : "");
 }
 
 void DlgGAdvance::drawPrice() {
@@ -100,7 +100,7 @@ void DlgGAdvance::drawPrice() {
     const auto owned = user.getItemById(Item::soul).amount;
     const int price = growth::souls(general(), data);
     const bool allowed = user.uinfo.office >= growth::officeForStar(general(), data);
-    ui.label("Text_need").setText(textForm(owned) + " / " + (price ? textForm(price) : "----"));
+    ui.label("Text_need").setText(TEXT("武魂 {1}", textForm(owned) + (price ? " / " + textForm(price) : "")));
     ui.label("Text_need").setTextColor(price > owned ? lacks : enough);
     ui.label("Text_advTip").setText(allowed ? "" : tipFor(general()));
     ui["btn_adv"].setVisible(allowed);

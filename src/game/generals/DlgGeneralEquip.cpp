@@ -72,7 +72,7 @@ void DlgGeneralEquip::onCreate() {
             drawPieces();
         });
     on("btn_unequip", [this] {
-        const auto piece = *worn();
+        const auto piece = *wornBy(gid, slot);
         onClose();
         unequip(piece);
     });
@@ -91,18 +91,10 @@ void DlgGeneralEquip::onShow(int wearer, int place) {
     ui.scroll("list_equip").jumpToTop();
 }
 
-const EquipRecord* DlgGeneralEquip::worn() const {
-    const auto all = the<UserData>().generalEquips(gid);
-    const auto found = all.find(slot);
-    return found == all.end() ? nullptr : found->second;
-}
-
 void DlgGeneralEquip::drawWorn() {
-    const auto* piece = worn();
-    auto& cell = ui["img_worn"];
-    piece ? drawEquip(cell, *piece) : drawItem(cell, 0);
-    cell.setTouchable(false);
-    ui.label("Text_equipName").setText(piece ? itemName(piece->equip) : TEXT("未裝備"));
+    const auto* piece = wornBy(gid, slot);
+    drawSlot(ui["img_worn"], gid, slot);
+    ui.label("Text_equipName").setText(piece ? itemName(piece->equip) : TEXT("請選擇裝備"));
     UICommon::addrteToScv(ui.scroll("scv_equip"), piece ? describe(*piece) : RteList());
     for (const auto* button : {"btn_strength", "btn_unequip"}) ui[button].setVisible(piece);
 }

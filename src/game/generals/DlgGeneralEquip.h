@@ -9,7 +9,6 @@ public:
     void onShow(int gid, int slot);
 
 private:
-    const EquipRecord* worn() const;
     void drawWorn();
     void drawFilters();
     void drawPieces();

@@ -7,10 +7,10 @@
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "engine/Settings.h"
+#include "equipping.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
-#include "game/scene/goods.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/corps.h"
@@ -23,14 +23,7 @@ std::string lieutenantsHidden() { return "Lieutenant" + std::to_string(the<UserD
 void drawEquips(const Ui& card, int gid, bool shown) {
     card["pnl_equips"].setVisible(shown);
     card["img_doing"].setVisible(!shown);
-    if (!shown) return;
-    const auto worn = the<UserData>().generalEquips(gid);
-    for (int slot = 1; slot <= 3; ++slot) {
-        auto& cell = card["img_equip" + std::to_string(slot)];
-        const auto piece = worn.find(slot);
-        piece == worn.end() ? drawItem(cell, 0) : drawEquip(cell, *piece->second);
-        cell.setTouchable(false);
-    }
+    for (int slot = 1; shown && slot <= 3; ++slot) drawSlot(card["img_equip" + std::to_string(slot)], gid, slot);
 }
 }  // namespace
 

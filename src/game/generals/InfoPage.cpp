@@ -9,9 +9,9 @@
 #include "core/Musicplay.h"
 #include "core/pictures.h"
 #include "core/toast.h"
+#include "equipping.h"
 #include "game/scene/DlgItemTip.h"
 #include "game/scene/SceneMain.h"
-#include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
@@ -19,12 +19,7 @@
 #include "game/store/formulas/growth.h"
 
 namespace {
-struct Slot {
-    const char *button, *empty;
-};
-constexpr Slot slots[] = {{"btn_weapon", "resources/icons/icon_081.png"},
-                          {"btn_ride", "resources/icons/icon_080.png"},
-                          {"btn_other", "resources/icons/icon_1144.png"}};
+constexpr const char* slots[] = {"btn_weapon", "btn_ride", "btn_other"};
 
 std::string ofPrice(int64_t owned, int price) { return textForm(owned) + (price ? " / " + textForm(price) : ""); }
 
@@ -52,7 +47,7 @@ void InfoPage::create() {
     dialog.on("btn_upgrade", [this] { upgrade(); });
     dialog.on("btn_advance", [this] { advance(); });
     for (int slot = 1; slot <= 3; ++slot)
-        dialog.on(slots[slot - 1].button,
+        dialog.on(slots[slot - 1],
                   [this, slot] { the<SceneMain>().showDialog<DlgGeneralEquip>(dialog.general().gid, slot); });
 }
 
@@ -82,7 +77,7 @@ void InfoPage::drawLevel() {
     const auto& ui = dialog.ui;
     const auto owned = amountOf(Item::generalExp);
     const int price = growth::experience(dialog.general(), the<ConfigData>().data);
-    ui.label("Text_level").setText(TEXT("等級{1}", dialog.general().level));
+    ui.label("Text_level").setText(TEXT("等級 {1}", dialog.general().level));
     ui.label("Text_exp").setText(price ? TEXT("儲備經驗 {1}", ofPrice(owned, price)) : TEXT("已滿級"));
     fillBar(ui, "bar_exp", owned, price);
 }
@@ -100,20 +95,11 @@ void InfoPage::drawStars() {
 }
 
 void InfoPage::drawEquips() {
-    const auto worn = the<UserData>().generalEquips(dialog.general().gid);
+    const int gid = dialog.general().gid;
     for (int slot = 1; slot <= 3; ++slot) {
-        auto& cell = dialog.ui.image("img_equip" + std::to_string(slot));
-        auto& name = dialog.ui.label("lb_equip" + std::to_string(slot));
-        const auto piece = worn.find(slot);
-        if (piece == worn.end()) {
-            drawItem(cell, 0);
-            cell.setPicture(slots[slot - 1].empty);
-            name.setText("");
-        } else {
-            drawEquip(cell, *piece->second);
-            name.setText(itemName(piece->second->equip));
-        }
-        cell.setTouchable(false);  // a tap means the whole slot
+        const auto* piece = wornBy(gid, slot);
+        drawSlot(dialog.ui["img_equip" + std::to_string(slot)], gid, slot);
+        dialog.ui.label("lb_equip" + std::to_string(slot)).setText(piece ? itemName(piece->equip) : "");
     }
 }
 

@@ -2,7 +2,9 @@
 
 #include "core/tell.h"
 #include "core/toast.h"
+#include "engine/Image.h"
 #include "game/connection/GameSocket.h"
+#include "game/scene/goods.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
@@ -33,10 +35,23 @@ void equip(const EquipRecord& piece, int gid) {
     if (piece.ugid)
         return change({"Equip@unload", piece.id},
                       [id = piece.id, gid] { equip(*the<UserData>().equips.find(id), gid); });
-    const auto worn = the<UserData>().generalEquips(gid);
-    const auto before = worn.find(the<ConfigData>().data.cfg_equip.find(piece.equip)->type);
     const Json load = {"Equip@load", piece.id, gid};
-    if (before == worn.end()) return change(load, [piece] { tellDifference(&piece, nullptr); });
-    change({"Equip@unload", before->second->id},
-           [piece, load, old = *before->second] { change(load, [piece, old] { tellDifference(&piece, &old); }); });
+    const auto* before = wornBy(gid, the<ConfigData>().data.cfg_equip.find(piece.equip)->type);
+    if (!before) return change(load, [piece] { tellDifference(&piece, nullptr); });
+    change({"Equip@unload", before->id},
+           [piece, load, old = *before] { change(load, [piece, old] { tellDifference(&piece, &old); }); });
+}
+
+const EquipRecord* wornBy(int gid, int slot) {
+    const auto worn = the<UserData>().generalEquips(gid);
+    const auto found = worn.find(slot);
+    return found == worn.end() ? nullptr : found->second;
+}
+
+void drawSlot(Widget& cell, int gid, int slot) {
+    constexpr const char* empty[] = {"081", "080", "1144"};
+    const auto* piece = wornBy(gid, slot);
+    piece ? drawEquip(cell, *piece) : drawItem(cell, 0);
+    if (!piece) dynamic_cast<Image&>(cell).setPicture("resources/icons/icon_" + std::string(empty[slot - 1]) + ".png");
+    cell.setTouchable(false);
 }

@@ -1,6 +1,11 @@
 #pragma once
+#include "engine/Widget.h"
 #include "game/store/records/items.h"
 
 // Puts a piece on a general. Whoever wears it, and what the general wears in its place, give it up first.
 void equip(const EquipRecord& piece, int gid);
 void unequip(const EquipRecord& piece);
+
+// One of his three places, 1 to 3: what he wears there, if anything.
+const EquipRecord* wornBy(int gid, int slot);
+void drawSlot(Widget& cell, int gid, int slot);  // it takes no taps of its own
