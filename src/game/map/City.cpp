@@ -106,6 +106,11 @@ bool City::draw() {
 
 // ---- What happens there
 
+void City::play(Node& on, const std::string& animation, const std::string& movement) {
+    UICommon::addEffectFile(animation);
+    on.add(make<Armature>(animation)).play(movement, Loop::forever);
+}
+
 // It burns while it is fought for.
 void City::checkCityInBattle() {
     auto &fire = ground.get<Node>("node_fire"), &swords = ground.get<Node>("node_swords");
@@ -114,10 +119,6 @@ void City::checkCityInBattle() {
     fire.removeChildren();
     swords.removeChildren();
     if (!battle) return;
-    const auto play = [](Node& on, const std::string& animation, const std::string& movement) {
-        UICommon::addEffectFile(animation);
-        on.add(make<Armature>(animation)).play(movement, Loop::forever);
-    };
     if (config_city.type == palace)
         play(fire, "luoyang_fire", "luoyang_c0");
     else if (config_city.type == gate)
@@ -125,6 +126,23 @@ void City::checkCityInBattle() {
     else
         play(fire, "a_fire", "c1c2");
     play(swords, "battle1", "Animation1");
+}
+
+void City::setShielded(bool shielded) {
+    auto& shield = ground.get<Node>("node_shield");
+    if (shielded != shield.children().empty()) return;
+    shield.removeChildren();
+    if (shielded) play(shield, "defense", "Animation1");
+}
+
+void City::offer(Offer offer) {
+    auto& icon = ground.image("icon_select");
+    icon.stopActions();
+    icon.setVisible(offer != Offer::none && city_info().battleId <= 0);
+    if (!icon.visible()) return;
+    icon.setPicture(offer == Offer::attack ? "img_292.png" : "img_293.png");
+    icon.setPosition({});
+    icon.run(act::forever(act::sequence(act::moveTo(.5f, {0, 10}), act::moveTo(.5f, {}))));
 }
 
 void City::checkCityGovernment() {
@@ -135,6 +153,16 @@ void City::checkCityGovernment() {
 }
 
 // ---- Who stands there
+
+std::vector<GeneralRecord*> City::generals() const {
+    auto& user = the<UserData>();
+    const int cid = config_city.cid;
+    if (user.in_watch) return {};
+    if (user.isAlliance(city_info().uid)) return user.getAllianceGeneralsByUcid(cid);
+    if (!user.isMyCityTeam(city_info().camp)) return {};
+    return user.inCampMode() ? user.getCampGeneralsByUcid(cid, the<ShownMember>().position)
+                             : user.getGeneralsByUcid(cid);
+}
 
 std::optional<City::Garrison> City::garrison() const {
     auto& user = the<UserData>();
@@ -149,20 +177,32 @@ std::optional<City::Garrison> City::garrison() const {
         seen.hurt = scouts->hurtArmy / 100;
         return seen;
     }
-    const auto generals = user.inCampMode()           ? user.getCampGeneralsByUcid(city.cid, 0)
-                          : user.isAlliance(city.uid) ? user.getAllianceGeneralsByUcid(city.cid)
-                                                      : user.getGeneralsByUcid(city.cid);
-    for (const auto* general : generals) seen.soldiers += general->armynum;
-    seen.generals = int(generals.size());
+    const auto standing = generals();
+    for (const auto* general : standing) seen.soldiers += general->armynum;
+    seen.generals = int(standing.size());
+    const int member = user.inCampMode() ? the<ShownMember>().position : 0;
+    if (member) {
+        const auto* share = user.shareOf(city.cid, member);
+        seen.reserve = share ? share->reserve : 0;
+        seen.hurt = share ? share->hurtArmy : 0;
+        return seen;
+    }
     seen.reserve = city.reserve;
     seen.hurt = city.hurtArmy;
     if (const auto* shares = user.isLYC() ? nullptr : user.CampRoleCity.find(city.cid))
-        for (const auto& [position, share] : *shares) seen.reserve += share.reserve;
+        for (const auto& [position, share] : *shares) {
+            seen.reserve += share.reserve;
+            seen.hurt += share.hurtArmy;
+        }
     return seen;
 }
 
+void City::setChosen(bool now) {
+    if (std::exchange(chosen, now) != now) updateSoldier();
+}
+
 void City::updateSoldier() {
-    const auto seen = city_info().battleId > 0 ? std::nullopt : garrison();
+    const auto seen = chosen || city_info().battleId > 0 ? std::nullopt : garrison();
     signs["sp_soldierIconBg"].setVisible(seen && (seen->generals || seen->soldiers));
     signs["sp_soldierPbBg"].setVisible(bool(seen));
     if (!seen) return;

@@ -5,7 +5,13 @@
 #include "game/store/records/cities.h"
 #include "tables/cities.h"
 
+struct GeneralRecord;
 struct RoomRole;
+
+// In the camp modes: whose soldiers the cities show, those of a member by his position or everybody's.
+struct ShownMember {
+    int position = 0;
+};
 
 // A city's marker on the map. It shows what the store knows, and keeps nothing of it.
 class City {
@@ -16,6 +22,13 @@ public:
     bool draw();                 // whether it has changed hands since it was last drawn
     void updateSoldier();        // who stands there, as far as the player may know
     void checkCityGovernment();  // whether something there has to be decided
+
+    enum class Offer { none, attack, move };
+    void offer(Offer offer);          // as the target of an army that is about to leave
+    void setChosen(bool chosen);      // its menu tells who stands there
+    void setShielded(bool shielded);  // nobody can attack it now
+
+    std::vector<GeneralRecord*> generals() const;  // of the player's side, who stand there
 
     void showWithin(const Rect& seen, float scale);  // of the map; what lies outside needn't be drawn
 
@@ -39,10 +52,12 @@ private:
     std::optional<Garrison> garrison() const;  // none if the player doesn't know
 
     std::string getCitySpriteFrameName(int outward) const;
+    static void play(Node& on, const std::string& animation, const std::string& movement);
     void checkCityInBattle();
     void drawReserve(const Garrison& garrison);
 
     Ref<Node> parts[2];
     Ui ground, signs;
     std::pair<int64_t, int64_t> drawnOwner;
+    bool chosen = false;
 };

@@ -2,14 +2,20 @@
 
 #include <algorithm>
 
+#include "CampMembers.h"
+#include "core/Musicplay.h"
+#include "core/Scheduler.h"
+#include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "engine/Armature.h"
 #include "engine/Layout.h"
 #include "engine/Settings.h"
+#include "events.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/ConfigMap.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "shields.h"
 
 void LayerAreaMap::create(Node& on) {
     removeLayout();
@@ -18,21 +24,30 @@ void LayerAreaMap::create(Node& on) {
     setBgBack();
     smallMap = {};
     selectCity = 0;
+    shielded = 0;
     covered = false;
     camera.create(ui["node_map"], ui.get<Node>("node_cloud"), [this] { viewMoved(); });
     createCity();
     marches.create(ui.get<Node>("node_atkflg"));
     addCloud();
+    menu.create(*this);
+    choice.create(*this, cityInfos);
     hearNews();
+    hearEvents(*this);
+    tick();
+    scheduleNode(
+        *view, [this] { tick(); }, 1);
 
     auto& map = ui["node_map"];
     map.onTouch([this](Touch phase, const Finger& finger) {
-        if (finger.scrolls) select(0);
+        if (finger.scrolls) select(0);  // its menu stands on the screen, not on the land
         if (phase == Touch::ended && !finger.scrolls) onCityClick(camera.under(finger.point));
         camera.touch(phase, finger);
     });
     map.onZoom([this](float times, Vec around) {
-        if (!the<UserData>().in_guide) camera.zoom(times, around);
+        if (the<UserData>().in_guide) return;
+        select(0);
+        camera.zoom(times, around);
     });
 }
 
@@ -88,8 +103,10 @@ void LayerAreaMap::hearNews() {
     hear([this](const GarrisonChanged& city) { updateSoldier(city.cid); });
     hear([this](const Scouted& city) { updateSoldier(city.cid); });
     hear([this](const AffairsChanged& city) {
-        if (const auto marker = cityInfos.find(city.cid); marker != cityInfos.end())
-            marker->second.checkCityGovernment();
+        const auto marker = cityInfos.find(city.cid);
+        if (marker == cityInfos.end()) return;
+        marker->second.checkCityGovernment();
+        if (city.cid == selectCity) menu.draw(marker->second);
     });
     const auto updateAll = [this] {
         for (auto& [cid, city] : cityInfos) city.draw();
@@ -98,15 +115,26 @@ void LayerAreaMap::hearNews() {
     hear([=](const LordJoined&) { updateAll(); });
     hear([=](const CampJoined&) { updateAll(); });
     hear([=](const AllianceChanged&) { updateAll(); });
-    hear([this](const OfficeChanged&) {  // the higher ones know of the wounded
+    const auto updateSoldiers = [this] {
         for (auto& [cid, city] : cityInfos) city.updateSoldier();
-    });
+        if (selectCity) menu.draw(cityInfos.at(selectCity));
+    };
+    hear([=](const OfficeChanged&) { updateSoldiers(); });  // the higher ones know of the wounded
+    hear([=](const MemberShown&) { updateSoldiers(); });
     const auto updateMarch = [this](const MarchRecord& march) {
         marches.draw(march.cid, march.tarcid);
         updateSoldier(march.cid);
     };
     hear([=](const MarchChanged& news) { updateMarch(news.march); });
     hear([=](const MarchEnded& news) { updateMarch(news.march); });
+
+    hear([this](const ChooseTarget& wish) {
+        select(0);
+        centerToCity(wish.cid);
+        choice.begin(wish);
+    });
+    hear([this](const TargetChosen&) { choice.end(); });
+    hear([this](const EnterCity&) { select(0); });
 
     hear([this](const CloudsChosen& clouds) { ui.get<Node>("node_cloud").setVisible(clouds.on); });
     hear([this](const CitiesCovered& by) {
@@ -117,13 +145,27 @@ void LayerAreaMap::hearNews() {
 
 void LayerAreaMap::updateCity(int cid) {
     const auto city = cityInfos.find(cid);
-    if (city == cityInfos.end() || !city->second.draw()) return;
+    if (city == cityInfos.end()) return;
+    const bool fell = city->second.draw();
+    if (cid == selectCity) city->second.city_info().battleId > 0 ? select(0) : menu.draw(city->second);
+    if (choice.runs()) choice.refresh();
+    if (!fell) return;
     marches.drawAround(cid);
     smallMap.drawCities(cityInfos);
 }
 
 void LayerAreaMap::updateSoldier(int cid) {
-    if (const auto city = cityInfos.find(cid); city != cityInfos.end()) city->second.updateSoldier();
+    const auto city = cityInfos.find(cid);
+    if (city == cityInfos.end()) return;
+    city->second.updateSoldier();
+    if (cid == selectCity) menu.draw(city->second);
+}
+
+void LayerAreaMap::tick() {
+    clock.tick();
+    const int now = shieldedType(the<TimeUtils>().getUnixTimeStamp());
+    if (std::exchange(shielded, now) == now) return;
+    for (auto& [cid, city] : cityInfos) city.setShielded(city.config_city.type > 1 && city.config_city.type <= now);
 }
 
 // ---- The player's fingers
@@ -138,20 +180,46 @@ void LayerAreaMap::viewMoved() {
 // From afar the signs couldn't be read.
 void LayerAreaMap::showCities() {
     ui.get<Node>("node_city").setVisible(!covered);
+    ui.get<Node>("node_menu").setVisible(!covered && selectCity);
     ui.get<Node>("node_text").setVisible(!covered && camera.scale() >= camera.smallest() * 2);
 }
 
+// The nearest one, as some stand close together.
+City* LayerAreaMap::cityAt(Vec point) {
+    City* nearest = nullptr;
+    for (auto& [cid, city] : cityInfos) {
+        if (!city.checkCollision(point)) continue;
+        if (!nearest || (city.place() - point).length() < (nearest->place() - point).length()) nearest = &city;
+    }
+    return nearest;
+}
+
 void LayerAreaMap::onCityClick(Vec point) {
-    const auto hit =
-        std::ranges::find_if(cityInfos, [&](const auto& city) { return city.second.checkCollision(point); });
-    select(hit == cityInfos.end() ? 0 : hit->first);
+    const auto* city = cityAt(point);
+    select(0);
+    if (!city) return;
+    const int cid = city->config_city.cid;
+    const auto battle = city->city_info().battleId;
+    the<Musicplay>().playEffect("city");
+    if (choice.runs())
+        choice.choose(cid);
+    else if (battle > 0)
+        tell(WatchBattle{.id = battle, .live = true});
+    else
+        select(cid);
 }
 
 void LayerAreaMap::select(int cid) {
-    selectCity = cid;
+    const int former = std::exchange(selectCity, cid);
+    if (former) cityInfos.at(former).setChosen(false);
     auto& ring = ui["node_select"];
     ring.setVisible(cid);
-    if (cid) ring.setPosition(cityInfos.at(cid).place());
+    if (!cid) return menu.close();
+    auto& city = cityInfos.at(cid);
+    city.setChosen(true);
+    ring.setPosition(city.place());
+    menu.open(city, ui["node_map"].toParent() * city.place());
+    the<UserData>().guideNextStep();
 }
 
 void LayerAreaMap::centerToCity(int cid, int other) {
@@ -159,5 +227,7 @@ void LayerAreaMap::centerToCity(int cid, int other) {
     const auto& user = the<UserData>();
     const auto* city = user.getCfgCityInfoByCid(cid);
     const auto* second = other ? user.getCfgCityInfoByCid(other) : city;
-    if (city && second) camera.centreOn(Vec{float(city->x + second->x), float(city->y + second->y)} * .5f);
+    if (!city || !second) return;
+    select(0);
+    camera.centreOn(Vec{float(city->x + second->x), float(city->y + second->y)} * .5f);
 }

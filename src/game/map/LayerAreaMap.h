@@ -1,8 +1,11 @@
 #pragma once
 #include "City.h"
+#include "CityMenu.h"
 #include "MapCamera.h"
+#include "MarchClock.h"
 #include "Marches.h"
 #include "SmallMap.h"
+#include "TargetChoice.h"
 #include "game/scene/LayerBase.h"
 
 // The room's map: its cities and the armies between them, dragged, flicked and zoomed. It follows what the store tells.
@@ -25,14 +28,20 @@ private:
 
     void updateCity(int cid);
     void updateSoldier(int cid);
+    void tick();
     void viewMoved();
     void showCities();
+    City* cityAt(Vec point);
     void onCityClick(Vec point);
     void select(int cid);
 
     MapCamera camera;
     Marches marches;
+    MarchClock clock;
     SmallMap smallMap;
+    CityMenu menu;
+    TargetChoice choice;
     std::map<int, City> cityInfos;
+    int shielded = 0;      // the highest type of city that is
     bool covered = false;  // by a dialog
 };

@@ -1,48 +1,84 @@
 #include "Marches.h"
 
+#include <algorithm>
 #include <set>
 
+#include "core/Scheduler.h"
+#include "core/TimeUtils.h"
 #include "engine/Canvas.h"
 #include "game/store/UserData.h"
+#include "game/store/marches.h"
 #include "tables/cities.h"
 
 namespace {
 constexpr float step = 17, besideRoad = 6.5f;
 constexpr float citiesTake = 80;  // of the way between them, at both ends together
 
-// Points up.
+using Way = std::pair<int, int>;
+
+// Those who attack are red, those who move between the player's own cities yellow; others aren't shown.
+std::string arrowhead(const MarchRecord& march) {
+    const auto& user = the<UserData>();
+    if (march.state == MarchRecord::fighting) return {};
+    if (isAttack(march)) return "red.png";
+    const auto* lord = user.getRoleInfo(march.uid);
+    const auto* target = user.citysInfo.find(march.tarcid);
+    return lord && target && lord->camp == target->camp && user.isMyCityTeam(lord->camp) ? "yellow.png" : "";
+}
+
+struct Journey {
+    int64_t sts, ets;
+};
+
+// Those who go the same way. Attackers come first: the whole row is red for them.
+struct Row {
+    std::string picture;
+    std::vector<Journey> armies;
+};
+Row rowOn(Way way) {
+    Row row;
+    for (const auto& [id, march] : the<UserData>().roomTeams) {
+        if (march.cid != way.first || march.tarcid != way.second) continue;
+        const auto picture = arrowhead(march);
+        if (picture.empty()) continue;
+        if (row.picture != "red.png") row.picture = picture;
+        row.armies.push_back({march.sts, march.ets});
+    }
+    return row;
+}
+
+// Points up. Where an army is, its arrowhead is larger.
 class Arrowheads : public Node {
 public:
-    Arrowheads(const std::string& picture, int count) : head(Picture::load(picture)), count(count) {
+    Arrowheads(const Row& row, int count) : head(Picture::load(row.picture)), armies(row.armies), count(count) {
         setSize({head.size().width, step * float(count)});
         setAnchor({.5f, .5f});
+    }
+
+    void advanceTo(int64_t now) {
+        std::vector<int> reached;
+        for (const auto& [sts, ets] : armies)
+            if (ets > sts) reached.push_back(int(std::clamp<int64_t>((now - sts) * count / (ets - sts), 0, count - 1)));
+        change(places, reached);
     }
 
 private:
     void draw(Canvas& canvas, const Transform& own, Color color) const override {
         if (!canvas.shows(own.bounds(box()))) return;
-        for (int i = 0; i < count; ++i)
-            canvas.draw(head, own, {0, step * float(i), head.size().width, head.size().height}, color);
+        const auto size = head.size();
+        const auto pale = color * Color{255, 255, 255, 170};
+        for (int i = 0; i < count; ++i) canvas.draw(head, own, {0, step * float(i), size.width, size.height}, pale);
+        for (const int place : places) {
+            const float middle = step * float(place) + size.height / 2;
+            canvas.draw(head, own, {-size.width / 2, middle - size.height, size.width * 2, size.height * 2}, color);
+        }
     }
 
     Picture head;
+    std::vector<Journey> armies;
+    std::vector<int> places;
     int count;
 };
-
-// Those who attack are red, those who move between the player's own cities yellow; others aren't shown.
-std::string arrowhead(std::pair<int, int> way) {
-    const auto& user = the<UserData>();
-    const auto* target = user.citysInfo.find(way.second);
-    std::string picture;
-    for (const auto& [id, march] : user.roomTeams) {
-        if (march.cid != way.first || march.tarcid != way.second || march.state == MarchRecord::fighting) continue;
-        const auto* lord = user.getRoleInfo(march.uid);
-        if (!lord || !target) continue;
-        if (lord->camp != target->camp && !march.totalNum) return "red.png";
-        if (lord->camp == target->camp && user.isMyCityTeam(lord->camp)) picture = "yellow.png";
-    }
-    return picture;
-}
 }  // namespace
 
 void Marches::create(Node& node) {
@@ -54,7 +90,7 @@ void Marches::create(Node& node) {
 }
 
 void Marches::draw(int cid, int tarcid) {
-    const bool both = !arrowhead({cid, tarcid}).empty() && !arrowhead({tarcid, cid}).empty();
+    const bool both = !rowOn({cid, tarcid}).armies.empty() && !rowOn({tarcid, cid}).armies.empty();
     drawWay({cid, tarcid}, both);
     drawWay({tarcid, cid}, both);
 }
@@ -66,20 +102,25 @@ void Marches::drawAround(int cid) {
     for (const auto& [from, to] : ways) draw(from, to);
 }
 
-// Who comes the other way keeps to the other side.
+// Who meets others on the road keeps to the right.
 void Marches::drawWay(Way way, bool both) {
     if (const auto former = rows.extract(way)) former.mapped()->remove();
     const auto& user = the<UserData>();
     const auto *from = user.getCfgCityInfoByCid(way.first), *to = user.getCfgCityInfoByCid(way.second);
-    const auto picture = arrowhead(way);
-    if (!from || !to || picture.empty()) return;
+    const auto armies = rowOn(way);
+    if (!from || !to || armies.armies.empty()) return;
 
     const Vec start{float(from->x), float(from->y)}, end{float(to->x), float(to->y)}, along = end - start;
     const float length = along.length();
     const int count = int(std::lround((length - citiesTake) / step));
     if (count <= 0) return;
-    const Vec left{-along.y / length, along.x / length};
-    auto& row = node_atkflg->add(rows[way] = make<Arrowheads>(picture, count));
-    row.setPosition((start + end) * .5f + left * (both ? besideRoad : 0));
+    const Vec right{along.y / length, -along.x / length};
+    const auto arrowheads = make<Arrowheads>(armies, count);
+    rows[way] = arrowheads;
+    auto& row = node_atkflg->add(arrowheads);
+    row.setPosition((start + end) * .5f + right * (both ? besideRoad : 0));
     row.setRotation(std::atan2(along.x, along.y) * 57.29578f);
+    const auto advance = [&row] { row.advanceTo(the<TimeUtils>().getUnixTimeStamp()); };
+    advance();
+    scheduleNode(row, advance, 1);
 }

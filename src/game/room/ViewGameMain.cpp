@@ -8,6 +8,8 @@
 #include "game/connection/GameSocket.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/map/LayerAreaMap.h"
+#include "game/map/SideColumn.h"
+#include "game/map/Warnings.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgPlatformTrans.h"
@@ -35,6 +37,8 @@ void ViewGameMain::onCreate() {
     build("ViewGameMain.csb");
     the<LayerAreaMap>().create(ui["pnl_map"]);
     the<LayerAreaMap>().showSmallMap(ui["pnl_draw"]);
+    the<SideColumn>().create(ui["pnl_left"]);
+    the<Warnings>().create(ui["pnl_warm"]);
     the<LayerCity>().create(ui["pnl_city"]);
     the<LayerBattle>().create(ui["pnl_battle"], [this] { endBattle(); });
     chat.create(*this);
@@ -73,6 +77,8 @@ void ViewGameMain::onShow(int platformChange) {
 }
 
 void ViewGameMain::onClose() {
+    the<SideColumn>().removeLayout();
+    the<Warnings>().removeLayout();
     the<LayerAreaMap>().removeLayout();
     the<LayerCity>().removeLayout();
     the<LayerBattle>().removeLayout();

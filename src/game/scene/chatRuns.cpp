@@ -48,7 +48,11 @@ RteList stripRuns(const ChatMessage& message) {
     return runs;
 }
 
-RteList stripRuns(const SystemChatLine& line) { return TEXT_RTE(line.text, line.colors, stripSize); }
+RteList stripRuns(const SystemChatLine& line) {
+    auto runs = TEXT_RTE(line.text, line.colors, stripSize);
+    for (auto& run : runs) run.text = fill(run.text, line.names);
+    return runs;
+}
 }  // namespace
 
 RteList chatRuns(ChatChannel channel, const ChatLine& line) {

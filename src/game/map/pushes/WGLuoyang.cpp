@@ -1,4 +1,5 @@
 #include "game/connection/push.h"
+#include "game/store/records/luoyang.h"
 
-// The map's panel of the battle shows them.
-static const PushHandler elsewhere({"WGLuoyang@hurt", "WGLuoyang@LuoyangTroops"});
+PUSH(WGLuoyang, LuoyangTroops, const LuoyangGuard& guard) { tell(guard); }
+PUSH(WGLuoyang, hurt, const std::vector<CampKill>& camps) { tell(CampKills{camps}); }

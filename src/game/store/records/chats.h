@@ -42,7 +42,8 @@ struct SystemChatLine {
     TagColorList colors;
     float size = 24;
     int64_t ts = 0;
-    int cid = 0;  // the city that a tap shows
+    int cid = 0;                     // the city that a tap shows
+    std::vector<std::string> names;  // for "{1}", "{2}" and so on; a player may be called "<9>"
 };
 
 enum class ChatChannel { world, room, system, country };

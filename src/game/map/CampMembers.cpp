@@ -1,0 +1,57 @@
+#include "CampMembers.h"
+
+#include "City.h"
+#include "game/scene/Screen.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+
+namespace {
+constexpr int everybody = 0, mostMembers = 3;
+
+std::string nameOf(int position) {
+    const auto& user = the<UserData>();
+    if (position == everybody) return TEXT("全部");
+    if (user.isSelfPos(position)) return TEXT("我");
+    const auto members = user.myCampRole();
+    const auto member = members.find(position);
+    const auto* lord = member == members.end() ? nullptr : user.getRoleInfo(member->second);
+    return lord ? lord->uname : "";
+}
+}  // namespace
+
+void CampMembers::create(const Screen& screen) {
+    column = &screen;
+    const auto& user = the<UserData>();
+    const bool camps = user.inCampMode();
+    column->ui["node_emperor"].setVisible(camps);
+    the<ShownMember>().position = camps && user.EmperorInfo ? user.EmperorInfo->position : everybody;
+    column->on("btn_emperor", [this] { open(!column->ui["pnl_select"].visible()); });
+    for (int position = everybody; position <= mostMembers; ++position)
+        column->on("btn_select" + std::to_string(position), [this, position] { choose(position); });
+    column->hear([this](const CampJoined&) { draw(); });
+    open(false);
+    draw();
+    tell(MemberShown{});
+}
+
+void CampMembers::open(bool list) const { column->ui["pnl_select"].setVisible(list); }
+
+void CampMembers::choose(int position) const {
+    open(false);
+    if (std::exchange(the<ShownMember>().position, position) == position) return;
+    draw();
+    tell(MemberShown{});
+}
+
+void CampMembers::draw() const {
+    constexpr Color chosen{255, 159, 73}, others{232, 214, 180};
+    const int shown = the<ShownMember>().position;
+    const auto members = the<UserData>().myCampRole();
+    column->ui.label("Text_select").setText(nameOf(shown));
+    for (int position = everybody; position <= mostMembers; ++position) {
+        auto& button = column->ui.button("btn_select" + std::to_string(position));
+        button.setVisible(position == everybody || members.contains(position));
+        button.setCaption(nameOf(position));
+        button.captionLabel().setTextColor(position == shown ? chosen : others);
+    }
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "core/Ui.h"
+
+class City;
+class Screen;
+
+// Round the chosen city: what can be done with it, how large it is, and who stands there.
+class CityMenu {
+public:
+    void create(const Screen& map);
+    void open(const City& city, Vec at);  // a point of the screen
+    void close();
+    void draw(const City& city);  // after something there has changed
+
+private:
+    void arrange(const std::vector<std::string>& buttons);
+    void drawGenerals(const City& city);
+    void askToScout() const;
+    void scout(int cid) const;
+
+    const Screen* map = nullptr;
+    Ui ui;
+    int cid = 0;
+    Vec at;
+};

@@ -1,0 +1,138 @@
+#include "DlgMarchList.h"
+
+#include <algorithm>
+
+#include "core/Scheduler.h"
+#include "core/TimeUtils.h"
+#include "core/listeners.h"
+#include "core/pictures.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/wishes.h"
+#include "game/store/ConfigColor.h"
+#include "game/store/ConfigData.h"
+#include "game/store/ConfigTactics.h"
+#include "game/store/UserData.h"
+#include "game/store/marches.h"
+#include "game/store/news.h"
+#include "game/troops/DlgUseItem.h"
+
+namespace {
+constexpr size_t atOnce = 3;
+constexpr int mostGenerals = 9;
+
+int mostHurries() { return the<UserData>().isLYC() ? 0 : 2; }
+int hurriesLeft(const MarchRecord& march) { return std::max(mostHurries() - march.subTimes, 0); }
+std::string nameOf(int cid) {
+    const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
+    return city ? city->name : "";
+}
+}  // namespace
+
+void DlgMarchList::onCreate() {
+    if (!build("DlgMarchList.csb")) return;
+    slots.clear();
+    for (size_t i = 0; i < atOnce; ++i) {
+        auto& slot = ui["pnl_slot" + std::to_string(i + 1)].add(loadItem("DlgMarchListItem.csb"));
+        slots.emplace_back(slot);
+        addClickEventListener(slots[i]["btn_speed"], [this, i] { hurry(i); });
+        addClickEventListener(slots[i]["city1"], [this, i] { show(marches.at(first + i).cid); });
+        addClickEventListener(slots[i]["city2"], [this, i] { show(marches.at(first + i).tarcid); });
+    }
+    on("btn_close", [this] {
+        onClose();
+        the<UserData>().guideNextStep();
+    });
+    on("btn_last", [this] {
+        first -= std::min(first, atOnce);
+        refresh();
+    });
+    on("btn_next", [this] {
+        first += atOnce;
+        refresh();
+    });
+    hear([this](const MarchChanged&) { refresh(); });
+    hear([this](const MarchEnded&) { refresh(); });
+    scheduleNode(
+        *view, [this] { refresh(); }, 1);
+}
+
+void DlgMarchList::onShow() {
+    first = 0;
+    refresh();
+}
+
+void DlgMarchList::refresh() {
+    marches = ownMarches();
+    if (marches.empty()) return onClose();
+    first = std::min(first, (marches.size() - 1) / atOnce * atOnce);
+    ui["btn_last"].setVisible(first > 0);
+    ui["btn_next"].setVisible(marches.size() > first + atOnce);
+    for (size_t i = 0; i < atOnce; ++i) {
+        const bool used = first + i < marches.size();
+        ui["pnl_slot" + std::to_string(i + 1)].setVisible(used);
+        if (used) drawMarch(slots[i], marches[first + i]);
+    }
+}
+
+void DlgMarchList::drawMarch(const Ui& slot, const MarchRecord& march) const {
+    constexpr int home = 1014, attack = 1015;
+    slot.label("city1").setText(nameOf(march.cid));
+    slot.label("city2").setText(nameOf(march.tarcid));
+    slot.image("img_type").setPicture(iconPicture(isAttack(march) ? attack : home));
+    drawGenerals(slot, march);
+    drawHaste(slot, march);
+}
+
+void DlgMarchList::drawGenerals(const Ui& slot, const MarchRecord& march) const {
+    int row = 0;
+    const auto add = [&](const std::string& name, Color color, int soldiers) {
+        if (++row > mostGenerals) return;
+        const auto number = std::to_string(row);
+        slot.label("lb_" + number).setText(name);
+        slot.label("lb_" + number).setTextColor(color);
+        slot.label("lb_num" + number).setText(std::to_string(soldiers));
+    };
+    for (const auto& [gid, general] : the<UserData>().generalsInfo)
+        if (general.teamid == march.id)
+            if (const auto* config = the<ConfigData>().data.cfg_general.find(gid))
+                add(config->name, ConfigColor::getGeneralColor(*config), general.armynum);
+    if (!row) add(TEXT("運輸隊"), {229, 186, 113}, march.totalNum);
+    for (int i = 1; i <= mostGenerals; ++i)
+        for (const auto* column : {"lb_", "lb_num"}) slot[column + std::to_string(i)].setVisible(i <= row);
+}
+
+void DlgMarchList::drawHaste(const Ui& slot, const MarchRecord& march) const {
+    constexpr int battle = 1263;
+    const bool fights = march.state == MarchRecord::fighting;
+    const int left = hurriesLeft(march);
+    auto& button = slot.button("btn_speed");
+    if (fights)
+        setButtonPicture(button, battle);
+    else
+        button.setPictures("resources/btns/btn_1052.png", "resources/btns/btn_1052_1.png",
+                           "resources/btns/btn_1053.png");
+    button.setEnabled(fights || left > 0);
+    slot["lb_time"].setVisible(!fights);
+    slot["lb_left_time"].setVisible(!fights);
+    slot.label("lb_time").setText(TimeUtils::formatTime(double(the<TimeUtils>().secondsUntil(march.ets))));
+    slot.label("lb_left_time").setText("(" + std::to_string(left) + "/" + std::to_string(mostHurries()) + ")");
+}
+
+void DlgMarchList::hurry(size_t slot) {
+    const auto march = marches.at(first + slot);
+    if (march.state == MarchRecord::fighting) {
+        onClose();
+        const auto* city = the<UserData>().citysInfo.find(march.tarcid);
+        if (city && city->battleId > 0) tell(WatchBattle{.id = city->battleId, .live = true});
+        return;
+    }
+    the<UserData>().guideNextStep();
+    the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::XJJS, march.id}, [](const Json& hurried) {
+        tell(MarchChanged{the<UserData>().roomTeams.update(hurried)});
+    });
+}
+
+void DlgMarchList::show(int cid) {
+    onClose();
+    tell(CentreOn{cid});
+}

@@ -1,0 +1,59 @@
+#include "DlgScoutInfo.h"
+
+#include <algorithm>
+
+#include "core/TimeUtils.h"
+#include "core/toast.h"
+#include "game/scene/fillList.h"
+#include "game/scene/generals.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+void DlgScoutInfo::onCreate() {
+    if (!build("DlgScoutInfo.csb")) return;
+    on("btn_close", [this] { onClose(); });
+    on("btn_help", [this] { ui["img_tip"].setVisible(!ui["img_tip"].visible()); });
+    on("img_tip", [this] { ui["img_tip"].hide(); });
+}
+
+void DlgScoutInfo::onShow(int cid) {
+    const auto& user = the<UserData>();
+    const auto& city = *user.citysInfo.find(cid);
+    const auto* found = user.getDetectedInfo(city.rid, cid);
+    if (!found) {
+        onClose();
+        return showTextTip(TEXT("請先偵查該城池獲取情報"));
+    }
+    setCityInfo(*found, city);
+
+    auto generals = found->general;
+    std::erase_if(generals, [](const auto& general) { return !the<ConfigData>().data.cfg_general.find(general.gid); });
+    ui["lb_none"].setVisible(generals.empty());
+    ui.scroll("scv_list").jumpToTop();
+    fillList(ui.scroll("scv_list"), "DlgScoutInfoItem.csb", int(generals.size()), [generals](const Ui& card, int i) {
+        const auto& [gid, armynum, level] = generals[size_t(i)];
+        drawGeneral(card, {.gid = gid, .level = level});
+        drawTroops(card, armynum, armynum);
+    });
+}
+
+// The higher officials learn of the wounded, the others how strong the walls are.
+void DlgScoutInfo::setCityInfo(const ScoutRecord& scout, const RoomCityRecord& city) const {
+    constexpr int64_t lasting = 21'600;  // seconds
+    constexpr int knowsWounded = 7;
+    const auto& user = the<UserData>();
+    const auto age = lasting - (scout.endTs - the<TimeUtils>().getUnixTimeStamp());
+    const auto minutes = std::max<int64_t>((age + 30) / 60, 0);
+    ui.label("Text_ScoutTime")
+        .setText(user.isSelf(scout.uid) ? TEXT("您於{1}分鐘前偵查獲得的敵情如下：", minutes)
+                                        : TEXT("您的盟友於{1}分鐘前偵查獲得的敵情如下：", minutes));
+    ui["img_tip"].hide();
+
+    int64_t total = scout.reserve / 100;
+    for (const auto& general : scout.general) total += general.armynum;
+    ui.label("Text_totalnum").setText(std::to_string(total));
+    ui.label("Text_reserve").setText(std::to_string(scout.reserve / 100));
+    const bool wounded = user.uinfo.office >= knowsWounded && city.uid != -1;
+    ui.label("Text_2").setText(wounded ? TEXT("傷兵") : TEXT("城墻等級："));
+    ui.label("Text_citylv").setText(wounded ? std::to_string(scout.hurtArmy / 100) : TEXT("{1}級", city.level));
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "ArmyList.h"
+#include "CampMembers.h"
+#include "LuoyangPanel.h"
+#include "TaskTracker.h"
+#include "game/scene/LayerBase.h"
+
+// What stands at the left of the map, one below the other: whose soldiers it shows, the tasks, the battle for Luoyang,
+// and the player's armies. Each is there when it has something to tell.
+class SideColumn : public LayerBase {
+public:
+    void create(Node& on);
+
+private:
+    CampMembers members;
+    TaskTracker tasks;
+    LuoyangPanel luoyang;
+    ArmyList armies;
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include <map>
+#include <optional>
+
+#include "City.h"
+#include "game/scene/wishes.h"
+
+class Screen;
+
+// Where an army or a transport goes: the cities in its reach are marked, and a tap on one asks who sets out. The
+// choice stays until somebody has left, or the player gives it up.
+class TargetChoice {
+public:
+    void create(const Screen& map, std::map<int, City>& cities);
+    void begin(const ChooseTarget& wish);
+    void end();
+    void refresh();  // after a city has changed
+    bool runs() const { return wish.has_value(); }
+    void choose(int cid) const;
+
+private:
+    const Screen* map = nullptr;
+    std::map<int, City>* cities = nullptr;
+    std::optional<ChooseTarget> wish;
+    std::map<int, int> steps;  // to each city in reach
+};

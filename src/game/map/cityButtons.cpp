@@ -1,0 +1,25 @@
+#include "cityButtons.h"
+
+#include "game/store/UserData.h"
+
+std::vector<std::string> cityButtons(int cid) {
+    const auto& user = the<UserData>();
+    const auto& city = *user.citysInfo.find(cid);
+    if (user.in_watch || user.isAlliance(city.uid)) return {};
+
+    if (!user.isMyCityTeam(city.camp)) {
+        if (user.inCampMode()) return {};
+        if (user.getDetectedInfo(city.rid, cid)) return {"btn_detect", "btn_intelligence"};
+        return {"btn_detect"};
+    }
+    if (!user.inCampMode()) return {"btn_intocity", "btn_attack"};
+    if (user.isLYC())
+        return user.isSelfPos(city.pos) ? std::vector<std::string>{"btn_attack", "btn_set_defences"}
+                                        : std::vector<std::string>{};
+
+    std::vector<std::string> buttons{"btn_intocity", "btn_attack", "btn_set_defences"};
+    const auto events = user.MyGovernments.find(cid);
+    const bool waits = events != user.MyGovernments.end() && !events->second.empty();
+    if (user.isEmperor() && waits) buttons.push_back("btn_affairs");
+    return buttons;
+}

@@ -1,0 +1,50 @@
+#include "marches.h"
+
+#include <algorithm>
+
+#include "UserData.h"
+#include "tables/cities.h"
+
+std::vector<MarchRecord> ownMarches() {
+    const auto& user = the<UserData>();
+    std::vector<MarchRecord> mine;
+    for (const auto& [id, march] : user.roomTeams)
+        if (user.isMyTeam(march)) mine.push_back(march);
+    for (const auto& [id, march] : user.MyBattleTeams)
+        if (!user.roomTeams.find(id)) mine.push_back(march);
+    std::ranges::stable_sort(mine, {}, &MarchRecord::ets);
+    return mine;
+}
+
+bool isAttack(const MarchRecord& march) {
+    const auto& user = the<UserData>();
+    const auto* lord = user.getRoleInfo(march.uid);
+    const auto* target = user.citysInfo.find(march.tarcid);
+    return !march.totalNum && lord && target && lord->camp != target->camp;
+}
+
+std::set<int> threatenedCities() {
+    const auto& user = the<UserData>();
+    std::set<int> threatened;
+    if (user.in_watch) return threatened;
+    for (const auto& [id, march] : user.roomTeams)
+        if (isAttack(march) && user.isMyCityTeam(user.citysInfo.find(march.tarcid)->camp))
+            threatened.insert(march.tarcid);
+    return threatened;
+}
+
+std::vector<marching::Reached> targetsFrom(int cid, bool transport) {
+    const auto& user = the<UserData>();
+    struct {
+        const UserData& user;
+        const CfgCity* find(int cid) const {
+            return user.citysInfo.find(cid) ? user.getCfgCityInfoByCid(cid) : nullptr;
+        }
+    } const land{user};
+    const auto isMine = [&](int city) { return user.isMyCityTeam(user.citysInfo.find(city)->camp); };
+    const auto isAllys = [&](int city) { return user.isAlliance(user.citysInfo.find(city)->uid); };
+
+    auto found = marching::reach(land, cid, [&](int city) { return isMine(city) || isAllys(city); });
+    std::erase_if(found, [&](const auto& city) { return transport ? !isMine(city.cid) : isAllys(city.cid); });
+    return found;
+}

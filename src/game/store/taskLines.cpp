@@ -1,0 +1,109 @@
+#include "taskLines.h"
+
+#include <algorithm>
+
+#include "ConfigData.h"
+#include "UserData.h"
+
+namespace {
+constexpr size_t mostLines = 3;
+constexpr int merit = 8;          // an item
+constexpr int lastMainTask = 13;  // counts as claimed where there are no main tasks any more
+constexpr int winsBeforeStory = 10;
+
+enum OfficeTasks { holdCities = 2, takeCity = 4 };
+
+// A later one takes the place of the last line.
+void put(TaskLines& all, const std::string& text, bool done = false) {
+    if (text.empty()) return;
+    if (all.lines.size() == mostLines) all.lines.pop_back();
+    all.lines.push_back({text, done});
+}
+
+// Returns the last one whose reward the player has.
+int addMainTask(TaskLines& all) {
+    const auto& tasks = the<UserData>().taskInfo.mainTask;
+    if (tasks.empty()) return lastMainTask;
+    int claimed = tasks.front().taskid - 1;
+    for (const auto& task : tasks) {
+        if (!task.finish) {
+            const auto* row = the<ConfigData>().data.cfg_main_task.find(task.taskid);
+            put(all, row ? row->name : "");
+            break;
+        }
+        if (task.fetch) claimed = task.taskid;
+        all.claimable |= !task.fetch;
+    }
+    return claimed;
+}
+
+void addMerit(TaskLines& all) {
+    const auto& user = the<UserData>();
+    int reached = 0;
+    for (const auto& medal : user.taskInfo.dailyTask.dailyMedal) reached = std::max(reached, medal.index);
+    const auto* next = the<ConfigData>().data.cfg_medal.find(reached + 1);
+    if (!next || user.uinfo.office <= 1) return;
+    const auto amount = std::min<int64_t>(user.getItemById(merit).amount, next->need);
+    const bool done = amount == next->need;
+    put(all, TEXT("功勳 {1}/{2}", amount, next->need), done);
+    all.claimable |= done;
+}
+
+std::string aimsOf(const CfgOfficeTask& task) {
+    const auto& user = the<UserData>();
+    std::vector<std::string> values;
+    if (task.id == holdCities) {
+        const auto held =
+            std::ranges::count_if(user.citysInfo, [&](const auto& city) { return city.second.uid == user.uinfo.uid; });
+        values = {std::to_string(held) + "/20"};
+    } else if (task.id == takeCity) {
+        static const std::vector<std::string> goals[] = {
+            {"長安", "建業"}, {"成都", "鄴城"}, {"建業", "長安"}, {"鄴城", "成都"}};
+        const auto* lord = user.rolesInfo.find(user.uinfo.uid);
+        const int area = lord ? lord->area : 0;
+        if (area < 1 || area > 4) return {};
+        for (const auto& goal : goals[area - 1]) values.push_back(TEXT(goal));
+    }
+    auto text = task.aims;
+    for (const auto& value : values)
+        if (const auto at = text.find("%s"); at != text.npos) text.replace(at, 2, value);
+    return text;
+}
+
+void addOfficeTask(TaskLines& all) {
+    const auto& user = the<UserData>();
+    const auto& task = user.taskInfo.officeTask;
+    if (user.isEmperor() || user.isWEmperor() || !task || task->fetch) return;
+    const auto* row = the<ConfigData>().data.cfg_office_task.find(task->taskId);
+    if (!row) return;
+    put(all, aimsOf(*row), task->finish);
+    all.claimable |= task->finish > 0;
+}
+
+// Each waits for the reward of a main task.
+void addGrowTask(TaskLines& all, int claimed) {
+    for (const auto& task : the<UserData>().taskInfo.growTask) {
+        const auto* row = the<ConfigData>().data.cfg_grow_task.find(task.taskid);
+        if (!row || row->mainTask > claimed) continue;
+        if (!task.finish) return put(all, row->name);
+        all.claimable |= !task.fetch;
+    }
+}
+
+void addChapter(TaskLines& all, const TaskRecord& chapter) {
+    if (the<UserData>().uinfo.winTimes < winsBeforeStory) return;
+    const auto* row = the<ConfigData>().data.cfg_achievement_story.find(chapter.taskid);
+    if (row) put(all, row->name, chapter.finish);
+    all.claimable |= chapter.finish && !chapter.fetch;
+}
+}  // namespace
+
+TaskLines taskLines(const std::optional<TaskRecord>& chapter) {
+    TaskLines all;
+    const int claimed = addMainTask(all);
+    addMerit(all);
+    addOfficeTask(all);
+    addGrowTask(all, claimed);
+    if (chapter) addChapter(all, *chapter);
+    return all;
+}
