@@ -15,18 +15,6 @@ struct Rewarded : Guest {
 
     // As a call's answer brings it.
     void receive(const Awards& awards) { addItemArry(from<Rewards>(Json(practice::grant(me(), awards)))); }
-
-    // What both sides know of the player's belongings, as the server would send it.
-    void compare() {
-        const auto& user = the<UserData>();
-        EXPECT_EQ(toJson(user.items), ask({"Role@getItems"}));
-        EXPECT_EQ(toJson(user.TsItem), ask({"Role@getItemLimitTs"}));
-        EXPECT_EQ(toJson(user.equips), ask({"Equip@getMyEquips"}));
-        EXPECT_EQ(toJson(user.generalsInfo), ask({"General@getMyGenerals"}));
-        const auto role = ask({"Role@getInfo"});
-        for (const auto* resource : {"money", "ug", "coin", "food", "bow", "horse"})
-            EXPECT_EQ(toJson(user.uinfo)[resource], role[resource]) << resource;
-    }
 };
 
 bool toasts() { return Stage::scene().childByTag(9988); }
@@ -35,16 +23,16 @@ bool toasts() { return Stage::scene().childByTag(9988); }
 TEST(Rewards, BothSidesKeepTheSameAccounts) {
     Rewarded player;
     player.receive({{Item::money, 50}, {Item::ug, 500}, {Item::horse, 3}, {Item::popularity, 7}, {tacticPack, 2}});
-    player.compare();
+    player.compareAccounts();
     player.receive({{timedCard, 1}, {sword, 2}, {liuBei, 1}});
-    player.compare();
+    player.compareAccounts();
     player.receive({{liuBei, 1}});  // he is there already, so his souls come
-    player.compare();
+    player.compareAccounts();
     practice::pay(player.me(), Item::money, 96);
     addItem(Item::money, -96);
     practice::pay(player.me(), tacticPack, 2);
     addItem(tacticPack, -2);
-    player.compare();
+    player.compareAccounts();
     EXPECT_THROW(practice::pay(player.me(), tacticPack, 1), std::exception);
 }
 
@@ -90,7 +78,7 @@ TEST(Rewards, AGiftIsKeptThoughItsDialogHasClosed) {
     player.waitUntil([] { return !the<SceneMain>().findDialog<DlgCdkey>(); }, "its end");
     player.settle();
     EXPECT_EQ(the<UserData>().uinfo.ug, silver + 100);
-    player.compare();
+    player.compareAccounts();
 }
 
 TEST(Rewards, ACodeBringsItsGiftOnce) {

@@ -35,5 +35,16 @@ struct Guest : Player {
         const auto picture = dynamic_cast<Image&>(widget("img_room")).picture();
         return picture.substr(picture.rfind('_') + 1);
     }
+    // What both sides know of the player's belongings, as the server would send it.
+    void compareAccounts() {
+        const auto& user = the<UserData>();
+        EXPECT_EQ(toJson(user.items), ask({"Role@getItems"}));
+        EXPECT_EQ(toJson(user.TsItem), ask({"Role@getItemLimitTs"}));
+        EXPECT_EQ(toJson(user.equips), ask({"Equip@getMyEquips"}));
+        EXPECT_EQ(toJson(user.generalsInfo), ask({"General@getMyGenerals"}));
+        const auto role = ask({"Role@getInfo"});
+        for (const auto* resource : {"money", "ug", "coin", "food", "bow", "horse"})
+            EXPECT_EQ(toJson(user.uinfo)[resource], role[resource]) << resource;
+    }
     bool isLit(const std::string& widget) const { return sees(widget + "/img_tip"); }
 };

@@ -1,0 +1,52 @@
+#include "Muster.h"
+#include "game/store/UserAttribute.h"
+
+TEST(Corps, ALieutenantIsChosenLendsHisStrengthAndLeaves) {
+    Muster player(60);
+    player.enterLobby();
+    const auto strength = [] { return getGeneralAllAttr(*the<UserData>().generalsInfo.find(liuBei)).strength; };
+    const double alone = strength();
+
+    player.look(liuBei).tap("btn_corps").tap("btn_add1");
+    player.server().refuseOnce("General@setFuJiang");
+    player.use({"scv_general/pnl_node"});
+    EXPECT_TRUE(the<UserData>().affiliation(liuBei).empty());
+    player.use({"scv_general/pnl_node"});
+    ASSERT_EQ(the<UserData>().affiliation(liuBei).size(), 1u);
+    EXPECT_GT(strength(), alone);
+    player.compareAccounts();
+
+    player.use({"btn_canel1"});
+    EXPECT_TRUE(the<UserData>().affiliation(liuBei).empty());
+    EXPECT_EQ(strength(), alone);
+    player.compareAccounts();
+}
+
+TEST(Corps, WhoMayLeadIsToldHow) {
+    const auto firstOf = [](int quality) {
+        for (const auto& [gid, kind] : practice::tables().cfg_general)
+            if (kind.quality == quality) return gid;
+        return 0;
+    };
+    struct {
+        const char* who;
+        int generals, gid;
+        std::string words;
+        bool leads, lords;
+    } const table[] = {
+        {"a lord of few", 59, liuBei, "擁有60名武將後開放軍團", false, false},
+        {"an orange general", 60, liuBei, "", true, false},
+        {"a purple one", 60, firstOf(3), "", true, true},
+        {"a blue one", 60, firstOf(2), "只有紫色武將和橙色武將才能統帥軍團", false, true},
+        {"a lieutenant", 60, guanYu, "該武將當前從屬於劉備軍團", false, false},
+    };
+    for (const auto& [who, generals, gid, words, leads, lords] : table) {
+        Muster player(generals);
+        player.general(guanYu).lord = liuBei;
+        player.enterLobby();
+        player.look(gid).tap("btn_corps");
+        EXPECT_EQ(player.read("Text_CorpsWarn"), words) << who;
+        EXPECT_EQ(player.sees("btn_add1") || player.sees("pnl_card1"), leads) << who;
+        EXPECT_EQ(player.sees("btn_lordGeneral"), lords) << who;
+    }
+}

@@ -1,0 +1,49 @@
+#include "Muster.h"
+
+namespace {
+constexpr int spear = 4001, betterSpear = 4004, horse = 5001;
+
+struct Armoury : Muster {
+    Armoury() {
+        for (const int piece : {spear, betterSpear, horse}) army().equips.add({.id = piece, .equip = piece});
+    }
+    int wearer(int piece) { return army().equips.find(piece)->ugid; }
+};
+}  // namespace
+
+TEST(Equip, AFreePieceIsPutOnAndTakenOff) {
+    Armoury player;
+    player.enterLobby();
+    player.look(liuBei).use({"btn_weapon", "list_equip/img_item"});
+    EXPECT_EQ(player.wearer(betterSpear), liuBei) << "the best comes first";
+    player.compareAccounts();
+    player.use({"btn_weapon", "btn_unequip"});
+    EXPECT_EQ(player.wearer(betterSpear), 0);
+    player.compareAccounts();
+}
+
+TEST(Equip, AnothersPieceChangesHandsAndTheOldOneGoesToTheBag) {
+    Armoury player;
+    player.army().equips.find(spear)->ugid = liuBei;
+    player.army().equips.find(betterSpear)->ugid = guanYu;
+    player.enterLobby();
+    player.look(liuBei).tap("btn_weapon");
+    EXPECT_TRUE(player.sees("沒有可用的裝備")) << "nobody's pieces come first";
+    player.use({"btn_gun", "list_equip/img_item"});
+    EXPECT_EQ(player.wearer(betterSpear), liuBei);
+    EXPECT_EQ(player.wearer(spear), 0);
+    player.compareAccounts();
+}
+
+TEST(Equip, ARefusalOnTheWayLeavesWhatHasHappened) {
+    Armoury player;
+    player.army().equips.find(spear)->ugid = liuBei;
+    player.enterLobby();
+    player.server().refuseOnce("Equip@load");
+    player.look(liuBei).use({"btn_weapon", "list_equip/img_item"});
+    EXPECT_EQ(player.wearer(spear), 0);
+    EXPECT_EQ(player.wearer(betterSpear), 0);
+    player.compareAccounts();
+    player.use({"btn_weapon", "list_equip/img_item"});
+    EXPECT_EQ(player.wearer(betterSpear), liuBei);
+}

@@ -1,0 +1,134 @@
+#include "Muster.h"
+#include "game/store/formulas/growth.h"
+
+TEST(Growth, ALevelIsPaidOnceAtTheOldLevelsPrice) {
+    Muster player;
+    player.give(Item::generalExp, 1200);
+    player.enterLobby();
+    player.look(liuBei).use({"btn_upgrade"});
+    EXPECT_EQ(player.general(liuBei).level, 2);
+    EXPECT_EQ(player.read("Text_level"), "等級 2");
+    EXPECT_EQ(the<UserData>().getItemById(Item::generalExp).amount, 900);
+    player.compareAccounts();
+}
+
+TEST(Growth, ARefusedCallChangesNothingAndCanBeTriedAgain) {
+    struct {
+        const char *call, *button;
+        bool asks;
+    } const table[] = {{"General@upgrade", "btn_upgrade", false},
+                       {"General@hide", "btn_hide", true},
+                       {"General@resetSoul", "btn_reset", true}};
+    Muster player;
+    player.give(Item::generalExp, 1200);
+    player.general(liuBei).star = 1;
+    player.enterLobby();
+    player.look(liuBei);
+    for (const auto& [call, button, asks] : table) {
+        const auto use = [&, button = button, asks = asks] {
+            player.tap(button);
+            if (asks) player.tap("btn_yes");
+            player.settle();
+        };
+        const auto before = toJson(player.army());
+        player.server().refuseOnce(call);
+        use();
+        EXPECT_EQ(toJson(player.army()), before) << call;
+        player.compareAccounts();
+        use();
+        EXPECT_NE(toJson(player.army()), before) << call;
+        player.compareAccounts();
+    }
+}
+
+TEST(Growth, NoGeneralOutranksHisLord) {
+    Muster player;
+    player.general(liuBei).level = 20;
+    player.enterLobby();
+    player.look(liuBei).use({"btn_upgrade"});
+    EXPECT_EQ(player.server().calls("General@upgrade"), 0);
+}
+
+TEST(Growth, StarsAreBoughtOneAfterTheOther) {
+    Muster player;
+    player.give(Item::soul, 5000);
+    player.enterLobby();
+    player.look(liuBei).use({"btn_advance", "btn_adv"}).use({"btn_adv"});
+    EXPECT_EQ(player.general(liuBei).star, 2);
+    player.compareAccounts();
+}
+
+TEST(Growth, AnOrangeGeneralsHigherStarsTakeAnOffice) {
+    struct {
+        int star, office;
+        std::string tip;
+    } const table[] = {{1, 1, ""},
+                       {2, 2, "官職達到縣長後才可將橙將進階到3星"},
+                       {2, 3, ""},
+                       {3, 3, "官職達到縣令後才可將橙將進階到4星"},
+                       {4, 4, "官職達到郡守後才可將橙將進階到5星"},
+                       {4, 5, ""}};
+    Muster player;
+    player.give(Item::soul, plenty);
+    player.enterLobby();
+    for (const auto& [star, office, tip] : table) {
+        the<UserData>().uinfo.office = office;
+        the<UserData>().generalsInfo.find(liuBei)->star = star;
+        player.look(liuBei).tap("btn_advance");
+        EXPECT_EQ(player.read("Text_advTip"), tip) << star << " stars, office " << office;
+        EXPECT_EQ(player.sees("btn_adv"), tip.empty()) << star << " stars, office " << office;
+        player.tap("btn_close").tap("btn_close");
+    }
+}
+
+TEST(Growth, AResetIsFreeThenDearer) {
+    struct {
+        int office, free, resets, gold;
+    } const table[] = {{5, 0, 0, 0}, {5, 1, 1, 0}, {6, 1, 1, 0}, {5, 1, 2, 200}, {5, 1, 4, 1000}, {5, 1, 9, 4000}};
+    for (const auto& [office, free, resets, gold] : table)
+        EXPECT_EQ(growth::goldForReset({.office = office, .freeStar = free, .resetStar = resets}), gold)
+            << "office " << office << ", " << free << " free of " << resets;
+}
+
+TEST(Growth, AResetBringsTheSoulsBackAndTakesTheCardThatEndsFirst) {
+    constexpr int card = 306, timedCard = 312;
+    Muster player;
+    auto& liu = player.general(liuBei);
+    liu.star = 5;
+    liu.awaken = "10003;0;0;0";
+    liu.showMe = 1;
+    player.give(card, 1);
+    player.give(timedCard, 1);
+    player.enterLobby();
+    const int souls = growth::soulsOfReset(liu, practice::tables());
+    player.look(liuBei).use({"btn_reset", "btn_yes"});
+    EXPECT_EQ(player.amount(Item::soul), souls);
+    EXPECT_EQ(player.amount(card), 1);
+    EXPECT_EQ(std::tuple(liu.star, liu.awaken, liu.showMe), std::tuple(0, "0;0;0;0", 0));
+    EXPECT_EQ(the<UserData>().uinfo.resetStar, 0) << "a card doesn't count";
+    player.compareAccounts();
+}
+
+TEST(Growth, WhoRefusesTheCardPaysOtherwise) {
+    constexpr int card = 306;
+    Muster player;
+    player.general(liuBei).star = 1;
+    player.give(card, 1);
+    player.enterLobby();
+    player.look(liuBei).use({"btn_reset", "btn_no", "btn_yes"});
+    EXPECT_EQ(player.general(liuBei).star, 0);
+    EXPECT_EQ(player.amount(card), 1);
+    EXPECT_EQ(the<UserData>().uinfo.freeStar, 1);
+    player.compareAccounts();
+}
+
+TEST(Growth, AnAnswerCountsAfterTheScreenHasClosed) {
+    Muster player;
+    player.give(Item::generalExp, 1200);
+    player.enterLobby();
+    player.look(liuBei).tap("btn_upgrade");
+    the<SceneMain>().closeAllDialog();
+    player.settle();
+    player.compareAccounts();
+    EXPECT_EQ(the<UserData>().generalsInfo.find(liuBei)->level, 2);
+}

@@ -1,0 +1,72 @@
+#include <gmock/gmock.h>
+
+#include "Muster.h"
+#include "game/generals/DlgListMyGeneral.h"
+#include "game/generals/rosters.h"
+
+using testing::ElementsAre;
+
+namespace {
+constexpr int guanPing = 10014;  // purple
+constexpr int saved = 3;         // an order of the player's own
+
+struct Rosters : GameTest {
+    Rosters() {
+        the<ConfigData>().initDataLocal();
+        for (const int gid : {liuBei, guanYu, zhangFei, guanPing}) user.generalsInfo.add({.gid = gid, .uid = 1});
+        user.uinfo.uid = 1;
+    }
+    GeneralRecord& general(int gid) { return *user.generalsInfo.find(gid); }
+    UserData& user = the<UserData>();
+};
+}  // namespace
+
+TEST_F(Rosters, TheBestComeFirstAndLieutenantsStandBesideTheirLord) {
+    general(guanYu).level = 5;
+    EXPECT_THAT(rosters::members(rosters::everybody, true), ElementsAre(guanYu, liuBei, zhangFei, guanPing));
+    general(guanPing).lord = guanYu;
+    EXPECT_THAT(rosters::members(rosters::everybody, true), ElementsAre(guanYu, guanPing, liuBei, zhangFei));
+    EXPECT_THAT(rosters::members(rosters::everybody, false), ElementsAre(guanYu, liuBei, zhangFei));
+}
+
+TEST_F(Rosters, LieutenantsFollowTheirLordToTheBenchAndIntoAnOrder) {
+    general(guanPing).lord = guanYu;
+    general(guanYu).hide = 1;
+    user.allGeneralsQueue.add({.pos = saved, .gids = {zhangFei, 0, guanYu}});
+    EXPECT_THAT(rosters::members(rosters::everybody, true), ElementsAre(liuBei, zhangFei));
+    EXPECT_THAT(rosters::members(rosters::benched, true), ElementsAre(guanYu, guanPing));
+    EXPECT_THAT(rosters::members(saved, true), ElementsAre(zhangFei, guanYu, guanPing));
+}
+
+TEST(Roster, ABenchedGeneralIsFoundInAListOfHisOwn) {
+    Muster player;
+    player.enterLobby();
+    the<SceneMain>().showDialog<DlgListMyGeneral>();
+    player.use({"scv_general/pnl_node", "btn_hide", "btn_yes"}).tap("btn_close");
+    EXPECT_FALSE(player.sees("劉\n備"));
+    player.tap("btn_Mainselect").tap("雪藏武將").frame();
+    EXPECT_TRUE(player.sees("劉\n備"));
+    EXPECT_FALSE(player.sees("關\n羽"));
+}
+
+TEST(Roster, TheArrowsWalkTheListAndEndWithIt) {
+    Muster player(2);
+    player.enterLobby();
+    the<SceneMain>().showDialog<DlgListMyGeneral>();
+    player.tap("scv_general/pnl_node");
+    EXPECT_FALSE(player.sees("btn_left"));
+    player.tap("btn_right");
+    EXPECT_TRUE(player.sees("關\n羽"));
+    EXPECT_FALSE(player.sees("btn_right"));
+}
+
+TEST(Roster, TheNextLordOnTheDeviceSeesHisOwnList) {
+    Muster player;
+    player.enterLobby();
+    the<SceneMain>().showDialog<DlgListMyGeneral>();
+    player.tap("btn_Mainselect").tap("雪藏武將");
+    the<SceneMain>().closeAllDialog();
+    the<SceneMain>().showDialog<DlgListMyGeneral>();
+    player.frame();
+    EXPECT_EQ(player.read("Text_select"), "默認隊列");
+}
