@@ -172,6 +172,7 @@ int main(int count, char** words) {
     line("2,000 sprites, to the bare loop", time["sprites"] / time["sprites, bare"], "times", 1.25);
     line("1,000 labels, to their bare pictures", time["labels"] / time["labels, bare"], "times", 1.25);
     line("a map in motion, to its bare pictures", time["map"] / time["map, bare"], "times", 1.5);
+    line("a frame of a battle at its fullest", time["battle"], "ms", 33);
     line("a layout of 200 widgets", time["layout"], "ms", 2);
     line("loading all tables", time["tables"], "ms", 50);
     line("100 calls, to the bare work on their JSON", time["calls"] / time["calls, bare"], "times", 2);

@@ -25,14 +25,14 @@ Army::Army(const BattleUnitRecord& unit, bool attacks)
 
 void Army::addBar(const BattleUnitRecord& unit) {
     auto& item = add(loadItem("LayerBattleItem.csb"), inFront);
-    item.setPosition({0, 50});
+    item.setPosition({0, 66});
     bar = Ui(item);
     bar.bar("lba_hp").setPicture(attacks ? "resources/frames/bar_red.png" : "resources/frames/bar_blue.png");
 
     int cost = 3;
     if (const auto* general = the<ConfigData>().data.cfg_general.find(unit.gid)) {
         bar.label("lb_name").setText("Lv" + std::to_string(unit.level) + " " + general->name);
-        bar.label("lb_name").setTextColor(ConfigColor::getGeneralColor(*general));
+        bar.label("lb_name").setTextColor(ConfigColor::GeneralNameColor[general->quality]);
         if (const auto* skill = getSkillById(general->skillid, the<ConfigData>().data)) cost = skill->cost;
     }
     for (int pip = 1; pip <= 3; ++pip) bar["btn_mp" + std::to_string(pip)].setVisible(pip <= cost);

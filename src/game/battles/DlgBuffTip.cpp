@@ -18,7 +18,7 @@ void DlgBuffTip::onCreate() {
             const auto& name = buff.buffAnimations;
             Armature::loadFile("skills/" + name + "/" + name + ".ExportJson");
             auto& sign = cell["pnl_img"].add(make<Armature>(name));
-            sign.setPosition({cell["pnl_img"].width() / 2, 0});
+            sign.setPosition({cell["pnl_img"].width() / 2, 12});
             sign.setScale(.5f);
             sign.play("Animation1");
         }

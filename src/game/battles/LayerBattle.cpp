@@ -100,9 +100,12 @@ void LayerBattle::planSteps() {
     }
     steps.push_back({60, TEXT("正在加載武將組合資訊..."), [this] { shown->field.showCombos(shown->log.comboInfo); }});
     const auto files = shown->effects.count();
-    for (size_t file = 0; file < files; ++file)
-        steps.push_back({60 + 40 * float(file + 1) / float(files), TEXT("數據加載完成,正在進入戰鬥..."),
-                         [this, file] { shown->effects.load(file); }});
+    constexpr size_t atOnce = 4;
+    for (size_t first = 0; first < files; first += atOnce)
+        steps.push_back(
+            {60 + 40 * float(first) / float(files), TEXT("數據加載完成,正在進入戰鬥..."), [this, first, files] {
+                 for (size_t file = first; file < std::min(first + atOnce, files); ++file) shown->effects.load(file);
+             }});
 }
 
 void LayerBattle::takeStep() {
@@ -113,7 +116,7 @@ void LayerBattle::takeStep() {
     ui.label("text_info").setText(step.text);
     ui.bar("loading_bar").setPercent(step.percent);
     step.work();
-    clock = view->run(act::sequence(act::delay(0), act::call([this] { takeStep(); })));
+    next = view->run(act::sequence(act::delay(0), act::call([this] { takeStep(); })));
 }
 
 void LayerBattle::fail() {
@@ -123,20 +126,24 @@ void LayerBattle::fail() {
 
 // ---- The battle
 
+// A curtain is torn apart, drums beat, and the first troop moves.
 void LayerBattle::startPlayBattle() {
+    constexpr float curtain = 1;
     loading = false;
     showLoading(false);
     const auto screen = the<Config>().GAME_SCREEN_SIZE;
     playOnce(shown->field.cutIns(), "conversion", "Animation1",
              screen.middle() - ui.get<Node>("node_native").position(),
              std::max(screen.width / 960, screen.height / 640));
-    playOnce(ui.get<Node>("node_other"), "zhandou", "Animation2");
+    auto& drums = ui.get<Node>("node_other");
+    drums.run(act::sequence(act::delay(curtain), act::call([&drums] { playOnce(drums, "zhandou", "Animation2"); })));
     the<Musicplay>().playMusic("bg3");
 
     const auto now = the<TimeUtils>().getUnixTimeStamp();
     if (live) shown->replay.quickPlayBattle(shown->log.startTime.value_or(now), now);
     ui["btn_speedup"].setVisible(!live);
-    setSpeed(1);
+    showSpeed(1);
+    next = view->run(act::sequence(act::delay(curtain), act::call([this] { setSpeed(speed); })));
 }
 
 // The battle alone goes faster; its clock ticks as often as before.
@@ -144,16 +151,21 @@ void LayerBattle::setSpeed(int times) {
     speed = times;
     setButtonPicture(ui.button("btn_speedup"), times == 1 ? 1248 : times == 2 ? 1249 : 1283);
     ui["pnl_play"].setPace(float(times));
-    view->stop(clock);
-    clock =
-        view->run(act::forever(act::sequence(act::delay(Replay::tickTime / 1000.f), act::call([this] { tick(); }))));
+    view->stop(next);
+    next = view->run(act::forever(act::sequence(act::delay(Replay::tickTime / 1000.f), act::call([this] { tick(); }))));
+}
+
+void LayerBattle::showSpeed(int times) {
+    speed = times;
+    setButtonPicture(ui.button("btn_speedup"), times == 1 ? 1248 : times == 2 ? 1249 : 1283);
+    ui["pnl_play"].setPace(float(times));
 }
 
 void LayerBattle::tick() {
     auto& replay = shown->replay;
     replay.battleClock(Replay::tickTime * speed);
     if (!replay.isOver()) return;
-    view->stop(clock);
+    view->stop(next);
     ui["sp_end"].show();
     ui["icon_arrow"].show();
 }
@@ -162,9 +174,10 @@ void LayerBattle::stop() {
     loading = false;
     steps.clear();
     if (view) {
-        view->stop(clock);
+        view->stop(next);
         view->stop(patience);
         ui.get<Node>("node_other").removeChildren();
+        ui.get<Node>("node_other").stopActions();
     }
     shown.reset();
 }

@@ -43,7 +43,8 @@ private:
     void fail();
     void leave();
 
-    void setSpeed(int times);
+    void setSpeed(int times);  // 1, 2 or 4
+    void showSpeed(int times);
     void tick();
 
     Act left;
@@ -52,5 +53,5 @@ private:
     std::unique_ptr<Shown> shown;
     std::deque<Step> steps;
     int speed = 1;
-    ActionHandle clock = 0, patience = 0;
+    ActionHandle next = 0, patience = 0;  // the next step or tick; the end of waiting for the log
 };

@@ -28,7 +28,7 @@ Turn::Turn(Field& field, const BattleOrder& order)
 bool Turn::isOrdinary() const { return skill && skill->id <= lastOrdinary && !isVolley(); }
 bool Turn::isVolley() const { return skill && skill->id == wallVolley; }
 
-bool Turn::strikes() const { return strike <= 1 || !struck().empty(); }
+bool Turn::strikes() const { return !isOrdinary() || strike <= 1 || !struck().empty(); }
 
 // With high morale the log tells which of two strikes hits whom; the wall shoots at one line after the other.
 Turn::Targets Turn::struck() const {

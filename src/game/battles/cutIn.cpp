@@ -2,8 +2,8 @@
 
 #include "Turn.h"
 #include "core/Config.h"
-#include "engine/Image.h"
 #include "core/modules.h"
+#include "engine/Image.h"
 #include "game/store/ConfigData.h"
 #include "playOnce.h"
 

@@ -53,7 +53,7 @@ double showHpChange(Turn& turn) {
 }
 
 double anyOneDead(Turn& turn) {
-    if (turn.isLowmorale()) return 0;
+    if (turn.isLowmorale() || !turn.strikes()) return 0;
     const auto dies = [&](const BattleTargetRecord& target) { return turn.field.isDie(target.hp, target.die); };
     bool died = turn.actor && turn.actor->die == 1;
     if (turn.isVolley())

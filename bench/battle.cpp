@@ -1,0 +1,55 @@
+#include <chrono>
+
+#include "bench.h"
+#include "core/Config.h"
+#include "engine/Stage.h"
+#include "game/battles/LayerBattle.h"
+#include "game/store/ConfigData.h"
+
+// A battle at its fullest: thirteen troops of fifteen, of whom one always shoots. All that a frame takes counts, also
+// what is drawn in other threads.
+namespace {
+BattleLog fullField() {
+    BattleLog log{.cityInfo = BattleLog::City{.hp = 1000}};
+    auto& units = log.generalInfo;
+    constexpr int bowmen = 2, places = 6;
+    for (int pos = 1; pos <= places; ++pos) {
+        units.atk.push_back({.id = pos, .gid = 10001, .pos = pos, .armynum = 1000, .armytype = bowmen});
+        units.def.push_back({.id = places + pos, .gid = 10002, .pos = pos, .armynum = 1000, .armytype = bowmen});
+    }
+    auto& orders = log.roundInfo.emplace_back();
+    for (int i = 0; i < 10'000; ++i) {
+        const int shooter = i % (2 * places) + 1;
+        auto& fight = orders.emplace_back().fight;
+        fight.atk = BattleActorRecord{.id = shooter};
+        fight.def = {{.id = (shooter + places - 1) % (2 * places) + 1, .hp = 1000 - i % 2 * 10}};
+    }
+    return log;
+}
+
+void battle(benchmark::State& state) {
+    the<ConfigData>().initDataLocal();
+    the<Config>().GAME_SCREEN_SIZE = Stage::design();
+    auto& layer = the<LayerBattle>();
+    layer.create(Stage::scene(), {});
+    const auto log = fullField();
+    const EffectFiles effects(log);
+    for (size_t file = 0; file < effects.count(); ++file) effects.load(file);
+    Field field(layer.ui, log);
+    field.createCityInfo();
+    for (const auto& [id, unit] : field.units) field.addGeneralView(id);
+    layer.ui["node_loading"].hide();
+    Replay replay(field);
+    using Clock = std::chrono::steady_clock;
+    int time = 0;
+    for (auto _ : state) {
+        const auto before = Clock::now();
+        for (time += 33; time >= Replay::tickTime; time -= Replay::tickTime) replay.battleClock(Replay::tickTime);
+        Stage::frame(.033f);
+        finishDrawing();
+        state.SetIterationTime(std::chrono::duration<double>(Clock::now() - before).count());
+    }
+    layer.removeLayout();
+}
+BENCHMARK(battle)->Name("battle")->UseManualTime()->Unit(benchmark::kMillisecond);
+}  // namespace

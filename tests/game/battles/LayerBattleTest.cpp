@@ -1,0 +1,99 @@
+#include "game/battles/LayerBattle.h"
+
+#include "core/Config.h"
+#include "engine/Files.h"
+#include "game/room/ViewGameMain.h"
+#include "game/store/UserData.h"
+#include "practice/battles/archive.h"
+#include "tests/Player.h"
+#include "tests/practice/battles/AnyBattle.h"
+
+namespace {
+// In a room where battles were fought: 1, 2, 3 ...
+struct Battles : testing::Test {
+    Battles() {
+        player.enterRoom();
+        for (int id = 1; id <= fought; ++id) {
+            auto battle = AnyBattle(uint32_t(id)).make();
+            battle.startTs = player.server().world.now();
+            const auto outcome = practice::fight(battle);
+            practice::record(player.room(), outcome.report, outcome.log);
+        }
+    }
+    void watch(int64_t id, bool live = false) {
+        the<ViewGameMain>().showBattle({.id = id, .live = live, .mode = GameMode::NORMAL});
+    }
+    void waitForField() {
+        player.waitUntil([this] { return layer.replay() && player.sees("node_ui"); }, "the field");
+    }
+    static std::string fileOf(int64_t id) {
+        return BattleLogs::getLocalBattleFilePath({GameMode::NORMAL, id, the<UserData>().serverId});
+    }
+
+    static constexpr int fought = 30;
+    Player player;
+    LayerBattle& layer = the<LayerBattle>();
+};
+}  // namespace
+
+TEST_F(Battles, AreLeftAtAnyMomentWithNothingLeftBehind) {
+    std::mt19937 dice(1);
+    for (int time = 0; time < 200 && !HasFailure(); ++time) {
+        SCOPED_TRACE(time);
+        watch(1 + dice() % fought, dice() % 2);
+        player.wait(float(dice() % 40) / 10);
+        if (player.sees("btn_speedup") && dice() % 2) player.tap("btn_speedup").tap("btn_speedup").wait(1);
+        player.tap("btn_back");
+        EXPECT_TRUE(player.sees("pnl_map"));
+        EXPECT_FALSE(layer.replay());
+        for (const auto* place : {"node_army", "node_effect", "node_hurt", "node_native", "node_other"}) {
+            auto& node = layer.ui.get<Node>(place);
+            EXPECT_TRUE(node.children().empty() && !node.acting()) << place;
+        }
+    }
+}
+
+TEST_F(Battles, AreKeptAndAskedForAgainOnlyIfTheyCannotBeRead) {
+    watch(3);
+    waitForField();
+    player.tap("btn_back");
+    const auto text = Files::read(fileOf(3)).value_or("");
+    player.server().refuseOnce("Battle@readBattleLog");
+    watch(3);
+    waitForField();
+    player.tap("btn_back");
+
+    watch(4);
+    player.waitFor("戰鬥加載失敗~").tap("btn_yes");
+    EXPECT_TRUE(player.sees("pnl_map"));
+    Files::write(fileOf(3), text.substr(0, text.size() / 2));
+    watch(3);
+    waitForField();
+    EXPECT_EQ(Files::read(fileOf(3)), text);
+}
+
+TEST_F(Battles, ALateLogDisturbsNoOther) {
+    watch(1);
+    waitForField();
+    player.tap("btn_back");
+    watch(2);
+    the<ViewGameMain>().endBattle();
+    layer.stop();
+    watch(1);
+    waitForField();
+    player.settle();
+    EXPECT_EQ(layer.field()->log.roleInfo.atk.uname,
+              from<BattleLog>(Json::parse(*Files::read(fileOf(1)))).roleInfo.atk.uname);
+    EXPECT_TRUE(Files::read(fileOf(2)));
+}
+
+TEST_F(Battles, HaveAFileEachAndNothingElseDoes) {
+    std::set<std::string> files;
+    const BattleKey real[] = {{GameMode::NORMAL, 15, 312},  {GameMode::NORMAL, 153, 12},
+                              {GameMode::EMPEROR, 15, 312}, {GameMode::CHALLENGE, 15, 312},
+                              {GameMode::LYC, 15, 312},     {GameMode::WGEMPEROR, 15, 312}};
+    for (const auto& battle : real) files.insert(BattleLogs::getLocalBattleFilePath(battle));
+    EXPECT_EQ(files.size(), std::size(real));
+    for (const BattleKey& battle : {BattleKey{0, 1, 1}, {6, 1, 1}, {1, 0, 1}, {1, -1, 1}, {1, 1, 0}})
+        EXPECT_EQ(BattleLogs::getLocalBattleFilePath(battle), "");
+}

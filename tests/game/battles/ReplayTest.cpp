@@ -1,0 +1,125 @@
+#include "game/battles/Replay.h"
+
+#include "engine/Stage.h"
+#include "game/battles/LayerBattle.h"
+#include "game/store/ConfigData.h"
+#include "tests/GameTest.h"
+#include "tests/practice/battles/AnyBattle.h"
+#include "tests/practice/battles/Spectator.h"
+
+namespace {
+constexpr double second = 1000. / Replay::tickTime;  // in ticks
+
+struct Replays : GameTest {
+    Replays() {
+        the<ConfigData>().initDataLocal();
+        layer.create(Stage::scene(), {});
+        BattleLog skills;
+        auto& orders = skills.roundInfo.emplace_back();
+        for (const auto& [id, skill] : the<ConfigData>().data.cfg_skill)
+            orders.emplace_back().fight.atk = BattleActorRecord{.skill = id};
+        effects.emplace(skills);
+        for (size_t file = 0; file < effects->count(); ++file) effects->load(file);
+    }
+    std::optional<EffectFiles> effects;
+    LayerBattle& layer = the<LayerBattle>();
+};
+
+struct Played {
+    Played(const LayerBattle& layer, const Json& told) : log(from<BattleLog>(told)), field(layer.ui, log) {
+        field.createCityInfo();
+        for (const auto& [id, unit] : field.units) field.addGeneralView(id);
+    }
+    void finish(int speed) {
+        while (!replay.isOver()) replay.battleClock(Replay::tickTime * speed);
+    }
+    // How long the first order takes; the next one begins a tick later.
+    double time() {
+        int ticks = 0;
+        for (; replay.place() == Replay::Place{}; ++ticks) replay.battleClock(Replay::tickTime);
+        return (ticks - 1) / second;
+    }
+
+    const BattleLog log;
+    Field field;
+    Replay replay{field};
+};
+
+void expectEnd(const Played& played, const Spectator& told) {
+    for (const auto& [id, unit] : told.units) {
+        const auto* army = played.field.army(id);
+        ASSERT_EQ(unit.visible(), army != nullptr) << "unit " << id;
+        if (!army) continue;
+        EXPECT_EQ(army->soldiers(), unit.record.armynum) << "unit " << id;
+        EXPECT_EQ(army->isDead(), unit.dead) << "unit " << id;
+    }
+    EXPECT_EQ(played.field.attackers.soldiers(), told.soldiers[true]);
+    EXPECT_EQ(played.field.defenders.soldiers(), told.soldiers[false]);
+}
+}  // namespace
+
+TEST_F(Replays, EndAsTheLogSaysAtAnySpeedAndWhenJoined) {
+    for (uint32_t seed = 1; seed <= 300 && !HasFailure(); ++seed) {
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        const auto outcome = practice::fight(AnyBattle(seed).make());
+        const Spectator told(outcome.log);
+        for (const int speed : {1, 2, 4}) {
+            Played played(layer, outcome.log);
+            played.finish(speed);
+            expectEnd(played, told);
+        }
+        Played joined(layer, outcome.log);
+        joined.replay.quickPlayBattle(0, int64_t(seed) % (outcome.seconds + 2));
+        joined.finish(1);
+        expectEnd(joined, told);
+    }
+}
+
+TEST_F(Replays, ShowEachKindOfOrderForItsTime) {
+    constexpr int spears = 1, archers = 2, catapults = 4, adviser = 5, crossbows = 17;
+    struct Case {
+        const char* name;
+        int armytype;  // the actor's, in the first place
+        const char* order;
+        double seconds;
+    };
+    const Case cases[] = {
+        {"a blow", spears, R"({"fight":{"atk":{"id":1},"def":[{"id":2,"hp":5}]}})", 1.9},
+        {"a deadly blow", spears, R"({"fight":{"atk":{"id":1},"def":[{"id":2}]}})", 1.9},
+        {"a blow of high morale", spears, R"({"fight":{"atk":{"id":1,"morale":1},"def":[{"id":2,"hp":5}]}})", 2.45},
+        {"both blows", spears,
+         R"({"fight":{"atk":{"id":1,"morale":1},"def":[{"id":2,"hp":7},{"id":2,"hp":5,"sequence":2}]}})", 2.95},
+        {"low morale", spears, R"({"fight":{"atk":{"id":1,"morale":2},"def":[]}})", .85},
+        {"arrows", archers, R"({"fight":{"atk":{"id":1},"def":[{"id":2,"hp":5}]}})", 1.6},
+        {"deadly arrows", archers, R"({"fight":{"atk":{"id":1},"def":[{"id":2}]}})", 1.7},
+        {"arrows twice", archers,
+         R"({"fight":{"atk":{"id":1,"morale":1},"def":[{"id":2,"hp":7},{"id":2,"hp":5,"sequence":2}]}})", 3.3},
+        {"stones", catapults, R"({"fight":{"atk":{"id":1},"def":[{"id":2,"hp":5}]}})", 1.6},
+        {"lightning", adviser, R"({"fight":{"atk":{"id":1},"def":[{"id":2,"hp":5}]}})", 1.15},
+        {"bolts", crossbows, R"({"fight":{"atk":{"id":1},"def":[{"id":2,"hp":5}]}})", 1.25},
+        {"a skill", spears, R"({"fight":{"skill":1,"atk":{"id":1,"skill":20002},"def":[{"id":2,"hp":5}]}})", 3.45},
+        {"a skill from afar", archers, R"({"fight":{"skill":1,"atk":{"id":1,"skill":20007},"def":[{"id":2,"hp":5}]}})",
+         2.4},
+        {"a walker's skill of an archer", archers,
+         R"({"fight":{"skill":1,"atk":{"id":1,"skill":20002},"def":[{"id":2,"hp":5}]}})", 2.4},
+        {"an awakened skill", spears, R"({"fight":{"skill":1,"atk":{"id":1,"skill":1001},"def":[]}})", 2.4},
+        {"a change of state", spears, R"({"fight":{"def":[{"id":2,"hp":5}]}})", .7},
+        {"a death on its own", spears, R"({"fight":{"def":[{"id":2}]}})", .8},
+        {"an actor alone", spears, R"({"fight":{"atk":{"id":1,"anger":1}}})", .45},
+        {"the wall at one line", spears, R"({"fight":{"atk":{"id":0},"def":[{"id":1,"hp":5}]}})", 1.85},
+        {"the wall at both lines", spears, R"({"fight":{"atk":{"id":0},"def":[{"id":1,"hp":5},{"id":3,"hp":5}]}})",
+         2.7},
+        {"help", spears, R"({"fight":{"def":[]},"move":[{"id":4,"pos":3},{"id":5,"pos":2}]})", 1.5},
+    };
+    for (const auto& [name, armytype, order, seconds] : cases) {
+        SCOPED_TRACE(name);
+        const auto unit = [](int id, int pos, int armytype) {
+            return Json{{"id", id}, {"pos", pos}, {"armytype", armytype}, {"armynum", 10}};
+        };
+        const auto units = Json{{"atk", {unit(1, 1, armytype), unit(3, 4, 1), unit(4, 0, 1), unit(5, 0, 1)}},
+                                {"def", {unit(2, 1, 1)}}};
+        const Json rounds{{Json::parse(order)}};
+        Played played(layer, {{"generalInfo", units}, {"cityInfo", {{"hp", 9}}}, {"roundInfo", rounds}});
+        EXPECT_NEAR(played.time(), seconds, .001);
+    }
+}
