@@ -5,6 +5,7 @@
 #include "bench.h"
 #include "core/Config.h"
 #include "engine/Canvas.h"
+#include "engine/Clock.h"
 #include "engine/Stage.h"
 #include "game/map/LayerAreaMap.h"
 #include "game/store/ConfigData.h"
@@ -14,8 +15,9 @@
 // drawing of as many finished pictures.
 namespace {
 constexpr int lords = 12, marches = 300;
+constexpr size_t allCities = 94;
 
-void fillRoom() {
+void fillRoom(size_t cityCount = allCities) {
     the<Config>().fitScreen({1334, 750});
     auto& config = the<ConfigData>();
     config.initDataLocal();
@@ -28,14 +30,21 @@ void fillRoom() {
     std::mt19937 random(1);
     std::vector<const CfgCity*> all;
     for (const auto& [cid, city] : config.data.cfg_city) {
+        if (all.size() == cityCount) break;
         all.push_back(&city);
         cities.push_back({{"cid", cid}, {"rid", 1}, {"uid", 1 + random() % lords}, {"level", 1 + random() % 3}});
     }
     for (int id = 1; id <= marches; ++id) {
         const auto& start = *all[random() % all.size()];
         const auto target = start.relation[random() % start.relation.size()];
-        teams.push_back(
-            {{"id", id}, {"rid", 1}, {"uid", 1 + random() % lords}, {"cid", start.cid}, {"tarcid", target}});
+        const auto now = int64_t(Clock::now());
+        teams.push_back({{"id", id},
+                         {"rid", 1},
+                         {"uid", 1 + random() % lords},
+                         {"cid", start.cid},
+                         {"tarcid", target},
+                         {"sts", now},
+                         {"ets", now + 100'000}});
     }
     user.initRolesInfo(roles);
     user.initCitysInfo(cities);
@@ -72,6 +81,21 @@ void throughTheLayer(benchmark::State& state) {
     Stage::show(make<Node>());
 }
 BENCHMARK(throughTheLayer)->Name("map")->UseManualTime();
+
+// What a second of all the marches costs while the map rests: it must not matter how many cities there are.
+void marching(benchmark::State& state) {
+    fillRoom(size_t(state.range(0)));
+    auto& layer = map();
+    layer.ui.get<Node>("node_cloud").hide();
+    layer.centerToCity(the<UserData>().citysInfo.begin()->first);
+    measure(state, [&] {
+        Node::changed = true;
+        Stage::frame(1);
+        finishDrawing();
+    });
+    Stage::show(make<Node>());
+}
+BENCHMARK(marching)->Name("marches, by cities")->Arg(allCities / 3)->Arg(allCities)->UseManualTime();
 
 // Everything on the map as finished pictures: one for each text, and one for all that show the same.
 class FinishedPictures {

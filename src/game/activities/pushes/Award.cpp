@@ -19,12 +19,12 @@ PUSH(Award, turnTreasure, const Prize& prize) {
     const auto& won = prize.item.at(0);
     const auto* item = the<ConfigData>().data.cfg_item.find(won.itemid);
     const auto name = item ? item->name : "";
-    the<ChatHistory>().add(ChatChannel::system,
-                           SystemChatLine{TEXT("<1>天賜鴻運，恭喜<2>{1}<3>在轉盤奪寶活動中獲得珍藏道具<4>{2}<5>*{3}",
-                                               prize.uname, name, won.amount),
-                                          {sand, green, sand, red, sand},
-                                          24,
-                                          the<TimeUtils>().getUnixTimeStamp()});
+    the<ChatHistory>().add(
+        ChatChannel::system,
+        SystemChatLine{.text = TEXT("<1>天賜鴻運，恭喜<2>{1}<3>在轉盤奪寶活動中獲得珍藏道具<4>{2}<5>*{3}"),
+                       .colors = {sand, green, sand, red, sand},
+                       .ts = the<TimeUtils>().getUnixTimeStamp(),
+                       .names = {prize.uname, name, std::to_string(won.amount)}});
     tell(Broadcast{TEXT("天賜鴻運，恭喜{1}在轉盤奪寶活動中獲得珍藏道具{2}*{3}", prize.uname, name, won.amount)});
 }
 

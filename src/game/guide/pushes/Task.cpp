@@ -31,6 +31,7 @@ PUSH(Task, resetDailyTask, const Json&) {
 
 PUSH(Task, speedOfficeTask, const RoomRole& helped) {
     the<ChatHistory>().add(ChatChannel::room,
-                           SystemChatLine{TEXT("<1>{1}<2>在河邊撿來的田螺姑娘幫其完成了君主任務。", helped.uname),
-                                          {{138, 255, 0}, {210, 175, 130}}});
+                           SystemChatLine{.text = TEXT("<1>{1}<2>在河邊撿來的田螺姑娘幫其完成了君主任務。"),
+                                          .colors = {{138, 255, 0}, {210, 175, 130}},
+                                          .names = {helped.uname}});
 }

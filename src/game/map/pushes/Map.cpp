@@ -125,12 +125,24 @@ PUSH(Map, outDetect, const ScoutRecord& scout) {
 
 PUSH(Map, battleStart, const BattleReportRecord& battle) { tell(BattleStarted{battle.dcid, battle.id}); }
 
+// At once, as others may be marching there: who threatens whom follows from the owner. What scouts knew is worth
+// nothing any more.
+static void takeOver(const BattleReportRecord& battle) {
+    auto& user = the<UserData>();
+    const auto* city = user.citysInfo.find(battle.dcid);
+    const bool camps = battle.dcamp != 0;
+    if (!city || battle.winner != (camps ? battle.acamp : battle.auid)) return;
+    if (const auto* scout = user.getDetectedInfo(city->rid, city->cid)) user.detectInfo.erase(scout->id);
+    user.updateCityInfo({{"cid", battle.dcid}, {"uid", battle.auid}, {"camp", camps ? battle.acamp : battle.auid}});
+}
+
 PUSH(Map, battleEnd, const BattleReportRecord& battle) {
     const auto& user = the<UserData>();
     const auto isMine = [&](int64_t uid, int64_t camp) {
         return user.inCampMode() ? user.isSelfCamp(camp) : uid == user.uinfo.uid;
     };
     tell(BattleEnded{battle, isMine(battle.auid, battle.acamp) || isMine(battle.duid, battle.dcamp)});
+    takeOver(battle);
     if (user.isInRoom() && isMine(battle.winner, battle.winner)) the<Musicplay>().playEffect("winBattle");
 }
 

@@ -1,0 +1,126 @@
+#include "OnMap.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
+#include "game/troops/DlgTroops.h"
+
+namespace {
+enum class Whose { own, mates, allys, rivals, scouted, nobodys };
+constexpr int watching = -1, tutorial = 0, ordinary = 1;
+
+struct Case {
+    const char* name;
+    int mode, type;
+    Whose whose;
+    std::vector<std::string> buttons;
+};
+struct CityMenus : testing::TestWithParam<Case> {
+    void enter() {
+        const auto& [name, mode, type, whose, buttons] = GetParam();
+        if (mode == watching) return void(player.watchRoom());
+        player.enterRoom(mode, type);
+        for (const auto* lord : {"仲謀", "玄德", "孟德"}) others.push_back(player.meet(lord).uid);  // a camp has three
+    }
+
+    int64_t ownerOf(Whose whose) {
+        switch (whose) {
+            case Whose::own:
+                return player.me().uid;
+            case Whose::mates:
+            case Whose::allys:
+                return others.front();
+            case Whose::nobodys:
+                return -1;
+            default:
+                return others.back();
+        }
+    }
+
+    // In the middle of the land, where nothing lies over it.
+    int cityOf(Whose whose) {
+        const int cid = player.room().the<practice::RoomMap>().mode == GameMode::LYC ? 20019 : 10037;
+        if (whose != Whose::nobodys) practice::give(player.room(), cid, ownerOf(whose));
+        if (whose == Whose::allys)
+            practice::update(player.room(), {.id = 1, .owner = player.me().uid, .other = others.front(), .state = 1});
+        player.settle();
+        if (whose == Whose::scouted) player.ask({"Map@detect", cid});
+        return cid;
+    }
+
+    Player player;
+    std::vector<int64_t> others;
+};
+}  // namespace
+
+INSTANTIATE_TEST_SUITE_P(
+    Rooms, CityMenus,
+    testing::Values(
+        Case{"Tutorial", GameMode::NORMAL, tutorial, Whose::own, {"btn_intocity", "btn_attack"}},
+        Case{"Own", GameMode::NORMAL, ordinary, Whose::own, {"btn_intocity", "btn_attack"}},
+        Case{"Allys", GameMode::NORMAL, ordinary, Whose::allys, {}},
+        Case{"Rivals", GameMode::NORMAL, ordinary, Whose::rivals, {"btn_detect"}},
+        Case{"Scouted", GameMode::NORMAL, ordinary, Whose::scouted, {"btn_detect", "btn_intelligence"}},
+        Case{"Nobodys", GameMode::CHALLENGE, ordinary, Whose::nobodys, {"btn_detect"}},
+        Case{"EmperorOwn", GameMode::EMPEROR, 1, Whose::own, {"btn_intocity", "btn_attack", "btn_set_defences"}},
+        Case{"EmperorMates", GameMode::EMPEROR, 1, Whose::mates, {"btn_intocity", "btn_attack", "btn_set_defences"}},
+        Case{"EmperorRivals", GameMode::EMPEROR, 1, Whose::rivals, {}},
+        Case{"WeekendOwn", GameMode::WGEMPEROR, 1, Whose::own, {"btn_intocity", "btn_attack", "btn_set_defences"}},
+        Case{"LuoyangOwn", GameMode::LYC, 1, Whose::own, {"btn_attack", "btn_set_defences"}},
+        Case{"LuoyangRivals", GameMode::LYC, 1, Whose::rivals, {}}, Case{"Watched", watching, 1, Whose::nobodys, {}}),
+    [](const auto& info) { return info.param.name; });
+
+TEST_P(CityMenus, OfferWhatTheRoomAllows) {
+    enter();
+    tapCity(player, cityOf(GetParam().whose));
+    std::vector<std::string> seen;
+    for (const auto* button :
+         {"btn_intocity", "btn_attack", "btn_detect", "btn_intelligence", "btn_set_defences", "btn_affairs"})
+        if (player.sees(button)) seen.push_back(button);
+    EXPECT_EQ(seen, GetParam().buttons);
+    EXPECT_TRUE(player.sees("Text_levelTip"));
+}
+
+// Nothing on the screen may lie over a city wherever the map is moved, nor another city.
+TEST(CityMenu, EveryCityCanBeReached) {
+    for (const int mode : {GameMode::NORMAL, GameMode::LYC}) {
+        Player player;
+        player.enterRoom(mode);
+        auto& map = the<LayerAreaMap>();
+        for (const auto& [cid, city] : map.cities()) {
+            tell(CentreOn{cid});
+            player.tapAt(map.ui["node_map"].toScene(city.place()));
+            EXPECT_EQ(map.selectCity, cid) << city.config_city.name;
+        }
+    }
+}
+
+TEST(CityMenu, ScoutsArePaidOnceTheyAreBack) {
+    Player player;
+    player.enterRoom();
+    const int cid = homeOf(player, player.meet("仲謀").uid);
+    player.settle();
+    const auto food = the<UserData>().uinfo.food;
+    const auto& purse = player.me().the<practice::RoomPurse>();
+
+    player.server().refuseOnce("Map@detect");
+    tapCity(player, cid).tap("btn_detect").tap("btn_yes").waitFor("伺服器繁忙");
+    EXPECT_EQ(the<UserData>().uinfo.food, food);
+
+    player.tap("btn_detect").tap("btn_yes").waitFor("敵情");
+    EXPECT_EQ(the<UserData>().uinfo.food, food - 10'000);
+    EXPECT_EQ(purse.food, food - 10'000);
+    EXPECT_EQ(player.read("Text_ScoutTime"), "您於0分鐘前偵查獲得的敵情如下：");
+    player.tap("btn_close").frame();
+    EXPECT_TRUE(player.sees("btn_intelligence"));
+}
+
+TEST(CityMenu, FollowsWhatHappensToTheCity) {
+    Player player;
+    player.enterRoom();
+    const auto rival = player.meet("仲謀").uid;
+    const int cid = homeOf(player);
+    player.settle();
+    tapCity(player, cid);
+    practice::give(player.room(), cid, rival);
+    player.settle().wait(.5f);
+    EXPECT_TRUE(player.sees("btn_detect") && !player.sees("btn_intocity"));
+}

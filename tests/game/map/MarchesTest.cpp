@@ -1,0 +1,188 @@
+#include "OnMap.h"
+#include "engine/Clock.h"
+#include "engine/Stage.h"
+#include "game/connection/push.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/chatRuns.h"
+#include "game/store/ChatHistory.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+
+namespace {
+constexpr int home = 10037;
+
+struct Armies : testing::Test {
+    void SetUp() override {
+        player.enterRoom();
+        auto& other = player.meet("<9>");
+        rival = other.uid;
+        away = the<UserData>().getCfgCityInfoByCid(home)->relation.front();
+        practice::give(player.room(), home, player.me().uid);
+        practice::give(player.room(), away, rival);
+        player.settle();
+    }
+
+    Json army(int64_t id, int64_t uid, int from, int to, int seconds) {
+        const auto now = player.server().world.now();
+        return {{"id", id},
+                {"rid", the<UserData>().uinfo.rid},
+                {"uid", uid},
+                {"cid", from},
+                {"tarcid", to},
+                {"sts", now},
+                {"ets", now + seconds}};
+    }
+    void send(int64_t id, int64_t uid, int from, int to, int seconds) {
+        handlePush("Map@expedition", army(id, uid, from, to, seconds));
+        player.frame();
+    }
+
+    std::vector<std::string> told() {
+        std::vector<std::string> all;
+        for (const auto& line : the<ChatHistory>().lines(ChatChannel::system)) {
+            all.emplace_back();
+            for (const auto& run : chatRuns(ChatChannel::system, line)) all.back() += run.text;
+        }
+        return all;
+    }
+    long toldOf(const std::string& words) {
+        return std::ranges::count_if(told(), [&](const auto& line) { return line.find(words) != line.npos; });
+    }
+    auto& arrows() { return the<LayerAreaMap>().ui.get<Node>("node_atkflg").children(); }
+
+    Player player;
+    int64_t rival = 0;
+    int away = 0;
+};
+}  // namespace
+
+TEST_F(Armies, PassEachOtherOnTheRight) {
+    const auto& map = the<LayerAreaMap>();
+    const Vec from = map.cities().at(home).place(), to = map.cities().at(away).place(), way = to - from;
+    const auto besides = [&] {  // how far to the right of the road from home
+        std::vector<float> all;
+        for (const auto& row : arrows()) {
+            const Vec off = row->position() - (from + to) * .5f;
+            all.push_back((off.x * way.y - off.y * way.x) / way.length());
+        }
+        std::ranges::sort(all);
+        return all;
+    };
+    send(1, player.me().uid, home, away, 600);
+    ASSERT_EQ(besides().size(), 1u);
+    EXPECT_NEAR(besides()[0], 0, .01f);
+    send(2, rival, away, home, 600);
+    send(3, player.me().uid, home, away, 900);
+    ASSERT_EQ(besides().size(), 2u) << "those who go the same way share a row";
+    EXPECT_NEAR(besides()[0], -6.5f, .01f);
+    EXPECT_NEAR(besides()[1], 6.5f, .01f);
+    handlePush("Map@delTeam", army(2, rival, away, home, 600));
+    ASSERT_EQ(besides().size(), 1u);
+    EXPECT_NEAR(besides()[0], 0, .01f);
+}
+
+TEST_F(Armies, AreListedUntilTheyArriveOrReturn) {
+    send(1, player.me().uid, home, away, 20);
+    send(2, player.me().uid, home, away, 600);
+    send(3, rival, away, home, 600);
+    EXPECT_EQ(player.read("lb_armies"), "行軍 2");
+    player.wait(22);
+    EXPECT_EQ(player.read("lb_armies"), "行軍 1") << "the first has arrived";
+    auto back = army(2, player.me().uid, home, away, 600);
+    back["oldCid"] = away;
+    back["nowCid"] = home;
+    handlePush("Map@delTeam", back);
+    EXPECT_FALSE(player.frame().sees("lb_armies"));
+    EXPECT_EQ(toldOf("的部隊已返回至"), 1);
+}
+
+TEST_F(Armies, AreForeseenThoughTheClockSkipsButNotAfterAPause) {
+    const auto pass = [](double seconds) {
+        Clock::step(seconds);
+        Stage::frame(float(std::min(seconds, 1.)));
+    };
+    send(1, rival, away, home, 300);
+    EXPECT_EQ(toldOf("還有5分鐘"), 1) << "when it sets out";
+    player.wait(58.5f);
+    EXPECT_EQ(toldOf("還有4分鐘"), 0);
+    for (int i = 0; i < 3; ++i) pass(2.4);
+    EXPECT_EQ(toldOf("還有4分鐘"), 1);
+    pass(200);  // the game was in the background
+    player.wait(10);
+    EXPECT_EQ(toldOf("還有1分鐘"), 0);
+    EXPECT_EQ(toldOf("<9>的大軍正向"), 2) << "whatever a player is called";
+}
+
+TEST_F(Armies, ThreatenACityUntilTheyAreGone) {
+    send(1, player.me().uid, away, home, 600);  // an own one is no threat
+    auto transport = army(2, rival, away, home, 600);
+    transport["totalNum"] = 50;
+    handlePush("Map@expedition", transport);
+    EXPECT_FALSE(player.frame().sees("btn_warm"));
+
+    send(3, rival, away, home, 600);
+    send(4, rival, away, home, 30);
+    EXPECT_TRUE(player.sees("btn_warm"));
+    tell(EnterCity{home});
+    player.frame().tap("btn_warm").frame();
+    EXPECT_TRUE(player.sees("pnl_map") && !player.sees("pnl_city")) << "the city is shown on the map";
+    player.wait(32);
+    EXPECT_TRUE(player.sees("btn_warm")) << "another is still coming";
+    practice::give(player.room(), home, rival);
+    EXPECT_FALSE(player.settle().sees("btn_warm")) << "it is theirs now";
+    practice::give(player.room(), home, player.me().uid);
+    EXPECT_TRUE(player.settle().sees("btn_warm"));
+}
+
+TEST_F(Armies, WhoTakesACityIsToldOfAndThreatenedInTurn) {
+    send(1, rival, home, away, 600);
+    const Json battle{{"id", 5},       {"dcid", away},
+                      {"acid", home},  {"auid", player.me().uid},
+                      {"duid", rival}, {"winner", player.me().uid}};
+    handlePush("Map@battleStart", battle);
+    EXPECT_EQ(toldOf("發生戰鬥"), 1);
+    EXPECT_FALSE(player.frame().sees("btn_warm"));
+    handlePush("Map@battleEnd", battle);
+    EXPECT_EQ(toldOf("安的部隊成功佔領了"), 1);
+    EXPECT_TRUE(player.frame().sees("btn_warm"));
+
+    auto failed = battle;
+    failed["winner"] = rival;
+    handlePush("Map@battleEnd", failed);
+    EXPECT_EQ(toldOf("安的部隊未能成功佔領"), 1);
+    EXPECT_EQ(the<UserData>().citysInfo.find(away)->uid, player.me().uid);
+}
+
+TEST_F(Armies, ThreeAtATimeAreShownInTheirDialog) {
+    for (int id = 1; id <= 4; ++id) send(id, player.me().uid, home, away, 30 * id);
+    player.tap("armylist").frame();
+    EXPECT_TRUE(player.sees("pnl_slot3") && player.sees("btn_next") && !player.sees("btn_last"));
+    player.tap("btn_next").frame();
+    EXPECT_TRUE(player.sees("pnl_slot1") && !player.sees("pnl_slot2") && player.sees("btn_last"));
+    player.wait(32);
+    EXPECT_TRUE(player.sees("pnl_slot3") && !player.sees("btn_last")) << "the last page has become the first";
+    player.tap("city2").frame();
+    EXPECT_FALSE(player.sees("pnl_slot1"));
+    player.tap("armylist").wait(100);
+    EXPECT_FALSE(player.sees("pnl_slot1")) << "all have arrived";
+}
+
+TEST_F(Armies, TheEndOfAGameIsToldAsItCame) {
+    struct Case {
+        int state, flag;
+        const char* words;
+    };
+    const Case cases[] = {{1, 0, "<9>的最後一座城市被安攻佔"},
+                          {2, 0, "<9>攻佔了,安的最後一座城池"},
+                          {3, 0, "<9>攻佔了,安的最後一座城池"},
+                          {5, 0, "<9>為了讓百姓免於戰火"},
+                          {5, 1, "<9>感到勝利無望"}};
+    for (const auto& [state, flag, words] : cases) {
+        const auto me = player.me().uid;
+        const auto before = toldOf(words);
+        handlePush("Map@gameOver", {{"role", {{"uid", rival}, {"state", state}, {"atker", me}}},
+                                    {"room", {{"lastLoser", me}}},
+                                    {"flag", flag}});
+        EXPECT_EQ(toldOf(words), before + 1) << words;
+    }
+}
