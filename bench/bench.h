@@ -15,5 +15,8 @@ void measure(benchmark::State& state, const std::function<void()>& work);
 // Logs a new player in; gives the process of the server.
 pid_t openLobby();
 
+// In milliseconds, while a player in the lobby goes through 200 generals.
+double slowestFrameOfGenerals();
+
 // The file of a picture, 64 by 64, each number in a colour of its own.
 std::string discFile(int number);

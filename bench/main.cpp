@@ -84,6 +84,12 @@ void watchLobby() {
     kill(server, SIGKILL);
 }
 
+void watchGenerals() {
+    const auto server = openLobby();
+    std::cout << slowestFrameOfGenerals() << std::endl;
+    kill(server, SIGKILL);
+}
+
 void watchBareWindow() {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_Init(SDL_INIT_VIDEO);
@@ -103,6 +109,7 @@ void watchBareWindow() {
 const std::map<std::string, void (*)()> processes = {{"first-picture", showFirstPicture},
                                                      {"still-screen", watchStillScreen},
                                                      {"lobby", watchLobby},
+                                                     {"generals", watchGenerals},
                                                      {"bare-window", watchBareWindow}};
 
 std::string resultOf(const std::string& process) {
@@ -177,6 +184,7 @@ int main(int count, char** words) {
     line("loading all tables", time["tables"], "ms", 50);
     line("100 calls, to the bare work on their JSON", time["calls"] / time["calls, bare"], "times", 2);
     line("first picture after the start", secondsToFirstPicture(), "s", .3);
+    line("the slowest frame among 200 generals", std::stod(resultOf("generals")), "ms", 50);
     const auto still = useOf("still-screen"), bare = useOf("bare-window");
     line("processor of a still screen", still.cores, "cores", .1);
     line("processor of the lobby at rest", useOf("lobby").cores, "cores", .1);

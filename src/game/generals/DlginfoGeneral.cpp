@@ -27,7 +27,7 @@ void DlginfoGeneral::onCreate() {
     for (const auto& tab : tabs)
         on(tab.button, [this, &tab] {
             chooseTab(ui, tabs, tab.button);
-            the<UserData>().guideNextStep();
+            if (tab.button == "btn_arm") the<UserData>().guideNextStep();
         });
     on("img_GeneralBack", [this] { turnCard(true); });
     on("img_attrPnl", [this] { turnCard(false); });
@@ -44,11 +44,9 @@ void DlginfoGeneral::onCreate() {
     corps.create();
     arms.create();
 
-    hear([this](const GeneralChanged& changed) {
-        if (changed.gid == gid || the<UserData>().generalsInfo.find(changed.gid)->lord == gid) draw();
-    });
-    hear([this](const BelongingsChanged&) { draw(); });
-    hear([this](const OfficeChanged&) { draw(); });
+    hear([this](const GeneralChanged&) { drawSoon(); });
+    hear([this](const BelongingsChanged&) { drawSoon(); });
+    hear([this](const OfficeChanged&) { drawSoon(); });
 }
 
 void DlginfoGeneral::onShow(int shown, Act next, std::vector<int> all) {
@@ -77,6 +75,10 @@ const CfgGeneral& DlginfoGeneral::kind() const {
 
 void DlginfoGeneral::show(int shown) {
     gid = shown;
+    for (const auto* side : {"img_GeneralBack", "img_attrPnl"}) {
+        ui[side].stopActions();
+        ui[side].setScale(1);
+    }
     ui["img_GeneralBack"].show();
     ui["img_attrPnl"].hide();
     ui.scroll("scv_arm").jumpToTop();
@@ -84,7 +86,14 @@ void DlginfoGeneral::show(int shown) {
     drawSkills(ui, kind());
 }
 
+// Much news comes at once, as when an army leaves: it is drawn once.
+void DlginfoGeneral::drawSoon() {
+    if (std::exchange(stale, true)) return;
+    view->run(act::call([this] { draw(); }));
+}
+
 void DlginfoGeneral::draw() {
+    stale = false;
     drawCard();
     drawArrows();
     drawSheet(ui, general());
@@ -96,7 +105,7 @@ void DlginfoGeneral::draw() {
 void DlginfoGeneral::drawCard() {
     drawGeneral(Ui(ui["pnl_card"]), general());
     setButtonPicture(ui.button("btn_hide"), general().hide ? 1380 : 1378);
-    const bool resets = canResetStars(general());
+    const bool resets = canResetStars(general());  // else the others have its room
     ui["btn_reset"].setVisible(resets);
     ui["btn_hide"].setX(resets ? 98 : 166);
     ui["btn_hidetip"].setX(resets ? 190 : 256);

@@ -20,6 +20,7 @@ public:
     const CfgGeneral& kind() const;
 
 private:
+    void drawSoon();
     void draw();
     void drawCard();
     void drawArrows();
@@ -30,6 +31,7 @@ private:
     int gid = 0;
     std::vector<int> others;
     Act closed;
+    bool stale = false;
     InfoPage info{*this};
     CorpsPage corps{*this};
     ArmsPage arms{*this};

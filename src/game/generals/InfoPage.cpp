@@ -29,6 +29,13 @@ void fillBar(const Ui& ui, const char* bar, int64_t owned, int price) {
 
 int64_t amountOf(int itemid) { return std::max<int64_t>(0, the<UserData>().getItemById(itemid).amount); }
 
+// A number that has changed stands out for a moment.
+void change(Label& label, const std::string& text, bool shows) {
+    if (label.text() == text) return;
+    label.setText(text);
+    if (shows) label.run(act::sequence(act::scaleTo(.1f, 1.3f), act::scaleTo(.2f, 1)));
+}
+
 bool awakensNext(const DlginfoGeneral& dialog) {
     const auto& kind = dialog.kind();
     return dialog.general().star >= growth::mostStars && kind.quality == growth::orange && kind.awakenId;
@@ -61,16 +68,17 @@ void InfoPage::draw() {
 void InfoPage::drawWorth() {
     const auto worth = getGeneralAllAttr(dialog.general());
     const auto& ui = dialog.ui;
+    const bool same = std::exchange(drawn, dialog.general().gid) == dialog.general().gid;
     const auto stat = [&](const std::string& label, double value, int growth) {
-        ui.label(label).setText(textForm(toint(value)));
+        change(ui.label(label), textForm(toint(value)), same);
         ui.label(label + "Up").setText("+" + textForm(worth[growth]));
     };
     stat("Text_valiant", worth.strength, Attr_Name::YongWu_UP);
     stat("Text_lead", worth.defence, Attr_Name::TongYu_UP);
     stat("Text_Guile", worth.iq, Attr_Name::ZhiMou_UP);
     stat("Text_prestige", worth.command, Attr_Name::WeiWang_UP);
-    ui.label("Text_quality").setText(textForm(worth.all_up));
-    ui.label("Text_troop").setText(textForm(worth[Attr_Name::DaiBingShangXianShu]));
+    change(ui.label("Text_quality"), textForm(worth.all_up), same);
+    change(ui.label("Text_troop"), textForm(worth[Attr_Name::DaiBingShangXianShu]), same);
 }
 
 void InfoPage::drawLevel() {

@@ -19,4 +19,5 @@ private:
     void advance();
 
     DlginfoGeneral& dialog;
+    int drawn = 0;  // the general whose numbers stand there
 };

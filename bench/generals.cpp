@@ -1,0 +1,69 @@
+#include <algorithm>
+#include <chrono>
+
+#include "bench.h"
+#include "core/Ui.h"
+#include "engine/Stage.h"
+#include "game/generals/DlgListMyGeneral.h"
+#include "game/generals/DlginfoGeneral.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+namespace {
+constexpr int wanted = 200;
+
+// There aren't as many yet: some have a namesake.
+void recruit() {
+    auto& kinds = the<ConfigData>().data.cfg_general;
+    auto& user = the<UserData>();
+    const auto known = kinds;
+    for (int twins = 0; user.generalsInfo.size() < wanted; ++twins)
+        for (auto [gid, kind] : known) {
+            kind.gid += 1000 * twins;
+            kinds.add(kind);
+            if (user.generalsInfo.size() < wanted)
+                user.generalsInfo.add({.gid = kind.gid, .uid = user.uinfo.uid, .level = 1 + gid % 20, .star = gid % 6});
+        }
+    for (const auto& [id, kind] : the<ConfigData>().data.cfg_equip)
+        user.equips.add({.id = id, .equip = id, .ugid = 10'000 + id % 100});
+}
+
+class Watch {
+public:
+    void frame() {
+        const auto start = std::chrono::steady_clock::now();
+        Stage::frame(1 / 30.f);
+        finishDrawing();
+        const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
+        slowest = std::max(slowest, taken.count());
+    }
+    void after(const std::function<void()>& act) {
+        const auto start = std::chrono::steady_clock::now();
+        act();
+        Stage::frame(1 / 30.f);
+        finishDrawing();
+        const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
+        slowest = std::max(slowest, taken.count());
+        fprintf(stderr, "%.1f ", taken.count());
+        for (int i = 0; i < 10; ++i) frame();
+        fprintf(stderr, "(%.1f) ", slowest);
+    }
+    double slowest = 0;
+};
+}  // namespace
+
+double slowestFrameOfGenerals() {
+    recruit();
+    Watch watch;
+    auto& list = the<DlgListMyGeneral>();
+    auto& one = the<DlginfoGeneral>();
+    watch.after([] { the<SceneMain>().showDialog<DlgListMyGeneral>(); });
+    for (int screen = 1; screen <= 20; ++screen)
+        watch.after([&] { list.ui.scroll("scv_general").jumpTo(5.f * float(screen)); });
+    for (const auto* button : {"btn_fujiang", "btn_equip", "btn_equip"}) watch.after([&] { list.ui[button].click(); });
+    watch.after([&] { the<SceneMain>().showDialog<DlginfoGeneral>(10001, Act(), std::vector{10001, 10002}); });
+    for (const auto* button : {"btn_skill", "btn_corps", "btn_arm", "btn_info", "btn_right"})
+        watch.after([&] { one.ui[button].click(); });
+    return watch.slowest;
+}
