@@ -30,7 +30,7 @@ void Line::push(const std::string& handler, const Json& data) {
     send(Push, 0, Json{{"r", 1}, {"c", handler}, {"d", data}}.dump());
 }
 
-void Line::sendBytes(const std::string& bytes) { wire->send(bytes); }
+void Line::sendBytes(const std::string& bytes) { caught ? void(*caught += bytes) : wire->send(bytes); }
 void Line::hangUp() { wire->hangUp(); }
 void Line::drop() { wire->drop(); }
 

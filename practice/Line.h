@@ -32,9 +32,10 @@ public:
     void drop();                               // now
 
     World& world;
-    const int sid;             // of the game server
-    Player* player = nullptr;  // from the login on
-    bool heard = true;         // since the last heartbeat
+    const int sid;                  // of the game server
+    Player* player = nullptr;       // from the login on
+    bool heard = true;              // since the last heartbeat
+    std::string* caught = nullptr;  // where all goes that is sent, in place of the wire
 
 private:
     void leave();

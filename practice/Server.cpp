@@ -66,7 +66,13 @@ void Server::serve(Line& line, const Line::Message& message) {
     if (harm == Harm::Garble) return line.send(Line::Reply, message.id, R"({"r":1,"d":)");
     if (harm == Harm::Refuse)
         return line.send(Line::Reply, message.id, Json{{"r", 0}, {"msg", fault.mapped().why}}.dump());
-    line.send(Line::Reply, message.id, answer(line, request).dump());
+
+    std::string pushes;
+    if (answersFirst) line.caught = &pushes;
+    const auto reply = answer(line, request).dump();
+    line.caught = nullptr;
+    line.send(Line::Reply, message.id, reply);
+    if (!pushes.empty()) line.sendBytes(pushes);
     changed = true;
 }
 

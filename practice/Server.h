@@ -23,6 +23,7 @@ public:
     void refuseOnce(const std::string& call, const std::string& why = "伺服器繁忙");
     void garbleOnce(const std::string& call);                // the answer is no JSON
     void loseOnce(const std::string& call);                  // there is no answer
+    void answerFirst(bool on) { answersFirst = on; }         // and push only then what the call has changed
     void silence(bool on = true) { silent = on; }            // nothing is answered until it is over
     void send(int opcode, int id, const std::string& text);  // to everybody, whatever it is
     void sendBytes(const std::string& bytes);                // the same, not even a message
@@ -53,7 +54,7 @@ private:
     std::vector<std::weak_ptr<Line>> lines;
     std::map<std::string, Fault> faults;
     std::map<std::string, int> counts;
-    bool silent = false, changed = false;
+    bool silent = false, answersFirst = false, changed = false;
     int64_t lastSecond = 0;
 };
 }  // namespace practice

@@ -1,0 +1,238 @@
+#include "core/text.h"
+#include "engine/Slider.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/wishes.h"
+#include "game/store/ConfigTactics.h"
+#include "game/store/UserData.h"
+#include "game/troops/DlgArmJiJie.h"
+#include "game/troops/DlgCarrySoldier.h"
+#include "game/troops/DlgExpedition.h"
+#include "game/troops/DlgGeneral.h"
+#include "game/troops/DlgTroops.h"
+#include "game/troops/DlgUseItem.h"
+#include "tests/game/troops/Commander.h"
+
+namespace {
+// With a city, a second one beside it, and another lord's.
+struct Orders : testing::Test, Commander {
+    Orders() : home(Commander::home()) {
+        const auto& near = the<UserData>().getCfgCityInfoByCid(home)->relation;
+        own = near[0];
+        free = near[1];
+        theirs = near[2];
+        practice::give(room(), own, me().uid);
+        rival = meet("鄰").uid;
+        practice::give(room(), theirs, rival);
+        setReserve(own, 1234);
+        settle();
+    }
+
+    void setReserve(int cid, int soldiers) {
+        auto share = *practice::garrisonOf(room(), cid, me().uid);
+        share.reserve = 100 * soldiers;
+        practice::updateGarrison(room(), share);
+        settle();
+    }
+    template <class Dialog, class... Args>
+    void open(Args... args) {
+        the<SceneMain>().showDialog<Dialog>(args...);
+        frame();
+    }
+    template <class Dialog>
+    bool shows() {
+        return the<SceneMain>().findDialog<Dialog>();
+    }
+    void allot() {
+        open<DlgTroops>(home);
+        order("btn_DI");
+        tap("btn_close");
+    }
+    int marches() { return int(map().marches.size()); }
+
+    const int home;
+    int own = 0, free = 0, theirs = 0;
+    int64_t rival = 0;
+};
+}  // namespace
+
+// ---- Marches
+
+TEST_F(Orders, AnArmyIsOnItsWayInThreeTaps) {
+    allot();
+    open<DlgTroops>(home);
+    tap("btn_march");
+    EXPECT_FALSE(shows<DlgTroops>());
+    open<DlgExpedition>(home, free, 1);  // as the map does at a tap on the city
+    const auto soldiers = tonum(read("Text_soldiers"));
+    EXPECT_GT(soldiers, 0);
+    order("btn_expedition");
+    EXPECT_FALSE(shows<DlgExpedition>());
+    ASSERT_EQ(marches(), 1);
+    int marching = 0;
+    for (const auto& [gid, general] : generals())
+        if (general.teamid == map().marches.begin()->first) marching += general.armynum;
+    EXPECT_EQ(marching, soldiers);
+}
+
+TEST_F(Orders, ARefusedMarchCanBeSentAgain) {
+    allot();
+    open<DlgExpedition>(home, free, 1);
+    const auto soldiers = read("Text_soldiers");
+    server().refuseOnce("Map@expedition");
+    order("btn_expedition");
+    EXPECT_EQ(marches(), 0);
+    EXPECT_EQ(read("Text_soldiers"), soldiers);
+    order("btn_expedition");
+    EXPECT_EQ(marches(), 1);
+}
+
+TEST_F(Orders, FoodThatIsShortIsPaidForOnTheWay) {
+    allot();
+    purse().food = 10;
+    me().push("Role@output", {{"food", 10}});
+    settle();
+    open<DlgExpedition>(home, free, 1);
+    order("btn_expedition");
+    EXPECT_EQ(marches(), 0);
+    order("btn_idea");
+    EXPECT_EQ(marches(), 1);
+    EXPECT_FALSE(shows<DlgExpedition>() || shows<DlgUseItem>());
+    EXPECT_EQ(the<UserData>().uinfo.food, purse().food);
+}
+
+TEST_F(Orders, TimeAndFoodFollowWhoeverHasTheTargetNow) {
+    allot();
+    constexpr int64_t day = 86'400;
+    const auto toHour = [this](int hour) {  // in China
+        auto& ahead = server().world.ahead;
+        ahead += double(((hour + 16) % 24 * 3600 + 60 - server().world.now() % day + day) % day);
+        settle();
+    };
+    const struct {
+        const char* what;
+        int target, steps, hour;
+        const char* time;
+        int eaten;  // by each soldier
+    } cases[] = {
+        {"to an own city", own, 1, 3, "00:02:00", 1},
+        {"to a free one", free, 1, 3, "00:10:00", 5},
+        {"to a lord's by day", theirs, 2, 12, "00:12:00", 6},
+        {"to a lord's by night", theirs, 2, 3, "00:12:00", 60},
+    };
+    for (const auto& [what, target, steps, hour, time, eaten] : cases) {
+        SCOPED_TRACE(what);
+        toHour(hour);
+        open<DlgExpedition>(home, target, steps);
+        EXPECT_EQ(read("Text_time"), time);
+        EXPECT_EQ(tonum(read("Text_grain")), eaten * tonum(read("Text_soldiers")));
+        EXPECT_EQ(sees("Text_5times"), eaten == 60);
+        tap("btn_close");
+    }
+    open<DlgExpedition>(home, theirs, 1);
+    practice::give(room(), theirs, me().uid);
+    settle();
+    EXPECT_EQ(read("Text_time"), "00:02:00");
+}
+
+TEST_F(Orders, NothingCanBeOrderedInACityThatHasFallen) {
+    allot();
+    practice::give(room(), own, me().uid);
+    settle();
+    open<DlgTroops>(home);
+    tap("scv_general/pnl_node").frame();
+    ASSERT_TRUE(shows<DlgGeneral>());
+    practice::give(room(), home, rival);
+    settle();
+    EXPECT_FALSE(shows<DlgGeneral>() || shows<DlgTroops>());
+}
+
+// ---- Soldiers
+
+TEST_F(Orders, SliderAndTypedNumberAgreeToTheSoldier) {
+    open<DlgCarrySoldier>(own, home, 3);
+    EXPECT_EQ(read("lb_time"), "00:06:00");
+    const auto type = [this](const std::string& text) {
+        tap("TextF_now").erase(8).type(text);
+        return read("TextF_now");
+    };
+    const struct {
+        const char *typed, *becomes;
+    } cases[] = {{"617", "617"}, {"0042", "42"}, {"1235", "1234"}, {"99999999", "1234"}, {"-5", "0"}, {"x", "0"}};
+    for (const auto& [typed, becomes] : cases) {
+        EXPECT_EQ(type(typed), becomes);
+        EXPECT_EQ(tonum(read("lb_food")), 3 * tonum(becomes)) << typed;
+        const auto percent = dynamic_cast<Slider&>(widget("Slider_troops")).percent();
+        EXPECT_NEAR(percent, 100 * tonum(becomes) / 1234, .01) << typed;
+    }
+    tap("Slider_troops");  // in its middle
+    EXPECT_EQ(read("TextF_now"), "617");
+    tap("btn_max");
+    EXPECT_EQ(read("TextF_now"), "1234");
+    order("btn_yescarry");
+    ASSERT_EQ(marches(), 1);
+    EXPECT_EQ(map().marches.begin()->second.totalNum, 1234);
+    EXPECT_EQ(the<UserData>().citysInfo.find(own)->reserve, 0);
+}
+
+TEST_F(Orders, AGeneralIsGivenSoldiersAndSentHome) {
+    open<DlgTroops>(home);
+    const int before = reserve(home);
+    const auto coin = purse().coin;
+    tap("scv_general/pnl_node").tap("btn_max");
+    const int soldiers = int(tonum(read("TextF_now")));
+    const auto cost = int(tonum(read("Text_cost")));
+    EXPECT_EQ(tonum(read("Text_tongqian")), double(coin - cost));
+    server().refuseOnce("General@allot");
+    order("btn_yes");
+    EXPECT_TRUE(shows<DlgGeneral>());
+    order("btn_yes");
+    EXPECT_FALSE(shows<DlgGeneral>());
+    EXPECT_EQ(reserve(home), before - soldiers);
+    EXPECT_EQ(purse().coin, coin - cost);
+
+    tap("scv_general/pnl_node").tap("btn_min");
+    EXPECT_EQ(tonum(read("Text_cost")), cost);
+    order("btn_yes");
+    EXPECT_EQ(reserve(home), before);
+    EXPECT_EQ(purse().coin, coin);
+}
+
+TEST_F(Orders, TwoGeneralsChangeTheirPlacesInTheCity) {
+    allot();
+    open<DlgTroops>(home);
+    wait(.5f);
+    const auto standing = practice::standingIn(me(), home);
+    const int first = standing[0]->gid, second = standing[1]->gid;
+    auto& card = widget("scv_general/pnl_node");
+    const Vec from = card.toScene(card.size().middle()), to = from + Vec{190, 0};
+    drag(from, to);  // too early: it only scrolls
+    settle();
+    EXPECT_EQ(server().calls("General@exchangePos"), 0);
+    press(from).wait(.7f).move(to).frame().release();
+    settle();
+    EXPECT_EQ(generals().find(first)->pos, 2);
+    EXPECT_EQ(generals().find(second)->pos, 1);
+    EXPECT_EQ(the<UserData>().generalsInfo.find(first)->pos, 2);
+}
+
+TEST_F(Orders, ReservesAreCalledFromAllOwnCitiesInReach) {
+    practice::give(room(), free, me().uid);
+    setReserve(free, 50);
+    open<DlgArmJiJie>(home);
+    order("btn_ok");  // nothing is ticked
+    EXPECT_EQ(server().calls("Map@fastTransport"), 0);
+    const auto name = the<UserData>().getCfgCityInfoByCid(own)->name;
+    tap(name).frame();
+    EXPECT_EQ(read("txt_num_1"), "1234");
+    tap(name).frame();
+    EXPECT_EQ(read("txt_num_1"), "0");
+    tap(name).tap(the<UserData>().getCfgCityInfoByCid(free)->name).frame();
+    EXPECT_EQ(read("txt_num_1"), "1284");
+    server().refuseOnce("Map@fastTransport");
+    order("btn_ok");
+    EXPECT_TRUE(shows<DlgArmJiJie>());
+    order("btn_ok");
+    EXPECT_FALSE(shows<DlgArmJiJie>());
+    EXPECT_EQ(marches(), 2);
+    EXPECT_EQ(reserve(own) + reserve(free), 0);
+}

@@ -1,0 +1,98 @@
+#include <random>
+
+#include "game/connection/GameSocket.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
+#include "game/troops/DlgTroops.h"
+#include "practice/rules/Census.h"
+#include "practice/rules/Match.h"
+#include "tests/game/troops/Commander.h"
+
+namespace {
+// Orders at random, many of them impossible, without waiting for the answers.
+struct Disorder : Commander {
+    explicit Disorder(int seed) : random(unsigned(seed)) {
+        room().world.the<practice::Pace>().pace = 120;  // an army is there in seconds
+        practice::begin(room());
+        cities = {home()};
+        for (const int neighbour : the<UserData>().getCfgCityInfoByCid(cities[0])->relation) {
+            practice::give(room(), neighbour, me().uid);
+            cities.push_back(neighbour);
+        }
+        purse().coin = purse().food = 10'000'000;
+        me().role().money = 100'000;
+        settle();
+    }
+
+    int number(int below) { return std::uniform_int_distribution(0, below - 1)(random); }
+    int city() { return cities[size_t(number(int(cities.size())))]; }
+    int general() { return std::next(generals().begin(), number(int(generals().size())))->first; }
+
+    Json anOrder() {
+        switch (number(10)) {
+            case 0:
+            case 1:
+                return {"General@allot", general(), city(), 10'001, number(2000)};
+            case 2:
+                return {"General@allotAll", city(), 10'001, {general(), general(), general()}};
+            case 3:
+                return {"General@dismiss", general()};
+            case 4:
+                return {"General@exchangePos", general(), general()};
+            case 5:
+                return {"Map@expedition", city(), city(), {general(), general(), 0, 0, general(), 0, 0, 0, 0}};
+            case 6:
+                return {"Map@transport", city(), city(), number(1500)};
+            case 7:
+                return {"Map@fastTransport",
+                        std::to_string(city()) + "," + std::to_string(number(900)) + ";" + std::to_string(city()) +
+                            "," + std::to_string(number(900)) + ";",
+                        city()};
+            case 8:
+                return {"City@addReserve", city(), 1};
+            default:
+                return {"General@autoDismiss", city()};
+        }
+    }
+
+    // While the match stands still: its cities raise soldiers all the time.
+    void compare() {
+        auto& pace = room().the<practice::Match>().pace;
+        const auto before = std::exchange(pace, 0);
+        settle();
+        auto& user = the<UserData>();
+        for (const auto& [gid, general] : generals()) {
+            const auto& known = *user.generalsInfo.find(gid);
+            EXPECT_EQ(std::tie(known.armynum, known.pos, known.cid, known.teamid),
+                      std::tie(general.armynum, general.pos, general.cid, general.teamid))
+                << gid;
+        }
+        for (const int cid : cities) EXPECT_EQ(user.citysInfo.find(cid)->reserve, reserve(cid)) << cid;
+        const auto& census = room().the<practice::Census>();
+        EXPECT_EQ(practice::soldiersIn(room()), census.raised - census.fallen - census.dismissed);
+        pace = before;
+    }
+
+    std::mt19937 random;
+    std::vector<int> cities;
+};
+
+struct Soldiers : testing::TestWithParam<int> {};
+}  // namespace
+
+TEST_P(Soldiers, AreNeverMadeOrLost) {
+    Disorder player(GetParam());
+    the<SceneMain>().showDialog<DlgTroops>(player.cities[0]);
+    for (int i = 0; i < 20; ++i) {
+        player.server().answerFirst(player.number(2));
+        for (int orders = player.number(8); orders >= 0; --orders) the<GameSocket>().send(player.anOrder());
+        if (player.number(3) == 0) player.wait(1);
+        player.compare();
+        if (testing::Test::HasFailure()) FAIL() << "after round " << i;
+    }
+    player.wait(5).frame();
+    player.compare();
+    EXPECT_EQ(player.read("Text_ready"), std::to_string(player.reserve(player.cities[0])) + "/30000");
+}
+
+INSTANTIATE_TEST_SUITE_P(Troops, Soldiers, testing::Range(0, 8));
