@@ -42,14 +42,14 @@ void Army::addBar(const BattleUnitRecord& unit) {
 
 void Army::walkTo(Vec point, int order, bool stands) {
     setOrder(order);
-    figures.march();
+    figures.march(false);
     run(act::sequence(act::ease(act::sineInOut, act::moveTo(walk, point)), act::call([this, stands] {
                           if (stands) figures.stand();
                       })));
 }
 
 void Army::walkBack() {
-    figures.march();
+    figures.march(true);
     run(act::sequence(act::ease(act::sineInOut, act::moveTo(walk, home)), act::call([this] {
                           setOrder(int(-home.y));
                           figures.stand();

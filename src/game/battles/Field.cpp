@@ -8,6 +8,7 @@
 #include "playOnce.h"
 
 Field::Field(const Ui& ui, const BattleLog& log) : log(log), attackers(ui, "atk"), defenders(ui, "def"), ui(ui) {
+    ui.image("img_field").setPicture(log.cityInfo ? "resources/bg/Image 516.jpg" : "resources/bg/field.jpg");
     attackers.setName(log.roleInfo.atk.uname);
     if (!log.wareInfo.atk.empty()) attackers.setTreasures(log.wareInfo.atk[0]);
     changeDefender(log.roleInfo.nextDef);
@@ -15,6 +16,7 @@ Field::Field(const Ui& ui, const BattleLog& log) : log(log), attackers(ui, "atk"
     for (const bool attacks : {false, true})
         for (auto unit : attacks ? log.generalInfo.atk : log.generalInfo.def) {
             unit.armytype = std::clamp(unit.armytype, 1, 18);
+            unit.armynum = std::max(unit.armynum, 0);
             units[unit.id] = unit;
             if (attacks) attacking.insert(unit.id);
             side(attacks).join(unit.armynum);
@@ -35,7 +37,7 @@ Field::~Field() {
 
 void Field::createCityInfo() {
     if (!log.cityInfo) return;
-    const int soldiers = log.cityInfo->hp + log.cityInfo->reserve;
+    const int soldiers = fit<int>(std::max(0., double(log.cityInfo->hp) + log.cityInfo->reserve));
     units[0] = {.armynum = soldiers, .armytype = 2};
     defenders.join(soldiers);
     armies[0] = make<Army>(units[0], false);

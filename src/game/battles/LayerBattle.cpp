@@ -26,7 +26,9 @@ void LayerBattle::create(Node& on, Act left) {
 void LayerBattle::wireButtons() {
     on("btn_back", [this] { leave(); });
     on("btn_showtip", [] { the<SceneMain>().showDialog<DlgBuffTip>(); });
-    on("btn_speedup", [this] { setSpeed(speed == 4 ? 1 : speed * 2); });
+    on("btn_speedup", [this] {
+        if (shown) setSpeed(speed == 4 ? 1 : speed * 2);
+    });
     const auto toggles = [this](const char* button, bool attackers, SidePanel::Content content) {
         on(button, [=, this] {
             if (shown) shown->field.side(attackers).toggle(content);
@@ -180,6 +182,11 @@ void LayerBattle::stop() {
         ui.get<Node>("node_other").stopActions();
     }
     shown.reset();
+}
+
+void LayerBattle::removeLayout() {
+    stop();
+    LayerBase::removeLayout();
 }
 
 void LayerBattle::leave() {

@@ -13,6 +13,7 @@ class LayerBattle : public LayerBase {
 public:
     void create(Node& on, Act left);  // `left` gives the screen back to the view behind it
     void loadBattle(const WatchBattle& battle);
+    void removeLayout();
     void stop();  // and lets go of all that the battle needed
 
     const Replay* replay() const { return shown ? &shown->replay : nullptr; }  // once it is loaded

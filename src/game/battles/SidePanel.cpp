@@ -44,20 +44,20 @@ SidePanel::SidePanel(const Ui& all, const std::string& side) : ui(all["node_" + 
     drawButtons();
 }
 
-void SidePanel::join(int soldiers) {
+void SidePanel::join(int64_t soldiers) {
     left += soldiers;
     most += soldiers;
     drawSoldiers();
 }
 
-void SidePanel::lose(int soldiers) {
+void SidePanel::lose(int64_t soldiers) {
     left -= soldiers;
     drawSoldiers();
 }
 
 void SidePanel::drawSoldiers() {
     ui.label("lb_hp").setText(std::to_string(left) + "/" + std::to_string(most));
-    ui.bar("lba_hp").setPercent(most > 0 ? float(int64_t(left) * 100 / most) : 0);
+    ui.bar("lba_hp").setPercent(most > 0 ? float(left * 100 / most) : 0);
 }
 
 void SidePanel::setCombos(const std::vector<int>& ids) {

@@ -9,9 +9,9 @@ public:
     SidePanel(const Ui& ui, const std::string& side);  // "atk" or "def"
 
     void setName(const std::string& name) { ui.label("lb_uname").setText(name); }
-    void join(int soldiers);  // one more unit
-    void lose(int soldiers);
-    int soldiers() const { return left; }
+    void join(int64_t soldiers);  // one more unit
+    void lose(int64_t soldiers);
+    int64_t soldiers() const { return left; }
 
     void setCombos(const std::vector<int>& ids);  // of `cfg_combo`
     void setTreasures(const std::vector<int>& itemids);
@@ -24,7 +24,7 @@ private:
 
     Ui ui;
     std::string side;
-    int left = 0, most = 0;
+    int64_t left = 0, most = 0;
     std::vector<int> comboIds, treasureIds;
     Content shown = closed;
 };

@@ -71,7 +71,13 @@ void Soldiers::stand() {
     for (auto& figure : figures) figure.armature->play("stand" + side, Loop::asFile, random(5));
 }
 
-void Soldiers::march() { playAll("run", false); }
+// On their way home they turn round.
+void Soldiers::march(bool home) {
+    for (auto& figure : figures) {
+        figure.armature->stopActions();
+        figure.armature->play(home == (side == "_u") ? "run_d" : "run_u");
+    }
+}
 void Soldiers::skill() { playAll("skill", false); }
 
 // Away from the enemy and back, then once more by half.

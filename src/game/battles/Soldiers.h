@@ -8,7 +8,7 @@ public:
     Soldiers(const BattleUnitRecord& unit, bool attacks);
 
     void stand();
-    void march();
+    void march(bool home);
     void attack(int column = 0);  // of the wall's three columns only one
     void skill();
     void hit();  // they stagger back and take their places again
@@ -23,7 +23,7 @@ public:
     std::vector<Shot> shots(int column = 0) const;
 
 private:
-    void play(Armature& figure, const std::string& movement, float delay = 0);
+    void play(Armature& figure, const std::string& movement, float delay = 0);  // on their own side
     void playAll(const std::string& movement, bool scattered);
     void scatter();
 

@@ -124,6 +124,7 @@ void ViewGameMain::showBattle(const WatchBattle& battle) {
 }
 
 void ViewGameMain::endBattle() {
+    the<LayerBattle>().stop();
     the<Musicplay>().stopAllGameMusic();
     ui["pnl_battle"].hide();
     ui["pnl_world"].show();

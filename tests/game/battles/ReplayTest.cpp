@@ -75,6 +75,24 @@ TEST_F(Replays, EndAsTheLogSaysAtAnySpeedAndWhenJoined) {
     }
 }
 
+// Whatever the server sends: a number, a list or nothing in the place of anything else.
+TEST_F(Replays, SurviveNonsense) {
+    std::mt19937 dice(1);
+    const Json values[] = {nullptr, -1, 0, 7, 2147483647, -2147483648LL, 1e300, "x", Json::array(), Json::object()};
+    const std::function<void(Json&)> spoil = [&](Json& json) {
+        if (!json.is_structured()) return;
+        for (auto& part : json) dice() % 50 ? spoil(part) : void(part = values[dice() % std::size(values)]);
+    };
+    for (uint32_t seed = 1; seed <= 300; ++seed) {
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        auto told = practice::fight(AnyBattle(seed).make()).log;
+        if (told.is_object()) spoil(told);
+        Played played(layer, told);
+        played.finish(1);
+        Played(layer, told).replay.quickPlayBattle(0, 30);
+    }
+}
+
 TEST_F(Replays, ShowEachKindOfOrderForItsTime) {
     constexpr int spears = 1, archers = 2, catapults = 4, adviser = 5, crossbows = 17;
     struct Case {

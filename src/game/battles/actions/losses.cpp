@@ -14,14 +14,14 @@ void fall(Army& army, Seen seen) {
 void apply(Field& field, const BattleTargetRecord& target, Seen seen) {
     auto* army = field.army(target.id);
     if (!army) return;
-    const int loss = army->soldiers() - target.hp;
+    const int left = std::max(target.hp, 0), loss = army->soldiers() - left;
     army->updateAnger(target.anger);
     if (target.buff) army->showBuff(*target.buff);
     if (seen != Seen::no) {
         showDamageNum(field, *army, target, loss, seen == Seen::higher ? 60 : 0);
         if (loss > 0) army->isWall() ? field.playAnimation("chengqiangshanhong", {}) : army->figures.turnRed();
     }
-    army->setSoldiers(target.hp);
+    army->setSoldiers(left);
     field.side(army->attacks).lose(loss);
     if (field.isDie(target.hp, target.die)) fall(*army, seen);
 }
@@ -30,7 +30,7 @@ void applyToActor(const Turn& turn, Seen seen) {
     if (!turn.army) return;
     if (turn.actor->anger) turn.army->updateAnger(*turn.actor->anger);
     if (turn.actor->die != 1) return;
-    const int left = turn.actor->hp.value_or(0);
+    const int left = std::max(turn.actor->hp.value_or(0), 0);
     turn.field.side(turn.army->attacks).lose(turn.army->soldiers() - left);
     turn.army->setSoldiers(left);
     fall(*turn.army, seen);
