@@ -179,6 +179,7 @@ int main(int count, char** words) {
     line("2,000 sprites, to the bare loop", time["sprites"] / time["sprites, bare"], "times", 1.25);
     line("1,000 labels, to their bare pictures", time["labels"] / time["labels, bare"], "times", 1.25);
     line("a map in motion, to its bare pictures", time["map"] / time["map, bare"], "times", 1.5);
+    line("300 marches on all cities, to a third of them", time["marches"] / time["marches, few cities"], "times", 1.25);
     line("a frame of a battle at its fullest", time["battle"], "ms", 33);
     line("a layout of 200 widgets", time["layout"], "ms", 2);
     line("loading all tables", time["tables"], "ms", 50);

@@ -1,5 +1,6 @@
 #include <SDL2/SDL.h>
 
+#include <algorithm>
 #include <random>
 
 #include "bench.h"
@@ -17,7 +18,8 @@ namespace {
 constexpr int lords = 12, marches = 300;
 constexpr size_t allCities = 94;
 
-void fillRoom(size_t cityCount = allCities) {
+// The marches are between the first cities.
+void fillRoom(size_t cityCount = allCities, size_t onRoads = allCities) {
     the<Config>().fitScreen({1334, 750});
     auto& config = the<ConfigData>();
     config.initDataLocal();
@@ -34,13 +36,16 @@ void fillRoom(size_t cityCount = allCities) {
         all.push_back(&city);
         cities.push_back({{"cid", cid}, {"rid", 1}, {"uid", 1 + random() % lords}, {"level", 1 + random() % 3}});
     }
-    for (int id = 1; id <= marches; ++id) {
+    all.resize(onRoads);
+    random.seed(2);
+    const auto now = int64_t(Clock::now());
+    while (teams.size() < marches) {
         const auto& start = *all[random() % all.size()];
-        const auto target = start.relation[random() % start.relation.size()];
-        const auto now = int64_t(Clock::now());
-        teams.push_back({{"id", id},
+        const auto target = start.relation[random() % start.relation.size()], uid = int(1 + random() % lords);
+        if (std::ranges::find(all, target, &CfgCity::cid) == all.end()) continue;
+        teams.push_back({{"id", teams.size() + 1},
                          {"rid", 1},
-                         {"uid", 1 + random() % lords},
+                         {"uid", uid},
                          {"cid", start.cid},
                          {"tarcid", target},
                          {"sts", now},
@@ -84,7 +89,7 @@ BENCHMARK(throughTheLayer)->Name("map")->UseManualTime();
 
 // What a second of all the marches costs while the map rests: it must not matter how many cities there are.
 void marching(benchmark::State& state) {
-    fillRoom(size_t(state.range(0)));
+    fillRoom(size_t(state.range(0)), allCities / 3);
     auto& layer = map();
     layer.ui.get<Node>("node_cloud").hide();
     layer.centerToCity(the<UserData>().citysInfo.begin()->first);
@@ -95,7 +100,8 @@ void marching(benchmark::State& state) {
     });
     Stage::show(make<Node>());
 }
-BENCHMARK(marching)->Name("marches, by cities")->Arg(allCities / 3)->Arg(allCities)->UseManualTime();
+BENCHMARK(marching)->Name("marches")->Arg(allCities)->UseManualTime();
+BENCHMARK(marching)->Name("marches, few cities")->Arg(allCities / 3)->UseManualTime();
 
 // Everything on the map as finished pictures: one for each text, and one for all that show the same.
 class FinishedPictures {

@@ -1,7 +1,6 @@
 #include "BtnClickActions.h"
 
 #include <cmath>
-#include <optional>
 
 #include "UICommon.h"
 #include "engine/Armature.h"
@@ -16,13 +15,6 @@ Armature& animate(Widget& widget, const std::string& effect, Loop loop) {
     armature.play("Animation1", loop);
     armature.setPosition(widget.size().middle());
     return armature;
-}
-
-void fanOut(Widget& button, float wait, std::optional<Vec> to) {
-    constexpr float step = .08f;
-    auto all = act::list(act::fadeIn(step), act::scaleTo(step, 1));
-    if (to) all.push_back(act::moveTo(step, *to));
-    button.run(act::sequence(act::delay(wait), act::together(std::move(all))));
 }
 
 void fly(Widget& icon, int number, float wait) {
@@ -49,24 +41,6 @@ void BtnClickActions::promptAnimation(Widget& dot) {
 }
 
 void BtnClickActions::arrowAnimation(Widget& widget) { animate(widget, "arrow", Loop::forever).setScale(1.17f); }
-
-void BtnClickActions::layerMapBtnActions(const CityButtons& b) {
-    for (auto* button : {&b.back, &b.attack, &b.detect, &b.enter, &b.intelligence}) button->stopActions();
-    for (auto* button : {&b.back, &b.attack, &b.detect, &b.intelligence, &b.affairs}) button->setScale(.7f);
-    b.enter.setScale(.5f);
-    for (auto* button : {&b.back, &b.attack, &b.detect, &b.enter, &b.affairs, &b.intelligence, &b.defence})
-        button->setOpacity(0);
-    for (auto* button : {&b.enter, &b.detect, &b.defence, &b.affairs}) button->setY(105);
-    for (auto* button : {&b.attack, &b.intelligence, &b.affairs, &b.defence}) button->setX(185);
-
-    fanOut(b.back, 0, std::nullopt);
-    fanOut(b.enter, .06f, Vec{115, 135});
-    fanOut(b.detect, .06f, Vec{115, 135});
-    fanOut(b.attack, .12f, Vec{228, 100});
-    fanOut(b.intelligence, .12f, Vec{228, 100});
-    fanOut(b.defence, .06f, Vec{243, -20});
-    fanOut(b.affairs, .06f, Vec{162, -102});
-}
 
 // The last of those that are shown goes first.
 void BtnClickActions::taskRewardActions(const std::array<Widget*, 3>& icons) {

@@ -11,12 +11,6 @@ namespace BtnClickActions {
 void promptAnimation(Widget& dot);    // the pulse of a red dot, once
 void arrowAnimation(Widget& widget);  // points at something to be improved
 
-// The buttons around a city fan out.
-struct CityButtons {
-    Widget &back, &attack, &detect, &enter, &affairs, &intelligence, &defence;
-};
-void layerMapBtnActions(const CityButtons& buttons);
-
 void taskRewardActions(const std::array<Widget*, 3>& icons);  // the rewards fly to the bag
 void loginActRewardActions(const Ui& cell, Node& root);
 void viewContinueActions(Widget& bubble, Label& words);  // the bubble appears and the words are typed

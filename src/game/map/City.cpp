@@ -136,10 +136,12 @@ void City::setShielded(bool shielded) {
 }
 
 void City::offer(Offer offer) {
+    if (city_info().battleId > 0) offer = Offer::none;
+    if (std::exchange(offered, offer) == offer) return;
     auto& icon = ground.image("icon_select");
     icon.stopActions();
-    icon.setVisible(offer != Offer::none && city_info().battleId <= 0);
-    if (!icon.visible()) return;
+    icon.setVisible(offer != Offer::none);
+    if (offer == Offer::none) return;
     icon.setPicture(offer == Offer::attack ? "img_292.png" : "img_293.png");
     icon.setPosition({});
     icon.run(act::forever(act::sequence(act::moveTo(.5f, {0, 10}), act::moveTo(.5f, {}))));

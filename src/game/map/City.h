@@ -60,4 +60,5 @@ private:
     Ui ground, signs;
     std::pair<int64_t, int64_t> drawnOwner;
     bool chosen = false;
+    Offer offered = Offer::none;
 };

@@ -115,7 +115,7 @@ void CityMenu::drawGenerals(const City& city) {
     const bool right = at.x > width - 330;
     const float free = right ? width - at.x : at.x - columns;
     const float away = free > beside + half ? (right ? beside : -beside) : (right ? -behind : behind);
-    ui["pnl_info"].setPosition({away, std::clamp(0.f, 240 - at.y, 550 - at.y)});
+    ui["pnl_info"].setPosition({away, std::clamp(0.f, 240 - at.y, 515 - at.y)});
 }
 
 // ---- Scouts

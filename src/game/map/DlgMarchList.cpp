@@ -18,6 +18,7 @@
 
 namespace {
 constexpr size_t atOnce = 3;
+constexpr float apart = 264;
 constexpr int mostGenerals = 9;
 
 int mostHurries() { return the<UserData>().isLYC() ? 0 : 2; }
@@ -67,10 +68,12 @@ void DlgMarchList::refresh() {
     first = std::min(first, (marches.size() - 1) / atOnce * atOnce);
     ui["btn_last"].setVisible(first > 0);
     ui["btn_next"].setVisible(marches.size() > first + atOnce);
+    const auto shown = std::min(marches.size() - first, atOnce);
     for (size_t i = 0; i < atOnce; ++i) {
-        const bool used = first + i < marches.size();
-        ui["pnl_slot" + std::to_string(i + 1)].setVisible(used);
-        if (used) drawMarch(slots[i], marches[first + i]);
+        auto& place = ui["pnl_slot" + std::to_string(i + 1)];
+        place.setVisible(i < shown);
+        place.setX((panel().width() - place.width()) / 2 + apart * (float(i) - float(shown - 1) / 2));
+        if (i < shown) drawMarch(slots[i], marches[first + i]);
     }
 }
 
@@ -128,7 +131,8 @@ void DlgMarchList::hurry(size_t slot) {
     }
     the<UserData>().guideNextStep();
     the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::XJJS, march.id}, [](const Json& hurried) {
-        tell(MarchChanged{the<UserData>().roomTeams.update(hurried)});
+        auto& marches = the<UserData>().roomTeams;
+        if (marches.find(from<MarchRecord>(hurried).id)) tell(MarchChanged{marches.update(hurried)});
     });
 }
 

@@ -34,6 +34,7 @@ void DlgScoutInfo::onShow(int cid) {
         const auto& [gid, armynum, level] = generals[size_t(i)];
         drawGeneral(card, {.gid = gid, .level = level});
         drawTroops(card, armynum, armynum);
+        card.label("Text_troops").setText(std::to_string(armynum));  // nobody knows how many he could lead
     });
 }
 

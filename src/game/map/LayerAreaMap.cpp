@@ -179,9 +179,10 @@ void LayerAreaMap::viewMoved() {
 
 // From afar the signs couldn't be read.
 void LayerAreaMap::showCities() {
+    const float readable = std::min(camera.smallest() * 2, .7f);
     ui.get<Node>("node_city").setVisible(!covered);
     ui.get<Node>("node_menu").setVisible(!covered && selectCity);
-    ui.get<Node>("node_text").setVisible(!covered && camera.scale() >= camera.smallest() * 2);
+    ui.get<Node>("node_text").setVisible(!covered && camera.scale() >= readable);
 }
 
 // The nearest one, as some stand close together.
