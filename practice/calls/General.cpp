@@ -14,7 +14,7 @@ CALL(General, allot, Player& me, int gid, int cid, int /*arms*/, int soldiers) {
 }
 
 CALL(General, allotAll, Player& me, int cid, int /*arms*/, std::vector<int> gids) {
-    leadAll(me, cid, gids);
+    if (!leadAll(me, cid, gids)) refuse("預備役不足");
     return {};
 }
 

@@ -65,9 +65,10 @@ void lead(Player& lord, int gid, int cid, int soldiers) {
     update(lord, general);
 }
 
-void leadAll(Player& lord, int cid, const std::vector<int>& gids) {
+bool leadAll(Player& lord, int cid, const std::vector<int>& gids) {
     auto& room = roomOf(lord);
     const bool pays = room.the<RoomMap>().mode != GameMode::LYC;
+    bool any = false;
     for (const int gid : gids) {
         const auto* general = lord.the<Army>().generals.find(gid);
         const auto* share = garrisonOf(room, cid, lord.uid);
@@ -76,8 +77,11 @@ void leadAll(Player& lord, int cid, const std::vector<int>& gids) {
         if (pays) more = std::min(more, share->reserve / 100);
         if (const int price = priceOf(*general); pays && price)
             more = int(std::min<int64_t>(more, lord.the<RoomPurse>().coin / price));
-        if (more > 0) lead(lord, gid, cid, general->armynum + more);
+        if (more <= 0) continue;
+        lead(lord, gid, cid, general->armynum + more);
+        any = true;
     }
+    return any;
 }
 
 void sendHome(Player& lord, int gid) {

@@ -5,7 +5,7 @@ namespace practice {
 // A general leads so many of a city's soldiers: one who waits, or who stands there. Soldiers have their price, which
 // comes back with them. Refuses what can't be.
 void lead(Player& lord, int gid, int cid, int soldiers);
-void leadAll(Player& lord, int cid, const std::vector<int>& gids);  // as many as each can
+bool leadAll(Player& lord, int cid, const std::vector<int>& gids);  // as many as each can; false: none at all
 void sendHome(Player& lord, int gid);
 
 int mostSoldiers(Player& lord, const GeneralRecord& general);

@@ -8,7 +8,6 @@
 #include "engine/Armature.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "garrison.h"
@@ -29,9 +28,7 @@ void DlgExpeditionList::onShow(Chosen next, Candidates among) {
 void DlgExpeditionList::draw() {
     std::vector<std::tuple<int, int, int, int>> ranks;
     for (const auto& [gid, general] : the<UserData>().generalsInfo)
-        if (candidates.fits(general))
-            ranks.emplace_back(general.pos, -the<ConfigData>().data.cfg_general.find(gid)->quality, -general.level,
-                               gid);
+        if (candidates.fits(general)) ranks.emplace_back(general.pos, -qualityOf(general), -general.level, gid);
     std::ranges::sort(ranks);
     ui["Text_empty"].setVisible(ranks.empty());
     fillList(ui.scroll("scv_list"), "DlgGeneralItem.csb", int(ranks.size()),

@@ -36,6 +36,10 @@ void DlgTroops::onCreate() {
         .swap = [this](int from, int to) { return exchange(from, to); },
         .tapped = [this](int i) { the<SceneMain>().showDialog<DlgGeneral>(gids[size_t(i)], cid); },
     });
+    on("btn_close", [this] {
+        onClose();
+        the<UserData>().guideNextStep();
+    });
     on("btn_DI", [this] { allot(); });
     on("btn_dissolve", [this] { dismiss(); });
     on("btn_conscription", [this] {
@@ -85,7 +89,8 @@ void DlgTroops::drawReserve() {
     const auto [left, allowed] = conscriptionsToday();
     ui.label("Text_ready")
         .setText(user.getCityReserve(reserve, type) + "/" + user.getCityReserve(fit<int>(limit), type));
-    ui.bar("bar_ready").setPercent(limit > 0 ? float(std::min(100., 100 * reserve / limit)) : 0);
+    const double filled = user.isLYC() ? type == mainCity : limit > 0 ? std::min(1., reserve / limit) : 0;
+    ui.bar("bar_ready").setPercent(float(100 * filled));
     ui.label("Text_conscription").setText("(" + std::to_string(left) + "/" + std::to_string(allowed) + ")");
 }
 
@@ -169,6 +174,9 @@ void DlgTroops::drawQueues() {
 
     std::vector<QueueRecord> queues;
     for (const auto& [pos, queue] : user.allGeneralsQueue) queues.push_back(queue);
+    constexpr float row = 44, edges = 16;
+    ui["pnl_select"].setSize({ui["pnl_select"].width(), edges + row * float(queues.size())});
+    ui["pnl_select"].layOut();
     fillList(ui.scroll("scv_queues"), "DlgTroopsQueue.csb", int(queues.size()), [=, this](const Ui& row, int i) {
         const auto& queue = queues[size_t(i)];
         row.label("Text_name").setText(queue.name);

@@ -25,10 +25,6 @@ bool standsOrWaits(const GeneralRecord& general, int cid) {
     return !general.cid || (general.cid == cid && !general.teamid);
 }
 
-int qualityOf(const GeneralRecord& general) {
-    const auto* row = the<ConfigData>().data.cfg_general.find(general.gid);
-    return row ? row->quality : 0;
-}
 }  // namespace
 
 std::vector<const GeneralRecord*> garrisonOf(int cid) {
@@ -47,6 +43,11 @@ std::vector<const GeneralRecord*> garrisonOf(int cid) {
     std::vector<const GeneralRecord*> garrison;
     for (const auto& listed : found) garrison.push_back(listed.general);
     return garrison;
+}
+
+int qualityOf(const GeneralRecord& general) {
+    const auto* row = the<ConfigData>().data.cfg_general.find(general.gid);
+    return row ? row->quality : 0;
 }
 
 int mostSoldiers(const GeneralRecord& general) {

@@ -12,6 +12,7 @@ constexpr bool hasPlace(const GeneralRecord& general) { return general.pos && ge
 // in the order of the chosen queue.
 std::vector<const GeneralRecord*> garrisonOf(int cid);
 
+int qualityOf(const GeneralRecord& general);
 int mostSoldiers(const GeneralRecord& general);    // that he can lead
 int priceOfSoldier(const GeneralRecord& general);  // in copper, by his arms
 

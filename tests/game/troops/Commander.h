@@ -1,7 +1,6 @@
 #pragma once
 #include "practice/Army.h"
-#include "practice/RoomMap.h"
-#include "tests/Player.h"
+#include "tests/game/map/OnMap.h"
 
 // A player in a room, with a city.
 struct Commander : Player {
@@ -18,10 +17,6 @@ struct Commander : Player {
     practice::RoomPurse& purse() { return me().the<practice::RoomPurse>(); }
     auto& generals() { return me().the<practice::Army>().generals; }
 
-    int home() {
-        for (const auto& [cid, city] : map().cities)
-            if (city.uid == me().uid) return cid;
-        return 0;
-    }
+    int home() { return homeOf(*this); }
     int reserve(int cid) { return practice::garrisonOf(room(), cid, me().uid)->reserve / 100; }
 };

@@ -10,6 +10,7 @@
 #include "game/troops/DlgGeneral.h"
 #include "game/troops/DlgTroops.h"
 #include "game/troops/DlgUseItem.h"
+#include "practice/rules/Match.h"
 #include "tests/game/troops/Commander.h"
 
 namespace {
@@ -60,18 +61,23 @@ struct Orders : testing::Test, Commander {
 TEST_F(Orders, AnArmyIsOnItsWayInThreeTaps) {
     allot();
     open<DlgTroops>(home);
-    tap("btn_march");
-    EXPECT_FALSE(shows<DlgTroops>());
-    open<DlgExpedition>(home, free, 1);  // as the map does at a tap on the city
+    tap("btn_march").frame();
+    tapCity(*this, own);
     const auto soldiers = tonum(read("Text_soldiers"));
     EXPECT_GT(soldiers, 0);
     order("btn_expedition");
     EXPECT_FALSE(shows<DlgExpedition>());
     ASSERT_EQ(marches(), 1);
-    int marching = 0;
-    for (const auto& [gid, general] : generals())
-        if (general.teamid == map().marches.begin()->first) marching += general.armynum;
-    EXPECT_EQ(marching, soldiers);
+    EXPECT_TRUE(practice::standingIn(me(), home).empty());
+
+    room().world.the<practice::Pace>().pace = 240;
+    practice::begin(room());
+    server().world.ahead += 120;
+    waitUntil([this] { return !marches(); }, "their arrival");
+    settle();
+    int arrived = 0;
+    for (const auto* general : the<UserData>().getGeneralsByUcid(own)) arrived += general->armynum;
+    EXPECT_EQ(arrived, soldiers);
 }
 
 TEST_F(Orders, ARefusedMarchCanBeSentAgain) {
