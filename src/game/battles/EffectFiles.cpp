@@ -13,7 +13,8 @@ std::string soundFile(const std::string& name) { return "sound/" + name + ".mp3"
 bool isSound(const std::string& file) { return file.ends_with(".mp3"); }
 }  // namespace
 
-EffectFiles::EffectFiles(const BattleLog& log) {
+EffectFiles::EffectFiles(const BattleLog& log)
+    : files{"effect/conversion/conversion.ExportJson", "effect/battle2/zhandou.ExportJson"} {
     for (const auto* name : {"attack01", "Moralehigh", "Lowmorale", "blasting_gas", "chengqiangshanhong", "yishi_BG",
                              "catapult_stone", "mage_attack"})
         add(name, false);

@@ -4,7 +4,6 @@
 #include "core/Config.h"
 #include "core/Musicplay.h"
 #include "core/TimeUtils.h"
-#include "core/UICommon.h"
 #include "core/pictures.h"
 #include "engine/Files.h"
 #include "game/scene/SceneMain.h"
@@ -17,8 +16,6 @@ void LayerBattle::create(Node& on, Act left) {
     on.add(view);
     this->left = std::move(left);
     Files::makeFolder(the<Config>().BATTLELOG_PATH);
-    UICommon::addEffectFile("conversion");
-    Armature::loadFile("effect/battle2/zhandou.ExportJson");
     wireButtons();
     ui["icon_arrow"].run(act::forever(act::sequence(act::moveBy(.6f, {0, -20}), act::moveBy(.6f, {0, 20}))));
 }
@@ -27,11 +24,11 @@ void LayerBattle::wireButtons() {
     on("btn_back", [this] { leave(); });
     on("btn_showtip", [] { the<SceneMain>().showDialog<DlgBuffTip>(); });
     on("btn_speedup", [this] {
-        if (shown) setSpeed(speed == 4 ? 1 : speed * 2);
+        if (battle) setSpeed(speed == 4 ? 1 : speed * 2);
     });
     const auto toggles = [this](const char* button, bool attackers, SidePanel::Content content) {
         on(button, [=, this] {
-            if (shown) shown->field.side(attackers).toggle(content);
+            if (battle) battle->field.side(attackers).toggle(content);
         });
     };
     toggles("btn_atkcombo", true, SidePanel::combos);
@@ -42,17 +39,17 @@ void LayerBattle::wireButtons() {
 
 // ---- Loading
 
-void LayerBattle::loadBattle(const WatchBattle& battle) {
+void LayerBattle::loadBattle(const WatchBattle& asked) {
     if (loading) return;
     stop();
     loading = true;
-    live = battle.live;
+    live = asked.live;
     const auto& user = the<UserData>();
-    wanted = {.mode = battle.mode     ? battle.mode
+    wanted = {.mode = asked.mode      ? asked.mode
                       : user.in_watch ? int(GameMode::EMPEROR)
                                       : user.uinfo.mode,
-              .id = battle.id,
-              .sid = battle.sid ? battle.sid : user.serverId};
+              .id = asked.id,
+              .sid = asked.sid ? asked.sid : user.serverId};
     showLoading(true);
     constexpr float atMost = 5;
     patience = view->run(act::sequence(act::delay(atMost), act::call([this] { fail(); })));
@@ -72,49 +69,26 @@ void LayerBattle::showLoading(bool loading) {
 
 // What comes too late is kept for the next time.
 void LayerBattle::fetch() {
-    claim({"Battle@readBattleLog", wanted.mode, wanted.id, wanted.sid}, [this, battle = wanted](const Json& reply) {
+    claim({"Battle@readBattleLog", wanted.mode, wanted.id, wanted.sid}, [this, asked = wanted](const Json& reply) {
         const auto text = from<std::string>(reply);
         auto log = BattleLogs::read(text);
-        if (log) BattleLogs::keep(battle, text);
-        if (!loading || shown || !(battle == wanted)) return;
+        if (log) BattleLogs::keep(asked, text);
+        if (!loading || battle || asked != wanted) return;
         log ? onLoadBattleData(std::move(*log)) : fail();
     });
 }
 
 void LayerBattle::onLoadBattleData(BattleLog log) {
     view->stop(patience);
-    shown = std::make_unique<Shown>(ui, std::move(log));
-    planSteps();
+    battle = std::make_unique<WatchedBattle>(ui, std::move(log));
     takeStep();
 }
 
 // One a frame, so that the bar moves on.
-void LayerBattle::planSteps() {
-    auto& field = shown->field;
-    steps.clear();
-    steps.push_back({25, TEXT("正在加載目標城池資訊..."), [&field] { field.createCityInfo(); }});
-    float number = 0;
-    const auto count = float(field.units.size());
-    for (const auto& [id, unit] : field.units) {
-        const int percent = int(100 * ++number / count);
-        steps.push_back({25 + 35 * number / count, TEXT("正在加載雙方武將...") + std::to_string(percent) + "%",
-                         [&field, id = id] { field.addGeneralView(id); }});
-    }
-    steps.push_back({60, TEXT("正在加載武將組合資訊..."), [this] { shown->field.showCombos(shown->log.comboInfo); }});
-    const auto files = shown->effects.count();
-    constexpr size_t atOnce = 4;
-    for (size_t first = 0; first < files; first += atOnce)
-        steps.push_back(
-            {60 + 40 * float(first) / float(files), TEXT("數據加載完成,正在進入戰鬥..."), [this, first, files] {
-                 for (size_t file = first; file < std::min(first + atOnce, files); ++file) shown->effects.load(file);
-             }});
-}
-
 void LayerBattle::takeStep() {
-    if (!shown) return;
-    if (steps.empty()) return startPlayBattle();
-    const auto step = std::move(steps.front());
-    steps.pop_front();
+    if (battle->steps.empty()) return startPlayBattle();
+    const auto step = std::move(battle->steps.front());
+    battle->steps.pop_front();
     ui.label("text_info").setText(step.text);
     ui.bar("loading_bar").setPercent(step.percent);
     step.work();
@@ -134,7 +108,7 @@ void LayerBattle::startPlayBattle() {
     loading = false;
     showLoading(false);
     const auto screen = the<Config>().GAME_SCREEN_SIZE;
-    playOnce(shown->field.cutIns(), "conversion", "Animation1",
+    playOnce(battle->field.cutIns(), "conversion", "Animation1",
              screen.middle() - ui.get<Node>("node_native").position(),
              std::max(screen.width / 960, screen.height / 640));
     auto& drums = ui.get<Node>("node_other");
@@ -142,29 +116,25 @@ void LayerBattle::startPlayBattle() {
     the<Musicplay>().playMusic("bg3");
 
     const auto now = the<TimeUtils>().getUnixTimeStamp();
-    if (live) shown->replay.quickPlayBattle(shown->log.startTime.value_or(now), now);
+    if (live) battle->replay.quickPlayBattle(battle->field.log.startTime.value_or(now), now);
     ui["btn_speedup"].setVisible(!live);
-    showSpeed(1);
-    next = view->run(act::sequence(act::delay(curtain), act::call([this] { setSpeed(speed); })));
+    setSpeed(1);
+    const auto clock = [this] {
+        next = view->run(
+            act::forever(act::sequence(act::delay(Replay::tickTime / 1000.f), act::call([this] { tick(); }))));
+    };
+    next = view->run(act::sequence(act::delay(curtain), act::call(clock)));
 }
 
-// The battle alone goes faster; its clock ticks as often as before.
+// The battle alone goes faster: its clock ticks as often as before, but each tick counts more.
 void LayerBattle::setSpeed(int times) {
-    speed = times;
-    setButtonPicture(ui.button("btn_speedup"), times == 1 ? 1248 : times == 2 ? 1249 : 1283);
-    ui["pnl_play"].setPace(float(times));
-    view->stop(next);
-    next = view->run(act::forever(act::sequence(act::delay(Replay::tickTime / 1000.f), act::call([this] { tick(); }))));
-}
-
-void LayerBattle::showSpeed(int times) {
     speed = times;
     setButtonPicture(ui.button("btn_speedup"), times == 1 ? 1248 : times == 2 ? 1249 : 1283);
     ui["pnl_play"].setPace(float(times));
 }
 
 void LayerBattle::tick() {
-    auto& replay = shown->replay;
+    auto& replay = battle->replay;
     replay.battleClock(Replay::tickTime * speed);
     if (!replay.isOver()) return;
     view->stop(next);
@@ -174,14 +144,13 @@ void LayerBattle::tick() {
 
 void LayerBattle::stop() {
     loading = false;
-    steps.clear();
     if (view) {
         view->stop(next);
         view->stop(patience);
         ui.get<Node>("node_other").removeChildren();
         ui.get<Node>("node_other").stopActions();
     }
-    shown.reset();
+    battle.reset();
 }
 
 void LayerBattle::removeLayout() {

@@ -4,34 +4,30 @@
 #include "core/modules.h"
 #include "game/store/ConfigData.h"
 
+void Replay::battleClock(int elapsed) {
+    if (turn || begin()) doFight(elapsed);
+}
+
+// False between two rounds, which takes a tick, and at the end.
+bool Replay::begin() {
+    over = at.round >= field.log.roundInfo.size();
+    if (over) return false;
+    field.showRound(at.round + 1);
+    const auto* order = next();
+    if (!order) return false;
+    turn.emplace(field, *order);
+    phases = &doBattleType(*turn);
+    group = 0;
+    left = 0;
+    if (order->nextDef) field.changeDefender(*order->nextDef, 1);
+    return true;
+}
+
 const BattleOrder* Replay::next() {
     const auto& orders = field.log.roundInfo[at.round];
     if (at.order < orders.size()) return &orders[at.order];
     at = {at.round + 1, 0};
     return nullptr;
-}
-
-void Replay::battleClock(int elapsed) {
-    if (over) return;
-    if (!turn) {
-        over = at.round >= field.log.roundInfo.size();
-        if (over) return;
-        field.showRound(at.round + 1);
-        const auto* order = next();
-        if (!order) return;
-        turn.emplace(field, *order);
-        group = 0;
-        left = 0;
-        if (order->nextDef) field.changeDefender(*order->nextDef, 1);
-        phases = doBattleType(*turn);
-        if (!phases) {
-            quickCalculate(*turn);
-            turn.reset();
-            ++at.order;
-            return;
-        }
-    }
-    doFight(elapsed);
 }
 
 void Replay::doFight(int elapsed) {

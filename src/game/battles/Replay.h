@@ -22,6 +22,7 @@ public:
     const Place& place() const { return at; }  // of the order that is shown, or comes next
 
 private:
+    bool begin();
     const BattleOrder* next();  // nullptr at the end of a round
     void doFight(int elapsed);
 

@@ -31,4 +31,4 @@ double anyOneDead(Turn& turn);  // time to see it
 double clearBuff(Turn& turn);
 double showCombo(Turn& turn);
 
-void quickCalculate(Turn& turn);  // all that comes of it, unseen
+double quickCalculate(Turn& turn);  // all that comes of the order, at once

@@ -50,16 +50,19 @@ const Phases blows = {{showMoraleEffect},
                       {showHitAction, showHitEffect, showHpChange},
                       {moveDown, anyOneDead},
                       {showReplaceAction, showCombo}};
+
+// This client is older than the skill: only what comes of it is seen.
+const Phases unknownSkill = {{quickCalculate}};
 }  // namespace
 
-const Phases* doBattleType(const Turn& turn) {
+const Phases& doBattleType(const Turn& turn) {
     const auto& fight = turn.order.fight;
-    if (!turn.actor) return &changeOfState;
-    if (!fight.def && !fight.skill && !turn.actor->morale) return &actorAlone;
-    if (!turn.skill) return nullptr;
-    if (turn.isVolley()) return &wallVolleys;
+    if (!turn.actor) return changeOfState;
+    if (!fight.def && !fight.skill && !turn.actor->morale) return actorAlone;
+    if (!turn.skill) return unknownSkill;
+    if (turn.isVolley()) return wallVolleys;
     const bool walks = turn.skill->distance == 1;
-    if (turn.isOrdinary()) return walks ? &blows : &shots;
+    if (turn.isOrdinary()) return walks ? blows : shots;
     const auto unit = turn.field.units.find(turn.actor->id);
-    return walks && unit != turn.field.units.end() && !isOnSite(unit->second.armytype) ? &walkingSkill : &skillOnSite;
+    return walks && unit != turn.field.units.end() && !isOnSite(unit->second.armytype) ? walkingSkill : skillOnSite;
 }

@@ -9,5 +9,5 @@ using BattleAction = double (*)(Turn&);
 // The actions of a group begin together, in this order; the next group waits for the longest.
 using Phases = std::vector<std::vector<BattleAction>>;
 
-// How an order is shown. Nothing for a skill that this client doesn't know yet.
-const Phases* doBattleType(const Turn& turn);
+// How an order is shown.
+const Phases& doBattleType(const Turn& turn);

@@ -24,7 +24,7 @@ struct Battles : testing::Test {
         the<ViewGameMain>().showBattle({.id = id, .live = live, .mode = GameMode::NORMAL});
     }
     void waitForField() {
-        player.waitUntil([this] { return layer.replay() && player.sees("node_ui"); }, "the field");
+        player.waitUntil([this] { return layer.watched() && player.sees("node_ui"); }, "the field");
     }
     static std::string fileOf(int64_t id) {
         return BattleLogs::getLocalBattleFilePath({GameMode::NORMAL, id, the<UserData>().serverId});
@@ -45,7 +45,7 @@ TEST_F(Battles, AreLeftAtAnyMomentWithNothingLeftBehind) {
         if (player.sees("btn_speedup") && dice() % 2) player.tap("btn_speedup").tap("btn_speedup").wait(1);
         player.tap("btn_back");
         EXPECT_TRUE(player.sees("pnl_map"));
-        EXPECT_FALSE(layer.replay());
+        EXPECT_FALSE(layer.watched());
         for (const auto* place : {"node_army", "node_effect", "node_hurt", "node_native", "node_other"}) {
             auto& node = layer.ui.get<Node>(place);
             EXPECT_TRUE(node.children().empty() && !node.acting()) << place;
@@ -82,7 +82,7 @@ TEST_F(Battles, ALateLogDisturbsNoOther) {
     watch(1);
     waitForField();
     player.settle();
-    EXPECT_EQ(layer.field()->log.roleInfo.atk.uname,
+    EXPECT_EQ(layer.watched()->field.log.roleInfo.atk.uname,
               from<BattleLog>(Json::parse(*Files::read(fileOf(1)))).roleInfo.atk.uname);
     EXPECT_TRUE(Files::read(fileOf(2)));
 }

@@ -63,12 +63,12 @@ double anyOneDead(Turn& turn) {
     return died ? 0.1 : 0;
 }
 
-void quickCalculate(Turn& turn) {
+double quickCalculate(Turn& turn) {
     if (!turn.isLowmorale()) {
         clearBuff(turn);
         for (const auto& target : turn.targets) apply(turn.field, target, Seen::no);
         applyToActor(turn, Seen::no);
     }
     for (const auto& move : turn.order.move) turn.field.replace(move);
-    showCombo(turn);
+    return showCombo(turn);
 }
