@@ -1,0 +1,61 @@
+#include "game/store/taskLines.h"
+
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "tests/GameTest.h"
+
+namespace {
+struct TaskLinesOf : GameTest {
+    TaskLinesOf() {
+        the<ConfigData>().initDataLocal();
+        user.uinfo = {.uid = 1, .office = 3, .mode = GameMode::NORMAL, .rid = 1};
+        user.taskInfo.mainTask = {{1, 1, 1}, {2, 1, 1}, {3, 0, 0}, {4, 0, 0}};
+        user.taskInfo.dailyTask.dailyMedal = {{1}};
+        user.taskInfo.officeTask = {{5, 0, 0}};
+    }
+    std::vector<std::string> texts() {
+        std::vector<std::string> all;
+        for (const auto& line : taskLines(chapter).lines) all.push_back((line.done ? "+" : "") + line.text);
+        return all;
+    }
+    using Texts = std::vector<std::string>;
+
+    UserData& user = the<UserData>();
+    std::optional<TaskRecord> chapter;
+};
+}  // namespace
+
+TEST_F(TaskLinesOf, TellWhatComesNext) {
+    EXPECT_EQ(texts(), (Texts{"開墾農田", "功勳 0/60", "累計殲滅50000名士兵"}));
+    EXPECT_FALSE(taskLines().claimable);
+
+    user.items.add({8, 75});
+    EXPECT_EQ(texts()[1], "+功勳 60/60");
+    EXPECT_TRUE(taskLines().claimable);
+
+    user.uinfo.office = 1;
+    EXPECT_EQ(texts(), (Texts{"開墾農田", "累計殲滅50000名士兵"}));
+    user.uinfo.mode = GameMode::EMPEROR;
+    EXPECT_EQ(texts(), Texts{"開墾農田"});
+}
+
+TEST_F(TaskLinesOf, TheLastLineIsForWhatMattersMost) {
+    user.taskInfo.growTask = {{1, 0, 0}, {3, 0, 0}};
+    EXPECT_EQ(texts()[2], "安居樂業");
+    chapter = {1, 1, 0};
+    user.uinfo.winTimes = 9;
+    EXPECT_EQ(texts()[2], "安居樂業") << "the story isn't known yet";
+    user.uinfo.winTimes = 10;
+    EXPECT_EQ(texts()[2], "+古玉之謎");
+    EXPECT_EQ(texts().size(), 3u);
+}
+
+TEST_F(TaskLinesOf, ATaskAboutCitiesCountsOrNamesThem) {
+    user.taskInfo.officeTask = {{2, 0, 0}};
+    for (int cid = 1; cid <= 5; ++cid) user.citysInfo.add({.cid = cid, .uid = cid > 2 ? 1 : 7});
+    EXPECT_EQ(texts()[2], "同時佔領20座城池 3/20");
+    user.taskInfo.officeTask = {{4, 0, 0}};
+    EXPECT_EQ(texts().size(), 2u) << "nobody knows where the player is";
+    user.rolesInfo.add({.uid = 1, .area = 2});
+    EXPECT_EQ(texts()[2], "攻佔成都或鄴城");
+}
