@@ -24,6 +24,9 @@ constexpr int linesShown = 6;
 // Clockwise round the city, from its upper left.
 constexpr Vec places[] = {{-84, 112}, {20, 128}, {124, 76}, {142, -28}, {104, -130}, {10, -184}, {-94, -146}};
 
+// Near the right edge they stand on the other side.
+float sideOf(Vec city) { return city.x > the<Config>().GAME_SCREEN_SIZE.width - 330 ? -1 : 1; }
+
 // The first one from where all have room on the screen.
 size_t firstPlace(float height) {
     if (height > 555) return 3;
@@ -73,8 +76,7 @@ void CityMenu::draw(const City& city) {
 
 // They fan out towards the middle of the screen.
 void CityMenu::arrange(const std::vector<std::string>& buttons) {
-    constexpr float step = .08f, besideEdge = 330;
-    const float side = at.x > the<Config>().GAME_SCREEN_SIZE.width - besideEdge ? -1 : 1;
+    constexpr float step = .08f;
     for (const auto* name : all) {
         auto& button = ui[name];
         const auto found = std::ranges::find(buttons, name);
@@ -90,9 +92,9 @@ void CityMenu::arrange(const std::vector<std::string>& buttons) {
         button.setPosition({});
         button.setScale(.6f);
         button.setOpacity(0);
-        button.run(act::sequence(
-            act::delay(step / 2 * float(number)),
-            act::together(act::fadeIn(step), act::scaleTo(step, 1), act::moveTo(step, {place.x * side, place.y}))));
+        button.run(act::sequence(act::delay(step / 2 * float(number)),
+                                 act::together(act::fadeIn(step), act::scaleTo(step, 1),
+                                               act::moveTo(step, {place.x * sideOf(at), place.y}))));
     }
 }
 
@@ -106,16 +108,14 @@ void CityMenu::drawGenerals(const City& city) {
         const auto* row = general ? the<ConfigData>().data.cfg_general.find(general->gid) : nullptr;
         name.setText(row ? row->name : "");
         soldiers.setText(row ? std::to_string(general->armynum) : "");
-        if (row) name.setTextColor(ConfigColor::getGeneralColor(*row));
+        if (row) name.setTextColor(ConfigColor::GeneralNameColor[row->quality]);
     }
 
-    // On the side where the buttons aren't, or behind them if it would lie under what else is on the screen.
-    constexpr float beside = 205, behind = 295, columns = 250, half = 95;
-    const float width = the<Config>().GAME_SCREEN_SIZE.width;
-    const bool right = at.x > width - 330;
-    const float free = right ? width - at.x : at.x - columns;
-    const float away = free > beside + half ? (right ? beside : -beside) : (right ? -behind : behind);
-    ui["pnl_info"].setPosition({away, std::clamp(0.f, 240 - at.y, 515 - at.y)});
+    // On the side where the buttons aren't, or behind them if something else on the screen would lie over it.
+    constexpr float beside = 205, behind = 295, leftColumn = 250, half = 95;
+    const float side = sideOf(at), free = side < 0 ? the<Config>().GAME_SCREEN_SIZE.width - at.x : at.x - leftColumn;
+    const float away = free > beside + half ? -beside : behind;
+    ui["pnl_info"].setPosition({away * side, std::clamp(0.f, 240 - at.y, 515 - at.y)});
 }
 
 // ---- Scouts

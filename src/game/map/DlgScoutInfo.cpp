@@ -43,7 +43,7 @@ void DlgScoutInfo::setCityInfo(const ScoutRecord& scout, const RoomCityRecord& c
     constexpr int64_t lasting = 21'600;  // seconds
     constexpr int knowsWounded = 7;
     const auto& user = the<UserData>();
-    const auto age = lasting - (scout.endTs - the<TimeUtils>().getUnixTimeStamp());
+    const auto age = lasting - the<TimeUtils>().secondsUntil(scout.endTs);
     const auto minutes = std::max<int64_t>((age + 30) / 60, 0);
     ui.label("Text_ScoutTime")
         .setText(user.isSelf(scout.uid) ? TEXT("您於{1}分鐘前偵查獲得的敵情如下：", minutes)

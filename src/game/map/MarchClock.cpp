@@ -18,7 +18,7 @@ void MarchClock::tick() {
         if (!march.ets) continue;
         if (march.ets <= now) arrived.push_back(march);
         for (const auto warning : warnings)
-            if (!skipped && march.ets - before > warning && march.ets - now <= warning && march.ets > now)
+            if (!skipped && march.ets > before + warning && march.ets <= now + warning && march.ets > now)
                 near.push_back(march);
     }
     for (const auto& march : near) tellApproach(march);

@@ -27,7 +27,7 @@ std::string arrowhead(const MarchRecord& march) {
 }
 
 struct Journey {
-    int64_t sts, ets;
+    double start, end;
 };
 
 // Those who go the same way. Attackers come first: the whole row is red for them.
@@ -42,7 +42,7 @@ Row rowOn(Way way) {
         const auto picture = arrowhead(march);
         if (picture.empty()) continue;
         if (row.picture != "red.png") row.picture = picture;
-        row.armies.push_back({march.sts, march.ets});
+        row.armies.push_back({double(march.sts), double(march.ets)});
     }
     return row;
 }
@@ -55,10 +55,10 @@ public:
         setAnchor({.5f, .5f});
     }
 
-    void advanceTo(int64_t now) {
+    void advanceTo(double now) {
         std::vector<int> reached;
-        for (const auto& [sts, ets] : armies)
-            if (ets > sts) reached.push_back(int(std::clamp<int64_t>((now - sts) * count / (ets - sts), 0, count - 1)));
+        for (const auto& [start, end] : armies)
+            if (end > start) reached.push_back(int(std::clamp((now - start) / (end - start), 0., 1.) * (count - 1)));
         change(places, reached);
     }
 
@@ -107,20 +107,20 @@ void Marches::drawWay(Way way, bool both) {
     if (const auto former = rows.extract(way)) former.mapped()->remove();
     const auto& user = the<UserData>();
     const auto *from = user.getCfgCityInfoByCid(way.first), *to = user.getCfgCityInfoByCid(way.second);
-    const auto armies = rowOn(way);
-    if (!from || !to || armies.armies.empty()) return;
+    const auto found = rowOn(way);
+    if (!from || !to || found.armies.empty()) return;
 
     const Vec start{float(from->x), float(from->y)}, end{float(to->x), float(to->y)}, along = end - start;
     const float length = along.length();
     const int count = int(std::lround((length - citiesTake) / step));
     if (count <= 0) return;
     const Vec right{along.y / length, -along.x / length};
-    const auto arrowheads = make<Arrowheads>(armies, count);
+    const auto arrowheads = make<Arrowheads>(found, count);
     rows[way] = arrowheads;
     auto& row = node_atkflg->add(arrowheads);
     row.setPosition((start + end) * .5f + right * (both ? besideRoad : 0));
     row.setRotation(std::atan2(along.x, along.y) * 57.29578f);
-    const auto advance = [&row] { row.advanceTo(the<TimeUtils>().getUnixTimeStamp()); };
+    const auto advance = [&row] { row.advanceTo(double(the<TimeUtils>().getUnixTimeStamp())); };
     advance();
     scheduleNode(row, advance, 1);
 }

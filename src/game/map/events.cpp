@@ -127,7 +127,7 @@ void tellEnd(const GameOver& end) {
 
 void tellApproach(const MarchRecord& march) {
     if (!isAttack(march) || march.state == MarchRecord::fighting) return;
-    const auto left = march.ets - the<TimeUtils>().getUnixTimeStamp();
+    const auto left = the<TimeUtils>().secondsUntil(march.ets);
     const auto minutes = std::max<int64_t>((left + 10 + 30) / 60, 1);  // rounded, with some seconds in hand
     say(TEXT("<1>{1}<2>的大軍正向<3>{2}<4>進發,還有<5>{3}分鐘<6>到達,大戰即將來臨."),
         {actor, plain, place, plain, alert, plain},

@@ -79,7 +79,8 @@ TEST_P(CityMenus, OfferWhatTheRoomAllows) {
     EXPECT_TRUE(player.sees("Text_levelTip"));
 }
 
-// Nothing on the screen may lie over a city wherever the map is moved, nor another city.
+// Nothing on the screen may lie over a city wherever the map is moved, nor another city; nor over what can be done
+// there.
 TEST(CityMenu, EveryCityCanBeReached) {
     for (const int mode : {GameMode::NORMAL, GameMode::LYC}) {
         Player player;
@@ -89,6 +90,9 @@ TEST(CityMenu, EveryCityCanBeReached) {
             tell(CentreOn{cid});
             player.tapAt(map.ui["node_map"].toScene(city.place()));
             EXPECT_EQ(map.selectCity, cid) << city.config_city.name;
+            SCOPED_TRACE(city.config_city.name);
+            player.wait(.2f);
+            if (player.sees("btn_detect")) player.tap("btn_detect").tap("btn_no");
         }
     }
 }
