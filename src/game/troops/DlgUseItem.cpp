@@ -21,11 +21,8 @@ bool isShortage(const Haste& haste) {
 
 // What the server doesn't tell by itself.
 void takeOver(const Haste& haste, const Json& answer) {
-    auto& user = the<UserData>();
     if (haste.tactic == ConfigTactics::CYGG) receive(from<Rewards>(answer));
-    if (haste.tactic == ConfigTactics::ZBMM) user.updateItemUseById(conscription, 1);
-    if (haste.tactic == ConfigTactics::XJJS && user.roomTeams.find(haste.id))
-        tell(MarchChanged{user.roomTeams.update(answer)});
+    if (haste.tactic == ConfigTactics::ZBMM) the<UserData>().updateItemUseById(conscription, 1);
 }
 }  // namespace
 

@@ -106,6 +106,53 @@ TEST_F(Orders, FoodThatIsShortIsPaidForOnTheWay) {
     EXPECT_EQ(the<UserData>().uinfo.food, purse().food);
 }
 
+TEST_F(Orders, ACardOfTheMarchIsTappedCarriedOrSentAway) {
+    allot();
+    open<DlgExpedition>(home, free, 1);
+    wait(.5f);
+    const auto middle = [this](const std::string& slot) {
+        const auto& card = widget(slot + "/pnl_node");
+        return card.toScene(card.size().middle());
+    };
+    const auto name = [this](int slot) { return read("slot" + std::to_string(slot) + "/Text_name"); };
+    const auto first = name(1), second = name(2);
+    const auto carry = [this](Vec from, Vec to) { press(from).wait(.6f).move(to).frame().release().wait(.5f); };
+    carry(middle("slot1"), middle("slot2"));
+    EXPECT_EQ(name(1), second);
+    EXPECT_EQ(name(2), first);
+    carry(middle("slot1"), middle("slot1") + Vec{600, 0});
+    EXPECT_TRUE(sees("請在合適的範圍內移動"));
+    EXPECT_EQ(name(1), second);
+    EXPECT_FALSE(shows<DlgGeneral>());
+
+    const auto all = tonum(read("Text_soldiers"));
+    tap("slot1/btn_canel");
+    EXPECT_FALSE(shows<DlgGeneral>());
+    EXPECT_LT(tonum(read("Text_soldiers")), all);
+    tap("slot1/btn_General").tap("scv_list/pnl_node");
+    EXPECT_EQ(name(1), second);
+    EXPECT_EQ(tonum(read("Text_soldiers")), all);
+
+    tap("slot1/pnl_node").tap("btn_min");
+    order("btn_yes");
+    EXPECT_FALSE(sees("slot1/btn_canel")) << "without soldiers he stays at home";
+    EXPECT_LT(tonum(read("Text_soldiers")), all);
+}
+
+TEST_F(Orders, AnAnswerThatComesAfterTheScreenHasClosedDoesNoHarm) {
+    allot();
+    open<DlgExpedition>(home, free, 1);
+    tap("btn_expedition");
+    the<SceneMain>().closeAllDialog();
+    settle();
+    EXPECT_EQ(marches(), 1);
+    open<DlgTroops>(home);
+    tap("btn_DI");
+    logIn("備").enterRoom().settle();
+    open<DlgTroops>(Commander::home());
+    EXPECT_EQ(read("Text_ready"), "6000/30000");
+}
+
 TEST_F(Orders, TimeAndFoodFollowWhoeverHasTheTargetNow) {
     allot();
     constexpr int64_t day = 86'400;

@@ -9,9 +9,12 @@
 #include "tests/game/troops/Commander.h"
 
 namespace {
+constexpr int modes[] = {GameMode::NORMAL,  GameMode::NORMAL,    GameMode::NORMAL,    GameMode::NORMAL,
+                         GameMode::EMPEROR, GameMode::WGEMPEROR, GameMode::CHALLENGE, GameMode::LYC};
+
 // Orders at random, many of them impossible, without waiting for the answers.
 struct Disorder : Commander {
-    explicit Disorder(int seed) : random(unsigned(seed)) {
+    explicit Disorder(int seed) : Commander(modes[size_t(seed)]), random(unsigned(seed)) {
         room().world.the<practice::Pace>().pace = 120;  // an army is there in seconds
         practice::begin(room());
         cities = {home()};
@@ -92,7 +95,8 @@ TEST_P(Soldiers, AreNeverMadeOrLost) {
     }
     player.wait(5).frame();
     player.compare();
-    EXPECT_EQ(player.read("Text_ready"), std::to_string(player.reserve(player.cities[0])) + "/30000");
+    const auto shown = the<UserData>().isLYC() ? "∞" : std::to_string(player.reserve(player.cities[0]));
+    EXPECT_TRUE(player.read("Text_ready").starts_with(shown + "/"));
 }
 
 INSTANTIATE_TEST_SUITE_P(Troops, Soldiers, testing::Range(0, 8));

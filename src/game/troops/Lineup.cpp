@@ -1,0 +1,123 @@
+#include "Lineup.h"
+
+#include "DlgExpeditionList.h"
+#include "DlgGeneral.h"
+#include "core/UICommon.h"
+#include "core/listeners.h"
+#include "core/toast.h"
+#include "engine/Armature.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/generals.h"
+#include "game/scene/moveCards.h"
+#include "game/store/UserData.h"
+#include "garrison.h"
+
+void Lineup::create(const Screen& on, Act whenChanged) {
+    screen = &on;
+    changed = std::move(whenChanged);
+    place = moveCards({
+        .at = [this](int i) { return chosen.gids[size_t(i)]; },
+        .swap = [this](int from, int to) { return move(from, to); },
+        .tapped = [this](int i) { openGeneral(i); },
+        .reach = 60,
+    });
+    for (int i = 0; i < Formation::places; ++i) {
+        addClickEventListener(slot(i)["btn_General"], [this, i] { choose(i); });
+        addClickEventListener(slot(i)["btn_canel"], [this, i] { put(i, 0); });
+    }
+    UICommon::addEffectFile("bright");
+}
+
+void Lineup::callAll(int from) {
+    constexpr int opensSubstitutes = 4;  // an office
+    cid = from;
+    auto& user = the<UserData>();
+    std::vector<int> garrison;
+    for (const auto* general : user.getGeneralsByUcid(cid))
+        if (canMarch(*general)) garrison.push_back(general->gid);
+    chosen.hasSubstitutes = user.uinfo.office >= opensSubstitutes;
+    chosen.lineUp(garrison);
+    refresh();
+    lightUp();
+}
+
+void Lineup::refresh() {
+    for (int i = 0; i < Formation::places; ++i)
+        if (const int gid = chosen.gids[size_t(i)]; gid && !canMarch(*the<UserData>().generalsInfo.find(gid)))
+            chosen.put(i, 0);
+    for (int i = 0; i < Formation::places; ++i) draw(i);
+    changed();
+}
+
+int64_t Lineup::soldiers() const {
+    int64_t all = 0;
+    for (const int gid : chosen.gids)
+        if (const auto* general = the<UserData>().generalsInfo.find(gid)) all += general->armynum;
+    return all;
+}
+
+Ui Lineup::slot(int i) const { return Ui(screen->ui["slot" + std::to_string(i + 1)]); }
+
+bool Lineup::canMarch(const GeneralRecord& general) const {
+    return general.armynum && general.cid == cid && !general.teamid;
+}
+
+void Lineup::draw(int i) {
+    const auto card = slot(i);
+    const int gid = chosen.gids[size_t(i)];
+    const bool locked = i >= Formation::fighting && !chosen.hasSubstitutes;
+    card["pnl_general"].setVisible(gid);
+    card["btn_canel"].setVisible(gid);
+    card["btn_General"].setVisible(!gid && !locked);
+    card.button("btn_General").setEnabled(chosen.isOpen(i));
+    card["lb_close"].setVisible(locked);
+    place(card["pnl_node"], i);
+    if (!gid) return;
+    const auto& general = *the<UserData>().generalsInfo.find(gid);
+    drawGeneral(card, general);
+    drawTroops(card, general.armynum, mostSoldiers(general));
+}
+
+// One after the other.
+void Lineup::lightUp() {
+    float wait = 0;
+    for (int i = 0; i < Formation::places; ++i) {
+        if (!chosen.gids[size_t(i)]) continue;
+        auto& card = slot(i)["pnl_node"];
+        auto& light = card.add(make<Armature>("bright"));
+        light.setPosition(card.size().middle());
+        light.hide();
+        light.onEnd([&light](const std::string&) { light.remove(); });
+        light.run(
+            act::sequence(act::delay(wait += .06f), act::show(), act::call([&light] { light.play(0, Loop::once); })));
+    }
+}
+
+// ---- What the player does with them
+
+void Lineup::choose(int i) {
+    the<SceneMain>().showDialog<DlgExpeditionList>(
+        screen->whileShown([this, i](int gid) { put(i, gid); }),
+        Candidates{
+            .fits = [this](const GeneralRecord& general) { return canMarch(general) && !chosen.stands(general.gid); },
+            .forMarch = true,
+            .comboMates = chosen.comboMates()});
+}
+
+void Lineup::put(int i, int gid) {
+    chosen.put(i, gid);
+    refresh();
+}
+
+bool Lineup::move(int from, int to) {
+    const auto moved = chosen.move(from, to);
+    if (moved == Formation::Move::beside) showTextTip(TEXT("請在合適的範圍內移動"));
+    if (moved == Formation::Move::alone) showTextTip(TEXT("當列前後排人數不夠,替補位置無效"));
+    refresh();
+    return moved == Formation::Move::done;
+}
+
+void Lineup::openGeneral(int i) const {
+    const auto* general = the<UserData>().generalsInfo.find(chosen.gids[size_t(i)]);
+    if (general && general->cid) the<SceneMain>().showDialog<DlgGeneral>(general->gid, general->cid);
+}

@@ -1,0 +1,27 @@
+#include "Route.h"
+
+#include "core/TimeUtils.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/marching.h"
+
+bool Route::isPeaceful() const {
+    const auto& user = the<UserData>();
+    return user.isMyCityTeam(user.citysInfo.find(tarcid)->camp);
+}
+
+bool Route::isDear() const {
+    constexpr int nobody = -1;
+    const auto& user = the<UserData>();
+    if (isPeaceful() || user.in_guide || user.citysInfo.find(tarcid)->uid == nobody) return false;
+    return marching::isNight(the<TimeUtils>().getUnixTimeStamp());
+}
+
+int Route::seconds() const {
+    constexpr int quickerInLuoyang = 4;
+    return marching::seconds(steps, isPeaceful()) / (the<UserData>().isLYC() ? quickerInLuoyang : 1);
+}
+
+// They eat as if they went at the usual pace.
+int64_t Route::food(int64_t soldiers) const {
+    return marching::food(soldiers, marching::seconds(steps, isPeaceful())) * (isDear() ? marching::nightPrice : 1);
+}
