@@ -1,8 +1,6 @@
 #pragma once
 #include <benchmark/benchmark.h>
 
-#include <sys/types.h>
-
 #include <functional>
 #include <string>
 
@@ -11,9 +9,6 @@ void finishDrawing();
 
 // Counts what the main thread itself works, whoever else is busy on the machine.
 void measure(benchmark::State& state, const std::function<void()>& work);
-
-// Logs a new player in; gives the process of the server.
-pid_t openLobby();
 
 // In milliseconds, while a player in the lobby goes through 200 generals.
 double slowestFrameOfGenerals();

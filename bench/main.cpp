@@ -16,6 +16,7 @@
 #include "engine/Stage.h"
 #include "engine/Timers.h"
 #include "game/start.h"
+#include "processes.h"
 
 void finishDrawing() {
     const SDL_Rect corner{0, 0, 1, 1};
@@ -78,8 +79,9 @@ void watchStillScreen() {
     watch();
 }
 
-void watchLobby() {
-    const auto server = openLobby();
+template <pid_t (*open)()>
+void watchScreen() {
+    const auto server = open();
     watch();
     kill(server, SIGKILL);
 }
@@ -106,11 +108,10 @@ void watchBareWindow() {
 }
 
 // What has to be measured from a process's first moment runs in one of its own.
-const std::map<std::string, void (*)()> processes = {{"first-picture", showFirstPicture},
-                                                     {"still-screen", watchStillScreen},
-                                                     {"lobby", watchLobby},
-                                                     {"generals", watchGenerals},
-                                                     {"bare-window", watchBareWindow}};
+const std::map<std::string, void (*)()> processes = {
+    {"first-picture", showFirstPicture}, {"still-screen", watchStillScreen}, {"lobby", watchScreen<openLobby>},
+    {"generals", watchGenerals},         {"city", watchScreen<openCity>},    {"left-city", watchScreen<leaveCity>},
+    {"bare-window", watchBareWindow}};
 
 std::string resultOf(const std::string& process) {
     const auto self = std::filesystem::read_symlink("/proc/self/exe").string();
@@ -189,5 +190,7 @@ int main(int count, char** words) {
     const auto still = useOf("still-screen"), bare = useOf("bare-window");
     line("processor of a still screen", still.cores, "cores", .1);
     line("processor of the lobby at rest", useOf("lobby").cores, "cores", .1);
+    line("processor of a city with 180 soldiers", useOf("city").cores, "cores", .5);
+    line("processor of the map after that", useOf("left-city").cores, "cores", .1);
     line("memory of a still screen above a bare window", still.megabytes - bare.megabytes, "MB", 60);
 }

@@ -35,7 +35,7 @@ BuildingRecord construct(Player& lord, int cid, int kind, int position) {
     if (taken || position < 1 || position > buildingPlaces) refuse("此處無法建造");
     if (kind < BuildingRecord::residence || kind > BuildingRecord::farm) refuse("此處無法建造");
     BuildingRecord building = {
-        .id = lord.world.newId(), .position = position, .bid = kind * 10'000, .createTs = lord.world.now()};
+        .id = lord.world.newId(), .cid = cid, .position = position, .bid = kind * 10'000, .createTs = lord.world.now()};
     work(lord, building);
     return buildings.emplace_back(building);
 }

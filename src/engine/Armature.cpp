@@ -178,6 +178,7 @@ void Armature::start(const Movement* next, Loop loop, int fromFrame) {
     if (weak_from_this().lock()) startMoving();
 }
 
+void Armature::setPlaces(std::vector<Vec> all) { change(places, std::move(all)); }
 void Armature::resume() { paused = false; }
 
 void Armature::goTo(int next) { show(float(next)); }
@@ -208,11 +209,19 @@ void Armature::finish() {
 void Armature::draw(Canvas& canvas, const Transform& own, Color color) const {
     if (!current) return;
     const float at = shownFrame(*current, frame);
+    std::vector<std::pair<Transform, Color>> poses;
+    poses.reserve(current->parts.size());
     for (const auto& part : current->parts) {
         const auto key = pose(part.keys, at);
         auto seen = color * part.color;
         seen.a = uint8_t(float(seen.a) * std::clamp(key.opacity, 0.f, 255.f) / 255);
-        canvas.draw(part.picture, own * Transform::placed({key.x, key.y}, key.rotation, {key.scaleX, key.scaleY}),
-                    part.place, seen, part.area);
+        poses.emplace_back(Transform::placed({key.x, key.y}, key.rotation, {key.scaleX, key.scaleY}), seen);
+    }
+    for (const auto& place : places) {
+        const auto here = own * Transform{.x = place.x, .y = place.y};
+        for (size_t i = 0; i < poses.size(); ++i) {
+            const auto& part = current->parts[i];
+            canvas.draw(part.picture, here * poses[i].first, part.place, poses[i].second, part.area);
+        }
     }
 }

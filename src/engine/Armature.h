@@ -25,6 +25,9 @@ public:
     void setSpeed(float times) { speed = times; }
     void goTo(int frame);
 
+    // A whole troop: the figure is drawn at each of these places, in step, the first one behind the others.
+    void setPlaces(std::vector<Vec> places);
+
     int movementCount() const;
     int frames() const;  // of the movement that plays
     const std::string& movement() const;
@@ -47,5 +50,6 @@ private:
     std::string wanted;  // the movement's name, also when there is none of it
     bool playing = false, paused = false, loops = false;
     float frame = 0, speed = 1;
+    std::vector<Vec> places{{}};
     Listener<const std::string&> ended;
 };

@@ -1,15 +1,22 @@
 #pragma once
-#include "game/scene/SceneMain.h"
-#include "game/scene/StandIn.h"
+#include "game/scene/Dlg.h"
 
-// The workshop of tactic cards.
-class DlgPlan : public StandIn {
+// The workshop of tactic cards. Each card keeps it busy for a while; it takes new work as long as not too much waits.
+class DlgPlan : public Dlg {
 public:
-    static void open(const Screen& /*from*/) { the<SceneMain>().showDialog<DlgPlan>(); }
-    // For a dialog that lacks cards: the workshop takes its place, once the tutorial lets the player make some.
-    static void openInPlaceOf(Dlg& dialog) {
-        dialog.onClose();
-        the<SceneMain>().showDialog<DlgPlan>();
-    }
-    void onShow() {}
+    static void open(const Screen& from);
+
+    void onCreate() override;
+    void onShow(const Json& workshop);
+
+private:
+    void setBusy(int64_t until);
+    void drawTime();
+    void drawCards();
+    bool takesWork() const;
+    void study(int tactic);
+    void askToClear();
+
+    int64_t freeAgain = 0;  // on the server's clock; 0 it is free, and has said so
+    bool studying = false;  // what the buttons show
 };

@@ -1,16 +1,201 @@
 #include "LayerCity.h"
 
+#include "Buildings.h"
+#include "DlgBuildResource.h"
+#include "DlgBuildingUp.h"
+#include "DlgUseMSHC.h"
+#include "Townsfolk.h"
+#include "core/Musicplay.h"
+#include "core/Scheduler.h"
+#include "core/TimeUtils.h"
+#include "core/UICommon.h"
+#include "core/toast.h"
+#include "depth.h"
+#include "engine/Armature.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/countDown.h"
+#include "game/scene/wishes.h"
+#include "game/store/ConfigData.h"
+#include "game/store/ConfigTactics.h"
 #include "game/store/UserData.h"
-#include "tables/cities.h"
+#include "game/store/formulas/production.h"
+#include "game/store/news.h"
+#include "game/troops/DlgTroops.h"
+#include "game/troops/DlgUseItem.h"
 
-void LayerCity::create(Node& on) {
+namespace {
+// How a city looks by its type.
+struct Skin {
+    const char *ground, *wall, *hall;
+    float hallSize;
+    bool cranes;
+};
+constexpr int township = 1;
+const Skin small{"bg_1006", "bg_cityH", "btn_taisoufu", .61f, true},
+    large{"bg_1007", "bg_cityH_1", "btn_taisoufu2", 1, false};
+
+std::string placeName(int position) { return "btn_space" + std::to_string(position); }
+}  // namespace
+
+void LayerCity::create(Node& room) {
     loadLayout("LayerCity.csb", false);
-    on.add(view);
+    room.add(view);
+    auto& ground = ui["pnl_ground"];
+    ui.scroll("scv_city").setInner(ground.size());
+    ui.scroll("scv_city").jumpTo(50);
+    auto& yard = ui["pnl_yard"];
+    for (const auto& child : std::vector(yard.children())) stand(*child, child->position());
+
+    places.clear();
+    for (int position = 1; position <= Buildings::places; ++position) {
+        places.emplace_back(ui[placeName(position)], ui["pnl_signs"]);
+        on(placeName(position), [this, position] { tapPlace(position); });
+    }
+    garrison.create(yard, ui["pnl_signs"]);
+    orders.create();
+
+    on("btn_taisoufu", [this] { tapHall(); });
+    on("btn_bingying",
+       [this] { the<SceneMain>().showDialog<DlgUseItem>(Haste{.tactic = ConfigTactics::ZBMM, .id = cid}); });
+    on("btn_gongfang", [this] { city().hurtArmy ? DlgUseMSHC::open(cid) : openGarrison(); });
+    on("btn_juxianguan", [this] { openGarrison(); });
+
+    hear([this](const BuildingsLoaded&) { drawBuildings(); });
+    hear([this](const BuildingChanged& changed) { drawChange(changed); });
+    hear([this](const CityChanged& changed) {
+        if (changed.cid == cid) refresh();
+    });
+    hear([this](const GarrisonChanged& changed) {
+        if (changed.cid == cid) garrison.draw(cid);
+    });
+    hear([this](const CitiesCovered& by) {
+        covered = by.covered;
+        ui["pnl_signs"].setVisible(!covered);
+        rest();
+    });
+    scheduleNode(
+        *view, [this] { rest(); }, .25f);
 }
 
-void LayerCity::onShow(int cid, bool /*managing*/) {
-    constexpr int township = 1;
-    const bool small = the<UserData>().getCfgCityInfoByCid(cid)->type == township;
-    ui.image("bg").setPicture(small ? "resources/bg/bg_1006.jpg" : "resources/bg/bg_1007.jpg");
-    ui.image("Image_1").setPicture(small ? "resources/bg/bg_cityH.png" : "resources/bg/bg_cityH_1.png");
+// Life stands still where nobody looks, and behind a dialog.
+void LayerCity::rest() const { ui["pnl_yard"].setPace(view->shows() && !covered ? 1 : 0); }
+
+void LayerCity::onShow(int shown, bool manages) {
+    cid = shown;
+    managing = manages;
+    the<Buildings>().enter(cid);
+    dress();
+    drawHall();
+    for (auto& place : places) place.clear();
+    garrison.draw(cid);
+    orders.show(cid);
+    ask({"City@getResource", cid}, [cid = cid](const Json& buildings) {
+        the<Buildings>().load(cid, from<std::vector<BuildingRecord>>(buildings));
+    });
+}
+
+const RoomCityRecord& LayerCity::city() const {
+    static const RoomCityRecord lost;
+    const auto* known = the<UserData>().citysInfo.find(cid);
+    return known ? *known : lost;
+}
+
+int LayerCity::type() const {
+    const auto* row = the<UserData>().getCfgCityInfoByCid(cid);
+    return row ? row->type : township;
+}
+
+void LayerCity::dress() {
+    const auto& skin = type() == township ? small : large;
+    ui.image("bg").setPicture("resources/bg/" + std::string(skin.ground) + ".jpg");
+    ui.image("Image_1").setPicture("resources/bg/" + std::string(skin.wall) + ".png");
+    ui.image("btn_taisoufu").setPicture("resources/btns/" + std::string(skin.hall) + ".png");
+    ui["btn_taisoufu"].setScale(skin.hallSize);
+    ui["pnl_cranes"].setVisible(skin.cranes);
+    removeTownsfolk(ui["pnl_yard"]);
+    addTownsfolk(ui["pnl_yard"]);
+}
+
+// Nobody stays in a city that has fallen.
+void LayerCity::refresh() {
+    if (view->shows() && !the<UserData>().isMyCityTeam(city().camp)) {
+        showTextTip(TEXT("當前城池不再屬於您"));
+        tell(LeaveCity{});
+        return;
+    }
+    drawHall();
+    orders.draw();
+    garrison.draw(cid);
+    tellYields();
+}
+
+// ---- What stands there
+
+// Only the server raises its level.
+void LayerCity::drawHall() {
+    const bool works = the<TimeUtils>().secondsUntil(city().upgradeTs);
+    ui.label("lb_taisoufu_lv").setText(TEXT("太守府{1}級", city().level));
+    ui["pnl_hammer"].setVisible(works);
+    ui["Text_TaiUpTime"].setVisible(works);
+    if (works) countDown(ui.label("Text_TaiUpTime"), city().upgradeTs, [this] { drawHall(); });
+}
+
+void LayerCity::drawBuildings() {
+    for (int position = 1; position <= Buildings::places; ++position) drawBuilding(position);
+    tellYields();
+}
+
+void LayerCity::drawBuilding(int position) {
+    auto& place = places[size_t(position - 1)];
+    const auto* building = the<Buildings>().at(position);
+    building ? place.draw(*building) : place.drawEmpty();
+}
+
+void LayerCity::drawChange(const BuildingChanged& changed) {
+    drawBuilding(changed.position);
+    if (changed.what == BuildingChanged::begun) places[size_t(changed.position - 1)].drawDust();
+    if (changed.what == BuildingChanged::finished) tellFinished();
+    tellYields();
+}
+
+// What was begun together ends together, and is heard once.
+void LayerCity::tellFinished() {
+    const auto now = the<TimeUtils>().getUnixTimeStamp();
+    if (std::exchange(lastFinished, now) != now && view->shows()) the<Musicplay>().playEffect("cityBuild");
+}
+
+void LayerCity::tellYields() const {
+    const auto& role = the<UserData>().uinfo;
+    tell(CityYields{cid, productionOf(the<ConfigData>().data, type(), city().level, role.office, role.mode,
+                                      the<Buildings>().all())});
+}
+
+// ---- What a tap does
+
+void LayerCity::tapHall() {
+    if (the<TimeUtils>().secondsUntil(city().upgradeTs))
+        return the<SceneMain>().showDialog<DlgUseItem>(
+            Haste{.tactic = ConfigTactics::LBZS, .id = cid}, [cid = cid](const Json&) {
+                the<UserData>().updateCityInfo({{"cid", cid}, {"upgradeTs", 0}});
+            });
+    the<SceneMain>().showDialog<DlgBuildingUp>(cid);
+    the<UserData>().guideNextStep();
+}
+
+void LayerCity::tapPlace(int position) {
+    const auto* building = the<Buildings>().at(position);
+    if (building && the<TimeUtils>().secondsUntil(building->upgradeTs))
+        return the<SceneMain>().showDialog<DlgUseItem>(
+            Haste{.tactic = ConfigTactics::NGQJ, .id = cid}, [cid = cid](const Json& finished) {
+                the<Buildings>().updateOneByOne(cid, from<std::vector<BuildingRecord>>(finished));
+            });
+    if (building)
+        the<SceneMain>().showDialog<DlgBuildingUp>(cid, *building);
+    else
+        the<SceneMain>().showDialog<DlgBuildResource>(cid, position);
+    the<UserData>().guideNextStep();
+}
+
+void LayerCity::openGarrison() {
+    if (!managing) the<SceneMain>().showDialog<DlgTroops>(cid);
 }

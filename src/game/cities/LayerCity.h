@@ -1,9 +1,41 @@
 #pragma once
+#include "Garrison.h"
+#include "Place.h"
+#include "StandingOrders.h"
 #include "game/scene/LayerBase.h"
 
-// The inside of one of the player's cities. Its buildings are still to come.
+struct BuildingChanged;
+struct RoomCityRecord;
+
+// The inside of one of the player's cities: its hall and buildings, the troops on the drill grounds, and people about
+// their business. It is wider than most screens, and can be dragged.
 class LayerCity : public LayerBase {
 public:
-    void create(Node& on);
+    void create(Node& room);
     void onShow(int cid, bool managing = false);  // whoever only manages it has no soldiers to lead there
+
+private:
+    void rest() const;
+    void dress();
+    void refresh();
+    void drawHall();
+    void drawBuildings();
+    void drawBuilding(int position);
+    void drawChange(const BuildingChanged& changed);
+    void tellFinished();
+    void tellYields() const;
+
+    void tapHall();
+    void tapPlace(int position);
+    void openGarrison();
+
+    const RoomCityRecord& city() const;
+    int type() const;  // township or main city
+
+    int cid = 0;
+    int64_t lastFinished = 0;
+    bool managing = false, covered = false;
+    std::vector<Place> places;
+    Garrison garrison;
+    StandingOrders orders{*this};
 };

@@ -1,3 +1,4 @@
+#include "game/cities/Buildings.h"
 #include "game/connection/push.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
@@ -7,5 +8,11 @@ PUSH(City, government, const GovernmentEvent& event) {
     tell(AffairsChanged{event.cid});
 }
 
-// The inside of the city shows its buildings.
-static const PushHandler elsewhere({"City@upRes", "City@upRess", "City@infoUpdate", "City@reserveUp"});
+PUSH(City, upRes, const BuildingRecord& building) { the<Buildings>().update(building); }
+
+PUSH(City, upRess, const std::vector<BuildingRecord>& buildings) {
+    for (const auto& building : buildings) upRes(building);
+}
+
+// The same comes with the news of the map.
+static const PushHandler elsewhere({"City@infoUpdate", "City@reserveUp"});

@@ -1,0 +1,56 @@
+#include "core/tell.h"
+#include "engine/Stage.h"
+#include "game/cities/Buildings.h"
+#include "game/entry/ViewLoadData.h"
+#include "game/room/ViewGameMain.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/wishes.h"
+#include "game/store/UserData.h"
+#include "player.h"
+#include "practice/Army.h"
+#include "practice/RoomMap.h"
+#include "practice/rules/Buildings.h"
+#include "practice/tables.h"
+#include "processes.h"
+
+namespace {
+constexpr int troops = 12, spearmen = 1;  // of 15 each
+
+int homeOf(const UserData& user) {
+    for (const auto& [cid, city] : user.citysInfo)
+        if (city.uid == user.uinfo.uid) return cid;
+    return 0;
+}
+
+// With ten buildings and as many troops as have a place.
+void settle(practice::Player& lord) {
+    using namespace practice;
+    auto& room = openRoom(lord.world, GameMode::NORMAL, 1);
+    enter(room, lord);
+    int home = 0, place = 0;
+    for (const auto& [cid, city] : room.the<RoomMap>().cities)
+        if (city.uid == lord.uid) home = cid;
+    for (int position = 1; position <= buildingPlaces; ++position)
+        room.the<practice::Buildings>().cities[home].push_back(
+            {.id = position, .cid = home, .position = position, .bid = (1 + position % 3) * 10'000 + 2 * position});
+    for (const auto& [gid, row] : tables().cfg_general)
+        if (++place <= troops)
+            lord.the<Army>().generals.add(
+                {.gid = gid, .uid = lord.uid, .cid = home, .pos = place, .armynum = 500, .armytype = spearmen});
+}
+}  // namespace
+
+pid_t openCity() {
+    const auto server = logIn(settle);
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    waitUntil([] { return the<SceneMain>().shows<ViewGameMain>(); });
+    tell(EnterCity{.cid = homeOf(the<UserData>())});
+    waitUntil([] { return the<::Buildings>().all().size() == ::Buildings::places; });
+    return server;
+}
+
+pid_t leaveCity() {
+    const auto server = openCity();
+    tell(LeaveCity{});
+    return server;
+}

@@ -1,0 +1,68 @@
+#include "player.h"
+
+#include <unistd.h>
+
+#include "core/strings.h"
+#include "engine/Files.h"
+#include "engine/Network.h"
+#include "engine/Stage.h"
+#include "game/connection/GameSocket.h"
+#include "game/platform/LoginInfo.h"
+#include "game/platform/PlatformLocal.h"
+#include "game/start.h"
+#include "practice/Server.h"
+
+namespace {
+// In a process of its own, as a player's server is.
+[[noreturn]] void serve(int tellAddress, const Welcome& welcome) {
+    practice::Server server(Files::writable() + "world.json");
+    const auto addresses = server.gateway.address() + " " + server.world.servers.at(0).address;
+    if (write(tellAddress, addresses.data(), addresses.size()) < 0) std::_Exit(1);
+    close(tellAddress);
+    for (bool welcomed = false;;) {
+        Network::waitFor(.1);
+        server.advance();
+        if (welcomed || server.world.players.empty() || !server.role().uid) continue;
+        welcome(server.world.player(server.role().uid));
+        welcomed = true;
+    }
+}
+
+void ask(const Json& call) {
+    bool answered = false;
+    the<GameSocket>().send(call, [&](const Json&) { answered = true; });
+    waitUntil([&] { return answered; });
+}
+}  // namespace
+
+void waitUntil(const std::function<bool()>& holds) {
+    while (!holds()) {
+        Stage::frame(1 / 30.f);
+        Network::waitFor(.01);
+    }
+}
+
+pid_t logIn(const Welcome& welcome) {
+    int line[2];
+    if (pipe(line)) return 0;
+    const auto server = fork();
+    if (!server) serve(line[1], welcome);
+    close(line[1]);
+    std::string told(200, 0);
+    told.resize(size_t(std::max<ssize_t>(0, read(line[0], told.data(), told.size()))));
+    const auto addresses = split(told, " "), game = split(addresses.at(1), ":");
+
+    PlatformLocal::gateway = addresses[0];
+    Stage::open({.title = "bench", .hidden = true});
+    startGame();
+    the<GameSocket>().connect(game[0], game[1], [] {});
+    waitUntil([] { return the<GameSocket>().hasConnected(); });
+    auto& login = the<LoginInfo>();
+    login.isAClogin = true;
+    login.account = "安";
+    login.session = "secret";
+    ask(login.request());
+    ask({"Role@create", "安", 0, 1});
+    Network::waitFor(.5);  // he is welcomed meanwhile
+    return server;
+}

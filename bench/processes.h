@@ -1,0 +1,7 @@
+#pragma once
+#include <sys/types.h>
+
+// Each opens a screen of the running game, and gives the process of its server.
+pid_t openLobby();
+pid_t openCity();
+pid_t leaveCity();  // for the map

@@ -1,0 +1,67 @@
+#include "Buildings.h"
+
+#include "core/Scheduler.h"
+#include "core/TimeUtils.h"
+#include "core/tell.h"
+
+namespace {
+bool isSound(const BuildingRecord& building) {
+    return building.position >= 1 && building.position <= Buildings::places &&
+           building.kind() >= BuildingRecord::residence && building.kind() <= BuildingRecord::farm;
+}
+}  // namespace
+
+void Buildings::enter(int city) {
+    cid = city;
+    known = {};
+}
+
+void Buildings::load(int city, const std::vector<BuildingRecord>& all) {
+    if (city != cid) return;
+    known = {};
+    for (const auto& building : all)
+        if (isSound(building)) known.add(building);
+    tell(BuildingsLoaded{});
+}
+
+// Where the record names no city, only a building that is known can be meant.
+void Buildings::update(const BuildingRecord& building) {
+    const auto* before = at(building.position);
+    const bool isHere = building.cid ? building.cid == cid : before && before->id == building.id;
+    if (!isHere || !isSound(building)) return;
+    const auto what = !before                      ? BuildingChanged::begun
+                      : building.bid > before->bid ? BuildingChanged::finished
+                                                   : BuildingChanged::changed;
+    known.add(building);
+    tell(BuildingChanged{building.position, what});
+}
+
+void Buildings::updateOneByOne(int city, std::vector<BuildingRecord> buildings) {
+    constexpr float apart = .1f;
+    float delay = 0;
+    for (auto& building : buildings) {
+        building.cid = city;
+        GameScheduler::performWithDelayGlobal([building] { the<Buildings>().update(building); }, delay);
+        delay += apart;
+    }
+}
+
+void Buildings::remove(int city, int position) {
+    if (city != cid || !at(position)) return;
+    known.erase(position);
+    tell(BuildingChanged{position, BuildingChanged::gone});
+}
+
+void Buildings::finish(int position) {
+    auto* building = known.find(position);
+    if (!building || !building->upgradeTs || the<TimeUtils>().secondsUntil(building->upgradeTs)) return;
+    building->upgradeTs = 0;
+    ++building->bid;
+    tell(BuildingChanged{position, BuildingChanged::finished});
+}
+
+std::vector<BuildingRecord> Buildings::all() const {
+    std::vector<BuildingRecord> list;
+    for (const auto& [position, building] : known) list.push_back(building);
+    return list;
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "game/store/records/buildings.h"
+#include "tables/Table.h"
+
+// What the player knows of the buildings in the city that he is in. What is late and belongs to another one is dropped.
+class Buildings {
+public:
+    static constexpr int places = 10;
+
+    void enter(int cid);  // nothing is known of it yet
+    void load(int cid, const std::vector<BuildingRecord>& all);
+    void update(const BuildingRecord& building);
+    void updateOneByOne(int cid, std::vector<BuildingRecord> buildings);  // so that each is seen to begin
+    void remove(int cid, int position);
+    void finish(int position);  // the time of its work has come; the server is still to tell
+
+    const BuildingRecord* at(int position) const { return known.find(position); }
+    std::vector<BuildingRecord> all() const;
+    int city() const { return cid; }
+
+private:
+    int cid = 0;
+    Table<&BuildingRecord::position> known;
+};
+
+struct BuildingChanged {
+    int position;
+    enum { begun, changed, finished, gone } what;
+};
+struct BuildingsLoaded {};

@@ -1,0 +1,21 @@
+#include "CityBuildInfo.h"
+
+#include <algorithm>
+
+#include "core/text.h"
+#include "game/store/UserData.h"
+
+std::vector<CityBuildInfo> summariesOf(const Json& cities) {
+    std::vector<CityBuildInfo> all;
+    for (const auto& [cid, summary] : cities.items()) {
+        all.push_back(from<CityBuildInfo>(summary));
+        all.back().cid = int(tonum(Json(cid)));
+    }
+    std::ranges::sort(all, {}, [](const CityBuildInfo& city) {
+        const auto* known = the<UserData>().citysInfo.find(city.cid);
+        return std::tuple(city.averageLv, known ? known->level : 0, city.cid);
+    });
+    return all;
+}
+
+std::string inAnHour(double times100) { return TEXT("{1}/時", toint(times100 / 100)); }

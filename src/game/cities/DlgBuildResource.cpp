@@ -1,0 +1,63 @@
+#include "DlgBuildResource.h"
+
+#include "Buildings.h"
+#include "core/Musicplay.h"
+#include "core/TimeUtils.h"
+#include "core/toast.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "outputs.h"
+
+namespace {
+constexpr int kinds[] = {BuildingRecord::residence, BuildingRecord::market, BuildingRecord::farm};
+constexpr int siteOf(int kind) { return kind * 10'000; }  // of `cfg_building`
+}  // namespace
+
+void DlgBuildResource::onCreate() {
+    if (!Dlg::build("DlgBuildResource.csb")) return;
+    for (const int kind : kinds) {
+        const auto button = "btn_build" + std::to_string(kind);
+        on(button + "1", [this, kind] { build(kind); });
+        on(button + "2", [this, kind] { buildEverywhere(kind); });
+    }
+}
+
+void DlgBuildResource::onShow(int city, int place) {
+    cid = city;
+    position = place;
+    const auto& rows = the<ConfigData>().data.cfg_building;
+    for (const int kind : kinds) {
+        const auto number = std::to_string(kind);
+        const auto *site = rows.find(siteOf(kind)), *built = rows.find(siteOf(kind) + 1);
+        if (!site || !built) continue;
+        ui.label("lb_building" + number)
+            .setText(built->desc.empty() ? outputOf(built->bid, built->speed) : built->desc);
+        ui.label("lb_cost_" + number).setText(std::to_string(site->costMoney));
+        ui.label("lb_time_" + number).setText(TimeUtils::formatTime(site->costTime));
+    }
+}
+
+void DlgBuildResource::build(int kind) {
+    claim({"City@build", cid, siteOf(kind), position},
+          [cid = cid, close = whileShown([this] { onClose(); })](const Json& begun) {
+              auto building = from<BuildingRecord>(begun);
+              building.cid = cid;
+              the<Musicplay>().playEffect("upRes");
+              the<Buildings>().update(building);
+              the<UserData>().guideNextStep();
+              close();
+          });
+}
+
+void DlgBuildResource::buildEverywhere(int kind) {
+    const size_t free = Buildings::places - the<Buildings>().all().size();
+    claim({"City@buildKeyRes", cid, siteOf(kind)},
+          [free, cid = cid, close = whileShown([this] { onClose(); })](const Json& begun) {
+              const auto buildings = from<std::vector<BuildingRecord>>(begun);
+              the<Musicplay>().playEffect("upRes");
+              the<Buildings>().updateOneByOne(cid, buildings);
+              if (buildings.size() < free) showTextTip(TEXT("銅錢不足"), {255, 0, 0});
+              the<UserData>().guideNextStep();
+              close();
+          });
+}

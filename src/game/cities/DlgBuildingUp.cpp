@@ -1,0 +1,116 @@
+#include "DlgBuildingUp.h"
+
+#include <algorithm>
+
+#include "Buildings.h"
+#include "core/Musicplay.h"
+#include "core/TimeUtils.h"
+#include "core/toast.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "outputs.h"
+
+namespace {
+constexpr int highestLevel = 20;  // of all kinds
+
+// Those of its kind that could be upgraded now.
+int idleLike(const BuildingRecord& building) {
+    const auto all = the<Buildings>().all();
+    return int(std::ranges::count_if(all, [&](const BuildingRecord& other) {
+        return other.kind() == building.kind() && other.level() < highestLevel &&
+               !the<TimeUtils>().secondsUntil(other.upgradeTs);
+    }));
+}
+}  // namespace
+
+void DlgBuildingUp::onCreate() {
+    if (!build("DlgBuildingUp.csb")) return;
+    on("btn_upres", [this] { upgrade(); });
+    on("btn_up_all", [this] { upgradeAll(); });
+    on("btn_del", [this] { demolish(); });
+}
+
+void DlgBuildingUp::onShow(int city) {
+    constexpr int hallPicture = 1038;
+    cid = city;
+    building = {};
+    const auto& user = the<UserData>();
+    const auto* known = user.citysInfo.find(cid);
+    const auto* place = user.getCfgCityInfoByCid(cid);
+    const int bid = known && place ? place->type * 1000 + known->level : 0;
+    const auto& levels = the<ConfigData>().data.cfg_city_level;
+    if (const auto* row = levels.find(bid))
+        draw({row->name, row->population, row->costMoney, row->costTime, !levels.find(bid + 1)}, bid, hallPicture);
+}
+
+void DlgBuildingUp::onShow(int city, const BuildingRecord& chosen) {
+    constexpr int pictures = 1017;  // and the kind
+    cid = city;
+    building = chosen;
+    const auto& levels = the<ConfigData>().data.cfg_building;
+    if (const auto* row = levels.find(building.bid))
+        draw({row->name, row->speed, row->costMoney, row->costTime, !levels.find(building.bid + 1)}, building.bid,
+             pictures + building.kind());
+}
+
+void DlgBuildingUp::draw(const Level& level, int bid, int picture) {
+    ui.label("lb_title").setText(TEXT(" {1}{2}級", level.name, bid % 100));
+    ui.image("img_res").setPicture("resources/panel/border_" + std::to_string(picture) + ".jpg");
+    ui.label("lb_desc").setText(outputOf(bid, level.yield));
+    ui.label("lb_cost").setText(std::to_string(level.costMoney));
+    ui.label("lb_time").setText(TimeUtils::formatTime(level.costTime));
+    ui["pnl_cost"].setVisible(!level.highest);
+    ui["lb_maxlv_text"].setVisible(level.highest);
+    placeButtons(!level.highest);
+}
+
+void DlgBuildingUp::placeButtons(bool canGrow) {
+    const bool isHall = !building.id;
+    const float middle = panel().width() / 2, aside = 240;
+    ui["btn_upres"].setVisible(canGrow);
+    ui["btn_up_all"].setVisible(canGrow && !isHall);
+    ui["btn_del"].setVisible(!isHall);
+    ui["btn_upres"].setX(isHall ? middle : middle - aside);
+    ui["btn_del"].setX(canGrow ? middle + aside : middle);
+}
+
+// ---- What is chosen
+
+void DlgBuildingUp::upgrade() {
+    if (building.id) {
+        claim({"City@upgradeRes", building.id}, [cid = cid](const Json& begun) {
+            auto changed = from<BuildingRecord>(begun);
+            changed.cid = cid;
+            the<Buildings>().update(changed);
+        });
+    } else {
+        claim({"City@upgradeCity", cid}, [](const Json& begun) {
+            const auto city = from<RoomCityRecord>(begun);  // what only its owner sees comes with the news of it
+            the<Musicplay>().playEffect("upCity");
+            the<UserData>().updateCityInfo({{"cid", city.cid}, {"level", city.level}, {"upgradeTs", city.upgradeTs}});
+        });
+        the<UserData>().guideNextStep();
+    }
+    onClose();
+}
+
+void DlgBuildingUp::upgradeAll() {
+    claim({"City@upKeyRes", building.id}, [cid = cid, possible = idleLike(building)](const Json& begun) {
+        const auto buildings = from<std::vector<BuildingRecord>>(begun);
+        the<Musicplay>().playEffect("upRes");
+        the<Buildings>().updateOneByOne(cid, buildings);
+        if (!buildings.empty() && int(buildings.size()) < possible)
+            showTextTip(TEXT("銅錢不足,請稍後再試"), {255, 0, 0});
+        the<UserData>().guideNextStep();
+    });
+    onClose();
+}
+
+// That ends the upgrading by itself too.
+void DlgBuildingUp::demolish() {
+    claim({"City@demolition", building.id}, [cid = cid, position = building.position](const Json&) {
+        the<Buildings>().remove(cid, position);
+        the<UserData>().updateCityInfo({{"cid", cid}, {"auto", 0}, {"autoNum", 0}});
+    });
+    onClose();
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/buildings.h"
+
+// A building, or the governor's hall: what it yields and what its next level costs. It closes at any choice; what
+// comes of that is seen in the city.
+class DlgBuildingUp : public Dlg {
+public:
+    void onCreate() override;
+    void onShow(int cid);  // the hall
+    void onShow(int cid, const BuildingRecord& building);
+    bool showsCities() const override { return true; }
+
+private:
+    struct Level {
+        std::string name;
+        int yield, costMoney, costTime;
+        bool highest;
+    };
+    void draw(const Level& level, int bid, int picture);
+    void placeButtons(bool canGrow);
+
+    void upgrade();
+    void upgradeAll();
+    void demolish();
+
+    int cid = 0;
+    BuildingRecord building;  // without an id it is the hall
+};

@@ -1,0 +1,12 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "healing.h"
+
+// What becomes of wounded soldiers, while a city has none.
+class DlgHurtArmyDes : public Dlg {
+public:
+    void onCreate() override {
+        if (build("DlgHurtArmyDes.csb")) on("btn_cancel", [this] { onClose(); });
+    }
+    void onShow() { ui.label("text_des").setText(rulesOfWounds()); }
+};

@@ -1,0 +1,115 @@
+#include "DlgPlan.h"
+
+#include "core/Musicplay.h"
+#include "core/Scheduler.h"
+#include "core/TimeUtils.h"
+#include "core/listeners.h"
+#include "core/toast.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/fillList.h"
+#include "game/scene/goods.h"
+#include "game/scene/rewards.h"
+#include "game/store/ConfigData.h"
+#include "game/store/ConfigTactics.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+
+namespace {
+constexpr int mostWaiting = 36'000;  // seconds
+
+// Only high officials have surgeons.
+std::vector<const CfgTactics*> tacticsOf(int office) {
+    constexpr int surgeons = 7;
+    std::vector<const CfgTactics*> known;
+    for (const auto& [id, tactic] : the<ConfigData>().data.cfg_tactics)
+        if (id != ConfigTactics::MSHC || office >= surgeons) known.push_back(&tactic);
+    return known;
+}
+}  // namespace
+
+void DlgPlan::open(const Screen& from) {
+    from.ask({"Tactics@getTactics"}, [](const Json& workshop) { the<SceneMain>().showDialog<DlgPlan>(workshop); });
+}
+
+void DlgPlan::onCreate() {
+    if (!build("DlgPlan.csb")) return;
+    on("btn_cool", [this] { askToClear(); });
+    on("btn_close", [this] {
+        onClose();
+        the<UserData>().guideNextStep();
+    });
+    scheduleNode(
+        ui["Text_Time"], [this] { drawTime(); }, 1);
+}
+
+void DlgPlan::onShow(const Json& workshop) {
+    setBusy(toint(workshop.value("cd", Json())));
+    ui.scroll("Scv_list").jumpToTop();
+}
+
+bool DlgPlan::takesWork() const { return the<TimeUtils>().secondsUntil(freeAgain) <= mostWaiting; }
+
+void DlgPlan::setBusy(int64_t until) {
+    freeAgain = the<TimeUtils>().secondsUntil(until) ? until : 0;
+    drawTime();
+    drawCards();
+}
+
+void DlgPlan::drawTime() {
+    constexpr Color cream{243, 229, 192}, red{255, 0, 0};
+    const auto left = the<TimeUtils>().secondsUntil(freeAgain);
+    ui.label("Text_Time").setText(TimeUtils::formatTime(double(left)));
+    ui.label("Text_Time").setTextColor(takesWork() ? cream : red);
+    if (takesWork() != studying) drawCards();
+    if (left || !freeAgain) return;
+    freeAgain = 0;
+    showTextTip(TEXT("您的計策冷卻時間已消除"));
+    tell(FreeAgain{FreeAgain::tactics, 0});
+}
+
+void DlgPlan::drawCards() {
+    studying = takesWork();
+    const auto tactics = tacticsOf(the<UserData>().uinfo.office);
+    fillList(ui.scroll("Scv_list"), "DlgPlanItem.csb", int(tactics.size()), [this, tactics](const Ui& item, int index) {
+        const auto& tactic = *tactics[size_t(index)];
+        item.label("Text_name").setText(tactic.name);
+        item.label("Text_time").setText(TimeUtils::formatTime(tactic.time));
+        item.label("Text_des").setText(tactic.des);
+        drawItem(item["img_icon"], tactic.item, the<UserData>().getItemById(tactic.item).amount);
+        item.button("btn_study").setEnabled(studying);
+        addBtnClickEventListener(item["btn_study"], [this, id = tactic.id] { study(id); });
+    });
+}
+
+void DlgPlan::study(int tactic) {
+    const int card = the<ConfigData>().data.cfg_tactics.find(tactic)->item;
+    claim({"Tactics@product", tactic},
+          [card, show = whileShown([this](int64_t until) { setBusy(until); })](const Json& workshop) {
+              const auto until = toint(workshop.value("cd", Json()));
+              the<Musicplay>().playEffect("studyPlan");
+              addItem(card, 1);
+              tell(FreeAgain{FreeAgain::tactics, until});
+              show(until);
+              the<UserData>().guideNextStep();
+          });
+}
+
+// ---- Work that waits no longer
+
+void DlgPlan::askToClear() {
+    constexpr int secondsForGold = 600;
+    const auto left = the<TimeUtils>().secondsUntil(freeAgain);
+    if (!left) return showTextTip(TEXT("當前冷卻時間為0,不需要加速。"));
+    const auto price = (left + secondsForGold - 1) / secondsForGold;
+    the<SceneMain>().showQuestion({.title = TEXT("計策"),
+                                   .text = TEXT("確定消耗{1}元寶,清除生產的冷卻時間", price),
+                                   .yes = whileShown([this] {
+                                       claim({"Tactics@clear"},
+                                             [show = whileShown([this] { setBusy(0); })](const Json& price) {
+                                                 showTextTip(TEXT("您的計策冷卻時間已消除"));
+                                                 addItem(Item::money, -toint(price));
+                                                 tell(FreeAgain{FreeAgain::tactics, 0});
+                                                 show();
+                                             });
+                                   })});
+}

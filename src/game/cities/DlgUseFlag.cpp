@@ -1,0 +1,104 @@
+#include "DlgUseFlag.h"
+
+#include <algorithm>
+
+#include "core/TimeUtils.h"
+#include "core/UICommon.h"
+#include "core/listeners.h"
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/fillList.h"
+#include "game/scene/rewards.h"
+#include "game/store/UserData.h"
+#include "tables/cities.h"
+
+namespace {
+constexpr int warFlag = 604;  // an item
+
+int64_t held() { return the<UserData>().getItemById(warFlag).amount; }
+
+void setCount(Label& label, const std::string& text) {
+    label.setText(text);
+    label.setOpacity(text == "0" ? 110 : 255);
+}
+}  // namespace
+
+void DlgUseFlag::open(const Screen& from) {
+    from.ask({"City@getBuildInfo"}, [](const Json& cities) { the<SceneMain>().showDialog<DlgUseFlag>(cities); });
+}
+
+void DlgUseFlag::onCreate() {
+    if (!build("DlgUseFlag.csb")) return;
+    on("btn_sure", [this] { plant(); });
+    on("btn_cancel", [this] { onClose(); });
+}
+
+void DlgUseFlag::onShow(const Json& summaries) {
+    cities = summariesOf(summaries);
+    chosen.clear();
+    drawHeld();
+    draw();
+    ui.scroll("scv_city").jumpToTop();
+}
+
+void DlgUseFlag::drawHeld() {
+    ui["pnl_tip"].removeChildren();
+    UICommon::createRichText(
+        ui["pnl_tip"],
+        TEXT_RTE(TEXT("<1>您有<2> {1} <1>面軍旗，勾選您希望插上軍旗的城池：", held()), {{124, 31, 24}, {58, 36, 25}}));
+}
+
+void DlgUseFlag::draw() {
+    fillList(ui.scroll("scv_city"), "DlgUseFlagItem.csb", int(cities.size()), [this](const Ui& row, int index) {
+        const auto& city = cities[size_t(index)];
+        const auto& user = the<UserData>();
+        const auto* config = user.getCfgCityInfoByCid(city.cid);
+        const auto* known = user.citysInfo.find(city.cid);
+        row["Image_1"].setVisible(index % 2 == 0);
+        row.label("Text_city").setText(config ? config->name : "");
+        row.label("Text_tsfLv").setText(TEXT("{1}級", known ? known->level : 0));
+        setCount(row.label("Text_mjLv"), textForm(oneDecimal(city.houseLv)));
+        setCount(row.label("Text_mjNum"), std::to_string(city.count(1)));
+        row.label("Text_res").setText(inAnHour(city.reserveSpeed));
+        setButtonPicture(row.button("btn_choose"), city.flag || chosen.contains(city.cid) ? 1083 : 1082);
+        addBtnClickEventListener(row["btn_choose"], [this, index] { choose(cities[size_t(index)]); });
+    });
+}
+
+void DlgUseFlag::choose(const CityBuildInfo& city) {
+    if (city.flag) return showTextTip(TEXT("該城池已有軍旗"));
+    if (!chosen.erase(city.cid)) {
+        if (int64_t(chosen.size()) >= held()) return showTextTip(TEXT("軍旗不足"));
+        chosen.insert(city.cid);
+    }
+    draw();
+}
+
+void DlgUseFlag::plant() {
+    const auto& user = the<UserData>();
+    const bool lost = std::ranges::any_of(chosen, [&](int cid) {
+        const auto* city = user.citysInfo.find(cid);
+        return !city || !user.isSelf(city->uid);
+    });
+    if (lost) return showTextTip(TEXT("您尚未擁有該城池"));
+    if (chosen.empty()) return showTextTip(TEXT("請勾選城池"));
+    claim({"City@useFlg", chosen},
+          [where = chosen, show = whileShown([this](const std::set<int>& where) { planted(where); })](const Json&) {
+              addItem(warFlag, -int64_t(where.size()));
+              showTextTip(TEXT("已插上軍旗"));
+              show(where);
+          });
+}
+
+// From now on twice as many are raised there.
+void DlgUseFlag::planted(const std::set<int>& where) {
+    for (auto& city : cities) {
+        if (!where.contains(city.cid)) continue;
+        city.flag = the<TimeUtils>().getUnixTimeStamp();
+        city.reserveSpeed *= 2;
+    }
+    chosen.clear();
+    drawHeld();
+    draw();
+}

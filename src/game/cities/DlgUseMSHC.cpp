@@ -1,0 +1,101 @@
+#include "DlgUseMSHC.h"
+
+#include <cmath>
+
+#include "DlgHurtArmyDes.h"
+#include "DlgPlan.h"
+#include "core/TimeUtils.h"
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/countDown.h"
+#include "game/scene/goods.h"
+#include "game/scene/rewards.h"
+#include "game/store/ConfigData.h"
+#include "game/store/ConfigTactics.h"
+#include "game/store/UserData.h"
+
+namespace {
+enum Payment { withGold = 1, withCard };
+constexpr int cardId = 100 + ConfigTactics::MSHC;
+
+// Six for every hour that a card takes to make.
+int price() {
+    constexpr int hour = 3600, forAnHour = 6;
+    const auto* tactic = the<ConfigData>().data.cfg_tactics.find(ConfigTactics::MSHC);
+    return tactic ? (tactic->time * forAnHour + hour - 1) / hour : 0;
+}
+}  // namespace
+
+void DlgUseMSHC::open(int cid) {
+    const auto* city = the<UserData>().citysInfo.find(cid);
+    if (city && city->hurtArmy > 0)
+        the<SceneMain>().showDialog<DlgUseMSHC>(cid);
+    else
+        the<SceneMain>().showDialog<DlgHurtArmyDes>();
+}
+
+void DlgUseMSHC::onCreate() {
+    if (!build("DlgUseMSHC.csb")) return;
+    on("btn_idea", [this] { useCard(); });
+    on("btn_yuanbao", [this] { heal(withGold); });
+    hear([this](const BelongingsChanged&) { drawCards(); });
+    on("btn_help", [this] { ui["img_tip"].setVisible(!ui["img_tip"].visible()); });
+}
+
+void DlgUseMSHC::onShow(int shown) {
+    cid = shown;
+    const auto* city = the<UserData>().citysInfo.find(cid);
+    const auto now = the<TimeUtils>().getUnixTimeStamp();
+    drawWounded(city ? city->hurtArmy : 0, city && city->refreshTs ? city->refreshTs : now);
+    drawCards();
+    ui.label("Text_hurt_des").setText(rulesOfWounds());
+    ui["img_tip"].hide();
+}
+
+void DlgUseMSHC::drawWounded(int wounded, int64_t healingSince) {
+    constexpr int hour = 3600;
+    const double healed = healedInAnHour();
+    const auto needed = healed > 0 ? int64_t(std::ceil(wounded / healed * hour)) : 0;
+    ui.label("text_hurt_army_num").setText(std::to_string(wounded));
+    countDown(ui.label("text_restore_time"), healingSince + needed);
+}
+
+void DlgUseMSHC::drawCards() {
+    const auto held = the<UserData>().getItemById(cardId).amount;
+    drawItem(ui["img_card"], cardId);
+    ui.label("lb_left_item").setText(TEXT("剩餘:{1}個", held));
+    ui.label("lb_yuanbao").setText(TEXT("{1}元寶", price()));
+    const std::string look = "resources/btns/btn_07" + std::string(held > 0 ? "6" : "7");
+    ui.button("btn_idea").setPictures(look + "_1.png", look + "_2.png");
+}
+
+void DlgUseMSHC::useCard() {
+    if (the<UserData>().getItemById(cardId).amount > 0) return heal(withCard);
+    constexpr int opensWorkshop = 10;  // a step of the tutorial
+    const auto& user = the<UserData>();
+    if (user.in_guide && user.uinfo.guideStep < opensWorkshop) return showTextTip(TEXT("新手引導中,暫時無法研究"));
+    DlgPlan::open(*this);  // it makes more
+}
+
+void DlgUseMSHC::heal(int payment) {
+    claim({"City@recoverHurtArmy", cid, payment, 1}, [payment, show = whileShown([this](const RoomCityRecord& left) {
+                                                                   if (!left.hurtArmy) return onClose();
+                                                                   drawWounded((left.hurtArmy + 99) / 100,
+                                                                               left.refreshTs);
+                                                                   drawCards();
+                                                                   floatNumber();
+                                                               })](const Json& city) {
+        payment == withGold ? addItem(Item::money, -price()) : addItem(cardId, -1);
+        the<UserData>().updateRoleCity(city);
+        show(from<RoomCityRecord>(city));
+    });
+}
+
+// So many are back on their feet.
+void DlgUseMSHC::floatNumber() {
+    auto number = cloneOf(ui.label("Text_float_num"));
+    number->show();
+    panel().add(number);
+    number->run(act::sequence(act::moveBy(.3f, {0, 25}), act::removeSelf()));
+}

@@ -1,0 +1,103 @@
+#include "Garrison.h"
+
+#include <algorithm>
+
+#include "core/UICommon.h"
+#include "depth.h"
+#include "engine/Armature.h"
+#include "game/scene/Screen.h"
+#include "game/store/ConfigColor.h"
+#include "game/store/ConfigData.h"
+#include "game/store/ConfigTactics.h"
+#include "game/store/UserAttribute.h"
+#include "game/store/UserData.h"
+
+namespace {
+constexpr int onAGround = 6;
+constexpr float size = .6f;  // of a soldier
+
+// Three squads side by side, two deep; the grounds lie like everything else in the yard, two across for one up.
+Vec placeOf(int number) {
+    constexpr Vec grounds[] = {{1136, 256}, {886, 132}};
+    constexpr Vec aside{76, 38}, nearer{92, -46};
+    const int place = number % onAGround;
+    return grounds[number / onAGround] + aside * float(place % 3) + nearer * float(place / 3);
+}
+
+int formationOf(int model) {
+    constexpr int cavalry = 3, catapult = 4, elephants = 6;
+    return model == cavalry ? 6 : model == catapult ? 4 : model == elephants ? 5 : 1;
+}
+
+// On the bright ground the colours of names are too deep.
+Color lightened(Color color) {
+    const auto up = [](uint8_t part) { return uint8_t(part + (255 - part) / 2); };
+    return {up(color.r), up(color.g), up(color.b)};
+}
+
+// They stand at ease, and drill now and then, one squad after the other.
+void drill(Armature& soldiers, int number) {
+    constexpr float pause = 2.5f, round = 12 * pause;
+    soldiers.onEnd([&soldiers](const std::string&) { soldiers.play("stand_d"); });
+    soldiers.play("stand_d");
+    const auto thrust = [&soldiers] { return act::call([&soldiers] { soldiers.play("attack_d", Loop::once); }); };
+    soldiers.run(act::sequence(act::delay(pause * float(number * 5 % 12)),
+                               act::forever(act::sequence(thrust(), act::delay(1), thrust(), act::delay(round - 1)))));
+}
+}  // namespace
+
+void Garrison::create(Widget& ground, Node& over) {
+    ui = Ui(ground);
+    yard = &ground;
+    signs = &over;
+    squads = {};
+}
+
+void Garrison::draw(int cid) {
+    auto& user = the<UserData>();
+    const auto* city = user.citysInfo.find(cid);
+    const bool wounded = city && city->hurtArmy > 0;
+    ui["pnl_tent"].setVisible(wounded);
+    const auto generals = user.getGeneralsByUcid(cid);
+    const int shown = std::min(int(generals.size()), wounded ? onAGround : int(squads.size()));
+    for (int i = 0; i < int(squads.size()); ++i) {
+        auto& squad = squads[size_t(i)];
+        const auto* arms =
+            i < shown ? the<ConfigData>().data.cfg_armytype.find(generals[size_t(i)]->armytype) : nullptr;
+        if (squad.model != (arms ? arms->model : 0)) drawSoldiers(squad, i, arms ? arms->model : 0);
+        if (squad.sign) squad.sign->setVisible(arms);
+        if (arms) drawSign(squad, i, *generals[size_t(i)]);
+    }
+}
+
+void Garrison::drawSoldiers(Squad& squad, int number, int model) {
+    squad.model = model;
+    if (squad.soldiers) std::exchange(squad.soldiers, nullptr)->remove();
+    if (!model) return;
+    const auto& name = ConfigTactics::ArmModel(model);
+    UICommon::addArmyFile(name);
+    auto soldiers = make<Armature>(name);
+    auto places = ConfigTactics::ArmyTeamFormat(formationOf(model));
+    for (auto& place : places) place = place * -1;              // mirrored with the soldiers, and counted downwards
+    std::ranges::stable_sort(places, std::greater(), &Vec::y);  // who stands farther away is drawn first
+    soldiers->setPlaces(places);
+    soldiers->setScale({-size, size});
+    stand(*soldiers, placeOf(number));
+    drill(*soldiers, number);
+    squad.soldiers = &yard->add(soldiers, soldiers->order());
+}
+
+void Garrison::drawSign(Squad& squad, int number, const GeneralRecord& general) {
+    constexpr float overHeads = 36;
+    if (!squad.sign) {
+        squad.sign = &signs->add(loadItem("GarrisonItem.csb"));
+        squad.sign->setPosition(placeOf(number) + Vec{0, overHeads});
+    }
+    const Ui sign(*squad.sign);
+    const auto* row = the<ConfigData>().data.cfg_general.find(general.gid);
+    const auto most = std::max<int64_t>(toint(getGeneralAllAttr(general)[Attr_Name::DaiBingShangXianShu]), 1);
+    sign.label("lb_name").setText("Lv" + std::to_string(general.level) + " " + (row ? row->name : ""));
+    if (row) sign.label("lb_name").setTextColor(lightened(ConfigColor::GeneralNameColor[row->quality]));
+    sign.bar("lba_hp").setPercent(float(general.armynum) * 100 / float(most));
+    sign.label("lb_hp").setText(std::to_string(general.armynum) + "/" + std::to_string(most));
+}

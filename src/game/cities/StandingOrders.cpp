@@ -1,0 +1,111 @@
+#include "StandingOrders.h"
+
+#include "Buildings.h"
+#include "core/UICommon.h"
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "game/store/UserData.h"
+
+namespace {
+constexpr int counts[] = {30, 50, 80};
+constexpr int villageHead = 2;  // an office
+
+std::string buttonOf(int count) { return "btn_" + std::to_string(count) + "times"; }
+
+void light(Button& tick, bool on) { setButtonPicture(tick, on ? 1083 : 1082); }
+
+// The chosen count isn't told, only what is left of it.
+int chosen(int left) {
+    for (const int count : counts)
+        if (left <= count) return left > 0 ? count : 0;
+    return counts[2];
+}
+}  // namespace
+
+void StandingOrders::create() {
+    for (const auto* widget : {"pnl_tuoguan", "btn_tuoguan"}) screen.on(widget, [this] { tapUpgrading(); });
+    for (const auto* widget : {"pnl_bubing", "btn_bubing"}) screen.on(widget, [this] { tapReplenishing(); });
+    for (const int count : counts) {
+        const auto name = std::to_string(count) + "times";
+        for (const auto* kind : {"btn_", "pnl_"}) screen.on(kind + name, [this, count] { tapCount(count); });
+        screen.ui.label("Text_" + name).setText(TEXT("自動升級{1}次", count));
+    }
+}
+
+const RoomCityRecord& StandingOrders::city() const {
+    static const RoomCityRecord lost;
+    const auto* known = the<UserData>().citysInfo.find(cid);
+    return known ? *known : lost;
+}
+
+bool StandingOrders::upgrades() const { return city().auto_ == 1 && city().autoNum > 0; }
+
+void StandingOrders::show(int shown) {
+    cid = shown;
+    screen.ui["pnl_tuoguanNum"].hide();
+    draw();
+}
+
+void StandingOrders::draw() {
+    constexpr int lastLesson = 14;
+    const auto& user = the<UserData>();
+    const bool learns = user.in_guide || (user.uinfo.guideStep <= lastLesson && user.uinfo.office < villageHead);
+    for (const auto* panel : {"pnl_tuoguan", "pnl_bubing"}) screen.ui[panel].setVisible(!learns);
+
+    const int left = upgrades() ? city().autoNum : 0;
+    light(screen.ui.button("btn_tuoguan"), left);
+    light(screen.ui.button("btn_bubing"), city().autoArmy == 1);
+    for (const int count : counts) light(screen.ui.button(buttonOf(count)), count == chosen(left));
+    auto& number = screen.ui.label("text_autoTipNum");
+    number.setVisible(left);
+    number.setText("(" + std::to_string(left) + ")");
+    UICommon::setUIsleftPos2({&screen.ui["text_autoTip"], &number}, 8);
+}
+
+// ---- Upgrading by itself
+
+void StandingOrders::tapUpgrading() {
+    auto& choice = screen.ui["pnl_tuoguanNum"];
+    if (upgrades())
+        upgrade(false, city().autoNum);
+    else if (choice.visible())
+        return choice.hide();
+    choice.show();
+    keepCountsOpen();
+}
+
+void StandingOrders::tapCount(int count) {
+    screen.ui["pnl_tuoguanNum"].hide();
+    const bool isOn = upgrades() && count == chosen(city().autoNum);
+    upgrade(!isOn, count);
+}
+
+void StandingOrders::upgrade(bool on, int count) {
+    screen.claim({"City@setAuto", cid, int(on), count}, [=, this, cid = cid](const Json& begun) {
+        const auto* city = the<UserData>().citysInfo.find(cid);
+        const bool isTold = city && city->auto_ == int(on);  // most often the news of the city comes first
+        if (!isTold) the<UserData>().updateCityInfo({{"cid", cid}, {"auto", int(on)}, {"autoNum", on ? count : 0}});
+        for (auto building : from<std::vector<BuildingRecord>>(begun)) {
+            building.cid = cid;
+            the<Buildings>().update(building);
+        }
+    });
+}
+
+// The choice goes by itself when nobody uses it.
+void StandingOrders::keepCountsOpen() {
+    constexpr float seconds = 5;
+    auto& choice = screen.ui["pnl_tuoguanNum"];
+    choice.stopActions();
+    choice.run(act::sequence(act::delay(seconds), act::hide()));
+}
+
+// ---- Filling up the troops
+
+void StandingOrders::tapReplenishing() {
+    if (the<UserData>().uinfo.office < villageHead) return showTextTip(TEXT("官職達到亭長後開啟"));
+    const int wanted = 1 - city().autoArmy;
+    screen.claim({"City@setAutoArmy", cid, wanted}, [wanted, cid = cid](const Json&) {
+        the<UserData>().updateCityInfo({{"cid", cid}, {"autoArmy", wanted}});
+    });
+}

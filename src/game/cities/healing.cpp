@@ -1,0 +1,20 @@
+#include "healing.h"
+
+#include "core/text.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+double healedInAnHour() {
+    const auto& user = the<UserData>();
+    const auto* office = the<ConfigData>().data.cfg_office.find(user.uinfo.office);
+    const int doubled = user.isEmperor() || user.isWEmperor() ? 2 : 1;
+    return office ? office->restoreSpeed / 100. * doubled : 0;
+}
+
+std::string rulesOfWounds() {
+    return TEXT("攻城時防守方損失的士兵中會有50%成為城池內的傷兵。") + "\n" +
+           TEXT("進攻方損失的士兵中也會有50%成為傷兵，如攻城勝利則成為該城池內的傷兵，如失敗則成為出發城池內的傷兵。") +
+           "\n" + TEXT("城池被佔領後，城池內的所有傷兵都將歸進攻方所有。") + "\n" +
+           TEXT("每小時會有{1}個傷兵恢復成為城池的預備役。", healedInAnHour()) + "\n" +
+           TEXT("非玩家歸屬的士兵不會產生傷兵。");
+}

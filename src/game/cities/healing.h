@@ -1,0 +1,8 @@
+#pragma once
+#include <string>
+
+// The wounded who go back to the reserve in an hour, by the player's office; 0 below the seventh.
+double healedInAnHour();
+
+// What becomes of the wounded, as the player is told.
+std::string rulesOfWounds();

@@ -1,0 +1,80 @@
+#include "game/cities/DlgCityInfo.h"
+#include "game/cities/DlgUseFlag.h"
+#include "game/cities/LayerCity.h"
+#include "game/room/ViewGameMain.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
+#include "game/troops/DlgTroops.h"
+#include "practice/Belongings.h"
+#include "tests/game/cities/Mayor.h"
+
+namespace {
+constexpr int warFlag = 604;
+
+// Holds three cities.
+struct Governor : Mayor {
+    Governor() {
+        int wanted = 2;
+        for (const int next : the<UserData>().getCfgCityInfoByCid(cid())->relation)
+            if (wanted-- > 0) practice::give(room(), next, me().uid);
+        settle();
+    }
+    template <class Dialog>
+    Governor& open() {
+        Dialog::open(the<ViewGameMain>());
+        settle().frame();
+        return *this;
+    }
+    int64_t flags() { return me().the<practice::Belongings>().items.find(warFlag)->amount; }
+    int flagged() {
+        int count = 0;
+        for (const auto& [cid, city] : room().the<practice::RoomMap>().cities) count += city.flag != 0;
+        return count;
+    }
+};
+}  // namespace
+
+TEST(CityList, LeadsIntoACityWithoutItsSoldiers) {
+    Governor player;
+    player.open<DlgCityInfo>();
+    const auto name = player.read("scv_city/Text_city");
+    player.tap("scv_city/pnl_ui").settle().frame();
+    EXPECT_TRUE(player.sees("pnl_city"));
+    EXPECT_EQ(player.read("Text_cityName"), name);
+    player.tap("btn_juxianguan").frame();
+    EXPECT_FALSE(the<SceneMain>().findDialog<DlgTroops>());
+}
+
+TEST(CityList, ALostCityCantBeEntered) {
+    Governor player;
+    player.open<DlgCityInfo>();
+    auto& map = player.room().the<practice::RoomMap>();
+    for (const auto& [cid, city] : Table(map.cities))
+        if (city.uid == player.me().uid) practice::give(player.room(), cid, -1);
+    player.settle();
+    player.tap("scv_city/pnl_ui").waitFor("當前城池不再屬於您");
+    EXPECT_FALSE(player.sees("pnl_city"));
+}
+
+TEST(WarFlags, AsManyAsThePlayerHasArePlantedAtOnce) {
+    Governor player;
+    player.hold(warFlag, 2).enter();
+    player.open<DlgUseFlag>();
+    const auto tick = [&](int row) {
+        player.tapAt(player.widget("scv_city").toScene({800, 360 - 53 * (float(row) + .5f)}));
+    };
+    player.tap("btn_sure").waitFor("請勾選城池");
+    for (const int row : {0, 1, 2}) tick(row);
+    EXPECT_TRUE(player.sees("軍旗不足"));
+
+    player.server().refuseOnce("City@useFlg");
+    player.tap("btn_sure").settle();
+    EXPECT_EQ(player.flagged(), 0);
+    EXPECT_EQ(the<UserData>().getItemById(warFlag).amount, 2);
+    player.tap("btn_sure").settle();
+    EXPECT_EQ(player.flagged(), 2);
+    EXPECT_EQ(player.flags(), 0);
+    EXPECT_EQ(the<UserData>().getItemById(warFlag).amount, 0);
+    tick(0);
+    EXPECT_TRUE(player.sees("該城池已有軍旗"));
+}

@@ -1,0 +1,203 @@
+#include "core/TimeUtils.h"
+#include "engine/Timers.h"
+#include "game/cities/LayerCity.h"
+#include "game/scene/wishes.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "practice/rules/Buildings.h"
+#include "tests/game/cities/Mayor.h"
+
+namespace {
+constexpr int residence = 10'000, market = 20'000, farm = 30'000;
+
+// What the sign at a place says, and nothing where none stands.
+std::string signAt(Mayor& player, int position) {
+    const Vec place = the<LayerCity>().ui["btn_space" + std::to_string(position)].position();
+    for (const auto& sign : the<LayerCity>().ui["pnl_signs"].children())
+        if (const auto* name = sign->child("Text_name"); name && sign->visible() && sign->position().x == place.x)
+            return dynamic_cast<const Label&>(*name).text();
+    player.frame();
+    return "";
+}
+}  // namespace
+
+TEST(City, ABuildingIsBuiltAndUpgraded) {
+    Mayor player;
+    player.enter();
+    player.tap("btn_space1").tap("btn_build21").settle();
+    EXPECT_EQ(signAt(player, 1), "Lv0 市集");
+    ASSERT_EQ(player.buildings().size(), 1u);
+    const auto wait = player.buildings()[0].upgradeTs - player.server().world.now();
+    player.wait(float(wait) - 2);
+    EXPECT_EQ(signAt(player, 1), "Lv0 市集");
+    player.wait(4);
+    EXPECT_EQ(signAt(player, 1), "Lv1 市集");
+
+    practice::finishWorks(player.room());
+    player.settle();
+    EXPECT_EQ(signAt(player, 1), "Lv1 市集") << "the server tells the same level once more";
+    player.tap("btn_space1").tap("btn_upres").settle();
+    EXPECT_GT(player.buildings()[0].upgradeTs, player.server().world.now());
+}
+
+TEST(City, ARefusedBuildingCanBeTriedAgain) {
+    Mayor player;
+    player.enter();
+    player.server().refuseOnce("City@build");
+    player.tap("btn_space3").tap("btn_build11").settle();
+    EXPECT_EQ(signAt(player, 3), "");
+    player.tap("btn_build11").settle();
+    EXPECT_EQ(signAt(player, 3), "Lv0 民居");
+    EXPECT_FALSE(player.sees("btn_build11"));
+}
+
+TEST(City, EveryPlaceIsFilledAsFarAsTheCopperGoes) {
+    Mayor player;
+    player.build(1, market + 1).enter();
+    player.purse().coin = 2 * the<ConfigData>().data.cfg_building.find(farm)->costMoney;
+    player.tap("btn_space5").tap("btn_build32").settle().wait(.5f);
+    EXPECT_EQ(player.buildings().size(), 3u);
+    EXPECT_EQ(signAt(player, 2), "Lv0 農田");
+    EXPECT_EQ(signAt(player, 3), "Lv0 農田");
+    EXPECT_EQ(signAt(player, 4), "");
+    EXPECT_TRUE(player.sees("銅錢不足"));
+}
+
+// A push may be late, or mean another city.
+TEST(City, ARecordCountsOnlyForTheCityAndThePlaceThatItNames) {
+    Mayor player;
+    player.build(1, market + 3).enter();
+    const auto id = player.buildings()[0].id;
+    struct Case {
+        const char* what;
+        Json record;
+        std::string at1, at2;
+    };
+    const Case cases[] = {
+        {"another city", {{"id", 5}, {"cid", player.cid() + 1}, {"position", 1}, {"bid", farm + 9}}, "Lv3 市集", ""},
+        {"no city, unknown building", {{"id", 5}, {"position", 1}, {"bid", farm + 9}}, "Lv3 市集", ""},
+        {"no city, empty place", {{"id", id}, {"position", 2}, {"bid", farm + 9}}, "Lv3 市集", ""},
+        {"no such place", {{"id", 5}, {"cid", player.cid()}, {"position", 11}, {"bid", farm + 9}}, "Lv3 市集", ""},
+        {"no such kind", {{"id", 5}, {"cid", player.cid()}, {"position", 2}, {"bid", 99}}, "Lv3 市集", ""},
+        {"no city, known building", {{"id", id}, {"position", 1}, {"bid", market + 4}}, "Lv4 市集", ""},
+        {"this city", {{"id", 5}, {"cid", player.cid()}, {"position", 2}, {"bid", farm + 9}}, "Lv4 市集", "Lv9 農田"},
+    };
+    for (const auto& [what, record, at1, at2] : cases) {
+        SCOPED_TRACE(what);
+        player.me().push("City@upRes", record);
+        player.settle();
+        EXPECT_EQ(signAt(player, 1), at1);
+        EXPECT_EQ(signAt(player, 2), at2);
+    }
+}
+
+TEST(City, ABuildingBegunInOneCityIsntSeenInTheNext) {
+    Mayor player;
+    player.enter();
+    const int next = the<UserData>().getCfgCityInfoByCid(player.cid())->relation[0];
+    practice::give(player.room(), next, player.me().uid);
+    player.settle();
+    player.tap("btn_space1").tap("btn_build11");  // the answer is still on its way
+    tell(EnterCity{.cid = next});
+    player.settle().wait(.5f);
+    EXPECT_EQ(player.buildings().size(), 1u);
+    EXPECT_EQ(signAt(player, 1), "");
+}
+
+// As while a battle is replayed.
+TEST(City, ACountdownFollowsTheServerWhateverThePaceOfTheScreen) {
+    Mayor player;
+    player.build(1, market + 3);
+    player.buildings()[0].upgradeTs = player.server().world.now() + 100;
+    player.enter();
+    Timers::setScale(4);
+    player.wait(60);
+    EXPECT_EQ(signAt(player, 1), "Lv3 市集");
+    EXPECT_EQ(player.read("Text_time"),
+              TimeUtils::formatTime(double(player.buildings()[0].upgradeTs - player.server().world.now())));
+    player.wait(42);
+    EXPECT_EQ(signAt(player, 1), "Lv4 市集");
+    Timers::setScale(1);
+}
+
+TEST(City, OnlyTheServerRaisesTheHall) {
+    Mayor player;
+    player.enter();
+    player.tap("btn_taisoufu").tap("btn_upres").settle();
+    auto city = *player.room().the<practice::RoomMap>().cities.find(player.cid());
+    EXPECT_GT(city.upgradeTs, player.server().world.now() + 1000);
+    city.upgradeTs = player.server().world.now() + 20;
+    player.room().the<practice::Buildings>().nextTs = city.upgradeTs;
+    practice::update(player.room(), city);
+    player.settle().wait(10);
+    EXPECT_TRUE(player.sees("Text_TaiUpTime"));
+    player.wait(12);
+    EXPECT_EQ(player.read("lb_taisoufu_lv"), "太守府1級");
+    EXPECT_FALSE(player.sees("Text_TaiUpTime"));
+    practice::finishWorks(player.room());
+    player.settle();
+    EXPECT_EQ(player.read("lb_taisoufu_lv"), "太守府2級");
+}
+
+TEST(City, AStandingOrderShowsWhatTheServerHasTaken) {
+    Mayor player;
+    the<UserData>().uinfo.office = 3;
+    player.build(1, market + 3).enter();
+    const auto lit = [&](const std::string& button) {
+        return the<LayerCity>().ui.button(button).normalPicture().find("1083") != std::string::npos;
+    };
+    player.server().refuseOnce("City@setAuto");
+    player.tap("btn_tuoguan").tap("btn_50times").settle();
+    EXPECT_FALSE(lit("btn_tuoguan"));
+    player.tap("btn_tuoguan").tap("btn_50times").settle();
+    EXPECT_TRUE(lit("btn_tuoguan"));
+    EXPECT_EQ(player.read("text_autoTipNum"), "(49)") << "one has begun";
+
+    player.server().refuseOnce("City@setAuto");
+    player.tap("btn_tuoguan").settle();
+    EXPECT_TRUE(lit("btn_tuoguan") && lit("btn_50times")) << "it goes on";
+    player.tap("btn_tuoguan").settle();
+    EXPECT_FALSE(lit("btn_tuoguan") || lit("btn_50times"));
+    EXPECT_EQ(player.share().auto_, 0);
+
+    player.server().refuseOnce("City@setAutoArmy");
+    player.tap("btn_bubing").settle();
+    EXPECT_FALSE(lit("btn_bubing"));
+    player.tap("btn_bubing").settle();
+    EXPECT_TRUE(lit("btn_bubing"));
+    EXPECT_EQ(player.share().autoArmy, 1);
+}
+
+TEST(City, DemolishingEndsTheUpgradingByItself) {
+    Mayor player;
+    the<UserData>().uinfo.office = 3;
+    player.build(1, market + 3).build(2, farm + 3);
+    player.share().auto_ = 1;
+    player.share().autoNum = 20;
+    practice::updateGarrison(player.room(), player.share());
+    player.enter();
+    EXPECT_EQ(player.read("text_autoTipNum"), "(20)");
+    player.tap("btn_space1").tap("btn_del").settle();
+    EXPECT_EQ(signAt(player, 1), "");
+    EXPECT_EQ(signAt(player, 2), "Lv3 農田");
+    EXPECT_FALSE(player.sees("text_autoTipNum"));
+}
+
+TEST(City, TheWoundedAreHealedWithCardsAndGold) {
+    Mayor player;
+    the<UserData>().uinfo.office = player.me().role().office = 7;
+    player.share().hurtArmy = 2'500'050;
+    practice::updateGarrison(player.room(), player.share());
+    player.hold(108, 1).enter();
+    EXPECT_TRUE(player.sees("pnl_tent"));
+    const auto gold = player.me().role().money;
+    player.tap("btn_gongfang").tap("btn_idea").settle();
+    EXPECT_EQ(player.read("text_hurt_army_num"), "15001") << "the last half soldier counts";
+    EXPECT_EQ(player.read("lb_left_item"), "剩餘:0個");
+    player.tap("btn_yuanbao").settle();
+    EXPECT_EQ(player.me().role().money, gold - 6);
+    EXPECT_EQ(the<UserData>().uinfo.money, gold - 6);
+    player.tap("btn_yuanbao").settle();
+    EXPECT_FALSE(player.sees("btn_yuanbao")) << "nobody is wounded any more";
+    EXPECT_FALSE(player.sees("pnl_tent"));
+}
