@@ -48,6 +48,7 @@ void DlgExpeditionList::drawCard(const Ui& card, int gid) {
         auto& rim = node.add(make<Armature>("joint"));
         rim.tag = glow;
         rim.setPosition(node.size().middle());
+        rim.setScale(1.42f);
         rim.play("Animation1", Loop::forever);
     }
     addLongClickEventListener(node, [this, gid] { pick(gid); });

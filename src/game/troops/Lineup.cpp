@@ -12,6 +12,10 @@
 #include "game/store/UserData.h"
 #include "garrison.h"
 
+namespace {
+std::string nameOf(int slot) { return "slot" + std::to_string(slot + 1); }
+}  // namespace
+
 void Lineup::create(const Screen& on, Act whenChanged) {
     screen = &on;
     changed = std::move(whenChanged);
@@ -56,7 +60,7 @@ int64_t Lineup::soldiers() const {
     return all;
 }
 
-Ui Lineup::slot(int i) const { return Ui(screen->ui["slot" + std::to_string(i + 1)]); }
+Ui Lineup::slot(int i) const { return Ui(screen->ui[nameOf(i)]); }
 
 bool Lineup::canMarch(const GeneralRecord& general) const {
     return general.armynum && general.cid == cid && !general.teamid;
@@ -71,7 +75,7 @@ void Lineup::draw(int i) {
     card["btn_General"].setVisible(!gid && !locked);
     card.button("btn_General").setEnabled(chosen.isOpen(i));
     card["lb_close"].setVisible(locked);
-    place(card["pnl_node"], i);
+    place(screen->ui[nameOf(i)], i);
     if (!gid) return;
     const auto& general = *the<UserData>().generalsInfo.find(gid);
     drawGeneral(card, general);
@@ -83,7 +87,7 @@ void Lineup::lightUp() {
     float wait = 0;
     for (int i = 0; i < Formation::places; ++i) {
         if (!chosen.gids[size_t(i)]) continue;
-        auto& card = slot(i)["pnl_node"];
+        auto& card = screen->ui[nameOf(i)];
         auto& light = card.add(make<Armature>("bright"));
         light.setPosition(card.size().middle());
         light.hide();

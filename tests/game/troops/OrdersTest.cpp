@@ -111,7 +111,7 @@ TEST_F(Orders, ACardOfTheMarchIsTappedCarriedOrSentAway) {
     open<DlgExpedition>(home, free, 1);
     wait(.5f);
     const auto middle = [this](const std::string& slot) {
-        const auto& card = widget(slot + "/pnl_node");
+        const auto& card = widget(slot);
         return card.toScene(card.size().middle());
     };
     const auto name = [this](int slot) { return read("slot" + std::to_string(slot) + "/Text_name"); };
@@ -133,7 +133,7 @@ TEST_F(Orders, ACardOfTheMarchIsTappedCarriedOrSentAway) {
     EXPECT_EQ(name(1), second);
     EXPECT_EQ(tonum(read("Text_soldiers")), all);
 
-    tap("slot1/pnl_node").tap("btn_min");
+    tap("slot1/img_general").tap("btn_min");
     order("btn_yes");
     EXPECT_FALSE(sees("slot1/btn_canel")) << "without soldiers he stays at home";
     EXPECT_LT(tonum(read("Text_soldiers")), all);

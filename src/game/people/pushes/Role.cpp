@@ -25,7 +25,10 @@ PUSH(Role, upItem, const Json& stack) {
     the<UserData>().updateItem(stack);
     tell(BelongingsChanged{});
 }
-PUSH(Role, itemUse, const Json&) { the<UserData>().initItemUseInfo({}); }  // a new day
+PUSH(Role, itemUse, const Json&) {
+    the<UserData>().initItemUseInfo({});
+    tell(NewDay{});
+}
 
 PUSH(Role, refreshVip, const Json& card) {
     the<UserData>().VipInfo.update(card);
