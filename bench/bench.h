@@ -7,7 +7,8 @@
 // The card draws on behind our back until somebody looks at the result.
 void finishDrawing();
 
-// Counts what the main thread itself works, whoever else is busy on the machine.
+// What the main thread itself has worked, whoever else is busy on the machine.
+double threadSeconds();
 void measure(benchmark::State& state, const std::function<void()>& work);
 
 // In milliseconds, while a player in the lobby goes through 200 generals.

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <chrono>
 
 #include "bench.h"
 #include "core/Ui.h"
@@ -31,25 +30,21 @@ void recruit() {
 
 class Watch {
 public:
-    void frame() {
-        const auto start = std::chrono::steady_clock::now();
-        Stage::frame(1 / 30.f);
-        finishDrawing();
-        const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
-        slowest = std::max(slowest, taken.count());
-    }
+    // And the frames after it, while what is still missing is filled in.
     void after(const std::function<void()>& act) {
-        const auto start = std::chrono::steady_clock::now();
+        frame(act);
+        for (int i = 0; i < 10; ++i) frame([] {});
+    }
+    double slowest = 0;  // in milliseconds
+
+private:
+    void frame(const std::function<void()>& act) {
+        const double before = threadSeconds();
         act();
         Stage::frame(1 / 30.f);
         finishDrawing();
-        const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
-        slowest = std::max(slowest, taken.count());
-        fprintf(stderr, "%.1f ", taken.count());
-        for (int i = 0; i < 10; ++i) frame();
-        fprintf(stderr, "(%.1f) ", slowest);
+        slowest = std::max(slowest, 1000 * (threadSeconds() - before));
     }
-    double slowest = 0;
 };
 }  // namespace
 

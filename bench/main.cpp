@@ -24,7 +24,7 @@ void finishDrawing() {
     SDL_RenderReadPixels(Canvas::device(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
 }
 
-static double threadSeconds() {
+double threadSeconds() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return double(time.tv_sec) + double(time.tv_nsec) / 1e9;

@@ -46,21 +46,24 @@ void DlgCorps::drawRecommended() {
         for (const auto& [gid, row] : *suited)
             if (tables().cfg_general.find(gid)) gids.push_back(gid);
     arrange(gids);
-    fillList(ui.scroll("scv_recommend"), "DlgCorpsItem.csb", int(gids.size()), [=, this](const Ui& card, int i) {
-        const int gid = gids[size_t(i)];
-        const auto* general = owned().find(gid);
-        const bool free = general && corps::isFree(*general, owned());
-        drawGeneral(card, general ? *general : GeneralRecord{.gid = gid, .level = 0});
-        if (general) drawDuty(card, *general);
-        card["img_doing"].setVisible(general);
-        darkenGeneral(card, !free,
-                      !general                ? iconPicture(notOwned)
-                      : general->lord == lord ? iconPicture(servesHim)
-                                              : "");
-        addLongClickEventListener(card["pnl_node"], [=, this] {
-            if (free) choose(gid);
-        });
-    });
+    fillList(
+        ui.scroll("scv_recommend"), "DlgCorpsItem.csb", int(gids.size()),
+        [=, this](const Ui& card, int i) {
+            const int gid = gids[size_t(i)];
+            const auto* general = owned().find(gid);
+            const bool free = general && corps::isFree(*general, owned());
+            drawGeneral(card, general ? *general : GeneralRecord{.gid = gid, .level = 0});
+            if (general) drawDuty(card, *general);
+            card["img_doing"].setVisible(general);
+            darkenGeneral(card, !free,
+                          !general                ? iconPicture(notOwned)
+                          : general->lord == lord ? iconPicture(servesHim)
+                                                  : "");
+            addLongClickEventListener(card["pnl_node"], [=, this] {
+                if (free) choose(gid);
+            });
+        },
+        cardsAtOnce);
 }
 
 void DlgCorps::drawAll() {
@@ -69,11 +72,14 @@ void DlgCorps::drawAll() {
         if (corps::isFree(general, owned()) && corps::ranksBelow(gid, lord, tables())) gids.push_back(gid);
     arrange(gids);
     ui["Text_none"].setVisible(gids.empty());
-    fillList(ui.scroll("scv_general"), "DlgCorpsItem.csb", int(gids.size()), [=, this](const Ui& card, int i) {
-        const int gid = gids[size_t(i)];
-        drawGeneral(card, *owned().find(gid));
-        addLongClickEventListener(card["pnl_node"], [=, this] { choose(gid); });
-    });
+    fillList(
+        ui.scroll("scv_general"), "DlgCorpsItem.csb", int(gids.size()),
+        [=, this](const Ui& card, int i) {
+            const int gid = gids[size_t(i)];
+            drawGeneral(card, *owned().find(gid));
+            addLongClickEventListener(card["pnl_node"], [=, this] { choose(gid); });
+        },
+        cardsAtOnce);
 }
 
 void DlgCorps::choose(int gid) {

@@ -99,14 +99,17 @@ void DlgListMyGeneral::drawRosters() {
 void DlgListMyGeneral::drawCards() {
     const auto gids = rosters::members(selectQueue, showLieutenant);
     ui["Text_none"].setVisible(gids.empty());
-    fillList(ui.scroll("scv_general"), "DlgListMyGeneralItem.csb", int(gids.size()), [=, this](const Ui& card, int i) {
-        const int gid = gids[size_t(i)];
-        const auto& general = *the<UserData>().generalsInfo.find(gid);
-        drawGeneral(card, general);
-        drawDuty(card, general);
-        drawEquips(card, gid, showEquip);
-        addLongClickEventListener(card["pnl_node"], [this, gid] { look(gid); });
-    });
+    fillList(
+        ui.scroll("scv_general"), "DlgListMyGeneralItem.csb", int(gids.size()),
+        [=, this](const Ui& card, int i) {
+            const int gid = gids[size_t(i)];
+            const auto& general = *the<UserData>().generalsInfo.find(gid);
+            drawGeneral(card, general);
+            drawDuty(card, general);
+            drawEquips(card, gid, showEquip);
+            addLongClickEventListener(card["pnl_node"], [this, gid] { look(gid); });
+        },
+        cardsAtOnce);
 }
 
 void DlgListMyGeneral::chooseRoster(int number) {

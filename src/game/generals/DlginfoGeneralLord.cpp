@@ -16,12 +16,15 @@ void DlginfoGeneralLord::onShow(int gid) {
     std::ranges::stable_sort(lords, {}, [&](int lord) { return -data.cfg_general.find(lord)->quality; });
 
     ui["Text_none"].setVisible(lords.empty());
-    fillList(ui.scroll("scv_recommend"), "DlgCorpsItem.csb", int(lords.size()), [lords](const Ui& card, int i) {
-        constexpr int notOwned = 1093;
-        const int lord = lords[size_t(i)];
-        const auto* owned = the<UserData>().generalsInfo.find(lord);
-        drawGeneral(card, {.gid = lord, .level = owned ? owned->level : 0});
-        darkenGeneral(card, !owned, iconPicture(notOwned));
-    });
+    fillList(
+        ui.scroll("scv_recommend"), "DlgCorpsItem.csb", int(lords.size()),
+        [lords](const Ui& card, int i) {
+            constexpr int notOwned = 1093;
+            const int lord = lords[size_t(i)];
+            const auto* owned = the<UserData>().generalsInfo.find(lord);
+            drawGeneral(card, {.gid = lord, .level = owned ? owned->level : 0});
+            darkenGeneral(card, !owned, iconPicture(notOwned));
+        },
+        cardsAtOnce);
     ui.scroll("scv_recommend").jumpToTop();
 }

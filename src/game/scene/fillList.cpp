@@ -13,8 +13,9 @@ public:
 
     const std::string layout;
 
-    void fill(int wanted, DrawRow draw) {
+    void fill(int wanted, DrawRow draw, int eachFrame) {
         count = wanted;
+        atOnce = eachFrame;
         drawRow = std::move(draw);
         const Size view = list.size(), row = pattern->size();
         perLine = std::max(1, int(across() ? view.height / row.height : view.width / row.width));
@@ -25,6 +26,7 @@ public:
         const int seen = int(std::ceil(across() ? view.width / row.width : view.height / row.height)) + 1;
         while (int(rows.size()) < std::min(count, seen * perLine)) {
             auto& widget = list.add(cloneOf(*pattern));
+            widget.hide();
             rows.push_back({widget, Ui(widget)});
         }
         for (auto& kept : rows) kept.index = -1;
@@ -35,9 +37,11 @@ public:
     void refresh() {
         if (rows.empty()) return;
         const int first = firstLine() * perLine, kept = int(rows.size());
+        int drawn = 0;
         for (int index = first; index < first + kept; ++index) {
             auto& row = rows[size_t(index % kept)];
             if (row.index == index) continue;
+            if (index < count && drawn++ == atOnce) return goOnNextFrame();
             row.index = index;
             row.widget.setVisible(index < count);
             if (index >= count) continue;
@@ -50,6 +54,14 @@ public:
     }
 
 private:
+    void goOnNextFrame() {
+        if (std::exchange(waits, true)) return;
+        run(act::call([this] {
+            waits = false;
+            refresh();
+        }));
+    }
+
     struct Row {
         Widget& widget;
         Ui ui;
@@ -75,7 +87,8 @@ private:
     const Ref<Widget> pattern;
     std::vector<Row> rows;
     DrawRow drawRow;
-    int count = 0, perLine = 1;
+    int count = 0, perLine = 1, atOnce = 0;
+    bool waits = false;
 };
 
 Ref<Rows> rowsOn(ScrollView& list, const std::string& layout) {
@@ -91,6 +104,6 @@ Ref<Rows> rowsOn(ScrollView& list, const std::string& layout) {
 }
 }  // namespace
 
-void fillList(ScrollView& list, const std::string& layout, int count, DrawRow draw) {
-    rowsOn(list, layout)->fill(count, std::move(draw));
+void fillList(ScrollView& list, const std::string& layout, int count, DrawRow draw, int atOnce) {
+    rowsOn(list, layout)->fill(count, std::move(draw), atOnce);
 }

@@ -9,5 +9,6 @@ using DrawRow = std::function<void(const Ui& row, int index)>;
 //         row.label("lb_sname").setText(servers[i].sname);
 //     });
 // Only the rows that can be seen exist, so hundreds cost no more than ten. Called again, it draws all of them anew,
-// with more or fewer if need be, and stays where it is scrolled to.
-void fillList(ScrollView& list, const std::string& layout, int count, DrawRow draw);
+// with more or fewer if need be, and stays where it is scrolled to. Where each row has pictures of its own to load,
+// only so many are drawn `atOnce`, the next ones a frame later.
+void fillList(ScrollView& list, const std::string& layout, int count, DrawRow draw, int atOnce = 1000);

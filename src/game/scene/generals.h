@@ -2,6 +2,9 @@
 #include "core/Ui.h"
 #include "game/store/records/generals.h"
 
+// In a list, for `fillList`: the portraits take their time to load.
+constexpr int cardsAtOnce = 6;
+
 // Draws a general on his card, the layouts' piece "general", as his owner has him; one whom nobody owns by his id
 // alone: `drawGeneral(card, {.gid = gid})`.
 void drawGeneral(const Ui& card, const GeneralRecord& general);

@@ -12,11 +12,12 @@ namespace {
 struct FillList : GameTest {
     FillList() { list.setPosition({100, 100}); }
 
-    void fill(int count) {
-        fillList(list, "DlgServerSelectItem.csb", count, [this](const Ui& row, int i) {
+    void fill(int count, int atOnce = 1000) {
+        const auto draw = [this](const Ui& row, int i) {
             ++drawn;
             row.label("lb_sname").setText(std::to_string(i));
-        });
+        };
+        fillList(list, "DlgServerSelectItem.csb", count, draw, atOnce);
     }
     // What stands in the list from the top left on, and shows.
     std::vector<std::string> seen() {
@@ -72,6 +73,18 @@ TEST_F(FillList, ItStaysWhereItIsWhenRowsComeAndGo) {
     EXPECT_THAT(seen(), ElementsAre("0", "1", "2", "3"));
     fill(0);
     EXPECT_TRUE(seen().empty());
+}
+
+TEST_F(FillList, RowsThatTakeTheirTimeComeAFewEachFrame) {
+    fill(100, 3);
+    EXPECT_THAT(seen(), ElementsAre("0", "1", "2"));
+    list.jumpToBottom();
+    robot.wait(.3f);
+    EXPECT_EQ(seen().back(), "99");
+    EXPECT_GE(seen().size(), 9u);
+    fill(1, 3);
+    robot.wait(.3f);
+    EXPECT_THAT(seen(), ElementsAre("0"));
 }
 
 TEST_F(FillList, AListAcrossFillsFromTheLeft) {
