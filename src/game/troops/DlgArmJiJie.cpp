@@ -3,9 +3,8 @@
 #include "core/Musicplay.h"
 #include "core/listeners.h"
 #include "game/scene/fillList.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
-#include "game/store/formulas/marching.h"
+#include "game/store/marches.h"
 #include "game/store/news.h"
 #include "provisions.h"
 
@@ -24,16 +23,10 @@ void DlgArmJiJie::onShow(int target) {
 }
 
 std::vector<DlgArmJiJie::Source> DlgArmJiJie::sources() const {
-    const auto& user = the<UserData>();
-    const auto isFriendly = [&](int passed) {
-        const auto* city = user.citysInfo.find(passed);
-        return city && (user.isMyCityTeam(city->camp) || user.isAlliance(city->camp));
-    };
     std::vector<Source> found;
-    for (const auto& [near, steps] : marching::reach(the<ConfigData>().data.cfg_city, cid, isFriendly)) {
-        const auto* city = user.citysInfo.find(near);
-        if (city && user.isMyCityTeam(city->camp) && city->reserve > 0) found.push_back({near, steps, city->reserve});
-    }
+    for (const auto& [near, steps] : targetsFrom(cid, true))  // it is as far from there to here
+        if (const int reserve = the<UserData>().citysInfo.find(near)->reserve; reserve > 0)
+            found.push_back({near, steps, reserve});
     return found;
 }
 

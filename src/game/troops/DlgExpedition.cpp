@@ -14,6 +14,7 @@
 #include "game/store/UserData.h"
 #include "game/store/formulas/marching.h"
 #include "game/store/news.h"
+#include "garrison.h"
 #include "provisions.h"
 
 namespace {
@@ -99,10 +100,8 @@ void DlgExpedition::drawCosts() {
 // ---- Off they go
 
 void DlgExpedition::send() {
-    constexpr int mainCity = 2;
     const auto& user = the<UserData>();
-    const bool isMainCity = user.getCfgCityInfoByCid(route.tarcid)->type == mainCity;
-    if (isMainCity && !route.isPeaceful() && now() < user.roomInfo.startTs)
+    if (isMainCity(route.tarcid) && !route.isPeaceful() && now() < user.roomInfo.startTs)
         return showTextTip(roomTime(user.roomInfo, now()));
     if (!lineup.soldiers()) return showTextTip(TEXT("請選擇出征武將"));
     provide(route.food(lineup.soldiers()), whileShown([this] { askAboutRoom(); }));

@@ -10,7 +10,6 @@
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
-#include "game/store/reserves.h"
 #include "game/store/rewards.h"
 #include "garrison.h"
 
@@ -40,11 +39,7 @@ void DlgGeneral::onShow(int shown, int in) {
 const GeneralRecord& DlgGeneral::general() const { return *the<UserData>().generalsInfo.find(gid); }
 const RoomCityRecord& DlgGeneral::city() const { return *the<UserData>().citysInfo.find(cid); }
 
-bool DlgGeneral::isEndless() const {
-    constexpr int mainCity = 2;
-    const auto& user = the<UserData>();
-    return user.isLYC() && user.getCfgCityInfoByCid(cid)->type == mainCity;
-}
+bool DlgGeneral::isEndless() const { return the<UserData>().isLYC() && isMainCity(cid); }
 
 // A choice that isn't confirmed yet stays, unless others have changed his soldiers.
 void DlgGeneral::refresh() {
@@ -75,18 +70,15 @@ void DlgGeneral::draw() {
 // Soldiers who stay behind are paid back.
 void DlgGeneral::drawPrice() {
     const auto& user = the<UserData>();
-    const int type = user.getCfgCityInfoByCid(cid)->type, more = soldiers - led;
+    const int more = soldiers - led;
     const auto cost = int64_t(priceOfSoldier(general())) * more;
     ui.label("lb_cost").setText(cost < 0 ? TEXT("返還銅錢") : TEXT("花費銅錢"));
     ui.label("Text_cost").setText(std::to_string(user.isLYC() ? 0 : std::abs(cost)));
     ui.label("Text_tongqian").setText(user.isLYC() ? "∞" : std::to_string(user.uinfo.coin - cost));
-    ui.label("Text_ready")
-        .setText(user.getCityReserve(city().reserve - more, type) + "/" +
-                 user.getCityReserve(fit<int>(getReserveLimit()), type));
+    ui.label("Text_ready").setText(reserveText(cid, city().reserve - more));
 }
 
 void DlgGeneral::confirm() {
-    constexpr int ownArms = 10'001;
     if (the<UserData>().isLYC() && !isEndless()) {
         showTextTip(TEXT("出師洛陽戰中非主城無法增減兵力"));
         return onClose();

@@ -13,7 +13,7 @@ public:
 private:
     const GeneralRecord& general() const;
     const RoomCityRecord& city() const;
-    bool isEndless() const;  // the main cities of Luoyang never run out of soldiers
+    bool isEndless() const;
 
     void refresh();
     void draw();

@@ -23,9 +23,6 @@
 #include "garrison.h"
 
 namespace {
-constexpr int mainCity = 2;      // a type of city
-constexpr int ownArms = 10'001;  // the soldiers are armed as their general is
-
 const GeneralRecord& generalOf(int gid) { return *the<UserData>().generalsInfo.find(gid); }
 }  // namespace
 
@@ -74,8 +71,8 @@ const RoomCityRecord& DlgTroops::city() const { return *the<UserData>().citysInf
 void DlgTroops::refresh() {
     const auto& user = the<UserData>();
     if (!user.isMyCityTeam(city().camp)) return onClose();  // it has fallen
-    const bool luoyang = user.isLYC(), main = user.getCfgCityInfoByCid(cid)->type == mainCity;
-    for (const auto* button : {"btn_DI", "btn_dissolve"}) ui[button].setVisible(!luoyang || main);
+    const bool luoyang = user.isLYC();
+    for (const auto* button : {"btn_DI", "btn_dissolve"}) ui[button].setVisible(!luoyang || isMainCity(cid));
     for (const auto* button : {"btn_conscription", "btn_carry", "btn_armJiJie"}) ui[button].setVisible(!luoyang);
     drawReserve();
     drawGarrison();
@@ -83,14 +80,11 @@ void DlgTroops::refresh() {
 }
 
 void DlgTroops::drawReserve() {
-    const auto& user = the<UserData>();
-    const int type = user.getCfgCityInfoByCid(cid)->type, reserve = std::max(0, city().reserve);
     const auto limit = getReserveLimit();
     const auto [left, allowed] = conscriptionsToday();
-    ui.label("Text_ready")
-        .setText(user.getCityReserve(reserve, type) + "/" + user.getCityReserve(fit<int>(limit), type));
-    const double filled = user.isLYC() ? type == mainCity : limit > 0 ? std::min(1., reserve / limit) : 0;
-    ui.bar("bar_ready").setPercent(float(100 * filled));
+    const double filled = the<UserData>().isLYC() ? isMainCity(cid) : limit > 0 ? city().reserve / limit : 0;
+    ui.label("Text_ready").setText(reserveText(cid, city().reserve));
+    ui.bar("bar_ready").setPercent(float(100 * std::clamp(filled, 0., 1.)));
     ui.label("Text_conscription").setText("(" + std::to_string(left) + "/" + std::to_string(allowed) + ")");
 }
 

@@ -6,6 +6,7 @@
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/marching.h"
+#include "game/store/reserves.h"
 
 namespace {
 constexpr int last = 10'000;  // of those who aren't in the queue
@@ -26,6 +27,11 @@ bool standsOrWaits(const GeneralRecord& general, int cid) {
 }
 
 }  // namespace
+
+bool isMainCity(int cid) {
+    constexpr int mainCity = 2;
+    return the<UserData>().getCfgCityInfoByCid(cid)->type == mainCity;
+}
 
 std::vector<const GeneralRecord*> garrisonOf(int cid) {
     struct Listed {
@@ -57,6 +63,13 @@ int mostSoldiers(const GeneralRecord& general) {
 int priceOfSoldier(const GeneralRecord& general) {
     const auto* arms = the<ConfigData>().data.cfg_armytype.find(general.armytype);
     return arms ? arms->cost : 0;
+}
+
+std::string reserveText(int cid, int reserve) {
+    const auto& user = the<UserData>();
+    const int type = user.getCfgCityInfoByCid(cid)->type;
+    return user.getCityReserve(std::max(0, reserve), type) + "/" +
+           user.getCityReserve(fit<int>(getReserveLimit()), type);
 }
 
 Levy nextLevy(const std::vector<const GeneralRecord*>& garrison, int reserve) {

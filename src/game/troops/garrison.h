@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "game/store/records/generals.h"
@@ -8,6 +9,10 @@
 constexpr int noPlace = 1000;  // of a general in a city; so is 0
 constexpr bool hasPlace(const GeneralRecord& general) { return general.pos && general.pos != noPlace; }
 
+constexpr int ownArms = 10'001;  // in calls: the soldiers are armed as suits their general
+
+bool isMainCity(int cid);  // in Luoyang these never run out of soldiers, and the others have none
+
 // The player's generals there and those who wait for soldiers: first who leads some, by their places, then the others
 // in the order of the chosen queue.
 std::vector<const GeneralRecord*> garrisonOf(int cid);
@@ -15,6 +20,7 @@ std::vector<const GeneralRecord*> garrisonOf(int cid);
 int qualityOf(const GeneralRecord& general);
 int mostSoldiers(const GeneralRecord& general);    // that he can lead
 int priceOfSoldier(const GeneralRecord& general);  // in copper, by his arms
+std::string reserveText(int cid, int reserve);     // with the most that there can be
 
 // Who is given soldiers next, and what that costs: those in the first rows of three where somebody lacks some.
 struct Levy {
