@@ -128,3 +128,20 @@ TEST(CityMenu, FollowsWhatHappensToTheCity) {
     player.settle().wait(.5f);
     EXPECT_TRUE(player.sees("btn_detect") && !player.sees("btn_intocity"));
 }
+
+TEST(CityMenu, ABattleIsWatchedAtATap) {
+    Player player;
+    player.enterRoom();
+    auto city = *player.room().the<practice::RoomMap>().cities.find(homeOf(player));
+    tapCity(player, city.cid);
+    city.battleId = 7;
+    practice::update(player.room(), city);
+    player.settle().frame();
+    EXPECT_FALSE(player.sees("btn_attack")) << "nobody leaves it now";
+    std::optional<WatchBattle> wished;
+    hear(*the<LayerAreaMap>().view, [&](const WatchBattle& battle) { wished = battle; });
+    tapCity(player, city.cid);
+    ASSERT_TRUE(wished);
+    EXPECT_EQ(wished->id, 7);
+    EXPECT_TRUE(wished->live);
+}

@@ -1,3 +1,6 @@
+#include <random>
+#include <set>
+
 #include "OnMap.h"
 #include "engine/Clock.h"
 #include "engine/Stage.h"
@@ -79,6 +82,49 @@ TEST_F(Armies, PassEachOtherOnTheRight) {
     handlePush("Map@delTeam", army(2, rival, away, home, 600));
     ASSERT_EQ(besides().size(), 1u);
     EXPECT_NEAR(besides()[0], 0, .01f);
+}
+
+// Whatever happens to whom: a row of arrows for each way that somebody marches, and no other.
+TEST_F(Armies, HaveArrowsExactlyWhereTheyMarch) {
+    std::mt19937 random(5);
+    const auto number = [&](size_t below) { return size_t(random() % below); };
+    const auto& user = the<UserData>();
+    std::vector<int> cities{home};
+    for (const int near : user.getCfgCityInfoByCid(home)->relation) cities.push_back(near);
+    size_t compared = 0;
+    for (int id = 1; id <= 400; ++id) {
+        const int from = cities[number(cities.size())], to = cities[number(cities.size())];
+        const auto uid = number(2) ? rival : player.me().uid;
+        if (user.roomTeams.size() < 3 || number(2)) {
+            if (from != to) handlePush("Map@expedition", army(id, uid, from, to, int(number(30))));
+        } else {
+            auto march = std::next(user.roomTeams.begin(), long(number(user.roomTeams.size())))->second;
+            march.ets -= 5;
+            if (number(3) == 0) march.state = MarchRecord::fighting;
+            handlePush(number(3) ? "Map@updateTeam" : "Map@delTeam", march);
+        }
+        if (number(4) == 0) practice::give(player.room(), from, uid);
+        if (number(4) == 0) player.settle().wait(1.1f);
+        if (id % 20) continue;
+
+        player.settle();
+        std::set<std::pair<float, float>> expected, seen;
+        for (const auto& [key, march] : user.roomTeams) {
+            const auto& map = the<LayerAreaMap>();
+            const Vec way = map.cities().at(march.tarcid).place() - map.cities().at(march.cid).place();
+            const bool own = user.isMyTeam(march) && user.citysInfo.find(march.tarcid)->uid == march.uid;
+            if (march.state != MarchRecord::fighting && way.length() > 90 &&
+                (own || user.citysInfo.find(march.tarcid)->uid != march.uid))
+                expected.emplace(std::round(way.x / way.length() * 100), std::round(way.y / way.length() * 100));
+        }
+        for (const auto& row : arrows()) {
+            const float turn = row->rotation() / 57.29578f;
+            seen.emplace(std::round(std::sin(turn) * 100), std::round(std::cos(turn) * 100));
+        }
+        EXPECT_EQ(seen, expected) << "after " << id;
+        compared += seen.size();
+    }
+    EXPECT_GT(compared, 40u);
 }
 
 TEST_F(Armies, AreListedUntilTheyArriveOrReturn) {
