@@ -50,6 +50,7 @@ Player& Player::logIn(const std::string& name) {
     auto welcome = ask(login.request());
     if (!welcome.contains("role")) welcome = ask({"Role@create", name, 0, 1});
     the<UserData>().uinfo = from<RoleRecord>(welcome["role"]);
+    me().role().guideStep = the<UserData>().uinfo.guideStep = 17;  // the tutorial lies behind them
     return *this;
 }
 

@@ -3,6 +3,7 @@
 #include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
 #include "practice/call.h"
+#include "practice/rivals/talk.h"
 
 namespace practice {
 namespace {
@@ -67,6 +68,13 @@ CALL(Battle, readBattleLog, Player& me, int /*kind*/, int64_t id, int64_t /*serv
         if (const auto log = logs.find(id); log != logs.end()) return log->second;
     }
     refuse("戰報已過期");
+}
+
+// Countries have no chat of their own yet.
+CALL(Battle, share, Player& me, int toWorld, int toCountry, std::vector<int64_t> friends, int type, int64_t id,
+     int64_t server) {
+    share(me, {.log = id, .type = type, .sid = int(server)}, toWorld || toCountry, friends);
+    return {};
 }
 
 // The advisor's book lifts a novice who has won to the office where the lobby opens.

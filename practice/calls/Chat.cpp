@@ -57,12 +57,26 @@ CALL(Chat, roomChat, Player& me, std::string text) {
     return {};
 }
 
-CALL(Chat, friendChat, Player& me, int64_t uid, std::string text) {
-    const auto message = by(me, text);
-    auto& other = me.world.player(uid);
+static void sayTo(Player& other, const ChatMessage& message) {
     if (!other.line) other.the<Said>().add(message);
     other.push("Chat@friendChat", message);
+}
+
+CALL(Chat, friendChat, Player& me, int64_t uid, std::string text) {
+    sayTo(me.world.player(uid), by(me, text));
     return {};
+}
+
+// A battle report in place of words.
+void share(Player& me, ChatMessage report, bool withAll, const std::vector<int64_t>& friends) {
+    auto message = by(me, "");
+    message.log = report.log;
+    message.type = report.type;
+    message.sid = report.sid;
+    for (const auto uid : friends) sayTo(me.world.player(uid), message);
+    if (!withAll) return;
+    me.world.the<Said>().add(message);
+    me.world.push("Chat@areaChat", message);
 }
 
 CALL(Chat, getAreaOfflineMsg, Player& me) { return me.world.the<Said>().messages; }

@@ -1,5 +1,6 @@
 #include "game/store/records/friends.h"
 
+#include "practice/Befriended.h"
 #include "practice/call.h"
 #include "tables/Table.h"
 
@@ -10,6 +11,22 @@ struct Blocked {
     RECORD(players)
 };
 }  // namespace
+
+// Everybody knows the companion who talks in the lobby.
+CALL(Friend, getFriendList, Player& me) {
+    auto pairs = me.the<Befriended>().pairs;
+    constexpr int64_t companion = 1;
+    if (const auto known = me.world.players.find(companion); known != me.world.players.end()) {
+        const auto& role = known->second.role();
+        pairs.push_back({.uid = me.uid,
+                         .taruid = companion,
+                         .uname = role.uname,
+                         .force = role.force,
+                         .office = role.office,
+                         .state = FriendRecord::friends});
+    }
+    return pairs;
+}
 
 CALL(Friend, getBlackList, Player& me) { return me.the<Blocked>().players; }
 }  // namespace practice

@@ -31,6 +31,14 @@ CALL(Role, create, Player& me, std::string name, int, int force) {
 
 CALL(Role, getInfo, Player& me) { return me.role(); }
 
+CALL(Role, getRoleName, Player& me, int64_t uid) { return {{"uname", me.world.player(uid).role().uname}}; }
+
+// How far the tutorial has led the player.
+CALL(Role, guide, Player& me, int step) {
+    me.role().guideStep = std::max(me.role().guideStep, step);
+    return {};
+}
+
 CALL(Role, getOutput, Player& me) {
     const auto& purse = me.the<RoomPurse>();
     return {{"coin", purse.coin}, {"food", purse.food}};

@@ -11,12 +11,14 @@ namespace practice {
 namespace {
 constexpr int mostPlayers = 10;
 
-Room& roomWithASeat(World& world, int type) {
-    for (auto& [rid, room] : world.rooms)
-        if (room.the<RoomMap>().mode == GameMode::NORMAL && room.the<RoomRecord>().type == type &&
-            !room.the<Match>().overTs && room.players().size() < mostPlayers && freeMainCity(room.the<RoomMap>()))
+// Nobody plays in a room for the second time.
+Room& roomWithASeat(Player& me, int type) {
+    for (auto& [rid, room] : me.world.rooms)
+        if (!room.the<RoomMap>().roles.find(me.uid) && room.the<RoomMap>().mode == GameMode::NORMAL &&
+            room.the<RoomRecord>().type == type && !room.the<Match>().overTs && room.players().size() < mostPlayers &&
+            freeMainCity(room.the<RoomMap>()))
             return room;
-    return openRoom(world, GameMode::NORMAL, type);
+    return openRoom(me.world, GameMode::NORMAL, type);
 }
 }  // namespace
 
@@ -24,7 +26,7 @@ Room& roomWithASeat(World& world, int type) {
 CALL(Room, select, Player& me, int type) {
     if (!tables().cfg_room.find(GameMode::NORMAL, type)) refuse("房間不存在");
     if (!me.role().rid) {
-        auto& room = roomWithASeat(me.world, type);
+        auto& room = roomWithASeat(me, type);
         enter(room, me);
         startMatch(room);
     }

@@ -2,7 +2,7 @@
 
 #include "ends.h"
 #include "practice/Belongings.h"
-#include "practice/World.h"
+#include "practice/Weeks.h"
 #include "practice/tables.h"
 
 namespace practice {
@@ -40,7 +40,10 @@ std::string rewardAlone(RoleRecord& lord, const RoomRole& ended) {
     const bool learned = learn(lord, fought + united);
     promote(lord, ended);
     constexpr int noTask = -1;
-    return toJson(std::vector{lordExperience, fought, noTask, united, united == alone ? 150 : 0, int(learned)}).dump();
+    std::string award = std::to_string(lordExperience);
+    for (const int part : {fought, noTask, united, united == alone ? 150 : 0, int(learned)})
+        award += "," + std::to_string(part);
+    return award;
 }
 
 // The camps are ranked.
@@ -53,17 +56,36 @@ std::string rewardCamp(Player& lord, int mode, int rank) {
         all += (all.empty() ? "" : ";") + std::to_string(itemid) + "," + std::to_string(amount);
     return mode == GameMode::EMPEROR ? all : "0," + std::to_string(place->award.front().amount);
 }
+
+// Who wins the contest becomes emperor, and his companions princes.
+void crown(RoleRecord& lord, const RoomRole& ended) {
+    enum { prince = 13, emperor };
+    if (ended.rank == 1) lord.office = std::max(lord.office, ended.position == 1 ? int(emperor) : int(prince));
+}
+
+void writeDown(Player& lord, const RoomRole& ended, const RoleRecord& before) {
+    auto& week = thisWeek(lord);
+    ++week.game;
+    ++(hasWon(ended) ? week.win : week.fail);
+    week.play += ended.country;
+    week.city += ended.city;
+    week.officepoint += std::max(0, lord.role().officePoint - before.officePoint);
+    week.officeexp += lord.role().exp - before.exp;
+}
 }  // namespace
 
 void reward(Room& room, RoomRole& ended) {
     const int mode = room.the<RoomMap>().mode;
     auto& lord = room.world.player(ended.uid);
     auto& role = lord.role();
+    const auto before = role;
     ++role.gameTimes;
     role.winTimes += hasWon(ended);
     role.wins = hasWon(ended) ? role.wins + 1 : 0;
     ended.award = hasCamps(mode) ? rewardCamp(lord, mode, ended.rank) : rewardAlone(role, ended);
+    if (mode == GameMode::EMPEROR) crown(role, ended);
     ended.level = role.level;
     ended.office = role.office;
+    writeDown(lord, ended, before);
 }
 }  // namespace practice

@@ -83,7 +83,7 @@ void tellEnd(Room& room, const RoomRole& ended) {
 
 void endFor(Room& room, int64_t camp, int state, int64_t conqueror, int lastCity) {
     auto& map = room.the<RoomMap>();
-    const int rank = state == Ending::won ? 1 : int(std::max<size_t>(campsLeft(room).size(), 1));
+    const int rank = state == Ending::won ? 1 : int(std::max<size_t>(campsLeft(room).size(), 2));
     const bool stays = state == Ending::won || state == Ending::wonWithAlly || state == Ending::timeOver;
     RoomRole last;
     for (const auto& member : membersOf(map, camp)) {

@@ -1,5 +1,7 @@
 #include "sieges.h"
 
+#include <numeric>
+
 #include "Census.h"
 #include "Luoyang.h"
 #include "Match.h"
@@ -8,7 +10,7 @@
 #include "marches.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
-#include "practice/World.h"
+#include "practice/Weeks.h"
 #include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
 
@@ -161,9 +163,15 @@ void refill(Room& room, int cid) {
     }
 }
 
+int64_t sumOf(const std::string& parts) {
+    const auto numbers = splitToInt(parts, ';');
+    return int64_t(std::accumulate(numbers.begin(), numbers.end(), 0.));
+}
+
 void end(Room& room, const Siege& siege) {
     setBattle(room, siege.cid, 0);
     takeOver(room, siege.attacker);
+    thisWeek(room.world.player(siege.attacker.uid)).kill += sumOf(siege.report.dlost);
     int wounded = 0;
     for (const auto& side : siege.defenders) {
         if (side.uid == -1) continue;

@@ -12,11 +12,11 @@
 #include "game/connection/CommandPhp.h"
 #include "game/connection/GameSocket.h"
 #include "game/lobby/ViewContinue.h"
-#include "game/room/ViewGameMain.h"
 #include "game/platform/CfgLogEvent.h"
 #include "game/platform/Platform.h"
 #include "game/platform/Reyun.h"
 #include "game/platform/loginServer.h"
+#include "game/room/ViewGameMain.h"
 #include "game/scene/RetainPool.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/ChatHistory.h"
@@ -80,6 +80,21 @@ void ViewLoadData::onShow(const LoginInfo& login) {
 void ViewLoadData::onShow(int to, const ServerAssignment& place) {
     type = to;
     start([this, place] { move(place, [this] { loadData(); }); });
+}
+
+void ViewLoadData::onShow(const NewRoom& next) {
+    type = room;
+    const auto enter = [this, next] {
+        askOnTheWay(next.call, [this, next](const Json& reply) {
+            if (const auto role = from<ServerAssignment>(reply).role; role.uid) the<UserData>().uinfo = role;
+            if (next.entered) next.entered();
+            loadData();
+        });
+    };
+    start([this, next, enter] {
+        askOnTheWay({"Home@selectServer", next.mode},
+                    [this, enter](const Json& place) { move(from<ServerAssignment>(place), enter); });
+    });
 }
 
 // Nothing of the last place goes on. The view is drawn before the work begins.

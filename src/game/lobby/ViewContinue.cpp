@@ -5,6 +5,7 @@
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
 #include "core/toast.h"
+#include "game/endings/DlgArmsChoice.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
@@ -85,6 +86,7 @@ void ViewContinue::onShow(int platformChange) {
     DlgPlatformTrans::showRequired(platformChange);
     advisor.drawQuestion();
     advisor.speak();
+    if (DlgArmsChoice::isDue()) the<SceneMain>().showDialog<DlgArmsChoice>();
 
     ui["btn_rank"].hide();
     ask({"Cdkey@checkCdkeyOpen", the<Config>().RES_VERSION}, [this](const Json& open) {

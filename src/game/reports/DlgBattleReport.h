@@ -1,8 +1,21 @@
 #pragma once
-#include "game/scene/StandIn.h"
+#include "game/scene/Dlg.h"
+#include "sides.h"
 
-// The latest battles of the player.
-class DlgBattleReport : public StandIn {
+// The latest battles of the player, and which of them he hasn't read about yet.
+class DlgBattleReport : public Dlg {
 public:
-    void onShow() {}
+    void onCreate() override;
+    void onShow();
+
+private:
+    void add(const BattleReportRecord& battle);
+    void draw();
+    void drawRow(const Ui& row, const BattleReportRecord& battle);
+    void open(const BattleReportRecord& battle);
+    void readAll();
+    void read(const std::vector<int64_t>& ids, Act done = {});
+
+    std::vector<BattleReportRecord> battles;  // the newest first
+    Names names;
 };

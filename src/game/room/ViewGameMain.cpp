@@ -5,8 +5,10 @@
 #include "core/TimeUtils.h"
 #include "game/battles/LayerBattle.h"
 #include "game/cities/LayerCity.h"
-#include "game/connection/GameSocket.h"
-#include "game/entry/ViewLoadData.h"
+#include "game/endings/DlgGameOverSimple.h"
+#include "game/endings/DlgGiveUp.h"
+#include "game/endings/DlgProCompensation.h"
+#include "game/endings/myEnd.h"
 #include "game/map/LayerAreaMap.h"
 #include "game/map/SideColumn.h"
 #include "game/map/Warnings.h"
@@ -20,18 +22,6 @@
 #include "roomTime.h"
 #include "tables/cities.h"
 
-namespace {
-// Whether the game in this room is over for the player, or for their camp.
-bool isOver() {
-    const auto& user = the<UserData>();
-    if (user.in_watch) return false;
-    const auto* lord = user.rolesInfo.find(user.uinfo.uid);
-    const int state = user.inCampMode() ? user.MyCampForEnd.state : lord ? lord->state : 0;
-    constexpr int lost = 1, surrendered = 5;
-    return state >= lost && state <= surrendered;
-}
-}  // namespace
-
 void ViewGameMain::onCreate() {
     the<Musicplay>().playMusic("bg2");
     build("ViewGameMain.csb");
@@ -44,7 +34,7 @@ void ViewGameMain::onCreate() {
     chat.create(*this);
 
     on("btn_set", [] { the<SceneMain>().showDialog<DlgSoundSet>(); });
-    on("btn_lobby", [this] { askToLeave(); });
+    on("btn_lobby", [this] { DlgGiveUp::open(*this); });
     on("btn_cityback", [this] { backWorld(); });
     on("btn_platchange", [this] { DlgPlatformTrans::showOffer(*this); });
     hear([this](const PlayerChanged&) { drawPurse(); });
@@ -57,6 +47,9 @@ void ViewGameMain::onCreate() {
     });
     hear([this](const TargetChosen&) { ui["pnl_hud"].show(); });
     hear([](const CentreOn& city) { the<LayerAreaMap>().centerToCity(city.cid); });
+    hear([this](const GameOver& end) {
+        if (end.mine) tellEnd();
+    });
     scheduleNode(
         *view, [this] { drawTime(); }, 1);
 }
@@ -72,6 +65,7 @@ void ViewGameMain::onShow(int platformChange) {
         GameScheduler::performWithDelayGlobal(whileShown([this] { tellEnd(); }), .2f);
         return;
     }
+    DlgProCompensation::offer();
     the<ChatHistory>().addHistoryChat();
     ask({"Home@setAdvertisingID", the<Platform>().getDeviceAAId()});
 }
@@ -131,32 +125,14 @@ void ViewGameMain::endBattle() {
     the<Musicplay>().playMusic("bg2");
 }
 
-// ---- Out of the room
+// ---- The end
 
+// Whatever the player was doing, he is called away from it.
 void ViewGameMain::tellEnd() {
+    the<LayerBattle>().stop();
+    if (ui["pnl_battle"].visible()) endBattle();
+    tell(TargetChosen{});
+    backWorld();
     the<SceneMain>().closeAllDialog();
-    the<SceneMain>().showDialogAlert(TEXT("您在本局的征戰已經結束。"), whileShown([this] { leave(); }));
-}
-
-void ViewGameMain::askToLeave() {
-    if (the<UserData>().in_watch) return leave();
-    the<SceneMain>().showDialogAlertYesNo(TEXT("離開後將失去本局的所有城池，\n主公確定返回大廳？"),
-                                          whileShown([this] { leave(); }));
-}
-
-// The server can't let anybody out of a room that it has closed meanwhile.
-void ViewGameMain::leave() {
-    const auto toLobby = [] {
-        auto& user = the<UserData>();
-        user.in_watch = false;
-        user.uinfo.mode = GameMode::CONTINE;
-        the<SceneMain>().showView<ViewLoadData>(ViewLoadData::lobby);
-    };
-    ask(
-        {"Map@quitRoom"}, [=](const Json&) { toLobby(); },
-        [=, this] {
-            ask({"Role@getInfo"}, [=](const Json& role) {
-                if (!from<RoleRecord>(role).rid) toLobby();
-            });
-        });
+    the<SceneMain>().showDialog<DlgGameOverSimple>();
 }

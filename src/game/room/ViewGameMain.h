@@ -21,10 +21,7 @@ private:
     void showInside(bool inside);
     void drawPurse();
     void drawTime();
-
     void tellEnd();
-    void askToLeave();
-    void leave();
 
     ChatStrip chat;
 };

@@ -65,10 +65,14 @@ struct BattleEnded {
     const BattleReportRecord& report;
     bool mine;  // the player or his camp fought in it
 };
+struct ReportsRead {  // of the player's battles
+    bool all;
+};
 struct GameOver {  // for a lord, in the camp modes for his camp: `state`, `rank` and `atker` tell how
     const RoomRole& who;
     const RoomRecord& room;
     bool whiteFlag = false;  // he gave up before he had to
+    bool mine = false;
 };
 struct AllianceChanged {};
 struct RoomFound {  // the server has a place for the player

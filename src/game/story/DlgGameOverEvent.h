@@ -1,8 +1,21 @@
 #pragma once
-#include "game/scene/StandIn.h"
+#include "game/scene/Dlg.h"
+#include "tables/stories.h"
 
-// A scene of the story, line by line.
-class DlgGameOverEvent : public StandIn {
+// A scene of the story, line by line, each at a tap. `over` runs when it ends, in whichever way: it may have been
+// skipped. Whoever has risen to an office is first congratulated on it.
+class DlgGameOverEvent : public Dlg {
 public:
-    void onShow(int /*chapter*/, bool /*again*/ = false) {}
+    void onCreate() override;
+    void onShow(int scene, Act over = {}, int risenTo = 0);
+    void onClose() override;
+    bool needBgClickClose() const override { return false; }
+
+private:
+    void next();
+    void show(const CfgDialog& line);
+
+    std::vector<CfgDialog> lines;
+    size_t shown = 0;
+    Act over;
 };

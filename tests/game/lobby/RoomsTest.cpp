@@ -44,7 +44,6 @@ TEST(LobbyRooms, WhoIsRefusedCanTryAgain) {
         guest.tap("btn_go").waitFor("伺服器繁忙").wait(1);
         guest.tap("btn_go").waitFor(inRoom);
         EXPECT_EQ(guest.server().world.room(guest.me().role().rid).the<RoomRecord>().type, 4);
-        guest.tap("btn_lobby").tap("btn_yes").waitFor("btn_read");
     }
 }
 
@@ -100,7 +99,8 @@ TEST(LobbyRooms, ARoomThatWasFoundTooLateIsForgotten) {
     guest.enterLobby().chooseRoom();
     guest.tap("btn_go").waitFor(inRoom);
     practice::callIntoRoom(guest.me(), "Alliance@change");
-    guest.settle().tap("btn_lobby").tap("btn_yes").waitFor("btn_read").wait(3);
+    guest.settle().ask({"Map@quitRoom"});
+    guest.enterLobby().wait(3);
     EXPECT_TRUE(guest.sees("btn_read"));
 }
 

@@ -43,11 +43,16 @@ INSTANTIATE_TEST_SUITE_P(Kinds, Rooms,
                          [](const auto& kind) { return kind.param.name; });
 
 TEST_P(Rooms, AreEnteredAndLeftForTheLobby) {
+    player.logIn().me().role().office = 3;
     enter();
     player.waitFor("img_mapinfo").tap("btn_set").waitFor("設定").tap("btn_close");
     EXPECT_EQ(player.read("Text_uname"), "安");
+    const int mode = GetParam().mode;
+    if (mode == GameMode::WGEMPEROR) return;  // its camps vote
     player.tap("btn_lobby");
-    if (GetParam().mode != watching) player.tap("btn_yes");
+    if (mode != watching) player.tap("btn_yes");
+    if (mode == GameMode::NORMAL || mode == GameMode::CHALLENGE)
+        player.tap("btn_no").waitFor("img_title").wait(1).tap("btn_go");
     player.waitFor("btn_read");
     EXPECT_EQ(player.me().role().rid, 0);
     EXPECT_FALSE(the<UserData>().isInRoom());
@@ -91,19 +96,6 @@ TEST(Room, ALostLineLeadsBackIntoIt) {
     EXPECT_EQ(the<UserData>().uinfo.rid, rid);
 }
 
-TEST(Room, WhoseGameIsOverCanOnlyLeave) {
-    for (const int mode : {GameMode::NORMAL, GameMode::WGEMPEROR}) {
-        SCOPED_TRACE(mode);
-        Player player;
-        player.enterRoom(mode);
-        auto& map = player.room().the<practice::RoomMap>();
-        map.roles.find(player.me().uid)->state = 5;
-        if (mode != GameMode::NORMAL) map.camps.find(player.me().role().camp)->state = 5;
-        the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
-        player.waitFor("您在本局的征戰已經結束。").tap("btn_yes").waitFor("btn_read");
-    }
-}
-
 TEST(Room, AMoveToAnotherClientIsOfferedOrRequired) {
     struct Case {
         int state;
@@ -142,12 +134,13 @@ TEST(Room, AnHourIsAYear) {
 
 TEST(Room, CanBeLeftAfterTheServerHasClosedIt) {
     Player player;
+    player.logIn().me().role().office = 3;
     player.enterRoom();
-    player.server().refuseOnce("Map@quitRoom");
-    player.tap("btn_lobby").tap("btn_yes").waitFor("伺服器繁忙");
+    player.server().refuseOnce("Map@surrender");
+    player.tap("btn_lobby").tap("btn_yes").tap("btn_no").waitFor("伺服器繁忙");
     player.settle();
     EXPECT_TRUE(player.sees("btn_lobby")) << "he is still there";
     practice::close(player.room());
     player.me().role().rid = 0;
-    player.tap("btn_lobby").tap("btn_yes").waitFor("btn_read");
+    player.tap("btn_lobby").tap("btn_yes").tap("btn_no").waitFor("btn_read");
 }

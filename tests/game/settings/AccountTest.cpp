@@ -22,7 +22,10 @@ struct Owner : Player {
         if (the<Platform>().isChineseMainland()) waitFor("btn_enter").tap("btn_enter");
         waitUntil([this] { return sees("text_name") || sees("btn_lobby") || sees("btn_read"); }, "the way in");
         if (sees("text_name")) wait(1).tap("text_name").erase(20).type(account).tap("btn_go").waitFor("btn_lobby");
-        if (sees("btn_lobby")) tap("btn_lobby").tap("btn_yes");
+        if (sees("btn_lobby")) {
+            ask({"Map@quitRoom"});
+            reachLobby();
+        }
         waitFor("btn_read").wait(1);
         return *this;
     }

@@ -146,15 +146,5 @@ PUSH(Map, battleEnd, const BattleReportRecord& battle) {
     if (user.isInRoom() && isMine(battle.winner, battle.winner)) the<Musicplay>().playEffect("winBattle");
 }
 
-// Some contests name the camp as such.
-PUSH(Map, gameOver, const Json& end) {
-    const auto who = from<RoomRole>(end.at(end.contains("role") ? "role" : "camp"));
-    const auto room = from<RoomRecord>(end.at("room"));
-    tell(GameOver{who, room, from<bool>(end.value("flag", Json()))});
-}
-
-PUSH(Map, campOver, const Json& end) { gameOver(end); }
-
-// Only the vote on a surrender tells of these.
-static const PushHandler elsewhere({"Map@office", "Map@surrendWGEmperor", "Map@refusedSurrend", "Map@changeOwner",
-                                    "Map@TimeOut", "Map@win", "Map@lose"});
+// Nothing is shown of these.
+static const PushHandler elsewhere({"Map@changeOwner", "Map@TimeOut", "Map@win", "Map@lose"});

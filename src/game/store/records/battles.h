@@ -18,3 +18,15 @@ struct BattleReportRecord {
     RECORD(id, acid, dcid, auid, duid, acamp, dcamp, anum, alost, aleft, dnum, dlost, dleft, aaward, daward, atkexpadd,
            defexpadd, winner, ets, aread, dread, atkread, defread)
 };
+
+// What a player has done in a week.
+struct WeekReportRecord {
+    int64_t week = 0;  // its beginning; also the report's id
+    int64_t uid = 0;
+    int game = 0, win = 0, fail = 0;
+    int play = 0;          // players eliminated
+    int64_t kill = 0;      // enemy soldiers
+    int city = 0;          // cities taken
+    int officepoint = 0, officeexp = 0;
+    RECORD(week, uid, game, win, fail, play, kill, city, officepoint, officeexp)
+};

@@ -1,0 +1,35 @@
+#include "DlgArmsChoice.h"
+
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+namespace {
+constexpr int lowestOffice = 4;
+constexpr int lastStep = 17;  // of the tutorial
+}  // namespace
+
+bool DlgArmsChoice::isDue() {
+    const auto& role = the<UserData>().uinfo;
+    return role.office >= lowestOffice && role.guideStep < lastStep;
+}
+
+void DlgArmsChoice::onCreate() {
+    if (!build("DlgArmsChoice.csb")) return;
+    on("btn_usesys", [this] { letHimChoose(); });
+    on("btn_usemine", [this] { finish(); });
+}
+
+void DlgArmsChoice::letHimChoose() {
+    claim({"General@guideArmytype"}, [this](const Json&) {
+        for (auto& [gid, general] : the<UserData>().generalsInfo)
+            if (const auto* arms = the<ConfigData>().data.cfg_general_armytype.find(gid))
+                general.armytype = arms->guidetype;
+        finish();
+    });
+}
+
+void DlgArmsChoice::finish() {
+    the<UserData>().uinfo.guideStep = lastStep;
+    claim({"Role@guide", lastStep}, {});
+    onClose();
+}

@@ -1,0 +1,82 @@
+#include "DlgEnding.h"
+
+#include "core/Musicplay.h"
+#include "core/UICommon.h"
+#include "core/pictures.h"
+#include "engine/Armature.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
+#include "game/story/DlgGameOverEvent.h"
+
+namespace {
+struct Look {
+    const char *scenery, *frame, *sound;
+};
+constexpr Look looks[] = {{"ending_won.jpg", "border_1033.png", "triumph"},
+                          {"ending_lost.jpg", "border_1045.png", "defeat"},
+                          {"ending_time.jpg", "border_1046.png", "defeat"}};
+
+// It comes down like a seal.
+void stamp(Node& node) {
+    const auto scale = node.scale();
+    node.setScale(scale * 2.4f);
+    node.setOpacity(0);
+    node.run(act::sequence(act::delay(.25f),
+                           act::together(act::fadeIn(.12f), act::ease(act::exponentialIn, act::scaleTo(.25f, scale)))));
+}
+
+void comeIn(Node& node, Vec from) {
+    const auto place = node.position();
+    node.setPosition(place + from);
+    node.setOpacity(0);
+    node.run(act::together(act::fadeIn(.3f), act::ease(act::exponentialOut, act::moveTo(.5f, place))));
+}
+}  // namespace
+
+void DlgEnding::showVerdict(int picture, Mood mood, const RteList& words) {
+    const auto& look = looks[mood];
+    scene = 0;
+    ui.image("img_scenery").setPicture(std::string("resources/bg/") + look.scenery);
+    ui.image("img_lord").setPicture("resources/hero/hero_0" + std::to_string(the<UserData>().uinfo.force) + ".png");
+    ui.image("Image_1").setPicture(std::string("resources/panel/") + look.frame);
+    ui.image("img_title").setPicture(iconPicture(picture));
+    UICommon::createRichTextCenter(ui["pnl_title"], words);
+    if (mood == triumph) {
+        UICommon::addEffectFile("recruiting2");
+        ui["pnl_rays"].add(make<Armature>("recruiting2")).play(0, Loop::forever);
+    }
+
+    comeIn(ui["img_lord"], {-80, 0});
+    comeIn(panel(), {0, -60});
+    stamp(ui["img_title"]);
+    the<Musicplay>().playEffect(look.sound);
+}
+
+void DlgEnding::showDeeds(const RteList& words) { UICommon::createRichTextCenter(ui["pnl_desc"], words); }
+
+// The tutorial has a story of its own.
+void DlgEnding::tellStory(const RoleRecord& player, Widget& wayOut) {
+    constexpr float pause = 1.2f;  // for the verdict
+    const auto& end = *myEnd();
+    scene = inTutorial() ? 0 : sceneAfter(end, player);
+    if (!scene) return;
+    const int office = hasRisen(end) ? the<UserData>().uinfo.office : 0;
+    wayOut.hide();
+    const auto tell = [this, &wayOut, office] {
+        the<SceneMain>().showDialog<DlgGameOverEvent>(scene, whileShown([&wayOut] { wayOut.show(); }), office);
+    };
+    view->run(act::sequence(act::delay(pause), act::call(tell)));
+}
+
+void DlgEnding::keepStory() {
+    if (scene) claim({"Achievement@setChapter", scene}, {});
+}
+
+RteList endingWords(const std::string& tagged) {
+    constexpr Color words{255, 233, 184}, name{255, 205, 74};
+    return TEXT_RTE(tagged, {words, name, words, name}, 24);
+}
+
+RteList deedsOf(const RoomRole& end) {
+    return endingWords(TEXT("<1>本局遊戲中，您共消滅了<2>{1}股勢力<3>，最多擁有過<4>{2}座城池", end.country, end.city));
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "myEnd.h"
+
+// What a match ends with: the verdict falls, and the player leaves by a button, never by closing it. A victory may go
+// on with a scene of the story.
+class DlgEnding : public Dlg {
+public:
+    bool needBgClickClose() const override { return false; }
+
+protected:
+    enum Mood { triumph, defeat, timeIsOver };
+    void showVerdict(int picture, Mood mood, const RteList& words);
+    void showDeeds(const RteList& words);
+    void tellStory(const RoleRecord& player, Widget& wayOut);  // which waits until it is told
+    void keepStory();                                          // the server remembers how far it was told
+
+private:
+    int scene = 0;
+};
+
+RteList endingWords(const std::string& tagged);  // names and numbers stand out
+RteList deedsOf(const RoomRole& end);            // what he has done in the match

@@ -1,0 +1,124 @@
+#include "DlgGameOver.h"
+
+#include "DlgGameOverChoice.h"
+#include "chronicle.h"
+#include "core/Config.h"
+#include "core/toast.h"
+#include "experience.h"
+#include "game/connection/GameSocket.h"
+#include "game/platform/Platform.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
+#include "wayOut.h"
+
+namespace {
+enum HowItEnded { lastCityFell = 1, lastRivalSurrendered, timeRanOut };
+constexpr int64_t bandits = -1;
+
+std::string nameOf(int64_t uid) {
+    const auto* lord = the<UserData>().rolesInfo.find(uid);
+    return lord && uid ? lord->uname : "";
+}
+
+std::string ally() {
+    const auto& user = the<UserData>();
+    for (const auto uid : from<std::vector<int64_t>>(user.roomInfo.winner))
+        if (uid != user.uinfo.uid) return nameOf(uid);
+    return "";
+}
+
+std::string wordsAlone() {
+    const auto& room = the<UserData>().roomInfo;
+    const auto loser = room.lastLoser == bandits ? TEXT("賊寇") : nameOf(room.lastLoser);
+    if (room.loseType == timeRanOut) return "<1>" + TEXT("征戰九十六載，連城沙數旌旗蔽日，終繼大統");
+    return "<2>" + loser + "<3>" +
+           (room.loseType == lastRivalSurrendered ? TEXT("迫於您的威勢，無奈投降")
+                                                  : TEXT("的最後一個城池被攻破，天下統一，本局遊戲結束"));
+}
+
+std::string wordsWithAlly() {
+    if (the<UserData>().roomInfo.loseType == timeRanOut)
+        return "<1>" + TEXT("征戰九十六載，連城沙數旌旗蔽日，終繼大統");
+    const auto own = the<UserData>().uinfo.uname, other = ally();
+    return "<2>" + (other.empty() ? TEXT("{1}和盟友", own) : TEXT("{1}和{2}", own, other)) + "<3>" +
+           TEXT("聯盟統一天下，本局遊戲結束");
+}
+}  // namespace
+
+void DlgGameOver::onCreate() {
+    build("DlgGameOver.csb", false);
+    on("btn_go", [this] { leave(); });
+    on("btn_shareFB", [this] { share(); });
+}
+
+void DlgGameOver::onShow(const RoleRecord& player) {
+    const auto& end = *myEnd();
+    the<Platform>().doSubmitGameInfo(the<UserData>().uinfo);
+    showResult();
+    showDeeds(deedsOf(end));
+    drawExperience(ui, experienceOf(end));
+    offerShare();
+    tellStory(player, ui["btn_go"]);
+}
+
+void DlgGameOver::showResult() {
+    const auto& end = *myEnd();
+    switch (end.state) {
+        case Ending::won:
+            return showVerdict(1029, triumph, endingWords(wordsAlone()));
+        case Ending::wonWithAlly:
+            return showVerdict(1030, triumph, endingWords(wordsWithAlly()));
+        case Ending::timeOver:
+            return showVerdict(1032, timeIsOver,
+                               endingWords("<1>" + TEXT("征戰九十六載，終不敵滄桑歲月，本局遊戲結束")));
+        case Ending::surrendered:
+            return showVerdict(1031, defeat, endingWords("<1>" + TEXT("您為了讓百姓免於戰火，和平投降")));
+        default:
+            return showVerdict(1031, defeat,
+                               endingWords("<1>" + TEXT("您的最後壹個城池被") + "<2>" + nameOf(end.atker) + "<3>" +
+                                           TEXT("攻破，本局遊戲結束")));
+    }
+}
+
+// ---- The victory is shared
+
+void DlgGameOver::offerShare() {
+    const auto& end = *myEnd();
+    const bool offers = hasWon(end) && !end.shareTs && !inTutorial() && !the<Platform>().isChineseMainland();
+    ui["pnl_share"].setVisible(offers);
+    if (!offers) return;
+    ui["btn_go"].setX(panel().width() * .75f);
+    ui.label("Text_share")
+        .setText(end.state == Ending::won ? TEXT("分享至FB額外可獲得20萬武將經驗")
+                                          : TEXT("分享至FB額外可獲得5萬武將經驗"));
+}
+
+// The award is given once; the story can be told as often as he likes.
+void DlgGameOver::share() {
+    auto& end = *the<UserData>().rolesInfo.find(the<UserData>().uinfo.uid);
+    if (!end.shareTs)
+        claim({"Award@shareVictory", end.rid}, [](const Json&) {
+            auto& user = the<UserData>();
+            if (auto* me = user.rolesInfo.find(user.uinfo.uid)) me->shareTs = 1;
+        });
+    const auto told = [](const std::string& result) {
+        showTextTip(result == "success" ? TEXT("分享成功") : TEXT("分享失敗"));
+    };
+    the<Platform>().shareLinkUrl(told, the<Config>().MAIN_SERVER_URL, chronicle(end, ally()), TEXT("#霜嶺"));
+}
+
+// ---- Out of the room
+
+void DlgGameOver::leave() {
+    constexpr int noviceLevel = 10, noviceOffice = 2;
+    const auto& end = *myEnd();
+    keepStory();
+    const auto quit = [this] {
+        const bool expelled = the<UserData>().roomInfo.type == 0 && myEnd()->state == Ending::timeOver;
+        quitRoom(*this, {"Map@quitRoom"}, expelled ? [] { the<GameSocket>().close(TEXT("系統清理賬號")); } : goOn);
+    };
+    if (hasWon(end) && end.level < noviceLevel && end.office == noviceOffice)
+        the<SceneMain>().showDialog<DlgGameOverChoice>(quit);
+    else
+        quit();
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "DlgEnding.h"
+
+// How the player's match in a normal room has ended, and the way on.
+class DlgGameOver : public DlgEnding {
+public:
+    void onCreate() override;
+    void onShow(const RoleRecord& player);  // as the server knows him since; empty if it doesn't tell
+
+private:
+    void showResult();
+    void offerShare();
+    void share();
+    void leave();
+};

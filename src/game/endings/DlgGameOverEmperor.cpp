@@ -1,0 +1,76 @@
+#include "DlgGameOverEmperor.h"
+
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "game/scene/fillList.h"
+#include "game/scene/goods.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "tables/Award.h"
+#include "wayOut.h"
+
+namespace {
+constexpr int emperorOffice = 14, lastWithAward = 30;
+
+// The country is chosen from the lobby.
+void goHomeAsRuler() {
+    if (the<UserData>().uinfo.office == emperorOffice) showTextTip(TEXT("國號可在大廳選定，敬請期待"));
+    goHome();
+}
+}  // namespace
+
+void DlgGameOverEmperor::onCreate() {
+    build("DlgGameOverEmperor.csb", false);
+    for (const auto* button : {"btn_back", "btn_getgo"}) on(button, [this] { leave(goHomeAsRuler); });
+    on("btn_watch", [this] { leave(lookOn); });
+}
+
+void DlgGameOverEmperor::onShow(const RoleRecord& player) {
+    const auto& end = *myEnd();
+    const bool won = end.rank == 1;
+    for (const auto* widget : {"btn_back", "btn_watch"}) ui[widget].setVisible(!won);
+    ui["pnl_win"].setVisible(won);
+    ui["pnl_award"].setVisible(!won && end.rank <= lastWithAward);
+    won ? showVictory() : showPlace();
+    tellStory(player, ui["btn_getgo"]);
+}
+
+void DlgGameOverEmperor::showVictory() {
+    const auto& user = the<UserData>();
+    const bool emperor = user.EmperorInfo && user.EmperorInfo->position == 1;
+    showVerdict(1130, triumph,
+                endingWords("<1>" + (emperor ? TEXT("您的勢力在皇帝爭奪戰中獲勝，您終成為當世皇帝")
+                                             : TEXT("您的勢力在皇帝爭奪戰中獲勝，您成為當世諸侯"))));
+    ui.image("Image_22").setPicture(iconPicture(emperor ? 1133 : 1137));
+    generals.show(ui["pnl_gthree"], emperor ? 3 : 2);
+
+    const auto awards = from<Awards>(myEnd()->award);
+    fillList(ui.scroll("list_win"), "DlgGameOverAward.csb", int(awards.size()), [awards](const Ui& row, int i) {
+        drawItem(row["img_item"], awards[size_t(i)].itemid);
+        row.label("txt_num").setText("x" + std::to_string(awards[size_t(i)].amount));
+    });
+}
+
+void DlgGameOverEmperor::showPlace() {
+    const auto& end = *myEnd();
+    const auto* victor = the<UserData>().Camps.find(end.atker);
+    showVerdict(1131, defeat,
+                endingWords(TEXT("<1>您的勢力被  <2>{1}<3>  攻滅，退出了皇帝的爭奪。", victor ? victor->uname : "")));
+    showDeeds(endingWords(TEXT("<1>本次皇帝爭奪戰中，您的勢力取得了第<2>{1}名的好成績", end.rank)));
+
+    constexpr float cell = 120;
+    const auto awards = from<Awards>(end.award);
+    auto& list = ui.scroll("list_award");
+    list.setSize({cell * float(awards.size()), list.height()});
+    fillList(list, "DlgGameOverItem.csb", int(awards.size()), [awards](const Ui& row, int i) {
+        const auto& [itemid, amount] = awards[size_t(i)];
+        const auto* item = the<ConfigData>().data.cfg_item.find(itemid);
+        drawItem(row["img_item"], itemid, amount);
+        row.label("txt_name").setText(item ? item->name : "");
+    });
+}
+
+void DlgGameOverEmperor::leave(Act next) {
+    keepStory();
+    quitRoom(*this, {"Emperor@gainAward", generals.chosen()}, std::move(next));
+}

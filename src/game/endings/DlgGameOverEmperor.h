@@ -1,0 +1,17 @@
+#pragma once
+#include "DlgEnding.h"
+#include "RewardGenerals.h"
+
+// How the emperor's contest has ended for the player's camp. Whoever is out of it may watch the others go on.
+class DlgGameOverEmperor : public DlgEnding {
+public:
+    void onCreate() override;
+    void onShow(const RoleRecord& player);
+
+private:
+    void showVictory();
+    void showPlace();
+    void leave(Act next);
+
+    RewardGenerals generals;
+};

@@ -1,0 +1,52 @@
+#include "DlgGameOverSimple.h"
+
+#include "DlgGameOver.h"
+#include "DlgGameOverEmperor.h"
+#include "DlgGameOverWEmperor.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
+#include "wayOut.h"
+
+void DlgGameOverSimple::onCreate() {
+    build("DlgGameOverSimple.csb");
+    on("btn_go", [this] { quitRoom(*this, {"Map@quitRoom", 1}, goOn); });
+}
+
+void DlgGameOverSimple::onShow() {
+    constexpr float patience = .6f;  // most answers come sooner
+    panel().stopActions();
+    panel().hide();
+    panel().run(act::sequence(act::delay(patience), act::show()));
+
+    const auto& user = the<UserData>();
+    if (user.isWEmperor()) return askForCamp("WGEmperor");
+    if (user.isLYC()) return askForCamp("WGLuoyang");
+    askForPlayer();
+}
+
+// Without the answers the result is shown as far as it is known.
+void DlgGameOverSimple::askForCamp(const std::string& module) {
+    const auto take = [this](const Json& camp) {
+        merge(the<UserData>().MyCampForEnd, camp);
+        askForPlayer();
+    };
+    ask({module + "@getMyCamp"}, take, [this] { askForPlayer(); });
+}
+
+void DlgGameOverSimple::askForPlayer() {
+    ask(
+        {"Role@getInfo"}, [this](const Json& role) { showResult(from<RoleRecord>(role)); }, [this] { showResult({}); });
+}
+
+void DlgGameOverSimple::showResult(const RoleRecord& player) {
+    auto& user = the<UserData>();
+    if (player.uid) user.updateUserInfo({{"office", player.office}, {"level", player.level}, {"exp", player.exp}});
+    auto& scene = the<SceneMain>();
+    onClose();
+    if (user.isEmperor())
+        scene.showDialog<DlgGameOverEmperor>(player);
+    else if (user.inCampMode())
+        scene.showDialog<DlgGameOverWEmperor>(player);
+    else
+        scene.showDialog<DlgGameOver>(player);
+}

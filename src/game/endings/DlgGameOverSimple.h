@@ -1,0 +1,17 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/lords.h"
+
+// The player's match is over. It stands there while the results are fetched, and leads out of the room if they never
+// come.
+class DlgGameOverSimple : public Dlg {
+public:
+    void onCreate() override;
+    void onShow();
+    bool needBgClickClose() const override { return false; }
+
+private:
+    void askForCamp(const std::string& module);
+    void askForPlayer();
+    void showResult(const RoleRecord& player);
+};

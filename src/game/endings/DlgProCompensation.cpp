@@ -1,0 +1,46 @@
+#include "DlgProCompensation.h"
+
+#include "game/scene/SceneMain.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+namespace {
+// So many whole hours he has missed; 0 if nothing is due to him.
+int hoursDue() {
+    constexpr int tutorialDone = 15;
+    const auto& user = the<UserData>();
+    const auto* me = user.rolesInfo.find(user.uinfo.uid);
+    if (user.uinfo.guideStep < tutorialDone || user.hasCamps() || !me) return 0;
+    if (me->mode != GameMode::NORMAL || !me->rid || me->compensateTs || me->state) return 0;
+    return std::max(0, int((me->joinTs - user.roomInfo.createTs) / 3600));
+}
+}  // namespace
+
+void DlgProCompensation::offer() {
+    if (const int hours = hoursDue()) the<SceneMain>().showDialog<DlgProCompensation>(hours);
+}
+
+void DlgProCompensation::onCreate() {
+    if (build("DlgProCompensation.csb")) on("btn_receive", [this] { take(); });
+}
+
+void DlgProCompensation::onShow(int hours) {
+    constexpr double part = .02;  // of the start's supplies, for each hour
+    ui["btn_close"].hide();
+    const auto* start = the<ConfigData>().data.cfg_room.find(GameMode::NORMAL, the<UserData>().roomInfo.type);
+    const auto write = [&](const char* name, double all) {
+        ui.label(name).setText("x" + textForm(part * hours * all));
+    };
+    write("lb_copper", start ? start->coin : 0);
+    write("lb_food", start ? start->food : 0);
+    write("lb_soldiers", start ? start->reserve / 100. : 0);
+}
+
+void DlgProCompensation::take() {
+    const auto taken = [this](const Json&) {
+        auto& user = the<UserData>();
+        if (auto* me = user.rolesInfo.find(user.uinfo.uid)) me->compensateTs = me->joinTs;
+        onClose();
+    };
+    claim({"Map@compensate"}, taken, [this] { ui["btn_close"].show(); });
+}

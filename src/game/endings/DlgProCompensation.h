@@ -1,0 +1,16 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// A latecomer is given a part of what the others have had since the match began. He has to take it; only if the server
+// refuses it can he close the dialog.
+class DlgProCompensation : public Dlg {
+public:
+    void onCreate() override;
+    void onShow(int hours);
+    bool needBgClickClose() const override { return false; }
+
+    static void offer();  // to whom it is due
+
+private:
+    void take();
+};

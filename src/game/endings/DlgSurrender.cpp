@@ -1,0 +1,55 @@
+#include "DlgSurrender.h"
+
+#include <algorithm>
+
+#include "core/TimeUtils.h"
+#include "core/toast.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
+
+void DlgSurrender::open(const Screen& room) {
+    constexpr int64_t year = 3600, first = 184, earliest = 220;
+    const auto passed = the<TimeUtils>().getUnixTimeStamp() - the<UserData>().roomInfo.startTs;
+    if (passed < (earliest - first) * year) return showTextTip(TEXT("西元220年及以後才能投降"));
+    room.ask({"Map@getSurrendWGEmperor"},
+             [](const Json& vote) { the<SceneMain>().showDialog<DlgSurrender>(from<SurrenderVote>(vote)); });
+}
+
+void DlgSurrender::onCreate() {
+    if (!build("DlgSurrender.csb")) return;
+    on("btn_suggest", [this] { propose(TEXT("提議投降")); });
+    on("btn_agree", [this] { propose(TEXT("同意投降")); });
+    on("btn_refuse", [this] { claim({"Map@refusedSurrender"}, {}); });
+    hear([this](const SurrenderVote& vote) { draw(vote); });
+}
+
+void DlgSurrender::draw(const SurrenderVote& vote) {
+    const auto& user = the<UserData>();
+    const auto agrees = [&vote](int64_t uid) {
+        return vote.owner && std::ranges::find(vote.surrender, uid) != vote.surrender.end();
+    };
+    const auto members = user.myCampRole();
+    for (int position = 1; position <= 3; ++position) {
+        const auto member = members.find(position);
+        const auto* lord = member == members.end() ? nullptr : user.rolesInfo.find(member->second);
+        auto& place = ui["img_back" + std::to_string(position)];
+        place.setVisible(lord != nullptr);
+        if (!lord) continue;
+        const Ui seat(place);
+        seat.image("img_role").setPicture("resources/hero/head_0" + std::to_string(lord->force) + ".png");
+        seat.label("lb_name").setText(lord->uname);
+        seat["img_agrees"].setVisible(agrees(lord->uid));
+    }
+    const auto* proposer = vote.owner ? user.rolesInfo.find(vote.owner) : nullptr;
+    ui.label("lb_first").setText(proposer ? TEXT("{1} 發起了投降建議", proposer->uname) : "");
+    const bool decides = vote.owner && !agrees(user.uinfo.uid);
+    ui["btn_suggest"].setVisible(!vote.owner);
+    ui["btn_agree"].setVisible(decides);
+    ui["btn_refuse"].setVisible(decides);
+}
+
+void DlgSurrender::propose(const std::string& title) {
+    the<SceneMain>().showQuestion({.title = title,
+                                   .text = TEXT("確定要向隊友提議進行投降嗎？若隊友全部同意投降後，即可離開本場遊戲。"),
+                                   .yes = whileShown([this] { claim({"Map@surrender"}, {}); })});
+}

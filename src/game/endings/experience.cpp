@@ -1,0 +1,51 @@
+#include "experience.h"
+
+#include "core/text.h"
+#include "game/store/UserData.h"
+
+namespace {
+constexpr Color gained{78, 255, 0}, missed{124, 99, 83}, done{255, 126, 43}, locked{229, 0, 0};
+
+struct Gain {
+    std::string text;
+    Color color;
+};
+
+Gain plus(int amount) { return {"+" + std::to_string(amount), gained}; }
+Gain none() { return {TEXT("未達成"), missed}; }
+
+// Members get a tenth more, those of the better card two.
+Gain withBonus(int amount) {
+    const int bonus = amount / 10 * the<UserData>().userIsVip();
+    return bonus ? Gain{std::to_string(amount) + "+" + std::to_string(bonus), gained} : plus(amount);
+}
+
+Gain ofTask(int amount) {
+    enum { notYet = -2, failed, claimed };
+    if (amount == notYet) return {TEXT("官職達到縣長開放"), locked};
+    if (amount == failed) return none();
+    if (amount == claimed) return {TEXT("已領取"), done};
+    return plus(amount);
+}
+}  // namespace
+
+Experience experienceOf(const RoomRole& end) {
+    const auto awards = split(end.award, ";");
+    return awards.empty() ? Experience() : from<Experience>(awards.front());
+}
+
+void drawExperience(const Ui& ui, const Experience& all) {
+    constexpr int alone = 200;
+    if (all.itemid != Experience::item) return;
+    const bool full = all.learned == 0;
+    const auto draw = [&](const char* name, bool achieved, const Gain& gain) {
+        auto& label = ui.label(name);
+        label.setText(full && achieved ? TEXT("已滿級") : gain.text);
+        label.setTextColor(full && achieved ? done : gain.color);
+    };
+    const bool one = all.one > 0 || all.united == alone;
+    draw("Text_warExp", all.war > 0, all.war > 0 ? plus(all.war) : none());
+    draw("Text_taskExp", all.task > 0, ofTask(all.task));
+    draw("Text_uniteExp", all.united > 0, all.united > 0 ? withBonus(50) : none());
+    draw("Text_oneExp", one, one ? withBonus(150) : none());
+}

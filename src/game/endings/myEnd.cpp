@@ -1,0 +1,50 @@
+#include "myEnd.h"
+
+#include "experience.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+const RoomRole* myEnd() {
+    const auto& user = the<UserData>();
+    if (user.in_watch) return nullptr;
+    return user.inCampMode() ? &user.MyCampForEnd : user.rolesInfo.find(user.uinfo.uid);
+}
+
+bool isOver() {
+    const auto* end = myEnd();
+    return end && end->state >= Ending::lost && end->state <= Ending::surrendered;
+}
+
+bool hasWon(const RoomRole& end) { return end.state == Ending::won || end.state == Ending::wonWithAlly; }
+
+// Time takes whoever stays too long out of it.
+bool inTutorial() {
+    constexpr int tutorialRoom = 0, lastStep = 13;
+    const auto& user = the<UserData>();
+    const auto* end = myEnd();
+    return user.isNormal() && user.roomInfo.type == tutorialRoom && user.uinfo.guideStep <= lastStep &&
+           !(end && end->state == Ending::timeOver);
+}
+
+// The table of lords still has the office that he had in this match.
+bool hasRisen(const RoomRole& end) {
+    const auto& user = the<UserData>();
+    const auto& data = the<ConfigData>().data;
+    if (end.office >= user.uinfo.office) return false;
+    const auto* before = data.cfg_office.find(end.office);
+    const auto* highest = before ? data.cfg_role.find(before->limitLevel) : nullptr;
+    const auto* level = data.cfg_role.find(end.level);
+    const int exp = user.uinfo.exp;
+    const bool wasFull = highest && exp >= highest->maxexp;
+    const bool fits = level && exp >= level->allexp && exp < level->maxexp;
+    return experienceOf(end).learned.value_or(0) > 0 || !wasFull || !fits;
+}
+
+int sceneAfter(const RoomRole& end, const RoleRecord& player) {
+    enum { byVictories = 1, byScene = 3 };
+    const auto& chapters = the<ConfigData>().data.cfg_achievement_chapter;
+    if (!hasWon(end)) return 0;
+    const auto* scene = chapters.find(byVictories, player.winTimes);
+    if (!scene) scene = chapters.find(byScene, player.chapter);
+    return scene ? scene->id : 0;
+}

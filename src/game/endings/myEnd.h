@@ -1,0 +1,21 @@
+#pragma once
+#include "game/store/records/lords.h"
+#include "game/store/records/rooms.h"
+
+// How a match ends for a lord, in the camp modes for his camp.
+struct Ending {
+    enum State { playing, lost, won, wonWithAlly, timeOver, surrendered };
+};
+
+// How it stands with the player: his record in the room, or his camp's. Who only looks on has none.
+const RoomRole* myEnd();
+bool isOver();
+bool hasWon(const RoomRole& end);
+bool inTutorial();  // its room is still part of it
+
+// Whether the match has raised him to another office. Experience that he couldn't use any more doesn't count as a rise.
+bool hasRisen(const RoomRole& end);
+
+// The scene of the story that a victory opens, an id in `cfg_achievement_chapter`; 0 if there is none. `player` is how
+// the server knows him since.
+int sceneAfter(const RoomRole& end, const RoleRecord& player);

@@ -1,0 +1,77 @@
+#include "game/connection/push.h"
+#include "game/endings/SurrenderVote.h"
+#include "game/store/ChatHistory.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+
+namespace {
+struct News {
+    RoomRole role, camp;  // whose game it was; the weekend's modes name the camp
+    Json room;
+    int flag = 0;
+    RECORD(role, camp, room, flag)
+};
+
+// They march no more, and what they held is free.
+void clearMap(const RoomRole& ended) {
+    auto& user = the<UserData>();
+    const auto isTheirs = [&](int64_t uid) {
+        const auto* lord = user.rolesInfo.find(uid);
+        return uid == ended.uid || (user.hasCamps() && lord && lord->camp == ended.camp);
+    };
+    for (const auto& [id, march] : Table(user.roomTeams)) {
+        if (!isTheirs(march.uid)) continue;
+        user.roomTeams.erase(id);
+        tell(MarchEnded{march});
+    }
+    if (user.hasCamps()) return;  // there every city is told of by itself
+    for (const auto& [cid, city] : Table(user.citysInfo))
+        if (city.uid == ended.uid) user.updateCityInfo({{"cid", cid}, {"uid", -1}, {"camp", -1}});
+}
+
+void loseAlly() {
+    the<UserData>().allianceGeneralsInfo = {};
+    the<UserData>().updateUserInfo({{"alliance", 0}});
+    tell(AllianceChanged{});
+}
+}  // namespace
+
+// In the table of lords the player keeps the office that he had in this match: the result tells what he rose to.
+PUSH(Map, gameOver, const Json& news) {
+    auto& user = the<UserData>();
+    const auto over = from<News>(news);
+    const bool camps = user.hasCamps();
+    const auto& ended = over.camp.camp ? over.camp : over.role;
+    const bool elsewhere = ended.rid && ended.rid != user.uinfo.rid && ended.rid != user.watchRid;
+    if (!user.isInRoom() || elsewhere) return;
+
+    const bool mine = camps ? user.isSelfCamp(ended.camp) : ended.uid == user.uinfo.uid;
+    merge(user.roomInfo, over.room);
+    auto record = news.at(over.camp.camp ? "camp" : "role");
+    if (mine && !camps) {
+        user.updateUserInfo({{"office", ended.office}, {"level", ended.level}});
+        record.erase("office");
+    }
+    camps ? user.updeteCampInfo(record) : user.updateRoleInfo(record);
+    if (mine && camps) user.MyCampForEnd = ended;
+    if (!mine) clearMap(ended);
+    if (!mine && user.isAlliance(ended.uid)) loseAlly();
+    tell(GameOver{ended, user.roomInfo, over.flag != 0, mine});
+}
+
+PUSH(Map, campOver, const Json& news) { gameOver(news); }
+
+PUSH(Map, surrendWGEmperor, const SurrenderVote& vote) { tell(vote); }
+PUSH(Map, refusedSurrend, const Json&) { tell(SurrenderVote{}); }
+
+// Everybody in the room hears of a promotion.
+PUSH(Map, office, const RoomRole& risen) {
+    constexpr Color text{210, 175, 130}, actor{138, 255, 0}, rank{255, 149, 36};
+    const auto* office = the<ConfigData>().data.cfg_office.find(risen.office);
+    if (!office || !the<UserData>().isInRoom()) return;
+    the<ChatHistory>().add(ChatChannel::system, SystemChatLine{.text = TEXT("<1>恭喜<2>{1}<3>的官職進階為<4>{2}",
+                                                                            risen.uname, TEXT(office->name)),
+                                                               .colors = {text, actor, text, rank},
+                                                               .size = 22});
+}

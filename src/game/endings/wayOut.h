@@ -1,0 +1,10 @@
+#pragma once
+#include "game/scene/Screen.h"
+
+// Out of a room. The call lets the player go, then `next` leads on. Who is out already can't be let go again: he is led
+// on all the same.
+void quitRoom(const Screen& screen, const Json& call, Act next);
+
+void goHome();  // to the lobby, by the server where the player has logged in
+void goOn();    // the same, but who has no lobby yet goes straight into the next room
+void lookOn();  // back into the emperor's contest, to see who wins it

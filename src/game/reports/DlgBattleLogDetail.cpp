@@ -1,0 +1,114 @@
+#include "DlgBattleLogDetail.h"
+
+#include <numeric>
+
+#include "DlgBattleShare.h"
+#include "core/UICommon.h"
+#include "core/tell.h"
+#include "engine/Armature.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/wishes.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+namespace {
+// A side's soldiers may come in several parts, "500;200".
+int64_t sumOf(const std::string& parts) {
+    const auto numbers = splitToInt(parts, ';');
+    return int64_t(std::accumulate(numbers.begin(), numbers.end(), 0.));
+}
+
+// Outside the camp modes it may have several parts; in a camp each member has his own.
+std::string awardIn(const BattleReportRecord& battle) {
+    const auto& user = the<UserData>();
+    const bool attacked = hasAttacked(battle);
+    auto awards = split(attacked ? battle.aaward : battle.daward, ";");
+    if (user.inCampMode() && !attacked) {
+        const size_t place = user.EmperorInfo ? size_t(std::max(user.EmperorInfo->position, 1)) - 1 : 0;
+        awards = place < awards.size() ? std::vector{awards[place]} : std::vector<std::string>();
+    }
+    std::string all;
+    for (const auto& award : awards)
+        if (const auto fields = split(award, ","); fields.size() > 1 && tonum(fields[1]) != 0)
+            all += (all.empty() ? "" : " ") + fields[1];
+    return all;
+}
+}  // namespace
+
+void DlgBattleLogDetail::onCreate() {
+    if (!build("DlgBattleLogDetail.csb")) return;
+    UICommon::addEffectFile("vs");
+    ui["Image_3_0"].add(make<Armature>("vs")).play("Animation1", Loop::forever);
+    on("btn_yes", [this] { onClose(); });
+    on("btn_replay", [this] {
+        onClose();
+        tell(WatchBattle{.id = battle.id});
+    });
+    on("btn_share", [this] {
+        const auto& user = the<UserData>();
+        the<SceneMain>().showDialog<DlgBattleShare>(battle.id, user.uinfo.mode, user.serverId);
+    });
+    on("btn_tip", [this] { ui["img_tip"].show(); });
+    on("img_tip", [this] { ui["img_tip"].hide(); });
+}
+
+void DlgBattleLogDetail::onShow(const BattleReportRecord& report) {
+    battle = report;
+    names = {};
+    ui.image("img_result")
+        .setPicture(hasWon(battle) ? "resources/panel/border_1062.png" : "resources/panel/border_1063.png");
+    drawNames();
+    drawSoldiers();
+    drawWounded();
+    drawAward();
+}
+
+void DlgBattleLogDetail::drawNames() {
+    const auto again = [this] { drawNames(); };
+    const bool attacked = battle.auid == the<UserData>().uinfo.uid;
+    ui.label("lb_role_atk").setText(names.of(battle.auid, *this, again));
+    ui.label("lb_role_def").setText(names.defenderIn(battle, *this, again));
+    ui["img_own"].setX(panel().width() * (attacked ? .25f : .75f));
+    ui["img_army"].setX(panel().width() * (attacked ? .75f : .25f));
+}
+
+void DlgBattleLogDetail::drawSoldiers() {
+    const auto draw = [this](const std::string& side, int64_t left, int64_t all) {
+        ui.label("lb_soldier" + side).setText(std::to_string(left) + "/" + std::to_string(all));
+        ui.bar("pbr_soldier" + side).setPercent(all ? 100 * float(left) / float(all) : 0);
+    };
+    draw("1", sumOf(battle.aleft), sumOf(battle.anum));
+    draw("2", sumOf(battle.dleft), sumOf(battle.dnum));
+    ui.label("lb_atk_lost").setText(std::to_string(sumOf(battle.alost)));
+    ui.label("lb_def_lost").setText(std::to_string(sumOf(battle.dlost)));
+}
+
+// Who knows how to heal sees how many of the lost are only wounded.
+void DlgBattleLogDetail::drawWounded() {
+    constexpr int lowestOffice = 7;
+    const auto& user = the<UserData>();
+    const auto* office = the<ConfigData>().data.cfg_office.find(user.uinfo.office);
+    const bool heals = office && user.uinfo.office >= lowestOffice && !user.isLYC();
+    const bool garrison = user.inCampMode() ? battle.dcamp == -1 : battle.duid == -1;
+    const auto draw = [this](const std::string& side, bool shown, int64_t wounded) {
+        ui["img_" + side + "_hurt"].setVisible(shown);
+        ui["num_" + side + "_hurt"].setVisible(shown);
+        ui.label("num_" + side + "_hurt").setText(std::to_string(wounded));
+    };
+    draw("attack", heals, heals ? sumOf(battle.alost) * office->atkHurtArmy / 100 : 0);
+    draw("defend", heals && !garrison, heals ? sumOf(battle.dlost) * office->defHurtArmy / 100 : 0);
+}
+
+void DlgBattleLogDetail::drawAward() {
+    const int bonus = hasAttacked(battle) ? battle.atkexpadd : battle.defexpadd;
+    auto& extra = ui.label("lbl_extraexp");
+    ui.label("lb_atk_get").setText(awardIn(battle));
+    ui["img_tip"].hide();
+    for (const auto* widget : {"lbl_extraexp", "btn_tip"}) ui[widget].setVisible(bonus != 0);
+    extra.setText((bonus > 0 ? "(+" : "(") + std::to_string(bonus) + "%)");
+    extra.setTextColor(bonus > 0 ? Color{0, 255, 0} : Color{255, 0, 0});
+    ui.label("txt_tip").setText(bonus > 0
+                                    ? TEXT("當對手等級高於您3級以上時，可獲得額外經驗，等級差越多，額外經驗越多。")
+                                    : TEXT("當對手等級低於您3級以上時，獲得的經驗減少，等級差越多，獲得經驗越少。"));
+    UICommon::setUIsleftPos({&ui["lb_atk_get"], &extra, &ui["btn_tip"]}, 0, 8);
+}

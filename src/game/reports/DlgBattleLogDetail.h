@@ -1,0 +1,19 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "sides.h"
+
+// One battle in full: what both sides brought, lost and have left, and what it has taught the player's generals.
+class DlgBattleLogDetail : public Dlg {
+public:
+    void onCreate() override;
+    void onShow(const BattleReportRecord& report);
+
+private:
+    void drawNames();
+    void drawSoldiers();
+    void drawWounded();
+    void drawAward();
+
+    BattleReportRecord battle;
+    Names names;
+};

@@ -1,0 +1,90 @@
+#include "DlgBattleReport.h"
+
+#include <algorithm>
+
+#include "DlgBattleLogDetail.h"
+#include "core/TimeUtils.h"
+#include "core/listeners.h"
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/fillList.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+#include "tables/cities.h"
+
+namespace {
+constexpr size_t mostShown = 10;
+constexpr Color red{255, 0, 0};
+}  // namespace
+
+void DlgBattleReport::onCreate() {
+    if (!build("DlgBattleReport.csb")) return;
+    on("btn_readAll", [this] { readAll(); });
+    hear([this](const BattleEnded& end) {
+        if (end.mine) add(end.report);
+    });
+}
+
+void DlgBattleReport::onShow() {
+    battles.clear();
+    names = {};
+    draw();
+    ask({"Battle@getMyBattles"}, [this](const Json& reply) {
+        battles = from<std::vector<BattleReportRecord>>(reply);
+        std::erase_if(battles, [](const auto& battle) { return !isMine(battle); });
+        if (battles.size() > mostShown) battles.resize(mostShown);
+        draw();
+    });
+}
+
+void DlgBattleReport::add(const BattleReportRecord& battle) {
+    std::erase_if(battles, [&](const auto& known) { return known.id == battle.id; });
+    battles.insert(battles.begin(), battle);
+    if (battles.size() > mostShown) battles.pop_back();
+    draw();
+}
+
+void DlgBattleReport::draw() {
+    ui["lb_none"].setVisible(battles.empty());
+    fillList(ui.scroll("list"), "DlgBattleReportItem.csb", int(battles.size()),
+             [this](const Ui& row, int i) { drawRow(row, battles[size_t(i)]); });
+}
+
+void DlgBattleReport::drawRow(const Ui& row, const BattleReportRecord& battle) {
+    const auto* city = the<UserData>().getCfgCityInfoByCid(battle.dcid);
+    row.image("img_type").setPicture(iconPicture(hasAttacked(battle) ? 180 : 181));
+    row.label("lb_city1").setText(city ? city->name : "");
+    row.label("lb_city2").setText(names.opponentIn(battle, *this, [this] { draw(); }));
+    row.label("lb_time").setText(TimeUtils::getTimeDate1(battle.ets));
+    row.image("img_result")
+        .setPicture(hasWon(battle) ? "resources/icons/icon_042.png" : "resources/icons/icon_041.png");
+    row.image("img_back")
+        .setPicture(isRead(battle) ? "resources/panel/border_026.png" : "resources/panel/border_025.png");
+    addLongClickEventListener(row["ui"], [this, battle] { open(battle); });
+}
+
+// ---- Reading
+
+void DlgBattleReport::open(const BattleReportRecord& battle) {
+    the<SceneMain>().showDialog<DlgBattleLogDetail>(battle);
+    if (!isRead(battle)) read({battle.id});
+}
+
+void DlgBattleReport::readAll() {
+    std::vector<int64_t> ids;
+    for (const auto& battle : battles)
+        if (!isRead(battle)) ids.push_back(battle.id);
+    if (ids.empty()) return showTextTip(TEXT("暫無未讀戰報"), red, 24);
+    read(ids, [count = ids.size()] { showTextTip(TEXT("已讀{1}封戰報", count), red, 24); });
+}
+
+void DlgBattleReport::read(const std::vector<int64_t>& ids, Act done) {
+    claim({"Battle@readBattle", ids}, [this, ids, done](const Json&) {
+        for (auto& battle : battles)
+            if (std::ranges::find(ids, battle.id) != ids.end()) markRead(battle);
+        tell(ReportsRead{std::ranges::all_of(battles, isRead)});
+        draw();
+        if (done) done();
+    });
+}

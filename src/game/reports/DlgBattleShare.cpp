@@ -1,0 +1,99 @@
+#include "DlgBattleShare.h"
+
+#include <algorithm>
+
+#include "core/TimeUtils.h"
+#include "core/listeners.h"
+#include "core/toast.h"
+#include "engine/CheckBox.h"
+#include "game/scene/fillList.h"
+#include "game/store/Friends.h"
+#include "game/store/UserData.h"
+
+namespace {
+int64_t otherOf(const FriendRecord& pair) { return the<UserData>().isSelf(pair.uid) ? pair.taruid : pair.uid; }
+
+bool maySpeak() {
+    constexpr int tutorialDone = 16, official = 2;
+    const auto& role = the<UserData>().uinfo;
+    return role.guideStep >= tutorialDone || role.office >= official;
+}
+}  // namespace
+
+void DlgBattleShare::onCreate() {
+    if (!build("DlgBattleShare.csb")) return;
+    on("btn_yes", [this] { share(); });
+    on("btn_canel", [this] { onClose(); });
+}
+
+void DlgBattleShare::onShow(int64_t id, int kind, int server) {
+    log = id;
+    type = kind;
+    sid = server;
+    chosen.clear();
+    for (const auto* box : {"chechboxW", "checkboxC"}) ui.get<CheckBox>(box).setTicked(false);
+    const bool hasCountry = the<UserData>().country != 0;
+    ui["checkboxC"].setTouchable(hasCountry);
+    ui["checkboxC"].setOpacity(hasCountry ? 255 : 110);
+    takeFriends({});
+    ask({"Friend@getFriendList"}, [this](const Json& reply) { takeFriends(from<std::vector<FriendRecord>>(reply)); });
+}
+
+// ---- The friends, those first with whom he has spoken last
+
+void DlgBattleShare::takeFriends(std::vector<FriendRecord> pairs) {
+    std::ranges::sort(pairs, std::greater(),
+                      [](const FriendRecord& pair) { return std::tuple(pair.lastChat, pair.taruid, pair.uid); });
+    friends.clear();
+    for (const auto& pair : pairs)
+        if (std::ranges::find(friends, otherOf(pair), otherOf) == friends.end()) friends.push_back(pair);
+    ui["lb_none"].setVisible(friends.empty());
+    fillList(ui.scroll("scv_friend"), "DlgBattleShareItem.csb", int(friends.size()), [this](const Ui& row, int i) {
+        const auto uid = otherOf(friends[size_t(i)]);
+        auto& box = row.get<CheckBox>("checkbox");
+        row.label("Text_name").setText(friends[size_t(i)].uname);
+        box.setTicked(chosen.contains(uid));
+        addLongClickEventListener(row["ui"], [this, uid, &box] {
+            box.setTicked(!box.ticked());
+            choose(uid, box.ticked());
+        });
+    });
+}
+
+void DlgBattleShare::choose(int64_t uid, bool yes) {
+    if (yes)
+        chosen.insert(uid);
+    else
+        chosen.erase(uid);
+}
+
+// ---- Passing it on
+
+void DlgBattleShare::share() {
+    if (!maySpeak()) return showTextTip(TEXT("完成新手試煉後才可發言，請趕緊攻克所有城池吧"), {255, 0, 0});
+    constexpr int toWorld = 4, toCountry = 1;
+    const bool weekly = type == weeklyReport;
+    const int world = ui.get<CheckBox>("chechboxW").ticked() ? toWorld : 0;
+    const int country = ui.get<CheckBox>("checkboxC").ticked() ? toCountry : 0;
+    claim({weekly ? "WeekBattle@shareWeekBattle" : "Battle@share", world, country, chosen, type, log, sid},
+          [this, told = chosen](const Json&) {
+              tellFriends(told);
+              showTextTip(TEXT("戰報分享成功"));
+              onClose();
+          });
+}
+
+// His own lines in the conversations come from here: the server sends them only to the others.
+void DlgBattleShare::tellFriends(const std::set<int64_t>& told) const {
+    const auto& user = the<UserData>();
+    for (const auto uid : told) {
+        auto message = from<ChatMessage>({{"fuser", user.uinfo}});
+        message.fuser.uid = uid;  // whose conversation it belongs to
+        message.uid = user.uinfo.uid;
+        message.ts = the<TimeUtils>().getUnixTimeStamp();
+        message.log = log;
+        message.type = type;
+        message.sid = sid;
+        the<Friends>().addFriendChatInfo(message);
+    }
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/battles.h"
+
+// What a player has done in the last week. His own he can share.
+class DlgWeekReport : public Dlg {
+public:
+    void onCreate() override;
+    void onShow(const WeekReportRecord& report, bool canShare = true);
+
+    static void open(const Screen& from);
+
+private:
+    void drawDeeds();
+
+    WeekReportRecord report;
+};

@@ -1,0 +1,72 @@
+#include "sides.h"
+
+#include "core/text.h"
+#include "game/store/UserData.h"
+#include "tables/cities.h"
+
+namespace {
+constexpr int64_t nobody = -1;
+
+// Each member of a camp has read it or not, by his place: "1,0,0".
+size_t placeInMarks() {
+    const auto& me = the<UserData>().EmperorInfo;
+    return me && me->position > 0 ? 2 * size_t(me->position - 1) : 0;
+}
+}  // namespace
+
+bool hasAttacked(const BattleReportRecord& battle) {
+    const auto& user = the<UserData>();
+    return user.inCampMode() ? user.isSelfCamp(battle.acamp) : battle.auid == user.uinfo.uid;
+}
+
+bool isMine(const BattleReportRecord& battle) {
+    const auto& user = the<UserData>();
+    return hasAttacked(battle) || (user.inCampMode() ? user.isSelfCamp(battle.dcamp) : battle.duid == user.uinfo.uid);
+}
+
+bool hasWon(const BattleReportRecord& battle) {
+    const auto& user = the<UserData>();
+    return isMine(battle) && (user.inCampMode() ? user.isSelfCamp(battle.winner) : battle.winner == user.uinfo.uid);
+}
+
+bool isRead(const BattleReportRecord& battle) {
+    if (!the<UserData>().inCampMode()) return (hasAttacked(battle) ? battle.aread : battle.dread) > 0;
+    const auto& marks = hasAttacked(battle) ? battle.atkread : battle.defread;
+    return placeInMarks() < marks.size() && marks[placeInMarks()] != '0';
+}
+
+void markRead(BattleReportRecord& battle) {
+    if (!the<UserData>().inCampMode()) {
+        (hasAttacked(battle) ? battle.aread : battle.dread) = 1;
+        return;
+    }
+    auto& marks = hasAttacked(battle) ? battle.atkread : battle.defread;
+    if (placeInMarks() < marks.size()) marks[placeInMarks()] = '1';
+}
+
+std::string garrisonOf(int cid) {
+    const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
+    return TEXT("{1}守軍", city ? city->name : "");
+}
+
+std::string Names::of(int64_t uid, const Screen& screen, const Act& known) {
+    if (const auto* lord = the<UserData>().getRoleInfo(uid)) return lord->uname;
+    if (const auto found = asked.find(uid); found != asked.end()) return found->second;
+    screen.ask({"Role@getRoleName", uid}, [this, uid, known](const Json& reply) {
+        asked[uid] = from<RoomRole>(reply).uname;
+        known();
+    });
+    return "";
+}
+
+std::string Names::defenderIn(const BattleReportRecord& battle, const Screen& screen, const Act& known) {
+    const auto& user = the<UserData>();
+    if (battle.duid == nobody || (user.inCampMode() && battle.dcamp == nobody)) return garrisonOf(battle.dcid);
+    if (!user.inCampMode()) return of(battle.duid, screen, known);
+    const auto* camp = user.Camps.find(battle.dcamp);
+    return camp ? camp->uname : "";
+}
+
+std::string Names::opponentIn(const BattleReportRecord& battle, const Screen& screen, const Act& known) {
+    return hasAttacked(battle) ? defenderIn(battle, screen, known) : of(battle.auid, screen, known);
+}

@@ -1,0 +1,93 @@
+#include "DlgGameOverEvent.h"
+
+#include "core/Config.h"
+#include "game/store/Database.h"
+#include "game/store/UserData.h"
+
+namespace {
+enum Event { office = 1, story };
+
+struct Speaker {
+    const char* portrait;
+    bool right = false;
+};
+constexpr Speaker speakers[] = {
+    {""},     {"1014"},       {"", true}, {"1038"}, {"1041"}, {"1012"},
+    {"1040"}, {"1042", true}, {"1045"},   {"1043"}, {"1044"}, {"1046"},
+};
+constexpr int nobody = 0, adviser = 1, playersLord = 2;
+
+std::vector<CfgDialog> linesOf(Event type, int event) {
+    auto& tables = the<Database>();
+    std::vector<CfgDialog> lines;
+    guarded([&] {
+        tables.connect("res/db/k47.db");
+        lines = tables.query<CfgDialog>("select * from cfg_dialog where type = ? and EventID = ? order by EventStep",
+                                        {type, event});
+    });
+    tables.disconnect();
+    return lines;
+}
+
+// It comes in from its side at the first line of a scene.
+void comeIn(Node& portrait, Node& words, float from) {
+    const auto place = portrait.position();
+    portrait.setPosition(place + Vec{from, 0});
+    portrait.run(act::moveTo(.1f, place));
+    words.setOpacity(0);
+    words.run(act::sequence(act::delay(.1f), act::fadeIn(.1f)));
+}
+}  // namespace
+
+void DlgGameOverEvent::onCreate() {
+    if (!build("DlgGameOverEvent.csb")) return;
+    on("panel", [this] { next(); });
+    on("node_border", [this] { next(); });
+    on("btn_skip", [this] { onClose(); });
+}
+
+void DlgGameOverEvent::onShow(int scene, Act whenOver, int risenTo) {
+    constexpr int firstOffice = 2;  // with an event of its own
+    over = std::move(whenOver);
+    lines = risenTo ? linesOf(office, std::max(risenTo - firstOffice, 1)) : std::vector<CfgDialog>();
+    const auto told = linesOf(story, scene);
+    if (!lines.empty() && !told.empty()) lines.push_back({.type = story, .msg = "幾日後..."});
+    lines.insert(lines.end(), told.begin(), told.end());
+    shown = 0;
+    next();
+}
+
+void DlgGameOverEvent::next() {
+    if (shown == lines.size()) return onClose();
+    show(lines[shown++]);
+}
+
+void DlgGameOverEvent::show(const CfgDialog& line) {
+    const int who = line.roleType >= 0 && line.roleType < int(std::size(speakers)) ? line.roleType : nobody;
+    const auto& [portrait, right] = speakers[who];
+    const float width = the<Config>().GAME_SCREEN_SIZE.width;
+    auto& role = ui.image("img_role");
+    role.stopActions();
+    role.setVisible(who != nobody);
+    if (who == playersLord)
+        role.setPicture("resources/hero/hero_0" + std::to_string(the<UserData>().uinfo.force) + ".png");
+    else if (who != nobody)
+        role.setPicture("guide/bg_" + std::string(portrait) + ".png");
+    ui.image("img_face").setVisible(who == adviser && !line.face.empty());
+    ui.image("img_face").setPicture(line.face.empty() ? "" : "guide/" + line.face);
+    role.setAnchor({right ? 1.f : 0.f, 0});
+    role.setPosition({right ? width : 0, 0});
+
+    auto& words = ui.label("text_role");
+    words.stopActions();
+    words.setOpacity(255);
+    words.setText(TEXT(line.msg));
+    words.setX(width * (who == nobody ? .2f : right ? .08f : .32f));
+    if (line.EventStep <= 1) comeIn(role, words, right ? 300 : -300);
+}
+
+// The way on must never depend on how it was closed.
+void DlgGameOverEvent::onClose() {
+    Dlg::onClose();
+    if (const auto act = std::exchange(over, {})) act();
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "game/entry/ViewLogin.h"
+#include "game/lobby/ViewContinue.h"
+#include "game/room/ViewGameMain.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
+#include "practice/RoomMap.h"
+#include "practice/rules/ends.h"
+#include "tests/Player.h"
+
+// A player of some office in a match that is about to end.
+struct Contender : Player {
+    explicit Contender(int mode = GameMode::NORMAL, int office = 3, const std::string& platform = "local")
+        : Player(platform) {
+        logIn();
+        me().role().office = office;
+        enterRoom(mode).settle();
+        match = me().role().rid;
+    }
+
+    Contender& win() {
+        auto& rival = meet("敵");
+        practice::giveUp(room(), rival.uid);
+        return *this;
+    }
+    Contender& lose() {
+        meet("敵");
+        meet("友");
+        practice::giveUp(room(), me().uid);
+        return *this;
+    }
+
+    bool inLobby() const { return the<SceneMain>().shows<ViewContinue>(); }
+    bool atLogin() const { return the<SceneMain>().shows<ViewLogin>(); }
+    bool inNextRoom() const {
+        const auto& user = the<UserData>();
+        return the<SceneMain>().shows<ViewGameMain>() && (user.in_watch || user.uinfo.rid != match);
+    }
+
+    int64_t match;
+};

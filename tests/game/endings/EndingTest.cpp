@@ -1,0 +1,196 @@
+#include "Contender.h"
+#include "game/connection/GameSocket.h"
+#include "game/endings/chronicle.h"
+#include "game/endings/myEnd.h"
+#include "game/entry/ViewLoadData.h"
+#include "game/scene/wishes.h"
+#include "game/store/ConfigData.h"
+#include "practice/Army.h"
+#include "practice/Belongings.h"
+#include "practice/rules/Match.h"
+#include "tables/lords.h"
+
+TEST(Ending, TellsHowTheMatchWent) {
+    struct Case {
+        void (*end)(Contender&);
+        std::string verdict, words;
+    };
+    const Case cases[] = {
+        {[](Contender& player) { player.win(); }, "icon_1029.png", "敵迫於您的威勢，無奈投降"},
+        {[](Contender& player) { player.lose(); }, "icon_1031.png", "您為了讓百姓免於戰火，和平投降"},
+        {[](Contender& player) {
+             player.meet("敵");
+             practice::give(player.room(), practice::freeMainCity(player.room().the<practice::RoomMap>()),
+                            player.server().world.players.rbegin()->first);
+             practice::timeIsUp(player.room());
+         },
+         "icon_1032.png", "征戰九十六載，終不敵滄桑歲月，本局遊戲結束"},
+    };
+    for (const auto& [end, verdict, words] : cases) {
+        SCOPED_TRACE(words);
+        Contender player;
+        end(player);
+        player.waitFor(words);
+        EXPECT_TRUE(dynamic_cast<Image&>(player.widget("img_title")).picture().ends_with(verdict));
+    }
+}
+
+TEST(Ending, CallsThePlayerAwayFromWhateverHeDoes) {
+    Contender player;
+    the<ViewGameMain>().showBattle({.id = 1});
+    player.frame();
+    player.lose().waitFor("img_title").wait(1);
+    EXPECT_FALSE(player.sees("btn_back"));
+    player.tapAt({20, 20}).key("Escape");
+    EXPECT_TRUE(player.sees("btn_go")) << "there is no way round it";
+}
+
+TEST(Ending, IsShownAgainInARoomThatIsEnteredAfterIt) {
+    Contender player(GameMode::WGEMPEROR);
+    the<GameSocket>().close2();
+    player.lose();
+    player.logIn();
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    player.waitFor("您為了讓百姓免於戰火，和平投降").tap("btn_go").waitFor("btn_read");
+}
+
+TEST(Ending, WhatItHasTaughtTheLordFitsItsAward) {
+    struct Case {
+        std::string award, war, task, united, alone;
+    };
+    const Case cases[] = {
+        {"42,120,-1,200,150,1", "+120", "未達成", "+50", "+150"},
+        {"42,0,-2,50,0,1", "未達成", "官職達到縣長開放", "+50", "未達成"},
+        {"42,60,0,0,0,1", "+60", "已領取", "未達成", "未達成"},
+        {"42,60,30,200,150,0", "已滿級", "已滿級", "已滿級", "已滿級"},
+        {"42,60,30,50,0", "+60", "+30", "+50", "未達成"},
+    };
+    Contender player;
+    for (const auto& [award, war, task, united, alone] : cases) {
+        SCOPED_TRACE(award);
+        auto& me = *the<UserData>().rolesInfo.find(the<UserData>().uinfo.uid);
+        me.state = Ending::lost;
+        me.award = award;
+        the<SceneMain>().showView<ViewGameMain>(0);
+        player.waitFor("Text_warExp").wait(1);
+        EXPECT_EQ(player.read("Text_warExp"), war);
+        EXPECT_EQ(player.read("Text_taskExp"), task);
+        EXPECT_EQ(player.read("Text_uniteExp"), united);
+        EXPECT_EQ(player.read("Text_oneExp"), alone);
+    }
+}
+
+TEST(Ending, AVictoryIsSharedAsOftenAsOneLikesAndPaidOnce) {
+    Contender player(GameMode::NORMAL, 3, "googleplay");
+    player.me().role().winTimes = 40;  // no scene of the story follows
+    player.win().waitFor("btn_shareFB").wait(1);
+    const auto& items = player.me().the<practice::Belongings>().items;
+    const auto before = items.find(41) ? items.find(41)->amount : 0;
+    for (int times = 0; times < 2; ++times) {
+        player.tap("btn_shareFB");
+        player.settle();
+    }
+    EXPECT_EQ(items.find(41)->amount, before + 200'000);
+    EXPECT_EQ(player.server().calls("Award@shareVictory"), 1);
+}
+
+TEST(Ending, AChronicleNamesConquestsByTheirYears) {
+    constexpr int64_t hour = 3600;
+    Player player;
+    player.enterRoom();
+    auto& user = the<UserData>();
+    user.roomInfo.startTs = 1000 * hour;
+    user.rolesInfo = {};
+    const int home = user.citysInfo.begin()->first;
+    const auto city = the<UserData>().getCfgCityInfoByCid(home)->name;
+    user.rolesInfo.add(
+        {.uid = 7, .uname = "甲", .state = Ending::surrendered, .endTs = 1003 * hour, .atker = 5, .lastCity = home});
+    user.rolesInfo.add(
+        {.uid = 8, .uname = "乙", .state = Ending::lost, .endTs = 1010 * hour - 1, .atker = 5, .lastCity = home});
+    user.rolesInfo.add(
+        {.uid = 9, .uname = "丙", .state = Ending::lost, .endTs = 1010 * hour, .atker = 6, .lastCity = home});
+
+    RoomRole victor{.uid = 5, .state = Ending::won, .endTs = 1016 * hour, .firstCity = home};
+    EXPECT_EQ(chronicle(victor),
+              "184年春，朕興兵於" + city + ";187年秋，甲臣於朕;193年夏，朕克乙於" + city + ";200年秋，朕終於一統天下");
+    victor.firstCity = 0;
+    victor.state = Ending::wonWithAlly;
+    EXPECT_EQ(chronicle(victor, "丁"), "200年秋，朕與盟友丁平分天下");
+}
+
+// ---- Giving up
+
+TEST(GivingUp, IsAskedTwiceAndYesChangesItsPlace) {
+    Contender player;
+    player.meet("敵");
+    player.meet("友");
+    player.tap("btn_lobby").tap("btn_yes").tap("btn_yes");
+    player.settle();
+    EXPECT_EQ(player.server().calls("Map@surrender"), 0);
+    player.tap("btn_lobby").tap("btn_yes").tap("btn_no").waitFor("您為了讓百姓免於戰火，和平投降");
+}
+
+TEST(GivingUp, ACampVotesOnIt) {
+    Contender player(GameMode::WGEMPEROR);
+    player.tap("btn_lobby").waitFor("西元220年及以後才能投降");
+    player.room().the<RoomRecord>().startTs = the<UserData>().roomInfo.startTs =
+        player.server().world.now() - 40 * 3600;
+    auto& mate = player.meet("友");
+    player.settle();
+
+    player.tap("btn_lobby").waitFor("btn_suggest").tap("btn_suggest").tap("btn_yes").waitFor("安 發起了投降建議");
+    EXPECT_FALSE(player.sees("btn_agree"));
+    player.as(mate).ask({"Map@refusedSurrender"});
+    player.waitFor("btn_suggest");
+    player.as(mate).ask({"Map@surrender"});
+    player.waitFor("友 發起了投降建議").tap("btn_agree").tap("btn_yes").waitFor("img_title");
+}
+
+// ---- Latecomers and novices
+
+TEST(Latecomer, IsMadeUpToOnce) {
+    Player player;
+    player.enterRoom();
+    auto& record = player.room().the<RoomRecord>();
+    record.createTs -= 3 * 3600 + 100;
+    const auto copper = player.me().the<practice::RoomPurse>().coin;
+    const int start = the<ConfigData>().data.cfg_room.find(GameMode::NORMAL, record.type)->coin;
+
+    const auto enter = [&] { the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room); };
+    enter();
+    player.waitFor("btn_receive");
+    EXPECT_EQ(player.read("lb_copper"), "x" + textForm(.06 * start));
+    EXPECT_FALSE(player.sees("btn_close"));
+    player.server().refuseOnce("Map@compensate");
+    player.tap("btn_receive").waitFor("btn_close").tap("btn_close");
+
+    enter();
+    player.waitFor("btn_receive").tap("btn_receive");
+    player.settle();
+    EXPECT_FALSE(player.sees("btn_receive"));
+    EXPECT_EQ(player.me().the<practice::RoomPurse>().coin, copper + 3 * start / 50);
+    enter();
+    player.waitFor("btn_lobby");
+    player.settle();
+    EXPECT_FALSE(player.sees("btn_receive"));
+}
+
+TEST(ArmsChoice, IsMadeOnceByTheStrategistOrThePlayer) {
+    for (const auto* choice : {"btn_usesys", "btn_usemine"}) {
+        SCOPED_TRACE(choice);
+        Player player;
+        player.logIn();
+        player.me().role().office = 4;
+        player.me().role().guideStep = 16;
+        player.reachLobby().waitFor(choice);
+        player.tapAt({20, 20}).tap(choice);
+        player.settle();
+        EXPECT_FALSE(player.sees(choice));
+        EXPECT_EQ(player.me().role().guideStep, 17);
+        EXPECT_EQ(player.server().calls("General@guideArmytype"), choice == std::string("btn_usesys"));
+        for (const auto& [gid, general] : the<UserData>().generalsInfo)
+            EXPECT_EQ(general.armytype, player.me().the<practice::Army>().generals.find(gid)->armytype);
+        player.reachLobby().settle();
+        EXPECT_FALSE(player.sees(choice));
+    }
+}

@@ -1,0 +1,131 @@
+#include "Contender.h"
+#include "engine/Network.h"
+
+namespace {
+enum Place { lobby, nextRoom, login };
+
+// How a match is left: by which buttons, with which calls, and where that leads.
+struct Way {
+    const char* name;
+    int mode, office;
+    bool won;
+    std::vector<std::string> buttons;
+    std::vector<std::string> calls;
+    Place end;
+};
+
+const Way ways[] = {
+    {"Novice",
+     GameMode::NORMAL,
+     1,
+     false,
+     {"btn_go"},
+     {"Role@getInfo", "Map@quitRoom", "Home@selectServer", "Home@loginServer", "Room@select"},
+     nextRoom},
+    {"Official", GameMode::NORMAL, 4, false, {"btn_go"}, {"Role@getInfo", "Map@quitRoom", "Home@login"}, lobby},
+    {"Victor",
+     GameMode::NORMAL,
+     4,
+     true,
+     {"btn_skip", "btn_go"},
+     {"Role@getInfo", "Achievement@setChapter", "Map@quitRoom", "Home@login"},
+     lobby},
+    {"Student",
+     GameMode::NORMAL,
+     2,
+     true,
+     {"btn_skip", "btn_uplv", "btn_go"},
+     {"Battle@noviceWin", "Map@quitRoom", "Home@login"},
+     lobby},
+    {"Emperor", GameMode::EMPEROR, 5, false, {"btn_back"}, {"Role@getInfo", "Emperor@gainAward", "Home@login"}, lobby},
+    {"Watcher",
+     GameMode::EMPEROR,
+     5,
+     false,
+     {"btn_watch"},
+     {"Emperor@gainAward", "Home@selectServer", "Home@loginServer", "Emperor@observe"},
+     nextRoom},
+    {"Weekend",
+     GameMode::WGEMPEROR,
+     3,
+     false,
+     {"btn_go"},
+     {"WGEmperor@getMyCamp", "Role@getInfo", "WGEmperor@quitRoom", "Home@login"},
+     lobby},
+    {"Luoyang",
+     GameMode::LYC,
+     3,
+     false,
+     {"btn_go"},
+     {"WGLuoyang@getMyCamp", "Role@getInfo", "WGLuoyang@quitRoom", "Home@login"},
+     lobby},
+};
+
+struct WaysOut : testing::TestWithParam<Way> {};
+
+// Taps whatever leads on, as a player who wants to get out.
+Place findOut(Contender& player, const Way& way, const Act& eachFrame = {}) {
+    for (int frames = 0; frames < 3000; ++frames) {
+        if (player.inLobby()) return lobby;
+        if (player.inNextRoom()) return nextRoom;
+        if (player.atLogin()) return login;
+        if (eachFrame) eachFrame();
+        Network::waitFor(.001);  // answers come over real sockets
+        player.frame();
+        const bool waits = frames < 600 && player.sees("史官正在記錄戰果…");
+        if (waits || frames < 45 || frames % 15) continue;
+        auto buttons = way.buttons;
+        buttons.insert(buttons.begin(), "btn_yes");
+        for (const auto& button : buttons)
+            if (player.sees(button) && player.widget(button).touchable()) {
+                guarded([&] { player.tap(button); });
+                break;
+            }
+    }
+    throw std::runtime_error("there is no way out");
+}
+
+Contender& end(Contender& player, const Way& way) {
+    way.won ? player.win() : player.lose();
+    return player;
+}
+}  // namespace
+
+INSTANTIATE_TEST_SUITE_P(Endings, WaysOut, testing::ValuesIn(ways), [](const auto& way) { return way.param.name; });
+
+TEST_P(WaysOut, LeadToWhereThePlayerBelongs) {
+    const auto& way = GetParam();
+    Contender player(way.mode, way.office);
+    const auto before = player.server().calls();
+    EXPECT_EQ(findOut(end(player, way), way), way.end);
+    for (const auto& call : way.calls) {
+        const auto known = before.find(call);
+        EXPECT_GT(player.server().calls(call), known == before.end() ? 0 : known->second) << call;
+    }
+}
+
+// Then the player reads why, and gets out all the same.
+TEST_P(WaysOut, SurviveEveryRefusal) {
+    for (const auto& call : GetParam().calls) {
+        SCOPED_TRACE(call);
+        Contender player(GetParam().mode, GetParam().office);
+        player.server().refuseOnce(call);
+        EXPECT_NO_THROW(findOut(end(player, GetParam()), GetParam()));
+    }
+}
+
+TEST_P(WaysOut, SurviveEveryLostLine) {
+    for (const auto& call : GetParam().calls) {
+        SCOPED_TRACE(call);
+        Contender player(GetParam().mode, GetParam().office);
+        const int before = player.server().calls(call);
+        player.server().loseOnce(call);
+        bool dropped = false;
+        const auto dropIt = [&] {
+            if (dropped || player.server().calls(call) == before) return;
+            dropped = true;
+            player.server().drop();
+        };
+        EXPECT_EQ(findOut(end(player, GetParam()), GetParam(), dropIt), login);
+    }
+}
