@@ -70,6 +70,7 @@ void DlgCityInfo::onCreate() {
     on("btn_dissolve", [this] { askToDismiss(); });
     hear([this](const GarrisonChanged&) { count(); });
     hear([this](const CityChanged&) { count(); });
+    hear([this](const ChooseTarget&) { onClose(); });  // on the map below
 }
 
 void DlgCityInfo::onShow(const Json& summaries) {

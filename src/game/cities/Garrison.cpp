@@ -18,7 +18,7 @@ constexpr float size = .6f;  // of a soldier
 
 // Three squads side by side, two deep; the grounds lie like everything else in the yard, two across for one up.
 Vec placeOf(int number) {
-    constexpr Vec grounds[] = {{1136, 256}, {886, 132}};
+    constexpr Vec grounds[] = {{1136, 256}, {908, 126}};
     constexpr Vec aside{76, 38}, nearer{92, -46};
     const int place = number % onAGround;
     return grounds[number / onAGround] + aside * float(place % 3) + nearer * float(place / 3);

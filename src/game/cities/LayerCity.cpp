@@ -31,6 +31,7 @@ struct Skin {
     bool cranes;
 };
 constexpr int township = 1;
+constexpr int surgeons = 7;  // from this office on the wounded are cared for
 const Skin small{"bg_1006", "bg_cityH", "btn_taisoufu", .61f, true},
     large{"bg_1007", "bg_cityH_1", "btn_taisoufu2", 1, false};
 
@@ -58,6 +59,7 @@ void LayerCity::create(Node& room) {
     on("btn_bingying",
        [this] { the<SceneMain>().showDialog<DlgUseItem>(Haste{.tactic = ConfigTactics::ZBMM, .id = cid}); });
     on("btn_gongfang", [this] { city().hurtArmy ? DlgUseMSHC::open(cid) : openGarrison(); });
+    on("btn_hurt", [this] { DlgUseMSHC::open(cid); });
     on("btn_juxianguan", [this] { openGarrison(); });
 
     hear([this](const BuildingsLoaded&) { drawBuildings(); });
@@ -86,6 +88,7 @@ void LayerCity::onShow(int shown, bool manages) {
     the<Buildings>().enter(cid);
     dress();
     drawHall();
+    ui["btn_hurt"].setVisible(the<UserData>().uinfo.office >= surgeons);
     for (auto& place : places) place.clear();
     garrison.draw(cid);
     orders.show(cid);

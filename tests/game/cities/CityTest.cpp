@@ -63,6 +63,29 @@ TEST(City, EveryPlaceIsFilledAsFarAsTheCopperGoes) {
     EXPECT_TRUE(player.sees("銅錢不足"));
 }
 
+TEST(City, IsDraggedSidewaysAndNothingOpensMeanwhile) {
+    Mayor player;
+    player.enter();
+    const auto left = [&] { return player.widget("btn_space2").toScene({}).x; };
+    const float before = left();
+    player.drag("btn_space2", {120, 0}).wait(2);
+    EXPECT_GT(left(), before + 100);
+    EXPECT_FALSE(player.sees("btn_build11"));
+    player.drag("btn_taisoufu", {-900, 0}).wait(2);
+    EXPECT_LT(left(), before);
+    player.tap("btn_space10");
+    EXPECT_TRUE(player.sees("btn_build11"));
+}
+
+TEST(City, WhoeverLosesItIsBackOnTheMap) {
+    Mayor player;
+    player.enter();
+    practice::give(player.room(), player.cid(), -1);
+    player.settle().frame();
+    EXPECT_TRUE(player.sees("當前城池不再屬於您"));
+    EXPECT_FALSE(player.sees("pnl_city"));
+}
+
 // A push may be late, or mean another city.
 TEST(City, ARecordCountsOnlyForTheCityAndThePlaceThatItNames) {
     Mayor player;
