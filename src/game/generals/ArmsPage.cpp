@@ -39,6 +39,7 @@ void ArmsPage::draw() {
     const auto& user = the<UserData>();
     const bool open = user.uinfo.office >= officeNeeded, changes = !user.isInRoom();
     dialog.ui.label("Text_armWarn").setText(open ? "" : TEXT("官職達到縣令後開放"));
+    dialog.ui["img_armClosed"].setVisible(!open);
     const auto all = open ? armsOf(dialog.general().gid, the<ConfigData>().data) : std::vector<int>();
     fillList(dialog.ui.scroll("scv_arm"), "DlginfoGeneralArm.csb", int(all.size()), [=, this](const Ui& row, int i) {
         const auto* arms = the<ConfigData>().data.cfg_armytype.find(all[size_t(i)]);

@@ -65,19 +65,23 @@ void CorpsPage::draw() {
     const auto& data = the<ConfigData>().data;
     const bool open = the<UserData>().generalsInfo.size() >= corps::generalsNeeded;
     const int places = corps::places(general.gid, data);
-    const bool leads = open && places && !general.lord;
+    const auto* lord = open ? the<UserData>().generalsInfo.find(general.lord) : nullptr;
+    const bool leads = open && places && !lord;
 
     std::string words;
     if (!open)
         words = TEXT("擁有60名武將後開放軍團");
-    else if (general.lord)
-        words = TEXT("該武將當前從屬於{1}軍團", data.cfg_general.find(general.lord)->name);
+    else if (lord)
+        words = TEXT("該武將當前從屬於{1}軍團", data.cfg_general.find(lord->gid)->name);
     else if (!places)
         words = TEXT("只有紫色武將和橙色武將才能統帥軍團");
     ui.label("Text_CorpsWarn").setText(words);
+    ui["img_closed"].setVisible(!lord && !leads);
+    ui["pnl_lord"].setVisible(lord);
     ui["pnl_LieutenantList"].setVisible(leads);
-    ui["btn_mainCorp"].setVisible(open && general.lord);
-    ui["btn_lordGeneral"].setVisible(open && !general.lord && places < mostPlaces);
+    ui["btn_mainCorp"].setVisible(lord);
+    ui["btn_lordGeneral"].setVisible(open && !lord && places < mostPlaces);
+    if (lord) drawGeneral(Ui(ui["pnl_lord"]), *lord);
     if (leads) drawLieutenants(places);
 }
 

@@ -28,7 +28,7 @@ const std::vector<Filter> filters = {{"btn_free", 0, 0, 1389, 1390},  {"btn_swor
                                      {"btn_gun", 1, 4, 1391, 1392},   {"btn_all", 2, 5, 1403, 1404},
                                      {"btn_armor", 3, 6, 1399, 1400}, {"btn_robe", 3, 7, 1401, 1402}};
 
-constexpr Color heading{124, 31, 24}, words{58, 36, 25}, gain{63, 122, 42}, lost{190, 40, 30};
+constexpr Color words{58, 36, 25}, gain{63, 122, 42}, lost{190, 40, 30};
 
 int qualityOf(int gid) {
     const auto* general = the<ConfigData>().data.cfg_general.find(gid);

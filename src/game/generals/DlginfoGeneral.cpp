@@ -81,8 +81,8 @@ void DlginfoGeneral::show(int shown) {
     }
     ui["img_GeneralBack"].show();
     ui["img_attrPnl"].hide();
-    ui.scroll("scv_arm").jumpToTop();
     draw();
+    for (const auto* list : {"scv_attr", "scv_arm"}) ui.scroll(list).jumpToTop();
     drawSkills(ui, kind());
 }
 

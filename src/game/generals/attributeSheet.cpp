@@ -60,6 +60,14 @@ void addAttributes(RteList& sheet, const GeneralAttrTable& worth) {
             add(sheet, form(*attribute, worth[id]) + "\n", value);
         }
 }
+// Then the player may go on reading where he is.
+bool stands(const RteList& sheet, const ScrollView& scroll) {
+    std::string text;
+    for (const auto& run : sheet) text += run.text;
+    const auto& shown = scroll.content().children();
+    const auto* before = shown.empty() ? nullptr : dynamic_cast<const RichText*>(shown.front().get());
+    return before && before->text() == text;
+}
 }  // namespace
 
 void drawSheet(const Ui& ui, const GeneralRecord& general) {
@@ -72,5 +80,6 @@ void drawSheet(const Ui& ui, const GeneralRecord& general) {
     addHeading(sheet, TEXT("屬性"));
     addAttributes(sheet, getGeneralAllAttr(general));
     ui.label("Text_Gerenalname").setText(kind->name);
-    UICommon::addrteToScv(ui.scroll("scv_attr"), sheet);
+    auto& scroll = ui.scroll("scv_attr");
+    if (!stands(sheet, scroll)) UICommon::addrteToScv(scroll, sheet);
 }
