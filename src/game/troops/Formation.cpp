@@ -18,7 +18,7 @@ std::vector<const CfgCombo*> combosOf(int gid) {
 std::array<int, 3> membersOf(const CfgCombo& combo) { return {combo.general1, combo.general2, combo.general3}; }
 }  // namespace
 
-bool Formation::hasFighter(int column) const { return gids[size_t(column)] || gids[size_t(column + columns)]; }
+bool Formation::hasFighter(int column) const { return gids[size_t(column)] || gids[size_t(column) + columns]; }
 
 bool Formation::isOpen(int place) const { return place < fighting || (hasSubstitutes && hasFighter(place - fighting)); }
 
