@@ -5,6 +5,7 @@
 #include "engine/Clock.h"
 #include "engine/Stage.h"
 #include "game/connection/push.h"
+#include "game/map/shields.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/chatRuns.h"
 #include "game/store/ChatHistory.h"
@@ -230,5 +231,62 @@ TEST_F(Armies, TheEndOfAGameIsToldAsItCame) {
                                     {"room", {{"lastLoser", me}}},
                                     {"flag", flag}});
         EXPECT_EQ(toldOf(words), before + 1) << words;
+    }
+}
+
+TEST_F(Armies, AreSpedUpTwiceAtMost) {
+    practice::give(player.room(), away, player.me().uid);
+    auto share = *practice::garrisonOf(player.room(), home, player.me().uid);
+    share.reserve = 100 * 500;
+    practice::updateGarrison(player.room(), share);
+    player.ask({"Map@transport", home, away, 100});
+    player.settle();
+    auto& marches = player.room().the<practice::RoomMap>().marches;
+    ASSERT_EQ(marches.size(), 1u);
+    const auto left = [&] { return marches.begin()->second.ets - player.server().world.now(); };
+
+    const auto before = left();
+    player.tap("armylist").frame().tap("btn_speed").tap("btn_yuanbao");
+    player.settle().wait(1);
+    EXPECT_LT(left(), before * 3 / 4);
+    EXPECT_EQ(player.read("lb_left_time"), "(1/2)");
+    player.tap("btn_speed").tap("btn_yuanbao");
+    player.settle().wait(1);
+    EXPECT_EQ(player.read("lb_left_time"), "(0/2)");
+    EXPECT_FALSE(player.widget("btn_speed").touchable());
+}
+
+TEST(Shields, StandWhileNobodyCanAttack) {
+    constexpr int64_t midnight = 1'700'064'000, noon = midnight + 12 * 3600;  // in China
+    constexpr int cities = 2, gates = 3;
+    struct Case {
+        int mode;
+        bool watched;
+        int64_t now, start;
+        int type;
+    };
+    const Case cases[] = {
+        {GameMode::NORMAL, false, noon, noon + 1, gates},
+        {GameMode::NORMAL, false, noon, noon, 0},
+        {GameMode::NORMAL, false, midnight + 1, noon - 86'400, 0},
+        {GameMode::EMPEROR, false, midnight + 1, 0, gates},
+        {GameMode::EMPEROR, false, noon, 0, 0},
+        {GameMode::WGEMPEROR, false, noon, noon + 1, gates},
+        {GameMode::CONTINE, true, midnight + 1, 0, gates},
+        {GameMode::CONTINE, true, noon, 0, 0},
+    };
+    StartedGame game;
+    auto& user = the<UserData>();
+    for (const auto& [mode, watched, now, start, type] : cases) {
+        user.uinfo.mode = mode;
+        user.in_watch = watched;
+        user.roomInfo.startTs = start;
+        EXPECT_EQ(shieldedType(now), type) << "mode " << mode << " at " << now << ", start " << start;
+    }
+    user.in_watch = false;
+    user.uinfo.mode = GameMode::LYC;
+    for (const int type : {gates, cities, 0}) {
+        user.Camps.add({.camp = int64_t(user.Camps.size()) + 1});
+        EXPECT_EQ(shieldedType(noon), type) << user.Camps.size() << " camps";
     }
 }
