@@ -29,10 +29,7 @@ void drawArms(const Ui& row, const CfgArmytype& arms, bool chosen, bool changes)
 }  // namespace
 
 void ArmsPage::create() {
-    dialog.on("btn_allArm", [this] {
-        dialog.hideDialog();
-        the<SceneMain>().showDialog<DlgArm>([this] { dialog.revealDialog(); });
-    });
+    dialog.on("btn_allArm", [] { the<SceneMain>().showDialog<DlgArm>(); });
 }
 
 void ArmsPage::draw() {

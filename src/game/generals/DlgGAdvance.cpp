@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "attributeSheet.h"
 #include "core/Musicplay.h"
 #include "core/pictures.h"
 #include "core/toast.h"
@@ -26,17 +27,6 @@ constexpr Stat stats[] = {{"valiant", &GeneralAttrTable::strength, Attr_Name::Yo
                           {"lead", &GeneralAttrTable::defence, Attr_Name::TongYu_UP},
                           {"Guile", &GeneralAttrTable::iq, Attr_Name::ZhiMou_UP},
                           {"prestige", &GeneralAttrTable::command, Attr_Name::WeiWang_UP}};
-
-std::string talentOf(int gid, int star) {
-    const auto& data = the<ConfigData>().data;
-    const auto& kind = *data.cfg_general.find(gid);
-    const int talents[] = {kind.skill1, kind.skill2, kind.skill3, kind.skill4, kind.skill5};
-    const auto* talent = data.cfg_gadvance.find(talents[star - 1]);
-    const auto* attribute = talent ? data.cfg_attribute.find(talent->type) : nullptr;
-    if (!attribute) return {};
-    const auto value = attribute->type == 1 ? textForm(talent->add / 100.0) : textForm(talent->add) + "%";
-    return talent->name + "：" + attribute->des + " +" + value;
-}
 
 // An orange general's higher stars take an office.
 std::string tipFor(const GeneralRecord& general) {
@@ -91,7 +81,8 @@ void DlgGAdvance::drawWorth() {
         draw("Text_next", then);
     }
     ui["pnl_nextInfo"].setVisible(rises);
-    ui.label("Text_nowadd").setText(rises ? TEXT("啟動天賦 {1}", talentOf(gid, next.star)) : "");
+    ui.label("Text_nowadd")
+        .setText(rises ? TEXT("啟動天賦 {1}", talentOf(*the<ConfigData>().data.cfg_general.find(gid), next.star)) : "");
 }
 
 void DlgGAdvance::drawPrice() {

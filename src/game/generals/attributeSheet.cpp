@@ -6,6 +6,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/formulas/awakening.h"
+#include "game/store/formulas/growth.h"
 
 namespace {
 constexpr Color heading{124, 31, 24}, words{58, 36, 25}, value{63, 122, 42}, asleep{140, 122, 98};
@@ -19,16 +20,9 @@ std::string form(const CfgAttribute& attribute, double amount) {
 }
 
 void addTalents(RteList& sheet, const CfgGeneral& kind, int stars) {
-    const auto& data = the<ConfigData>().data;
-    int star = 0;
-    for (const int id : {kind.skill1, kind.skill2, kind.skill3, kind.skill4, kind.skill5}) {
-        ++star;
-        const auto* talent = data.cfg_gadvance.find(id);
-        const auto* attribute = talent ? data.cfg_attribute.find(talent->type) : nullptr;
-        if (!attribute) continue;
+    for (int star = 1; star <= growth::mostStars; ++star) {
         const bool sleeps = star > stars;
-        add(sheet, talent->name + "：" + attribute->des, sleeps ? asleep : words);
-        add(sheet, "+" + form(*attribute, talent->add / 100.0) + "\n", sleeps ? asleep : value);
+        add(sheet, talentOf(kind, star) + "\n", sleeps ? asleep : words);
         if (sleeps) add(sheet, TEXT("(進階至{1}星後啟動)", star) + "\n", asleep);
     }
 }
@@ -60,6 +54,7 @@ void addAttributes(RteList& sheet, const GeneralAttrTable& worth) {
             add(sheet, form(*attribute, worth[id]) + "\n", value);
         }
 }
+
 // Then the player may go on reading where he is.
 bool stands(const RteList& sheet, const ScrollView& scroll) {
     std::string text;
@@ -69,6 +64,15 @@ bool stands(const RteList& sheet, const ScrollView& scroll) {
     return before && before->text() == text;
 }
 }  // namespace
+
+std::string talentOf(const CfgGeneral& kind, int star) {
+    const auto& data = the<ConfigData>().data;
+    const int talents[] = {kind.skill1, kind.skill2, kind.skill3, kind.skill4, kind.skill5};
+    const auto* talent = data.cfg_gadvance.find(talents[star - 1]);
+    const auto* attribute = talent ? data.cfg_attribute.find(talent->type) : nullptr;
+    if (!attribute) return {};
+    return talent->name + "：" + attribute->des + " +" + form(*attribute, talent->add / 100.0);
+}
 
 void drawSheet(const Ui& ui, const GeneralRecord& general) {
     const auto* kind = the<ConfigData>().data.cfg_general.find(general.gid);
