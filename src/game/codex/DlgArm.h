@@ -1,9 +1,16 @@
 #pragma once
-#include "core/alerts.h"
-#include "game/scene/StandIn.h"
+#include "game/scene/Dlg.h"
 
 // What there is to know of each kind of soldiers.
-class DlgArm : public StandIn {
+class DlgArm : public Dlg {
 public:
-    void onShow(const Act& /*closed*/ = {}) {}
+    void onCreate() override;
+    void onShow(Act closed = {});
+    void onClose() override;
+
+private:
+    void choose(int category);
+
+    int shown = 0;
+    Act closed;
 };

@@ -1,8 +1,20 @@
 #pragma once
-#include "game/scene/StandIn.h"
+#include "game/scene/Dlg.h"
+#include "tables/generals.h"
 
 // What there is to know of a general, whether the player has him or not.
-class DlgInfoGeneralList : public StandIn {
+class DlgInfoGeneralList : public Dlg {
 public:
-    void onShow(int /*gid*/) {}
+    void onCreate() override;
+    void onShow(int gid);
+    void onClose() override;
+
+private:
+    void drawValues(const CfgGeneral& row);
+    void drawSkill(const CfgGeneral& row);
+    void drawTalents(const CfgGeneral& row);
+    void drawAwakening(const CfgGeneral& row);
+    void drawCombos(const CfgGeneral& row);
+
+    int gid = 0;
 };

@@ -1,8 +1,16 @@
 #pragma once
-#include "game/scene/StandIn.h"
+#include "game/scene/Dlg.h"
 
-// All generals of a faction, the player's own and the others.
-class DlgListGeneral : public StandIn {
+// All generals of a faction, the player's own and those still to be won.
+class DlgListGeneral : public Dlg {
 public:
-    void onShow() {}
+    void onCreate() override;
+    void onShow();
+    void clear() override { force = 1; }
+
+private:
+    void choose(int force);
+    void fill() const;
+
+    int force = 1;  // stays for the next opening
 };

@@ -1,8 +1,23 @@
 #pragma once
-#include "game/scene/StandIn.h"
+#include "game/scene/Dlg.h"
+#include "game/store/records/generals.h"
 
-// The four star maps on which a general awakens.
-class DlgGeneralAwaken : public StandIn {
+// The four star maps on which a general awakens. Six stars of a map make him stronger, the seventh raises his skill.
+class DlgGeneralAwaken : public Dlg {
 public:
-    void onShow(int /*gid*/) {}
+    void onCreate() override;
+    void onShow(int gid);
+
+private:
+    void showMap(int map);  // 1 to 4
+    void choose(int star);  // 1 to 7
+    std::string giftOf(int star) const;
+    std::string skillAt(int level) const;
+    void light();
+    void take(const Json& reply, int map, int star);
+
+    const GeneralRecord& general() const;
+    int lit() const;  // on the map that is shown
+
+    int gid = 0, shown = 0, chosen = 0;
 };

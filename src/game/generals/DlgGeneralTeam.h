@@ -1,16 +1,16 @@
 #pragma once
-#include "core/alerts.h"
-#include "game/scene/StandIn.h"
+#include "game/scene/Dlg.h"
 
-// The orders of generals that the player has saved.
-class DlgGeneralTeam : public StandIn {
+// The six orders of generals that a player can keep. They open one by one as he gains generals.
+class DlgGeneralTeam : public Dlg {
 public:
-    void onShow(Act next = {}) { closed = std::move(next); }
-    void onClose() override {
-        StandIn::onClose();
-        if (const auto next = std::exchange(closed, nullptr)) next();  // the list behind it shows the new orders
-    }
+    void onCreate() override;
+    void onShow(Act closed = {});
+    void onClose() override;
 
 private:
+    void draw();
+    void edit(int number);
+
     Act closed;
 };

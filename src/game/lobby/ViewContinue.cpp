@@ -8,6 +8,7 @@
 #include "game/endings/DlgArmsChoice.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/platform/Platform.h"
+#include "game/recruiting/DlgRecruitGeneral.h"
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/settings/DlgSoundSet.h"
@@ -51,14 +52,15 @@ void ViewContinue::wireButtons() {
         contest.refresh();
     });
     on("btn_back", [this] { showRooms(false); });
+    on("btn_juxianguan", [this] { DlgRecruitGeneral::open(*this); });
 
     // Their screens are still to come.
     const auto toCome = [] { showTextTip(TEXT("敬請期待")); };
     for (const auto* button :
-         {"btn_wujiang", "btn_shop",      "btn_juxianguan", "btn_plan",         "btn_friend",    "btn_bag",
-          "btn_task",    "btn_team",      "btn_emperor",    "btn_task_achieve", "btn_goToGuess", "btn_activity",
-          "btn_add",     "btn_vip",       "btn_areaact",    "btn_limitRecruit", "btn_mshop",     "btn_festival",
-          "btn_tavern",  "btn_onecharge", "pnl_chat",       "scv_chat",         "img_playerhead"})
+         {"btn_wujiang",   "btn_shop",    "btn_plan",         "btn_friend",    "btn_bag",      "btn_task",
+          "btn_team",      "btn_emperor", "btn_task_achieve", "btn_goToGuess", "btn_activity", "btn_add",
+          "btn_vip",       "btn_areaact", "btn_limitRecruit", "btn_mshop",     "btn_festival", "btn_tavern",
+          "btn_onecharge", "pnl_chat",    "scv_chat",         "img_playerhead"})
         on(button, toCome);
     on("btn_rank",
        [toCome] { the<UserData>().uinfo.office < 3 ? showTextTip(TEXT("官職達到縣長才可查看官職排行")) : toCome(); });

@@ -1,8 +1,15 @@
 #pragma once
-#include "game/scene/StandIn.h"
+#include "game/scene/Dlg.h"
 
-// Another figure for the player's lord.
-class DlgResetPortrait : public StandIn {
+// Another base look for the player's lord, for an item.
+class DlgResetPortrait : public Dlg {
 public:
-    void onShow() {}
+    void onCreate() override;
+    void onShow(int kind = 2);  // how it is paid, as the server counts it
+
+private:
+    void choose(int figure);
+    void confirm();
+
+    int kind = 2, chosen = 1;
 };

@@ -54,7 +54,8 @@ void drawEntry(const Ui& row, const RecruitLogEntry& entry) {
 
 void DlgRecruitRecord::onShow(const std::vector<RecruitLogEntry>& log) {
     ui["text_none"].setVisible(log.empty());
-    fillList(ui.scroll("scv_list"), "DlgRecruitRecordItem.csb", int(log.size()),
-             [log](const Ui& row, int i) { drawEntry(row, log[size_t(i)]); });
+    fillList(
+        ui.scroll("scv_list"), "DlgRecruitRecordItem.csb", int(log.size()),
+        [log](const Ui& row, int i) { drawEntry(row, log[size_t(i)]); }, 1);
     ui.scroll("scv_list").jumpToTop();
 }

@@ -14,3 +14,9 @@ int completeMaps(const GeneralRecord& general) {
     const auto lit = litNodes(general);
     return int(std::count(lit.begin(), lit.end(), 7));
 }
+
+int rateOf(const CfgSkill& awakened, int level) {
+    if (awakened.desRate.empty() || awakened.desRate[0].empty()) return 0;
+    const auto& byLevel = awakened.desRate[0];
+    return byLevel[size_t(std::clamp(level, 1, int(byLevel.size())) - 1)];
+}

@@ -1,0 +1,38 @@
+#include "DlgArmRecommend.h"
+
+#include <algorithm>
+
+#include "DlgArm.h"
+#include "core/pictures.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/fillList.h"
+#include "game/scene/generals.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/arms.h"
+
+void DlgArmRecommend::onShow(int arm) {
+    constexpr int notOwned = 1093;
+    const auto& tables = the<ConfigData>().data;
+    std::vector<const CfgGeneral*> leaders;
+    for (const auto& [gid, row] : tables.cfg_general)
+        if (const auto arms = armsOf(gid, tables); std::ranges::count(arms, arm)) leaders.push_back(&row);
+    std::ranges::stable_sort(leaders, std::ranges::greater(), &CfgGeneral::quality);
+
+    ui["text_none"].setVisible(leaders.empty());
+    fillList(
+        ui.scroll("scv_general"), "DlgGeneralItem.csb", int(leaders.size()),
+        [leaders](const Ui& card, int i) {
+            const int gid = leaders[size_t(i)]->gid;
+            const auto* owned = the<UserData>().generalsInfo.find(gid);
+            drawGeneral(card, owned ? *owned : GeneralRecord{.gid = gid});
+            darkenGeneral(card, !owned, iconPicture(notOwned));
+        },
+        cardsAtOnce);
+    ui.scroll("scv_general").jumpToTop();
+}
+
+void DlgArmRecommend::onClose() {
+    Dlg::onClose();
+    if (the<SceneMain>().findDialog<DlgArm>()) the<DlgArm>().revealDialog();
+}

@@ -1,0 +1,10 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// The generals who can lead one kind of soldiers, those of the player as they are now.
+class DlgArmRecommend : public Dlg {
+public:
+    void onCreate() override { build("DlgArmRecommend.csb"); }
+    void onShow(int arm);
+    void onClose() override;
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/generals.h"
+
+// Another player's generals, as he wants them to be seen.
+class DlgListFriendGeneral : public Dlg {
+public:
+    void onCreate() override { build("DlgListFriendGeneral.csb"); }
+    void onShow(std::vector<GeneralRecord> generals, Act closed = {});
+    void onClose() override;
+
+private:
+    Act closed;
+};

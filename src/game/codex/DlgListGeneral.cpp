@@ -1,0 +1,63 @@
+#include "DlgListGeneral.h"
+
+#include <algorithm>
+
+#include "DlgInfoGeneralList.h"
+#include "core/listeners.h"
+#include "core/pictures.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/drawInCodex.h"
+#include "game/scene/fillList.h"
+#include "game/scene/generals.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+namespace {
+const char* const tabs[] = {"btn_shu", "btn_wu", "btn_wei", "btn_qun"};
+
+// The best first.
+std::vector<const CfgGeneral*> generalsOf(int force) {
+    std::vector<const CfgGeneral*> all;
+    for (const auto& [gid, row] : the<ConfigData>().data.cfg_general)
+        if (row.force == force) all.push_back(&row);
+    std::ranges::stable_sort(all, std::ranges::greater(), &CfgGeneral::quality);
+    return all;
+}
+}  // namespace
+
+void DlgListGeneral::onCreate() {
+    if (!build("DlgListGeneral.csb")) return;
+    for (int i = 0; i < 4; ++i)
+        on(tabs[i], [this, i] {
+            if (force != i + 1) choose(i + 1);
+        });
+}
+
+void DlgListGeneral::onShow() { choose(force); }
+
+void DlgListGeneral::choose(int wanted) {
+    constexpr int plain = 1194, chosen = 1195;
+    force = wanted;
+    for (int i = 0; i < 4; ++i) setButtonPicture(ui.button(tabs[i]), 2 * (i + 1) + (i + 1 == force ? chosen : plain));
+    fill();
+    ui.scroll("scv_general").jumpToTop();
+}
+
+void DlgListGeneral::fill() const {
+    const auto all = generalsOf(force);
+    const auto& own = the<UserData>().generalsInfo;
+    const auto has = std::ranges::count_if(all, [&](const auto* row) { return own.find(row->gid) != nullptr; });
+    ui.label("Text_has").setText(std::to_string(has) + "/" + std::to_string(all.size()));
+
+    fillList(
+        ui.scroll("scv_general"), "DlgListGeneralItem.csb", int(all.size()),
+        [all](const Ui& card, int i) {
+            const int gid = all[size_t(i)]->gid;
+            drawInCodex(card, gid);
+            addLongClickEventListener(card["pnl_node"], [gid] {
+                the<DlgListGeneral>().hideDialog();
+                the<SceneMain>().showDialog<DlgInfoGeneralList>(gid);
+            });
+        },
+        cardsAtOnce);
+}

@@ -1,0 +1,127 @@
+#include "DlgGeneralAwaken.h"
+
+#include <algorithm>
+
+#include "DlgGeneralAwakenSet.h"
+#include "core/BtnClickActions.h"
+#include "core/Musicplay.h"
+#include "core/UICommon.h"
+#include "core/pictures.h"
+#include "engine/Armature.h"
+#include "game/scene/DlgItemTip.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserAttribute.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/awakening.h"
+#include "game/store/rewards.h"
+
+namespace {
+constexpr int maps = 4, stars = 7;
+const char* const tabs[maps] = {"btn_YongWu", "btn_TongYu", "btn_ZhiMo", "btn_WeiWang"};
+
+// Where the drawings have their stars, in the order in which they are lit.
+constexpr Vec places[maps][stars] = {
+    {{900, 240}, {792, 130}, {770, 294}, {612, 378}, {500, 180}, {332, 248}, {318, 404}},
+    {{862, 490}, {716, 364}, {752, 108}, {500, 350}, {386, 100}, {206, 124}, {290, 450}},
+    {{922, 288}, {790, 154}, {650, 168}, {540, 232}, {612, 450}, {400, 540}, {300, 424}},
+    {{806, 194}, {690, 360}, {600, 500}, {420, 450}, {520, 300}, {306, 90}, {194, 388}},
+};
+
+std::string buttonOf(int star) { return "btn_a" + std::to_string(star); }
+std::string pictureOf(int map, int star) {
+    return "resources/btns/btn_" + std::to_string(1297 + 2 * map + (star == stars));
+}
+}  // namespace
+
+void DlgGeneralAwaken::onCreate() {
+    if (!build("DlgGeneralAwaken.csb")) return;
+    for (int map = 1; map <= maps; ++map) on(tabs[map - 1], [this, map] { showMap(map); });
+    for (int star = 1; star <= stars; ++star) on(buttonOf(star), [this, star] { choose(star); });
+    on("btn_activate", [this] { light(); });
+    on("btn_set_awaken", [this] { the<SceneMain>().showDialog<DlgGeneralAwakenSet>(gid); });
+    on("btn_tip", [this] {
+        the<SceneMain>().showDialog<DlgItemTip>(ui["btn_tip"], TEXT("武將覺醒"),
+                                                TEXT("每張星圖依次點亮七顆星辰，每顆消耗1000武魂。前六顆提升屬性，第七"
+                                                     "顆提升覺醒戰法的等級。點亮全部星圖後，可"
+                                                     "選擇武將覺醒後的形象。"));
+    });
+}
+
+void DlgGeneralAwaken::onShow(int wanted) {
+    constexpr int first = 3;
+    gid = wanted;
+    ui["btn_set_awaken"].setVisible(completeMaps(general()) == maps);
+    showMap(first);
+}
+
+const GeneralRecord& DlgGeneralAwaken::general() const {
+    static const GeneralRecord nobody;
+    const auto* owned = the<UserData>().generalsInfo.find(gid);
+    return owned ? *owned : nobody;
+}
+
+int DlgGeneralAwaken::lit() const { return litNodes(general())[size_t(shown - 1)]; }
+
+void DlgGeneralAwaken::showMap(int map) {
+    constexpr int chosenTab = 1287, otherTab = 1288, background = 1032;
+    shown = map;
+    for (int i = 1; i <= maps; ++i) setButtonPicture(ui.button(tabs[i - 1]), 2 * i + (i == map ? chosenTab : otherTab));
+    ui.image("img_map").setPicture("resources/bg/bg_" + std::to_string(background + map) + ".jpg");
+    for (int star = 1; star <= stars; ++star) {
+        auto& button = ui.button(buttonOf(star));
+        const auto picture = pictureOf(map, star);
+        button.setPosition(places[map - 1][star - 1]);
+        star <= lit() ? button.setPictures(picture + ".png", picture + "_1.png")
+                      : button.setPictures(picture + "_2.png", picture + "_2.png");
+    }
+    choose(std::min(lit() + 1, stars));
+}
+
+void DlgGeneralAwaken::choose(int star) {
+    chosen = star;
+    ui["img_next"].setPosition(places[shown - 1][star - 1]);
+    ui.label("lb_soul").setText(std::to_string(the<UserData>().getItemById(Item::soul).amount));
+    ui["btn_activate"].setVisible(star > lit());
+    ui.button("btn_activate").setEnabled(star == lit() + 1);
+    const auto gift = giftOf(star);
+    ui.label("lb_attr").setText(star <= lit() && !gift.empty() ? TEXT("{1}(已啟動)", gift) : gift);
+}
+
+std::string DlgGeneralAwaken::giftOf(int star) const {
+    const auto& tables = the<ConfigData>().data;
+    // One that is still dark tells what lighting it would bring.
+    if (star == stars) return skillAt(completeMaps(general()) + (lit() < stars));
+    const auto* row = tables.cfg_awaken_attribute.find(shown * 10'000 + star);
+    return row ? ComboAttr({.type = row->type, .add = row->value}) : "";
+}
+
+std::string DlgGeneralAwaken::skillAt(int level) const {
+    const auto& tables = the<ConfigData>().data;
+    const auto* kind = tables.cfg_general.find(gid);
+    const auto* skill = kind ? tables.cfg_awaken_skill.find(kind->awakenId) : nullptr;
+    return skill ? TEXT(skill->des, rateOf(*skill, level)) : "";
+}
+
+void DlgGeneralAwaken::light() {
+    const auto pay = [this, map = shown, star = chosen] {
+        claim({"General@awaken", gid, map}, [=, this](const Json& reply) { take(reply, map, star); });
+    };
+    the<SceneMain>().showQuestion(
+        {.title = TEXT("武將覺醒"), .text = TEXT("確定消耗1000武魂覺醒武將技能？"), .yes = whileShown(pay)});
+}
+
+void DlgGeneralAwaken::take(const Json& reply, int map, int star) {
+    if (!reply.is_array() || reply.size() < 2) return;
+    the<UserData>().updateGenerals(reply[0]);
+    the<UserData>().updateItem(reply[1]);
+    tell(BelongingsChanged{});
+    if (!view->onStage()) return;
+    the<Musicplay>().playEffect("upStar");
+    showMap(map);
+    UICommon::addEffectFile("replace_camp");
+    auto& burst = ui["pnl_map"].add(make<Armature>("replace_camp"));
+    burst.setPosition(places[map - 1][star - 1]);
+    BtnClickActions::endAnimationCall(burst);
+    burst.play("Animation1", Loop::once);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// Edits one saved order of generals: a tap adds one to the first free place, held ones are carried to another.
+class DlgGeneralPreinstall : public Dlg {
+public:
+    void onCreate() override;
+    void onShow(int number, const std::string& name, Act closed);
+    void onClose() override;
+
+private:
+    void draw();
+    void drawPlaces();
+    void drawOthers();
+
+    bool swap(int from, int to);
+    void add(int gid);
+    void remove(int place);
+    void clearPlaces();
+    void save();
+
+    int number = 0;
+    std::string name;
+    Act closed;
+    std::vector<int> places;  // a general each; 0 is an empty one
+    std::function<void(Widget& card, int place)> place;
+};

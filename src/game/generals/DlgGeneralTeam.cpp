@@ -1,0 +1,51 @@
+#include "DlgGeneralTeam.h"
+
+#include "DlgGeneralPreinstall.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
+
+namespace {
+constexpr int generalsNeeded[] = {30, 50, 70, 90, 120, 150};
+
+std::string nameOf(int number) {
+    const auto* order = the<UserData>().allGeneralsQueue.find(number);
+    return order ? order->name : TEXT("隊列{1}", number);
+}
+}  // namespace
+
+void DlgGeneralTeam::onCreate() {
+    if (!build("DlgGeneralTeam.csb")) return;
+    for (int number = 1; number <= 6; ++number)
+        on("btn_queue" + std::to_string(number), [this, number] { edit(number); });
+}
+
+void DlgGeneralTeam::onShow(Act then) {
+    closed = std::move(then);
+    draw();
+}
+
+void DlgGeneralTeam::onClose() {
+    Dlg::onClose();
+    if (const auto then = std::exchange(closed, {})) then();
+}
+
+void DlgGeneralTeam::draw() {
+    constexpr Color open{255, 194, 77}, locked{208, 208, 208};
+    for (int number = 1; number <= 6; ++number) {
+        const auto id = std::to_string(number);
+        const int needed = generalsNeeded[number - 1];
+        const bool isOpen = int(the<UserData>().generalsInfo.size()) >= needed;
+        ui.button("btn_queue" + id).setEnabled(isOpen);
+        ui.label("Text_queue" + id).setText(nameOf(number));
+        ui.label("Text_queue" + id).setTextColor(isOpen ? open : locked);
+        ui.label("Text_need" + id).setText(isOpen ? "" : TEXT("擁有{1}位武將後開啟", needed));
+    }
+}
+
+void DlgGeneralTeam::edit(int number) {
+    hideDialog();
+    the<SceneMain>().showDialog<DlgGeneralPreinstall>(number, nameOf(number), [this] {
+        revealDialog();
+        draw();
+    });
+}

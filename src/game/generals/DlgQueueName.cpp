@@ -1,0 +1,40 @@
+#include "DlgQueueName.h"
+
+#include "DlgGeneralPreinstall.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
+
+namespace {
+// An empty place is sent as null, an order without generals as an empty object.
+Json placesIn(const QueueRecord& order) {
+    if (order.gids.empty()) return Json::object();
+    auto places = Json::array();
+    for (const int gid : order.gids) places.push_back(gid ? Json(gid) : Json());
+    return places;
+}
+}  // namespace
+
+void DlgQueueName::onCreate() {
+    if (!build("DlgQueueName.csb")) return;
+    on("btn_yes", [this] { save(); });
+    on("btn_no", [this] { onClose(); });
+}
+
+void DlgQueueName::onShow(const QueueRecord& edited) {
+    order = edited;
+    ui.field("txtF").setText(order.name);
+}
+
+void DlgQueueName::save() {
+    order.name = ui.field("txtF").text();
+    if (order.name.find_first_of("@\\/?!&<>^$'%\",|") != std::string::npos)
+        return the<SceneMain>().showDialogAlert(TEXT("不能包含@\\/?!&<>^$'%\",|空格等特殊字元"));
+    const bool known = the<UserData>().allGeneralsQueue.find(order.pos);
+    claim({known ? "General@resetQueue" : "General@createQueue", order.pos, order.name, placesIn(order)},
+          [this, saved = order](const Json&) {
+              the<UserData>().allGeneralsQueue.add(saved);
+              if (!the<SceneMain>().findDialog<DlgQueueName>()) return;
+              onClose();
+              the<DlgGeneralPreinstall>().onClose();
+          });
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/generals.h"
+
+// Names an order of generals and saves it.
+class DlgQueueName : public Dlg {
+public:
+    void onCreate() override;
+    void onShow(const QueueRecord& order);
+
+private:
+    void save();
+
+    QueueRecord order;
+};

@@ -1,0 +1,68 @@
+#include "DlgPlayerChangeImg.h"
+
+#include <algorithm>
+
+#include "core/listeners.h"
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/fillList.h"
+#include "game/store/UserData.h"
+
+void DlgPlayerChangeImg::open(const Screen& from) {
+    constexpr int needed = 10;  // the story's painter has to be found first
+    if (the<UserData>().uinfo.chapter < needed) return showTextTip(TEXT("暫未開放"));
+    from.ask({"MonarchFigure@getFigure"}, [](const Json& figures) {
+        the<SceneMain>().showDialog<DlgPlayerChangeImg>(::from<std::vector<FigureRecord>>(figures));
+    });
+}
+
+void DlgPlayerChangeImg::onCreate() {
+    if (!build("DlgPlayerChangeImg.csb")) return;
+    on("btn_all", [] { showTextTip(TEXT("敬請期待")); });
+}
+
+void DlgPlayerChangeImg::onShow(const std::vector<FigureRecord>& won) {
+    constexpr int base = 4;
+    figures.clear();
+    for (int figure = 1; figure <= base; ++figure) figures.push_back({.figure = figure});
+    std::ranges::copy_if(won, std::back_inserter(figures), [](const auto& one) { return one.figure > base; });
+    worn = the<UserData>().uinfo.force;
+    for (const auto& one : won)
+        if (one.state == 1) worn = one.figure;
+    shown = worn;
+    draw();
+    ui.scroll("scv_list").jumpToTop();
+}
+
+void DlgPlayerChangeImg::draw() {
+    const auto number = std::to_string(shown);
+    ui.image("img_role").setPicture("resources/hero/hero_0" + number + ".png");
+    ui.image("img_back").setPicture("resources/panel/border_1090_" + number + ".png");
+    fillList(ui.scroll("scv_list"), "DlgPlayerChangeImgItem1.csb", int(figures.size()), [this](const Ui& item, int i) {
+        constexpr int ticked = 1083, open = 1082;
+        const auto& one = figures[size_t(i)];
+        item.image("img_role").setPicture("resources/hero/head_0" + std::to_string(one.figure) + ".png");
+        item.image("btn_box").setPicture("resources/btns/btn_" + std::to_string(one.figure == shown ? ticked : open) +
+                                         ".png");
+        item["img_limited"].setVisible(one.ets > 0);
+        addLongClickEventListener(item["pnl_look"], [this, figure = one.figure] { choose(figure); });
+    });
+}
+
+// It is shown at once, and stays if the server agrees.
+void DlgPlayerChangeImg::choose(int figure) {
+    shown = figure;
+    draw();
+    if (figure == worn) return;
+    const auto accept = [this, figure](const Json&) {
+        worn = figure;
+        the<UserData>().updateUserInfo({{"force", figure}});
+    };
+    const auto goBack = [this, figure] {
+        if (shown != figure) return;
+        shown = worn;
+        draw();
+    };
+    claim({"MonarchFigure@setFigure", figure}, accept, goBack);
+}

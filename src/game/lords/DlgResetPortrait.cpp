@@ -1,0 +1,36 @@
+#include "DlgResetPortrait.h"
+
+#include "game/scene/rewards.h"
+#include "game/store/UserData.h"
+
+namespace {
+constexpr int figures = 4;
+constexpr int pill = 305;
+}  // namespace
+
+void DlgResetPortrait::onCreate() {
+    if (!build("DlgResetPortrait.csb")) return;
+    for (int figure = 1; figure <= figures; ++figure)
+        on("hero" + std::to_string(figure), [this, figure] { choose(figure); });
+    on("btn_yes", [this] { confirm(); });
+}
+
+// A skin is none of the four: then the first one is marked.
+void DlgResetPortrait::onShow(int paid) {
+    kind = paid;
+    const int current = the<UserData>().uinfo.force;
+    choose(current >= 1 && current <= figures ? current : 1);
+}
+
+void DlgResetPortrait::choose(int figure) {
+    chosen = figure;
+    ui["img_select"].setX(ui["hero" + std::to_string(figure)].position().x);
+}
+
+void DlgResetPortrait::confirm() {
+    claim({"Role@resetForce", chosen, kind}, [this, figure = chosen](const Json&) {
+        the<UserData>().updateUserInfo({{"force", figure}});
+        addItemArry({{.itemid = pill, .amount = -1}}, {{TEXT("恭喜主公更換形象成功"), 25}});
+        onClose();
+    });
+}

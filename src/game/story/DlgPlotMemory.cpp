@@ -1,0 +1,94 @@
+#include "DlgPlotMemory.h"
+
+#include <algorithm>
+
+#include "DlgGameOverEvent.h"
+#include "core/Musicplay.h"
+#include "core/listeners.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/fillList.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+namespace {
+constexpr int slots = 6;  // a chapter has no more scenes
+
+std::map<int, std::vector<CfgAchievementChapter>> chapters() {
+    std::vector<CfgAchievementChapter> scenes;
+    for (const auto& [type, rows] : the<ConfigData>().data.cfg_achievement_chapter)
+        for (const auto& [param, row] : rows) scenes.push_back(row);
+    std::ranges::sort(scenes, {}, &CfgAchievementChapter::id);
+    std::map<int, std::vector<CfgAchievementChapter>> found;
+    for (const auto& scene : scenes) found[scene.section].push_back(scene);
+    return found;
+}
+
+std::string nameOf(const CfgAchievementChapter& scene) { return scene.name + "·" + std::to_string(scene.index); }
+
+std::string nameOf(int id) {
+    for (const auto& [section, scenes] : chapters())
+        for (const auto& scene : scenes)
+            if (scene.id == id) return nameOf(scene);
+    return {};
+}
+
+std::string taskFor(int scene) {
+    std::string name;
+    for (const auto& [id, task] : the<ConfigData>().data.cfg_achievement_story)
+        if (task.awardChapter == scene) name = task.name;
+    return name;
+}
+
+std::string hintFor(const CfgAchievementChapter& scene) {
+    enum { unifiedRooms = 1, storyTask, afterAnother };
+    switch (scene.type) {
+        case unifiedRooms:
+            return TEXT("累計統一{1}場", scene.param);
+        case storyTask:
+            return TEXT("完成“{1}”任務", taskFor(scene.id));
+        case afterAnother:
+            return TEXT("觸發【{1}】後統一一場", nameOf(scene.param));
+        default:
+            return {};
+    }
+}
+
+bool isReached(const CfgAchievementChapter& scene) { return scene.id <= the<UserData>().uinfo.chapter; }
+}  // namespace
+
+void DlgPlotMemory::onShow() {
+    std::vector<std::vector<CfgAchievementChapter>> all;
+    for (const auto& [section, scenes] : chapters()) all.push_back(scenes);
+    fillList(ui.scroll("scv_list"), "DlgPlotMemoryItem.csb", int(all.size()),
+             [this, all](const Ui& row, int i) { drawChapter(row, all[size_t(i)]); });
+    ui.scroll("scv_list").jumpToTop();
+}
+
+void DlgPlotMemory::drawChapter(const Ui& row, const std::vector<CfgAchievementChapter>& scenes) const {
+    constexpr Color reached{102, 255, 0}, locked{243, 229, 192};
+    row.label("txt_title").setText(TEXT("第{1}章", scenes.front().section));
+    row["pnl_tips"].hide();
+    for (int i = 0; i < slots; ++i) {
+        const auto number = std::to_string(i + 1);
+        auto& slot = row["pnl_txt_" + number];
+        slot.setVisible(i < int(scenes.size()));
+        if (!slot.visible()) continue;
+        const auto& scene = scenes[size_t(i)];
+        auto& label = row.label("txt_plot_name" + number);
+        label.setText(nameOf(scene));
+        label.setTextColor(isReached(scene) ? reached : locked);
+        addLongClickEventListener(slot, [row, &slot, scene] { tap(row, slot, scene); });
+    }
+}
+
+void DlgPlotMemory::tap(const Ui& row, const Widget& slot, const CfgAchievementChapter& scene) {
+    the<Musicplay>().playEffect();
+    if (isReached(scene)) return the<SceneMain>().showDialog<DlgGameOverEvent>(scene.id);
+    auto& tip = row["pnl_tips"];
+    row.label("txt_desc").setText(hintFor(scene));
+    tip.setPosition(slot.position() + Vec{slot.width() / 2, slot.height() - 20});
+    tip.stopActions();
+    tip.setOpacity(255);
+    tip.show();
+    tip.run(act::sequence(act::delay(1.4f), act::fadeOut(.2f), act::hide()));
+}

@@ -1,0 +1,98 @@
+#include <gmock/gmock.h>
+
+#include "game/generals/DlgGeneralPreinstall.h"
+#include "game/generals/DlgGeneralTeam.h"
+#include "practice/Army.h"
+#include "practice/tables.h"
+#include "tests/game/lobby/Guest.h"
+
+namespace {
+using testing::ElementsAre;
+
+struct Organizer : Guest {
+    explicit Organizer(size_t count = 40) {
+        auto& army = me().the<practice::Army>().generals;
+        for (const auto& [gid, row] : practice::tables().cfg_general)
+            if (army.size() < count) army.update({{"id", gid}, {"gid", gid}, {"uid", me().uid}});
+        enterLobby();
+        the<SceneMain>().showDialog<DlgGeneralTeam>();
+    }
+
+    Organizer& edit() {
+        tap("btn_queue1").waitFor("btn_save");
+        return *this;
+    }
+    Organizer& add(int count) {
+        for (int i = 0; i < count; ++i) tap("scv_need/pnl_place").wait(.4f);
+        return *this;
+    }
+    Organizer& save(const std::string& name = "") {
+        tap("btn_save").waitFor("txtF");
+        if (!name.empty()) tap("txtF").erase(8).type(name);
+        tap("btn_yes");
+        settle();
+        return *this;
+    }
+    std::vector<int> saved() {
+        const auto* order = me().the<practice::Army>().queues.find(1);
+        return order ? order->gids : std::vector<int>();
+    }
+    Vec placeAt(int place) {
+        auto& list = widget("scv_general");
+        return list.toScene({96 + 168.f * float(place % 3), list.height() - 100 - 198 * float(place / 3)});
+    }
+};
+}  // namespace
+
+TEST(Queues, GeneralsAreAddedCarriedAndSaved) {
+    Organizer player;
+    player.edit().add(4);
+    player.press(player.placeAt(0)).wait(.6f).move(player.placeAt(2)).frame().release().wait(.5f);
+    player.save("先鋒");
+    const auto order = player.saved();
+    ASSERT_EQ(order.size(), 4);
+    EXPECT_GT(order[0], order[1]);  // they came by their numbers
+    EXPECT_TRUE(player.sees("先鋒"));
+    EXPECT_EQ(the<UserData>().allGeneralsQueue.find(1)->gids, order);
+
+    player.edit();
+    player.tapAt(player.placeAt(1) + Vec{51, 74});  // its cross leaves a hole
+    player.save();
+    EXPECT_THAT(player.saved(), ElementsAre(order[0], 0, order[2], order[3]));
+    player.edit().add(1).save();
+    EXPECT_NE(player.saved()[1], 0);
+    EXPECT_EQ(player.saved().size(), 4);
+}
+
+TEST(Queues, ARefusalOrABadNameLosesNothing) {
+    Organizer player;
+    player.edit().add(2);
+    player.save("a@b");
+    EXPECT_NE(player.read("tf_text").find("不能包含"), std::string::npos);
+    player.tap("btn_yes").wait(.3f).tap("btn_no");
+    player.server().refuseOnce("General@createQueue");
+    player.save("中軍");
+    EXPECT_TRUE(player.saved().empty());
+    player.wait(2).tap("btn_yes");
+    player.settle();
+    EXPECT_EQ(player.saved().size(), 2);
+}
+
+TEST(Queues, TwentySevenFindAPlace) {
+    Organizer player;
+    player.edit().add(28).waitFor("您的隊列已經滿了");
+    player.save();
+    EXPECT_EQ(player.saved().size(), 27);
+}
+
+TEST(Queues, TheyOpenWithTheNumberOfGenerals) {
+    struct {
+        size_t generals;
+        int open;
+    } const table[] = {{30, 1}, {50, 2}, {89, 3}};
+    for (const auto& [generals, open] : table) {
+        Organizer player(generals);
+        for (int i = 1; i <= 6; ++i)
+            EXPECT_EQ(player.widget("btn_queue" + std::to_string(i)).touchable(), i <= open) << generals;
+    }
+}

@@ -1,0 +1,61 @@
+#include "game/lords/DlgPlayerChangeImg.h"
+#include "game/lords/DlgResetPortrait.h"
+#include "practice/Belongings.h"
+#include "practice/Wardrobe.h"
+#include "tests/game/lobby/Guest.h"
+
+namespace {
+constexpr int pill = 305;
+
+struct Vain : Guest {
+    explicit Vain(int chapter = 10) {
+        me().role().chapter = chapter;
+        me().the<practice::Wardrobe>().skins = {{5, -1}, {6, now() - 1}, {7, now() + 90'000}};
+        me().the<practice::Belongings>().items.update({{"itemid", pill}, {"amount", 1}});
+        enterLobby();
+    }
+    int force() { return the<UserData>().uinfo.force; }
+    std::string preview() { return the<DlgPlayerChangeImg>().ui.image("img_role").picture(); }
+    // The looks stand four in a row.
+    void choose(int place) {
+        auto& list = widget("scv_list");
+        tapAt(list.toScene({86 + 160.f * float(place % 4), list.height() - 85 - 170 * float(place / 4)}));
+    }
+};
+}  // namespace
+
+TEST(Lords, ARefusedLookJumpsBack) {
+    Vain player;
+    DlgPlayerChangeImg::open(the<ViewContinue>());
+    player.waitFor("btn_all");
+    player.choose(4);
+    EXPECT_EQ(player.preview(), "resources/hero/hero_05.png");
+    player.settle();
+    EXPECT_EQ(player.force(), 5);
+    player.server().refuseOnce("MonarchFigure@setFigure");
+    player.choose(1);
+    player.settle();
+    EXPECT_EQ(player.force(), 5);
+    EXPECT_EQ(player.preview(), "resources/hero/hero_05.png");
+    player.choose(5);  // the sixth one has ended
+    player.settle();
+    EXPECT_EQ(player.force(), 7);
+}
+
+TEST(Lords, ThePainterComesFirst) {
+    Vain player(9);
+    DlgPlayerChangeImg::open(the<ViewContinue>());
+    EXPECT_TRUE(player.sees("暫未開放"));
+}
+
+TEST(Lords, APillChangesThemOnce) {
+    Vain player;
+    the<SceneMain>().showDialog<DlgResetPortrait>();
+    player.tap("hero3").tap("btn_yes").waitFor("恭喜主公更換形象成功");
+    EXPECT_EQ(player.force(), 3);
+    EXPECT_EQ(the<UserData>().getItemById(pill).amount, 0);
+    the<SceneMain>().showDialog<DlgResetPortrait>();
+    player.wait(2).tap("hero2").tap("btn_yes").waitFor("易容丹不足");
+    EXPECT_EQ(player.force(), 3);
+    EXPECT_TRUE(player.sees("btn_yes"));
+}
