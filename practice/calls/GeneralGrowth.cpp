@@ -50,12 +50,12 @@ struct ResetMonth {
     RECORD(month)
 };
 
+int64_t thisMonth(const Player& me) { return me.world.now() / (30 * 86'400); }
+
 // His record counts the month's resets.
-RoleRecord& countedLord(Player& me) {
-    constexpr int64_t aMonth = 30 * 86'400;
-    auto& lord = me.role();
-    const auto now = me.world.now() / aMonth;
-    if (std::exchange(me.the<ResetMonth>().month, now) != now) lord.freeStar = lord.resetStar = 0;
+RoleRecord countedLord(Player& me) {
+    auto lord = me.role();
+    if (me.the<ResetMonth>().month != thisMonth(me)) lord.freeStar = lord.resetStar = 0;
     return lord;
 }
 
@@ -69,13 +69,13 @@ void payCard(Player& me, std::optional<int64_t> timed) {
 }  // namespace
 
 CALL(General, getResetSoul, Player& me) {
-    const auto& lord = countedLord(me);
+    const auto lord = countedLord(me);
     return {{"free", lord.freeStar}, {"resetNum", lord.resetStar}};
 }
 
 CALL(General, resetSoul, Player& me, int gid, int payment, std::optional<int64_t> timedCard) {
     auto general = ownGeneral(me, gid);
-    auto& lord = countedLord(me);
+    auto lord = countedLord(me);
     if (lord.office < growth::officeForReset) refuse("官職到達郡守開啟星級重置");
     if (!general.star) refuse("該武將沒有星級");
     const int price = payment == card ? 0 : growth::goldForReset(lord);
@@ -85,6 +85,9 @@ CALL(General, resetSoul, Player& me, int gid, int payment, std::optional<int64_t
     } else {
         pay(me, Item::money, price);
         growth::countReset(lord);
+        me.role().freeStar = lord.freeStar;
+        me.role().resetStar = lord.resetStar;
+        me.the<ResetMonth>().month = thisMonth(me);
     }
     const int souls = growth::soulsOfReset(general, tables());
     grant(me, {{Item::soul, souls}});
