@@ -1,4 +1,4 @@
-#include <chrono>
+#include <ctime>
 
 #include "bench.h"
 #include "core/Config.h"
@@ -6,8 +6,8 @@
 #include "game/battles/LayerBattle.h"
 #include "game/store/ConfigData.h"
 
-// A battle at its fullest: thirteen troops of fifteen, of whom one always shoots. All that a frame takes counts, also
-// what is drawn in other threads.
+// A battle at its fullest: thirteen troops of fifteen, of whom one always shoots. What all threads work for a frame
+// counts, for without a graphics card the drawing is done in others.
 namespace {
 BattleLog fullField() {
     BattleLog log{.cityInfo = BattleLog::City{.hp = 1000}};
@@ -40,16 +40,18 @@ void battle(benchmark::State& state) {
     for (const auto& [id, unit] : field.units) field.addGeneralView(id);
     layer.ui["node_loading"].hide();
     Replay replay(field);
-    using Clock = std::chrono::steady_clock;
-    int time = 0;
-    for (auto _ : state) {
-        const auto before = Clock::now();
+    auto frame = [&, time = 0]() mutable {
         for (time += 33; time >= Replay::tickTime; time -= Replay::tickTime) replay.battleClock(Replay::tickTime);
         Stage::frame(.033f);
         finishDrawing();
-        state.SetIterationTime(std::chrono::duration<double>(Clock::now() - before).count());
+    };
+    for (int i = 0; i < 60; ++i) frame();  // until arrows are in the air
+    for (auto _ : state) {
+        const auto before = std::clock();
+        frame();
+        state.SetIterationTime(double(std::clock() - before) / CLOCKS_PER_SEC);
     }
     layer.removeLayout();
 }
-BENCHMARK(battle)->Name("battle")->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(battle)->Name("battle")->UseManualTime()->Iterations(100)->Unit(benchmark::kMillisecond);
 }  // namespace

@@ -171,19 +171,35 @@ Rect Canvas::Quad::bounds() const {
     return overlap({left - 1, top - 1, right - left + 2, bottom - top + 2}, clip);
 }
 
-// What comes before the first difference and after the last one stands as it was.
+// Those that both frames have, in the same order, stay. Where something came or went, the frames are laid side by side
+// again behind it.
 std::vector<Rect> Canvas::differences(const Quads& before, const Quads& now) {
-    std::vector<Rect> areas;
+    constexpr ptrdiff_t reach = 300;  // a troop that falls
     const bool paired = before.size() == now.size();
-    const auto [a, b] = std::mismatch(before.begin(), before.end(), now.begin(), now.end());
-    const auto [c, d] =
-        std::mismatch(before.rbegin(), std::make_reverse_iterator(a), now.rbegin(), std::make_reverse_iterator(b));
-    auto other = b;
-    for (auto quad = a; quad != c.base(); ++quad)
-        if (!paired || *quad != *other++) addArea(areas, quad->bounds());
-    other = a;
-    for (auto quad = b; quad != d.base(); ++quad)
-        if (!paired || *quad != *other++) addArea(areas, quad->bounds());
+    std::vector<Rect> areas;
+    const auto add = [&](auto& quad, ptrdiff_t count) {
+        for (; count > 0; --count) addArea(areas, (quad++)->bounds());
+    };
+    auto a = before.begin(), b = now.begin();
+    const auto aheadOf = [&](auto quad, auto end, const Quad& wanted) {
+        const auto last = quad + std::min(reach, end - quad);
+        const auto found = paired ? last : std::find(quad, last, wanted);
+        return found == last ? 0 : found - quad;
+    };
+    while (a != before.end() && b != now.end()) {
+        if (*a == *b) {
+            ++a, ++b;
+        } else if (const auto came = aheadOf(b, now.end(), *a)) {
+            add(b, came);
+        } else if (const auto gone = aheadOf(a, before.end(), *b)) {
+            add(a, gone);
+        } else {
+            add(a, 1);
+            add(b, 1);
+        }
+    }
+    add(a, before.end() - a);
+    add(b, now.end() - b);
     return areas;
 }
 

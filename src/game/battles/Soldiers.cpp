@@ -1,6 +1,7 @@
 #include "Soldiers.h"
 
 #include <algorithm>
+#include <cmath>
 #include <random>
 
 #include "core/UICommon.h"
@@ -34,15 +35,15 @@ int random(int below) {
 bool isIn(int column, size_t figure) { return column == 0 || int(figure) / columnSize == column - 1; }
 }  // namespace
 
-Soldiers::Soldiers(const BattleUnitRecord& unit, bool attacks) : side(attacks ? "_u" : "_d") {
+Soldiers::Soldiers(const BattleUnitRecord& unit, bool attacks)
+    : side(attacks ? "_u" : "_d"), number(std::max(unit.id, 0)) {
     const auto& model = ConfigTactics::ArmModel(unit.armytype);
     UICommon::addArmyFile(model);
     for (const auto place : ConfigTactics::ArmyTeamFormat(formationOf(unit))) {
         auto figure = make<Armature>(model);
         figure->setPosition(place);
-        figure->onEnd([this, armature = figure.get()](const std::string&) {
-            dead ? armature->hide() : play(*armature, "stand");
-        });
+        figure->onEnd(
+            [this, armature = figure.get()](const std::string&) { dead ? armature->hide() : stand(*armature); });
         add(figure, int(-place.y));
         figures.push_back({figure, place});
     }
@@ -68,7 +69,20 @@ void Soldiers::scatter() {
 }
 
 void Soldiers::stand() {
-    for (auto& figure : figures) figure.armature->play("stand" + side, Loop::asFile, random(5));
+    for (auto& figure : figures) stand(*figure.armature);
+}
+
+// They breathe in steps of six frames. Those of a unit take them together, so that most of the time nothing has to be
+// drawn anew.
+void Soldiers::stand(Armature& figure) const {
+    constexpr int step = 6, framesPerSecond = 30;
+    const int together = (int(std::lround(time * framesPerSecond)) + number) % step;
+    figure.play("stand" + side, Loop::asFile, together + step * random(5));
+}
+
+void Soldiers::advance(float elapsed) {
+    time += elapsed;
+    Node::advance(elapsed);
 }
 
 // On their way home they turn round.

@@ -22,7 +22,12 @@ public:
     };
     std::vector<Shot> shots(int column = 0) const;
 
+protected:
+    void advance(float elapsed) override;
+    bool moves() const override { return true; }
+
 private:
+    void stand(Armature& figure) const;
     void play(Armature& figure, const std::string& movement, float delay = 0);  // on their own side
     void playAll(const std::string& movement, bool scattered);
     void scatter();
@@ -34,6 +39,8 @@ private:
     };
     std::vector<Figure> figures;
     std::string side;  // seen from behind or from the front
+    int number;        // of the unit
+    float time = 0;
     bool dead = false;
     ActionHandle flash = 0;
 };
