@@ -69,9 +69,9 @@ std::vector<RewardRecord> grant(Player& player, const Awards& awards) {
 }
 
 void pay(Player& player, int itemid, int64_t amount) {
-    auto& owned = kept(player, itemid);
-    if (owned < amount) refuse(tables().cfg_item.find(itemid)->name + "不足");
-    owned -= amount;
+    const bool has = resourceIn(player.role(), itemid) || player.the<Belongings>().items.find(itemid);
+    if (amount > 0 && (!has || kept(player, itemid) < amount)) refuse(tables().cfg_item.find(itemid)->name + "不足");
+    kept(player, itemid) -= amount;
 }
 
 void endow(Player& player) {

@@ -88,8 +88,13 @@ public:
 private:
     // An empty record is there as soon as somebody looks for it.
     static bool isNothing(const Json& change) {
-        const auto value = change.value("value", Json()).dump();
-        return change["op"] == "add" && (value.find("[]") != value.npos || value.find("\"amount\":0") != value.npos);
+        const auto added = change.value("value", Json());
+        const auto text = added.dump();
+        const bool empty = text.find("[]") != text.npos || text.find("\"amount\":0") != text.npos || isBlank(added);
+        return change["op"] == "add" && empty;
+    }
+    static bool isBlank(const Json& value) {
+        return value.is_structured() ? std::all_of(value.begin(), value.end(), isBlank) : isNull(value);
     }
 
     Json state() {
