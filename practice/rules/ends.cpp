@@ -85,6 +85,7 @@ void endFor(Room& room, int64_t camp, int state, int64_t conqueror, int lastCity
     auto& map = room.the<RoomMap>();
     const int rank = state == Ending::won ? 1 : int(std::max<size_t>(campsLeft(room).size(), 2));
     const bool stays = state == Ending::won || state == Ending::wonWithAlly || state == Ending::timeOver;
+    const int held = citiesHeld(map, camp);
     RoomRole last;
     for (const auto& member : membersOf(map, camp)) {
         auto& role = *map.roles.find(member.uid);
@@ -95,6 +96,7 @@ void endFor(Room& room, int64_t camp, int state, int64_t conqueror, int lastCity
         role.endTs = room.world.now();
         if (!stays) disband(room, member.uid);
         reward(room, role);
+        role.city = std::max(role.city, held);  // his first one counts, but brings nothing
         last = role;
     }
     if (auto* record = map.camps.find(camp)) {

@@ -43,6 +43,7 @@ void DlgEnding::showVerdict(int picture, Mood mood, const RteList& words) {
     UICommon::createRichTextCenter(ui["pnl_title"], words);
     if (mood == triumph) {
         UICommon::addEffectFile("recruiting2");
+        ui["pnl_rays"].setColor({255, 214, 130});
         ui["pnl_rays"].add(make<Armature>("recruiting2")).play(0, Loop::forever);
     }
 

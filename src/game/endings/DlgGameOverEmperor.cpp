@@ -54,8 +54,10 @@ void DlgGameOverEmperor::showVictory() {
 void DlgGameOverEmperor::showPlace() {
     const auto& end = *myEnd();
     const auto* victor = the<UserData>().Camps.find(end.atker);
-    showVerdict(1131, defeat,
-                endingWords(TEXT("<1>您的勢力被  <2>{1}<3>  攻滅，退出了皇帝的爭奪。", victor ? victor->uname : "")));
+    const auto words = victor ? TEXT("<1>您的勢力被  <2>{1}<3>  攻滅，退出了皇帝的爭奪。", victor->uname)
+                       : end.state == Ending::timeOver ? TEXT("<1>征戰九十六載，終不敵滄桑歲月，活動結束")
+                                                       : "<1>" + TEXT("您為了讓百姓免於戰火，和平投降");
+    showVerdict(1131, defeat, endingWords(words));
     showDeeds(endingWords(TEXT("<1>本次皇帝爭奪戰中，您的勢力取得了第<2>{1}名的好成績", end.rank)));
 
     constexpr float cell = 120;

@@ -17,12 +17,8 @@ void DlgGiveUp::open(const Screen& room) {
     if (user.isWEmperor()) return DlgSurrender::open(room);
     if (user.inCampMode())
         return scene.showDialogAlertYesNo(TEXT("離開後將失去本局的所有城池，\n主公確定返回大廳？"), quit);
-    // The server tells the end of the match; who has none there any more is led on.
-    scene.showDialog<DlgGiveUp>([&room] {
-        quitRoom(room, {"Map@surrender"}, [] {
-            if (!isOver()) goOn();
-        });
-    });
+    // The server then tells the end of the match.
+    scene.showDialog<DlgGiveUp>([&room] { room.claim({"Map@surrender"}, {}, [] { ifOut(goOn); }); });
 }
 
 void DlgGiveUp::onCreate() {

@@ -7,13 +7,14 @@
 #include "game/store/UserData.h"
 
 void quitRoom(const Screen& screen, const Json& call, Act next) {
-    const auto seeWhetherOut = [next] {
-        the<GameSocket>().send({"Role@getInfo"}, [next](const Json& role) {
-            if (!from<RoleRecord>(role).rid) next();
-        });
-    };
     const auto letGo = [next](const Json&) { next(); };
-    screen.claim(call, letGo, seeWhetherOut);
+    screen.claim(call, letGo, [next] { ifOut(next); });
+}
+
+void ifOut(Act next) {
+    the<GameSocket>().send({"Role@getInfo"}, [next](const Json& role) {
+        if (!from<RoleRecord>(role).rid) next();
+    });
 }
 
 // Whatever may be wrong on the way, a login finds the place where the player belongs, or ends in the login view.

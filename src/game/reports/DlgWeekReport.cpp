@@ -43,7 +43,7 @@ void DlgWeekReport::onShow(const WeekReportRecord& week, bool canShare) {
 }
 
 void DlgWeekReport::drawDeeds() {
-    constexpr Color label{216, 169, 117}, value{243, 229, 192}, win{138, 255, 0}, loss{206, 0, 0};
+    constexpr Color label{216, 169, 117}, value{243, 229, 192}, win{138, 255, 0}, loss{255, 120, 96};
     auto runs = TEXT_RTE(
         TEXT("<1>參與遊戲 <2>{1}<1>場，其中：<3>統一{2}場<1>，<4>失敗{3}場\n", report.game, report.win, report.fail),
         {label, value, win, loss}, 24);

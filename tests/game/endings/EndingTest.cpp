@@ -118,6 +118,18 @@ TEST(Ending, AChronicleNamesConquestsByTheirYears) {
     EXPECT_EQ(chronicle(victor, "丁"), "200年秋，朕與盟友丁平分天下");
 }
 
+TEST(Ending, TheNewEmperorChoosesWhoIsRewarded) {
+    Contender player(GameMode::EMPEROR, 5);
+    for (const auto* name : {"甲", "乙", "丙"}) player.meet(name);  // the last one has a camp of his own
+    practice::giveUp(player.room(), player.server().world.players.rbegin()->first);
+    player.waitFor("btn_skip").tap("btn_skip").waitFor("btn_getgo").wait(1);
+    player.tap("pnl_gthree/btn_General").waitFor("選擇武將").wait(.5f).tap("img_general").waitFor("btn_canel");
+    player.tap("btn_canel");
+    EXPECT_FALSE(player.sees("btn_canel"));
+    player.tap("btn_getgo").waitFor("國號可在大廳選定，敬請期待").waitFor("btn_read");
+    EXPECT_EQ(the<UserData>().uinfo.office, 14);
+}
+
 // ---- Giving up
 
 TEST(GivingUp, IsAskedTwiceAndYesChangesItsPlace) {
