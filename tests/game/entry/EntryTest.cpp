@@ -63,7 +63,7 @@ TEST(Entries, WhoIsInARoomLoadsItsKind) {
     visitor.waitFor(loaded);
     for (const int mode :
          {GameMode::NORMAL, GameMode::EMPEROR, GameMode::CHALLENGE, GameMode::WGEMPEROR, GameMode::LYC}) {
-        visitor.tap(loaded).tap("btn_yes").waitFor("btn_bag");  // back in the lobby
+        visitor.ask({"Map@quitRoom"});
         enter(practice::openRoom(visitor.server().world, mode, 1), visitor.me());
         the<SceneMain>().showView<ViewLogin>();
         visitor.waitFor(loaded);
