@@ -40,7 +40,7 @@ void Contest::refresh() {
 void Contest::show() {
     shown = state();
     lobby.showRooms();
-    showButtons();
+    lobby.events.showContest(record);
     drawTime();
     if (shown == applying || shown == fighting)
         lobby.rooms.chooseContest();
@@ -63,14 +63,8 @@ void Contest::drawTime() {
 void Contest::refreshButtons() {
     lobby.ask({"Emperor@getRoom"}, [this](const Json& contest) {
         record = from<ContestRecord>(contest);
-        showButtons();
+        lobby.events.showContest(record);
     });
-}
-
-void Contest::showButtons() {
-    const bool runs = record.id && !record.endTs && record.applySts <= now();
-    lobby.events.show("btn_emperor", runs);
-    lobby.events.show("btn_goToGuess", runs && record.idleTs <= now() && !the<UserData>().isEmperor());
 }
 
 // ---- Into the contest

@@ -31,7 +31,6 @@ public:
 
 private:
     void show();
-    void showButtons();
     void drawTime();
     void apply();
 

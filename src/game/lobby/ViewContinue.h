@@ -1,12 +1,9 @@
 #pragma once
 #include "Advisor.h"
 #include "Contest.h"
-#include "EventRow.h"
-#include "RedDots.h"
 #include "Rooms.h"
 #include "Weekend.h"
-#include "game/scene/ChatStrip.h"
-#include "game/scene/MainView.h"
+#include "game/home/MainView.h"
 
 // The lobby, where the player is at home between the rooms. Its parts each care for one corner of the screen.
 class ViewContinue : public MainView {
@@ -19,15 +16,9 @@ public:
     Rooms rooms{*this};
     Contest contest{*this};
     Weekend weekend{*this};
-    EventRow events{*this};
-    RedDots dots{*this};
     Advisor advisor{*this};
-    ChatStrip chat;
 
 private:
-    void wireButtons();
-    void hearNews();
-    void drawMembership();
-    void askCustomerService();
-    void askCountry();
+    void rankOpened(bool open) override { ui["btn_rank"].setVisible(open); }
+    void activitiesKnown(const Json& activities) override { weekend.refresh(activities); }
 };

@@ -5,6 +5,7 @@
 #include "core/Musicplay.h"
 #include "core/UICommon.h"
 #include "engine/Armature.h"
+#include "game/home/MainView.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
@@ -187,7 +188,7 @@ void DlgCardDeal::finish() {
 }
 
 static const Hears won([](const CardsWon& won) {
-    if (!the<SceneMain>().isPlaying()) return false;
+    if (!dynamic_cast<MainView*>(the<SceneMain>().current_view)) return false;
     the<DlgCardDeal>().add(won.cards);
     return true;
 });

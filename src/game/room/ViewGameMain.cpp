@@ -2,8 +2,7 @@
 
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
-#include "core/TimeUtils.h"
-#include "game/battles/LayerBattle.h"
+#include "game/cities/DlgCityInfo.h"
 #include "game/cities/LayerCity.h"
 #include "game/endings/DlgGameOverSimple.h"
 #include "game/endings/DlgGiveUp.h"
@@ -14,51 +13,58 @@
 #include "game/map/Warnings.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/wishes.h"
 #include "game/settings/DlgPlatformTrans.h"
-#include "game/settings/DlgSoundSet.h"
-#include "game/store/ChatHistory.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
-#include "roomTime.h"
-#include "tables/cities.h"
 
 void ViewGameMain::onCreate() {
     the<Musicplay>().playMusic("bg2");
     build("ViewGameMain.csb");
-    the<LayerAreaMap>().create(ui["pnl_map"]);
+    the<LayerAreaMap>().create(layers["pnl_map"]);
     the<LayerAreaMap>().showSmallMap(ui["pnl_draw"]);
     the<SideColumn>().create(ui["pnl_left"]);
     the<Warnings>().create(ui["pnl_warm"]);
-    the<LayerCity>().create(ui["pnl_city"]);
-    the<LayerBattle>().create(ui["pnl_battle"], [this] { endBattle(); });
-    chat.create(*this);
+    the<LayerCity>().create(layers["pnl_city"]);
+    top.create();
+    cityBar.create();
+    menu.create();
+    wireButtons();
+    hearWishes();
+    const auto eachSecond = [this] {
+        top.eachSecond();
+        menu.eachSecond();
+    };
+    scheduleNode(*view, eachSecond, 1);
+}
 
-    on("btn_set", [] { the<SceneMain>().showDialog<DlgSoundSet>(); });
+void ViewGameMain::wireButtons() {
     on("btn_lobby", [this] { DlgGiveUp::open(*this); });
-    on("btn_cityback", [this] { backWorld(); });
-    on("btn_platchange", [this] { DlgPlatformTrans::showOffer(*this); });
-    hear([this](const PlayerChanged&) { drawPurse(); });
-    hear([this](const WatchBattle& battle) { showBattle(battle); });
+    on("btn_cityback", [this] { leaveCity(); });
+}
+
+void ViewGameMain::hearWishes() {
     hear([this](const EnterCity& city) { enterCity(city.cid, city.managing); });
-    hear([this](const LeaveCity&) { backWorld(); });
+    hear([this](const LeaveCity&) { leaveCity(); });
     hear([this](const ChooseTarget&) {  // the map needs all the room
+        isManageCity = false;
         backWorld();
-        ui["pnl_hud"].hide();
+        layers["node_ui"].hide();
     });
-    hear([this](const TargetChosen&) { ui["pnl_hud"].show(); });
-    hear([](const CentreOn& city) { the<LayerAreaMap>().centerToCity(city.cid); });
+    hear([this](const TargetChosen&) { layers["node_ui"].show(); });
+    hear([this](const CentreOn& city) {
+        if (layers["pnl_city"].visible()) leaveCity();
+        the<LayerAreaMap>().centerToCity(city.cid);
+    });
     hear([this](const GameOver& end) {
         if (end.mine) tellEnd();
     });
-    scheduleNode(
-        *view, [this] { drawTime(); }, 1);
 }
 
 void ViewGameMain::onShow(int platformChange) {
     if (the<UserData>().isLYC()) ui.image("img_land").setPicture("resources/map/luoyang.jpg");
-    ui["btn_platchange"].setVisible(platformChange == DlgPlatformTrans::offered);
-    drawPurse();
-    drawTime();
+    showInside(false);
+    events.show("btn_platchange", platformChange == DlgPlatformTrans::offered);
     if (DlgPlatformTrans::showRequired(platformChange)) return;
 
     if (isOver()) {
@@ -66,7 +72,7 @@ void ViewGameMain::onShow(int platformChange) {
         return;
     }
     DlgProCompensation::offer();
-    the<ChatHistory>().addHistoryChat();
+    refresh();
     ask({"Home@setAdvertisingID", the<Platform>().getDeviceAAId()});
 }
 
@@ -75,63 +81,46 @@ void ViewGameMain::onClose() {
     the<Warnings>().removeLayout();
     the<LayerAreaMap>().removeLayout();
     the<LayerCity>().removeLayout();
-    the<LayerBattle>().removeLayout();
-    removeLayout();
-}
-
-void ViewGameMain::drawPurse() {
-    drawPlayer();
-    const auto& user = the<UserData>();
-    const auto coin = std::to_string(std::max<int64_t>(user.uinfo.coin, 0));
-    ui.label("lb_tongqian").setText(user.isLYC() ? "9999999+" : coin);  // there it never ends
-    ui.label("lb_liangcao").setText(std::to_string(std::max<int64_t>(user.uinfo.food, 0)));
-}
-
-void ViewGameMain::drawTime() {
-    const auto& user = the<UserData>();
-    const auto time = user.isLYC() ? luoyangTime : roomTime;
-    ui.label("Text_year").setText(time(user.roomInfo, the<TimeUtils>().getUnixTimeStamp()));
+    MainView::onClose();
 }
 
 // ---- Into a city and back
 
 void ViewGameMain::enterCity(int cid, bool managing) {
-    ui.label("Text_cityName").setText(the<UserData>().getCfgCityInfoByCid(cid)->name);
+    isManageCity = managing;
+    cityBar.show(cid);
     the<LayerCity>().onShow(cid, managing);
     showInside(true);
 }
 
-void ViewGameMain::backWorld() { showInside(false); }
+void ViewGameMain::leaveCity() {
+    ask({"City@quitCity"});
+    backWorld();
+    the<UserData>().guideNextStep();
+}
+
+void ViewGameMain::backWorld() {
+    showInside(false);
+    if (std::exchange(isManageCity, false)) DlgCityInfo::open(*this);
+}
 
 void ViewGameMain::showInside(bool inside) {
-    for (const auto* widget : {"pnl_city", "pnl_inside"}) ui[widget].setVisible(inside);
-    for (const auto* widget : {"pnl_map", "pnl_outside"}) ui[widget].setVisible(!inside);
-}
-
-// ---- Battles
-
-void ViewGameMain::showBattle(const WatchBattle& battle) {
-    the<SceneMain>().closeAllDialogNotClear();
-    ui["pnl_world"].hide();
-    ui["pnl_battle"].show();
-    the<LayerBattle>().loadBattle(battle);
-}
-
-void ViewGameMain::endBattle() {
-    the<LayerBattle>().stop();
-    the<Musicplay>().stopAllGameMusic();
-    ui["pnl_battle"].hide();
-    ui["pnl_world"].show();
-    the<Musicplay>().playMusic("bg2");
+    layers["pnl_city"].setVisible(inside);
+    layers["pnl_map"].setVisible(!inside);
+    ui["pnl_inside"].setVisible(inside);
+    ui["pnl_outside"].setVisible(!inside);
+    menu.enterCity(inside);
+    const auto& user = the<UserData>();
+    ui["btn_city"].setVisible(!user.in_watch && !user.isLYC());
 }
 
 // ---- The end
 
 // Whatever the player was doing, he is called away from it.
 void ViewGameMain::tellEnd() {
-    the<LayerBattle>().stop();
-    if (ui["pnl_battle"].visible()) endBattle();
+    endBattle();
     tell(TargetChosen{});
+    isManageCity = false;
     backWorld();
     the<SceneMain>().closeAllDialog();
     the<SceneMain>().showDialog<DlgGameOverSimple>();

@@ -1,11 +1,11 @@
 #pragma once
-#include "game/scene/ChatStrip.h"
-#include "game/scene/MainView.h"
+#include "CityBar.h"
+#include "Menu.h"
+#include "TopBar.h"
+#include "game/home/MainView.h"
 
-struct WatchBattle;
-
-// A room that is played or watched: its map, or the inside of a city, with what the player needs over it. A battle has
-// the screen to itself; afterwards everything is as it was.
+// A room that is played or watched: its map, or the inside of a city, with what the player needs over it. Each of its
+// parts cares for one corner of the screen.
 class ViewGameMain : public MainView {
 public:
     void onCreate() override;
@@ -14,14 +14,18 @@ public:
 
     void enterCity(int cid, bool managing = false);  // out of the list of cities
     void backWorld();
-    void showBattle(const WatchBattle& battle);
-    void endBattle();
 
 private:
+    void wireButtons();
+    void hearWishes();
+    void rankOpened(bool open) override { menu.openRank(open); }
+    void leaveCity();
     void showInside(bool inside);
-    void drawPurse();
-    void drawTime();
+
     void tellEnd();
 
-    ChatStrip chat;
+    TopBar top{*this};
+    CityBar cityBar{*this};
+    Menu menu{*this};
+    bool isManageCity = false;  // he came from the list of his cities, and goes back there
 };

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "Dlg.h"
-#include "MainView.h"
+#include "View.h"
 #include "core/Scheduler.h"
 #include "core/alerts.h"
 
@@ -31,7 +31,6 @@ public:
         return current_view == &the<Wanted>();
     }
     View* current_view = nullptr;
-    bool isPlaying() const { return dynamic_cast<MainView*>(current_view); }  // in the lobby or in a room
 
     // Opens a dialog unless it is open: `showDialog<DlgLanguage>(chosen)`.
     template <class Wanted, class... Args>

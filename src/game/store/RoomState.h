@@ -28,6 +28,7 @@ public:
 
     Table<&MarchRecord::id> roomTeams, MyBattleTeams;
     Table<&ScoutRecord::id> detectInfo;
+    bool HalfExpedition = false;  // marches take half the time, as an activity has it
 
     bool in_alliance = false;                                        // somebody offers the player an alliance
     Table<&GeneralRecord::gid> allianceGeneralsInfo;                 // the ally's

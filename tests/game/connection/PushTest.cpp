@@ -1,5 +1,5 @@
 #include "game/connection/push.h"
-#include "game/scene/MainView.h"
+#include "game/home/MainView.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"

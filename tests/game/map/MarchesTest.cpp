@@ -7,7 +7,7 @@
 #include "game/connection/push.h"
 #include "game/map/shields.h"
 #include "game/scene/SceneMain.h"
-#include "game/scene/chatRuns.h"
+#include "game/home/chatRuns.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"

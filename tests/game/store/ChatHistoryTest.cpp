@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "game/connection/push.h"
-#include "game/scene/ChatStrip.h"
+#include "game/home/MainView.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "tests/Player.h"
@@ -15,7 +15,6 @@ using testing::ElementsAre;
 struct Strip : MainView {
     void onCreate() override {
         build("ViewContinue.csb");
-        strip.create(*this);
     }
     void onShow() {}
     void checkButtons() {}
@@ -25,7 +24,6 @@ struct Strip : MainView {
             all.push_back(static_cast<const RichText&>(*line).text());
         return all;
     }
-    ChatStrip strip;
 };
 
 std::vector<std::string> said(ChatChannel channel) {

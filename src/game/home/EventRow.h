@@ -3,23 +3,26 @@
 
 #include "core/records.h"
 
-class ViewContinue;
+class MainView;
+struct ContestRecord;
 
-// The buttons of what goes on for a while, above in the lobby, each with the time that is left.
+// The buttons of what goes on for a while, each with the time that is left.
 class EventRow {
 public:
-    explicit EventRow(ViewContinue& lobby) : lobby(lobby) {}
+    explicit EventRow(MainView& screen) : screen(screen) {}
 
     void create();
     void refresh();  // asks the server what is on
     void show(const std::string& button, bool on);
+    void showContest(const ContestRecord& contest);
     void showOffer();  // the player's own
     void askTavern();
 
 private:
     void showUntil(const std::string& button, int64_t end);
+    void showGift();  // on a top-up
     void askEvent(const std::string& call, const std::string& button);
     void arrange();
 
-    ViewContinue& lobby;
+    MainView& screen;
 };

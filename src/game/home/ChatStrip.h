@@ -1,5 +1,5 @@
 #pragma once
-#include "Screen.h"
+#include "game/scene/Screen.h"
 
 // The latest lines of the chat, in a corner of the main view: a few of them, or some more.
 class ChatStrip {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
-#include "ViewContinue.h"
+#include "MainView.h"
 #include "core/TimeUtils.h"
 #include "core/strings.h"
 #include "game/scene/countDown.h"
@@ -16,6 +16,7 @@ const std::pair<const char*, const char*> row[] = {
     {"btn_activity", ""},
     {"btn_emperor", ""},
     {"btn_goToGuess", ""},
+    {"btn_chargegift", "Text_ChargeTs"},
     {"btn_areaact", "Text_AreaActTs"},
     {"btn_limitRecruit", "lb_limtTimeR"},
     {"btn_mshop", "lb_shopTime"},
@@ -24,6 +25,8 @@ const std::pair<const char*, const char*> row[] = {
     {"btn_platchange", ""},
     {"btn_tavern", "lb_tavernTime"},
 };
+
+constexpr float rowHeight = 112;
 
 int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 
@@ -50,31 +53,35 @@ struct Event {
 }  // namespace
 
 void EventRow::create() {
-    lobby.hear([this](const OffersChanged&) { showOffer(); });
-    for (const auto& [button, time] : row) lobby.ui[button].setVisible(std::string("btn_activity") == button);
+    screen.hear([this](const OffersChanged&) {
+        showOffer();
+        showGift();
+    });
+    for (const auto& [button, time] : row) screen.ui[button].setVisible(std::string("btn_activity") == button);
 }
 
 void EventRow::refresh() {
     showOffer();
+    showGift();
     askEvent("Award@getActivityShop", "btn_mshop");
     askEvent("Award@getActivityGeneral", "btn_limitRecruit");
-    lobby.ask({"Award@getActivityUsual"},
-              [this](const Json& feast) { show("btn_festival", feast.is_structured() && !feast.empty()); });
-    lobby.ask({"Award@getOneCharge"}, [this](const Json& reply) {
+    screen.ask({"Award@getActivityUsual"},
+               [this](const Json& feast) { show("btn_festival", feast.is_structured() && !feast.empty()); });
+    screen.ask({"Award@getOneCharge"}, [this](const Json& reply) {
         const auto offer = from<Event>(reply);
         showUntil("btn_onecharge", offer.end());
-        lobby.dots.light("btn_onecharge", offer.chargeTs > 0 && offer.fetchTs <= 0);
+        screen.dots.set(Waiting::oneCharge, offer.chargeTs > 0 && offer.fetchTs <= 0);
     });
     askTavern();
 }
 
 void EventRow::askEvent(const std::string& call, const std::string& button) {
-    lobby.ask({call}, [this, button](const Json& reply) { showUntil(button, from<Event>(reply).end()); });
+    screen.ask({call}, [this, button](const Json& reply) { showUntil(button, from<Event>(reply).end()); });
 }
 
 void EventRow::askTavern() {
     if (the<UserData>().uinfo.office < 2) return;
-    lobby.ask({"Award@getActivityTavern"}, [this](const Json& reply) {
+    screen.ask({"Award@getActivityTavern"}, [this](const Json& reply) {
         const auto tavern = from<Event>(reply);
         showUntil("btn_tavern", tavern.info.isEmpty() ? 0 : tavern.end());
     });
@@ -86,8 +93,19 @@ void EventRow::showOffer() {
     showUntil("btn_areaact", 0);
 }
 
+void EventRow::showGift() {
+    const auto& gift = the<UserData>().charge_award;
+    showUntil("btn_chargegift", gift ? gift->endTs : 0);
+}
+
+void EventRow::showContest(const ContestRecord& contest) {
+    const bool runs = contest.id && !contest.endTs && contest.applySts <= now();
+    show("btn_emperor", runs);
+    show("btn_goToGuess", runs && contest.idleTs <= now() && !the<UserData>().isEmperor());
+}
+
 void EventRow::show(const std::string& button, bool on) {
-    lobby.ui[button].setVisible(on);
+    screen.ui[button].setVisible(on);
     arrange();
 }
 
@@ -95,23 +113,22 @@ void EventRow::showUntil(const std::string& button, int64_t end) {
     show(button, end > now());
     if (end <= now()) return;
     const auto& [name, time] = *std::ranges::find(row, button, [](const auto& event) { return event.first; });
-    countDown(lobby.ui.label(time), end, [this, button] {
+    countDown(screen.ui.label(time), end, [this, button] {
         show(button, false);
         if (button == "btn_areaact") showOffer();  // there may be another
     });
 }
 
-// Side by side from the right, without gaps. What would cover the player's panel stands in a second row.
+// Side by side from the right, without gaps, in as many rows as it takes.
 void EventRow::arrange() {
-    constexpr float playerPanel = 330, nextRow = 112;
-    const auto& panel = lobby.ui["Pnl_info"];
-    float x = 0, y = 0;
+    const auto& panel = screen.ui["Pnl_info"];
+    float x = panel.width(), y = panel.height();
     for (const auto& [name, time] : row) {
-        auto& button = lobby.ui[name];
+        auto& button = screen.ui[name];
         if (!button.visible()) continue;
-        if (panel.position().x + x - button.width() < playerPanel) {
-            x = -button.width();  // beside the round buttons
-            y -= nextRow;
+        if (x < button.width()) {
+            x = panel.width();
+            y -= rowHeight;
         }
         button.setPosition({x, y});
         x -= button.width();

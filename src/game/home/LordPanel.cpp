@@ -1,0 +1,40 @@
+#include "LordPanel.h"
+
+#include "MainView.h"
+#include "core/TimeUtils.h"
+#include "core/pictures.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+
+void LordPanel::create() {
+    screen.hear([this](const PlayerChanged&) { draw(); });
+    screen.hear([this](const MembershipChanged&) { drawMembership(); });
+    draw();
+    drawMembership();
+}
+
+void LordPanel::draw() {
+    constexpr int emperor = 14;
+    const auto& ui = screen.ui;
+    const auto& role = the<UserData>().uinfo;
+    ui.label("Text_uname").setText(role.uname);
+    ui.label("Text_userLv").setText(std::to_string(role.level));
+    ui.label("lb_yuanbao").setText(std::to_string(role.money));
+    ui.label("lb_yinliang").setText(std::to_string(role.ug));
+    ui.image("img_office")
+        .setPicture(role.office == emperor ? "resources/icons/icon_153_1.png" : iconPicture(140 + role.office));
+    ui.image("img_playerhead").setPicture("resources/hero/head2_0" + std::to_string(role.force) + ".png");
+}
+
+void LordPanel::drawMembership() {
+    bool member = false, rewardWaits = false;
+    for (const auto& [vipId, card] : the<UserData>().VipInfo) {
+        if (card.endTs <= the<TimeUtils>().getUnixTimeStamp()) continue;
+        member = true;
+        rewardWaits |= !card.fetchTs;
+    }
+    const std::string picture = member ? "resources/activity/btn_13_05" : "resources/activity/btn_13_04";
+    for (const auto* widget : {"btn_vip", "img_vipback"}) screen.ui[widget].setVisible(the<UserData>().sellsCards);
+    screen.ui.button("btn_vip").setPictures(picture + ".png", picture + "_01.png");
+    screen.dots.set(Waiting::membership, rewardWaits);
+}

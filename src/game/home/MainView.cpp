@@ -1,0 +1,122 @@
+#include "MainView.h"
+
+#include "buttons.h"
+#include "core/Config.h"
+#include "core/Musicplay.h"
+#include "core/Scheduler.h"
+#include "core/TimeUtils.h"
+#include "game/battles/LayerBattle.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/wishes.h"
+#include "game/settings/DlgSoundSet.h"
+#include "game/store/ChatHistory.h"
+#include "game/store/Friends.h"
+#include "game/store/UserData.h"
+#include "game/store/records/countries.h"
+
+namespace {
+struct Activity {
+    int id = 0, open = 0;
+    int64_t sts = 0, ets = 0;
+    RECORD(id, open, sts, ets)
+};
+struct StarResets {
+    int free = 0, resetNum = 0;  // left this month, and done
+    RECORD(free, resetNum)
+};
+}  // namespace
+
+void MainView::build(const std::string& file) {
+    View::build(file);
+    layers = ui;
+    ui = Ui(layers["node_ui"]);
+    the<LayerBattle>().create(layers["pnl_battle"], [this] { endBattle(); });
+    wireButtons(*this);
+    lord.create();
+    dots.create();
+    events.create();
+    chat.create(*this);
+    marquee.create();
+    hear([this](const WatchBattle& battle) { showBattle(battle); });
+    scheduleNode(
+        *view, [this] { dots.eachSecond(); }, 1);
+}
+
+void MainView::onClose() {
+    the<LayerBattle>().stop();
+    the<LayerBattle>().removeLayout();
+    removeLayout();
+}
+
+void MainView::refresh() {
+    askActivities();
+    askServices();
+    askStarResets();
+    askCountry();
+    dots.refresh();
+    events.refresh();
+    the<Friends>().fetchNews();
+    the<ChatHistory>().addHistoryChat();
+}
+
+// ---- Battles
+
+void MainView::showBattle(const WatchBattle& battle) {
+    the<SceneMain>().closeAllDialogNotClear();
+    layers["pnl_world"].hide();
+    layers["pnl_battle"].show();
+    the<LayerBattle>().loadBattle(battle);
+}
+
+void MainView::endBattle() {
+    if (!layers["pnl_battle"].visible()) return;
+    the<LayerBattle>().stop();
+    the<Musicplay>().stopAllGameMusic();
+    layers["pnl_battle"].hide();
+    layers["pnl_world"].show();
+    the<Musicplay>().playMusic("bg2");
+}
+
+// ---- What the server knows
+
+void MainView::askActivities() {
+    constexpr int fastMarches = 12;
+    the<UserData>().HalfExpedition = false;
+    const auto list = [this] {
+        ask({"Award@getActivityInfo"}, [this](const Json& reply) {
+            const auto now = the<TimeUtils>().getUnixTimeStamp();
+            for (const auto& activity : from<std::vector<Activity>>(reply))
+                the<UserData>().HalfExpedition |=
+                    activity.id == fastMarches && activity.open == 1 && activity.sts < now && now < activity.ets;
+            activitiesKnown(reply);
+        });
+    };
+    ask(
+        {"Award@loginAct"}, [list](const Json&) { list(); }, list);
+}
+
+void MainView::askServices() {
+    rankOpened(false);
+    ask({"Cdkey@checkCdkeyOpen", the<Config>().RES_VERSION}, [this](const Json& open) {
+        the<DlgSoundSet>().cdkeyOpen = int(toint(open));
+        rankOpened(toint(open) > 0);
+    });
+}
+
+void MainView::askStarResets() {
+    constexpr int lowestOffice = 5;
+    if (the<UserData>().uinfo.office < lowestOffice) return;
+    ask({"General@getResetSoul"}, [](const Json& reply) {
+        const auto resets = from<StarResets>(reply);
+        the<UserData>().uinfo.freeStar = resets.free;
+        the<UserData>().uinfo.resetStar = resets.resetNum;
+    });
+}
+
+void MainView::askCountry() {
+    the<UserData>().updateCountryId(0);
+    ask({"Country@getMyCountry"}, [](const Json& reply) {
+        const auto mine = from<MyCountry>(reply);
+        if (mine.country.id) the<UserData>().updateCountryId(mine.country.id, mine.member.position);
+    });
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "ChatStrip.h"
+#include "EventRow.h"
+#include "LordPanel.h"
+#include "Marquee.h"
+#include "RedDots.h"
+#include "game/scene/View.h"
+
+struct WatchBattle;
+
+// Where the player is at home: the lobby, or the screen of a room. What both have is here, each part for one corner.
+class MainView : public View {
+public:
+    void onClose() override;
+
+    void showBattle(const WatchBattle& battle);  // it has the screen to itself
+    void endBattle();                            // and everything is as it was
+
+    LordPanel lord{*this};
+    RedDots dots{*this};
+    EventRow events{*this};
+    ChatStrip chat;
+    Marquee marquee{*this};
+
+protected:
+    void build(const std::string& file);  // `ui` are the widgets over what fills the screen
+    void refresh();                       // asks the server for all that both show
+    virtual void rankOpened(bool) {}      // whether the server has a ranking
+    virtual void activitiesKnown(const Json&) {}
+
+    Ui layers;  // what fills the screen
+
+private:
+    void askActivities();
+    void askServices();
+    void askStarResets();
+    void askCountry();
+};

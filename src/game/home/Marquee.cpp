@@ -1,0 +1,30 @@
+#include "Marquee.h"
+
+#include "MainView.h"
+#include "game/scene/wishes.h"
+
+void Marquee::create() {
+    news.clear();
+    screen.hear([this](const Broadcast& more) {
+        news.push_back(more);
+        if (news.size() == 1) showNext();
+    });
+    screen.on("pnl_news", [this] {
+        if (!news.empty() && news.front().cid) tell(CentreOn{news.front().cid});
+    });
+}
+
+void Marquee::showNext() {
+    constexpr float speed = 90;  // a second
+    auto& strip = screen.ui["pnl_news"];
+    strip.setVisible(!news.empty());
+    if (news.empty()) return;
+    auto& text = screen.ui.label("Text_news");
+    text.setText(news.front().text);
+    const float way = strip.width() + text.drawnSize().width;
+    text.setX(strip.width());
+    text.run(act::sequence(act::moveBy(way / speed, {-way, 0}), act::call([this] {
+                               news.pop_front();
+                               showNext();
+                           })));
+}

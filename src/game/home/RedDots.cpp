@@ -1,0 +1,231 @@
+#include "RedDots.h"
+
+#include <algorithm>
+
+#include "MainView.h"
+#include "core/BtnClickActions.h"
+#include "core/TimeUtils.h"
+#include "game/reports/sides.h"
+#include "game/store/ConfigData.h"
+#include "game/store/Friends.h"
+#include "game/store/UserData.h"
+
+namespace {
+// Each screen has some of these buttons.
+const std::multimap<std::string, Waiting> reasons = {
+    {"btn_juxianguan", Waiting::recruit},
+    {"btn_shop", Waiting::shop},
+    {"btn_plan", Waiting::tactics},
+    {"btn_atkmsg", Waiting::report},
+    {"btn_bag", Waiting::chest},
+    {"btn_diplomacy", Waiting::alliance},
+    {"btn_diplomacy", Waiting::support},
+    {"btn_diplomacy", Waiting::surrender},
+    {"img_playerhead", Waiting::officeTactics},
+    {"img_playerhead", Waiting::officeGift},
+    {"img_playerhead", Waiting::countryApplication},
+    {"img_playerhead", Waiting::countryOffer},
+    {"btn_friend", Waiting::friends},
+    {"btn_achievement", Waiting::achievement},
+    {"btn_task_achieve", Waiting::achievement},
+    {"btn_activity", Waiting::activity},
+    {"btn_onecharge", Waiting::oneCharge},
+    {"btn_kefu", Waiting::service},
+    {"img_vipback", Waiting::membership},
+    {"btn_team", Waiting::team},
+    {"btn_read", Waiting::team},
+};
+
+struct OfficeGift {
+    int office = 0;
+    int64_t fetchTs = 0;
+    RECORD(office, fetchTs)
+};
+struct SupportMessage {
+    int64_t readTs = 0;
+    RECORD(readTs)
+};
+struct SurrenderVote {
+    std::vector<int64_t> surrender;  // who is for it
+    RECORD(surrender)
+};
+}  // namespace
+
+void RedDots::create() {
+    due.clear();
+    waiting.clear();
+    hearNews();
+}
+
+void RedDots::hearNews() {
+    screen.hear([this](const FriendsNews&) { set(Waiting::friends, the<Friends>().hasNews()); });
+    screen.hear([this](const ServiceAnswered& service) { set(Waiting::service, service.unread); });
+    screen.hear([this](const AchievementCompleted&) { set(Waiting::achievement); });
+    screen.hear([this](const ActivityFinished&) { set(Waiting::activity); });
+    screen.hear([this](const OneChargeFinished&) { set(Waiting::oneCharge); });
+    screen.hear([this](const FreeAgain& free) { refreshFree(free); });
+    screen.hear([this](const ChestsChanged&) { drawChests(); });
+    screen.hear([this](const TeamInvitation&) { askTeam(); });
+    screen.hear([this](const AllianceChanged&) { set(Waiting::alliance, the<UserData>().in_alliance); });
+    screen.hear([this](const NewDay&) { tacticsWait(true); });
+    screen.hear([this](const BattleEnded& battle) {
+        if (battle.mine) set(Waiting::report);
+    });
+    screen.hear([this](const ReportsRead& reports) { set(Waiting::report, !reports.all); });
+    screen.hear([this](const CountryApplication&) {
+        constexpr int cabinet = 2;
+        if (the<UserData>().countryPosition <= cabinet) set(Waiting::countryApplication);
+        return true;
+    });
+    screen.hear([this](const CountryOffer&) {
+        set(Waiting::countryOffer);
+        return true;
+    });
+}
+
+void RedDots::refresh() {
+    for (const auto what : {FreeAgain::shop, FreeAgain::tactics, FreeAgain::recruit}) askFree(what);
+    askChests();
+    askReports();
+    askTeam();
+    askDiplomacy();
+    askOfficeAwards();
+    screen.ask({"CS@getService"}, [this](const Json& service) {
+        set(Waiting::service, service.is_object() && toint(service.value("newLog", Json())) > 0);
+    });
+}
+
+// ---- Dots
+
+void RedDots::set(Waiting what, bool waits) {
+    if (waits)
+        waiting.insert(what);
+    else
+        waiting.erase(what);
+    for (const auto& [button, reason] : reasons)
+        if (reason == what) draw(button);
+}
+
+bool RedDots::lit(const std::string& button) const {
+    const auto [first, last] = reasons.equal_range(button);
+    return std::any_of(first, last, [this](const auto& reason) { return waiting.contains(reason.second); });
+}
+
+// The reports' button glows all round instead.
+void RedDots::draw(const std::string& button) {
+    if (!screen.ui.has(button)) return;
+    auto* dot = screen.ui[button].child("img_tip");
+    dot->setVisible(lit(button));
+    if (auto* round = dynamic_cast<Widget*>(dot)) BtnClickActions::promptAnimation(*round);
+}
+
+// ---- What is free again after a while
+
+void RedDots::eachSecond() {
+    const auto now = the<TimeUtils>().getUnixTimeStamp();
+    std::erase_if(due, [&](const auto& entry) {
+        if (entry.second > now) return false;
+        set(entry.first);
+        return true;
+    });
+}
+
+namespace {
+struct Counter {
+    Waiting reason;
+    const char *call, *since;
+};
+const Counter counters[] = {{Waiting::shop, "EquipShop@getMyEquipShop", "cd"},
+                            {Waiting::tactics, "Tactics@getTactics", "cd"},
+                            {Waiting::recruit, "General@getRecruit", "freeTime"}};
+}  // namespace
+
+void RedDots::askFree(FreeAgain::What what) {
+    screen.ask({counters[what].call}, [this, what](const Json& reply) {
+        if (reply.is_object()) refreshFree({what, toint(reply.value(counters[what].since, Json()))});
+    });
+}
+
+void RedDots::refreshFree(const FreeAgain& free) {
+    set(counters[free.what].reason, false);
+    due[counters[free.what].reason] = free.since;
+    eachSecond();
+}
+
+// ---- Victory chests
+
+void RedDots::askChests() {
+    constexpr int bagOffice = 3;
+    if (the<UserData>().uinfo.office < bagOffice) return;
+    screen.ask({"Victorybox@getVictorybox"}, [this](const Json& reply) {
+        auto& user = the<UserData>();
+        const auto chests = from<std::vector<std::vector<VictoryChestRecord>>>(reply);
+        user.chestData = chests.empty() ? std::vector<VictoryChestRecord>() : chests[0];
+        user.throwChestData = chests.size() < 2 ? std::vector<VictoryChestRecord>() : chests[1];
+        drawChests();
+    });
+}
+
+void RedDots::drawChests() {
+    constexpr int canBeOpened = -1;
+    const auto& user = the<UserData>();
+    set(Waiting::chest, !user.throwChestData.empty() || std::ranges::any_of(user.chestData, [](const auto& chest) {
+            return chest.sts == canBeOpened;
+        }));
+}
+
+// ---- Battles, allies and camps
+
+void RedDots::askReports() {
+    constexpr size_t latest = 10;
+    if (!screen.ui.has("btn_atkmsg") || the<UserData>().in_watch) return;
+    screen.ask({"Battle@getMyBattles"}, [this](const Json& reply) {
+        auto reports = from<std::vector<BattleReportRecord>>(reply);
+        if (reports.size() > latest) reports.resize(latest);
+        set(Waiting::report, !std::ranges::all_of(reports, isRead));
+    });
+}
+
+void RedDots::askTeam() {
+    if (!screen.ui.has("btn_team")) return;
+    screen.ask({"Alliance@getTeamAlly"}, [this](const Json& reply) {
+        set(Waiting::team, std::ranges::any_of(from<std::vector<AllianceRecord>>(reply),
+                                               [](const auto& team) { return !the<UserData>().isSelf(team.owner); }));
+    });
+}
+
+void RedDots::askDiplomacy() {
+    if (!screen.ui.has("btn_diplomacy")) return;
+    const auto& user = the<UserData>();
+    set(Waiting::alliance, user.in_alliance);
+    screen.ask({"Support@getSupportMsg"}, [this](const Json& reply) {
+        set(Waiting::support, std::ranges::any_of(from<std::vector<SupportMessage>>(reply),
+                                                  [](const auto& message) { return !message.readTs; }));
+    });
+    if (!user.isWEmperor()) return;
+    screen.ask({"Map@getSurrendWGEmperor"}, [this](const Json& reply) {
+        const auto agreed = from<SurrenderVote>(reply).surrender;
+        set(Waiting::surrender, !agreed.empty() && std::ranges::none_of(agreed, [](int64_t voter) {
+                return the<UserData>().isSelf(voter);
+            }));
+    });
+}
+
+// ---- The office
+
+void RedDots::askOfficeAwards() {
+    screen.ask({"Award@getOfficeAward"},
+               [this](const Json& award) { tacticsWait(award.empty() || !award.is_structured()); });
+    screen.ask({"Role@getOfficeGift"}, [this](const Json& reply) {
+        constexpr int highest = 7;                                       // from there on offices bring none
+        int left = std::min(the<UserData>().uinfo.office, highest) - 1;  // the first brings none either
+        for (const auto& gift : from<std::vector<OfficeGift>>(reply)) left -= gift.office > 1 && gift.fetchTs > 0;
+        set(Waiting::officeGift, left > 0);
+    });
+}
+
+// Only some offices bring tactics every day.
+void RedDots::tacticsWait(bool waits) {
+    const auto* office = the<ConfigData>().data.cfg_office.find(the<UserData>().uinfo.office);
+    set(Waiting::officeTactics, waits && office && office->tactic > 0);
+}

@@ -1,0 +1,62 @@
+#pragma once
+#include <map>
+#include <set>
+#include <string>
+
+#include "core/records.h"
+#include "game/store/news.h"
+
+class MainView;
+
+// What can wait for the player.
+enum class Waiting {
+    recruit,
+    shop,
+    tactics,
+    report,  // of a battle
+    chest,
+    alliance,
+    support,    // a message of the ally
+    surrender,  // a vote on it
+    officeTactics,
+    officeGift,
+    countryApplication,
+    countryOffer,
+    friends,
+    achievement,
+    activity,
+    oneCharge,
+    service,
+    membership,
+    team,
+};
+
+// The dots that tell the player where something waits. One shows while any of its reasons holds.
+class RedDots {
+public:
+    explicit RedDots(MainView& screen) : screen(screen) {}
+
+    void create();
+    void refresh();  // asks the server about all of them
+    void set(Waiting what, bool waits = true);
+    bool lit(const std::string& button) const;
+    void eachSecond();
+
+private:
+    void hearNews();
+    void draw(const std::string& button);
+
+    void askFree(FreeAgain::What what);
+    void refreshFree(const FreeAgain& free);
+    void askChests();
+    void drawChests();
+    void askReports();
+    void askTeam();
+    void askDiplomacy();
+    void askOfficeAwards();
+    void tacticsWait(bool waits);
+
+    MainView& screen;
+    std::set<Waiting> waiting;
+    std::map<Waiting, int64_t> due;  // when it will wait
+};

@@ -1,0 +1,88 @@
+#include "buttons.h"
+
+#include <algorithm>
+
+#include "MainView.h"
+#include "core/toast.h"
+#include "game/cities/DlgCityInfo.h"
+#include "game/cities/DlgPlan.h"
+#include "game/generals/DlgListMyGeneral.h"
+#include "game/lords/DlgResetPortrait.h"
+#include "game/platform/Platform.h"
+#include "game/recruiting/DlgRecruitGeneral.h"
+#include "game/reports/DlgBattleReport.h"
+#include "game/scene/SceneMain.h"
+#include "game/settings/DlgPlatformTrans.h"
+#include "game/settings/DlgSoundSet.h"
+#include "game/store/UserData.h"
+
+namespace {
+template <class Dialog>
+void show(const Screen&) {
+    the<SceneMain>().showDialog<Dialog>();
+}
+
+void openCustomerService(const Screen& view) {
+    the<Platform>().Feedback();
+    view.ask({"CS@read"});
+    tell(ServiceAnswered{.unread = false});
+}
+
+struct Way {
+    const char* button;
+    void (*open)(const Screen& view);
+};
+const Way ways[] = {
+    {"btn_wujiang", show<DlgListMyGeneral>},
+    {"btn_juxianguan", DlgRecruitGeneral::open},
+    {"btn_plan", DlgPlan::open},
+    {"btn_city", DlgCityInfo::open},
+    {"btn_atkmsg", show<DlgBattleReport>},
+    {"img_playerhead", show<DlgResetPortrait>},
+    {"btn_set", show<DlgSoundSet>},
+    {"btn_kefu", openCustomerService},
+    {"btn_platchange", DlgPlatformTrans::showOffer},
+};
+
+// Their screens are still to come.
+const char* const toCome[] = {
+    "btn_bag",          "btn_friend",    "btn_shop",      "btn_market",     "btn_diplomacy", "btn_rank",
+    "btn_achievement",  "btn_task",      "btn_team",      "btn_emperor",    "btn_vip",       "btn_task_achieve",
+    "btn_add",          "btn_activity",  "btn_areaact",   "btn_mshop",      "btn_festival",  "btn_tavern",
+    "btn_limitRecruit", "btn_goToGuess", "btn_onecharge", "btn_chargegift", "pnl_chat",      "scv_chat",
+};
+
+// What stands against a button, and the words for it.
+struct Refusal {
+    const char* button;
+    bool (*holds)(const UserData& user);
+    const char* words;
+};
+bool watches(const UserData& user) { return user.in_watch; }
+const Refusal refusals[] = {
+    {"btn_atkmsg", watches, "觀戰狀態無法查看戰報..."},
+    {"btn_task", watches, "觀戰狀態無法查看任務"},
+    {"btn_market", [](const UserData& user) { return user.uinfo.winTimes < 6; }, "累計統一6次才能開啟黑市系統"},
+    {"btn_market", watches, "觀戰狀態無法查看市場"},
+    {"btn_rank", [](const UserData& user) { return user.uinfo.office < 3; }, "官職達到縣長才可查看官職排行"},
+    {"btn_tavern", [](const UserData& user) { return user.uinfo.office < 2; }, "新手引導中,暫時無法查看"},
+};
+
+const Refusal* refusalOf(const std::string& button) {
+    const auto* found = std::ranges::find_if(
+        refusals, [&](const Refusal& refusal) { return refusal.button == button && refusal.holds(the<UserData>()); });
+    return found == std::end(refusals) ? nullptr : found;
+}
+}  // namespace
+
+void wireButtons(const MainView& view) {
+    const auto wire = [&view](const char* button, auto open) {
+        if (!view.ui.has(button)) return;
+        view.on(button, [&view, button, open] {
+            if (const auto* refusal = refusalOf(button)) return showTextTip(TEXT(refusal->words));
+            open(view);
+        });
+    };
+    for (const auto& way : ways) wire(way.button, way.open);
+    for (const auto* button : toCome) wire(button, [](const Screen&) { showTextTip(TEXT("敬請期待")); });
+}

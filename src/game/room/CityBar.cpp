@@ -1,0 +1,53 @@
+#include "CityBar.h"
+
+#include <cmath>
+
+#include "core/toast.h"
+#include "game/home/MainView.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/production.h"
+#include "game/store/news.h"
+
+void CityBar::create() {
+    cid = 0;
+    const auto update = [this](int changed) {
+        if (changed == cid) draw();
+    };
+    screen.hear([=](const CityChanged& city) { update(city.cid); });
+    screen.hear([=](const GarrisonChanged& city) { update(city.cid); });
+    screen.hear([this](const CityYields& yield) {
+        if (yield.cid == cid) drawYield(yield);
+    });
+    screen.on("img_flag", [] { showTextTip(TEXT("戰旗之下，預備役的產量加倍")); });
+}
+
+void CityBar::show(int shown) {
+    cid = shown;
+    population = 0;
+    draw();
+}
+
+// From some office on the player knows of the wounded, before of the people.
+void CityBar::draw() {
+    constexpr int knowsWounded = 7;
+    const auto& user = the<UserData>();
+    const auto* config = user.getCfgCityInfoByCid(cid);
+    const auto* city = user.citysInfo.find(cid);
+    if (!config || !city) return;
+    const auto* hall = the<ConfigData>().data.cfg_city_level.find(config->type * 1000 + city->level);
+    const double people = population + (hall ? hall->population : 0);
+    const auto& ui = screen.ui;
+    ui.label("Text_cityName").setText(TEXT(config->name));
+    ui.label("Text_readyNum").setText(user.getCityReserve(city->reserve, config->type));
+    ui.label("Text_population").setText(textForm(user.uinfo.office < knowsWounded ? people : city->hurtArmy));
+    ui["img_flag"].setVisible(city->flag);
+}
+
+void CityBar::drawYield(const CityYields& yield) {
+    population = yield.inAnHour.population;
+    const auto& ui = screen.ui;
+    ui.label("Text_coinspeed").setText(TEXT("{1}/時", yield.inAnHour.coin));
+    ui.label("Text_foodspeed").setText(TEXT("{1}/時", yield.inAnHour.food));
+    draw();
+}

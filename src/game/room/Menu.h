@@ -1,0 +1,34 @@
+#pragma once
+#include <string>
+#include <vector>
+
+class MainView;
+
+// What decides which buttons the menu has.
+struct MenuState {
+    int step = 0;          // of the tutorial
+    int office = 1;        // from the second on the tutorial is over
+    int unifications = 0;  // the black market opens after six
+    bool luoyang = false;  // there it stays closed
+    bool rank = false;     // whether the server has a ranking
+    bool inCity = false, folded = false;
+};
+std::vector<std::string> menuButtons(const MenuState& state);  // in their order from the right, the lower row first
+
+// The buttons below on the right. They fold into the one in the corner.
+class Menu {
+public:
+    explicit Menu(MainView& screen) : screen(screen) {}
+
+    void create();
+    void openRank(bool open);
+    void enterCity(bool inside);  // there are fewer of them
+    void eachSecond();            // folded, it has a dot for all
+
+private:
+    void fold();
+    void draw();
+
+    MainView& screen;
+    MenuState state;
+};

@@ -1,0 +1,21 @@
+#pragma once
+#include <cstdint>
+
+class MainView;
+
+// What the player has in this room, with what comes in every hour, and the room's clock.
+class TopBar {
+public:
+    explicit TopBar(MainView& screen) : screen(screen) {}
+
+    void create();
+    void eachSecond();
+
+private:
+    void drawMoney();
+    void drawTime();
+    void showSpeeds();
+
+    MainView& screen;
+    int64_t speedsSince = 0;  // when the server was last asked for what comes in
+};
