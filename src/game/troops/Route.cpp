@@ -18,7 +18,9 @@ bool Route::isDear() const {
 
 int Route::seconds() const {
     constexpr int quickerInLuoyang = 4;
-    return marching::seconds(steps, isPeaceful()) / (the<UserData>().isLYC() ? quickerInLuoyang : 1);
+    const auto& user = the<UserData>();
+    const int seconds = marching::seconds(steps, isPeaceful()) / (user.isLYC() ? quickerInLuoyang : 1);
+    return user.HalfExpedition ? seconds / 2 : seconds;
 }
 
 // They eat as if they went at the usual pace.

@@ -185,6 +185,9 @@ TEST_F(Orders, TimeAndFoodFollowWhoeverHasTheTargetNow) {
     practice::give(room(), theirs, me().uid);
     settle();
     EXPECT_EQ(read("Text_time"), "00:02:00");
+    the<UserData>().HalfExpedition = true;
+    wait(1);
+    EXPECT_EQ(read("Text_time"), "00:01:00");
 }
 
 TEST_F(Orders, NothingCanBeOrderedInACityThatHasFallen) {
