@@ -26,6 +26,7 @@ void arrange(std::vector<int>& gids) {
 
 void DlgCorps::onShow(int wanted, Act next) {
     lord = wanted;
+    chosen = false;
     closed = std::move(next);
     drawRecommended();
     drawAll();
@@ -83,10 +84,14 @@ void DlgCorps::drawAll() {
 }
 
 void DlgCorps::choose(int gid) {
-    claim({"General@setFuJiang", lord, gid},
-          [gid, lord = lord, close = whileShown([this] { onClose(); })](const Json&) {
-              auto& user = the<UserData>();
-              user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", gid}, {"lord", lord}});
-              close();
-          });
+    if (std::exchange(chosen, true)) return;  // two fingers may lie on two cards
+    const auto close = whileShown([this] { onClose(); });
+    claim(
+        {"General@setFuJiang", lord, gid},
+        [gid, lord = lord, close](const Json&) {
+            auto& user = the<UserData>();
+            user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", gid}, {"lord", lord}});
+            close();
+        },
+        [this] { chosen = false; });
 }

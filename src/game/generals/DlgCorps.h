@@ -14,5 +14,6 @@ private:
     void choose(int gid);
 
     int lord = 0;
+    bool chosen = false;
     Act closed;
 };

@@ -23,7 +23,11 @@ std::string lieutenantsHidden() { return "Lieutenant" + std::to_string(the<UserD
 void drawEquips(const Ui& card, int gid, bool shown) {
     card["pnl_equips"].setVisible(shown);
     card["img_doing"].setVisible(!shown);
-    for (int slot = 1; shown && slot <= 3; ++slot) drawSlot(card["img_equip" + std::to_string(slot)], gid, slot);
+    for (int slot = 1; shown && slot <= 3; ++slot) {
+        auto& cell = card["img_equip" + std::to_string(slot)];
+        drawSlot(cell, gid, slot);
+        Ui(cell)["Text_count"].setScale(1.6f);  // its level is to be read in the small cell too
+    }
 }
 }  // namespace
 
@@ -136,8 +140,8 @@ void DlgListMyGeneral::openTeams() {
 // Hides until what is done then brings it back.
 Act DlgListMyGeneral::giveWay() {
     hideDialog();
-    return [this] {
+    return whileShown([this] {
         revealDialog();
         draw();
-    };
+    });
 }

@@ -97,7 +97,7 @@ void InfoPage::drawStars() {
     const int price = growth::souls(general, the<ConfigData>().data);
     for (int star = 1; star <= growth::mostStars; ++star)
         ui.image("img_start" + std::to_string(star)).setPicture(iconPicture(star <= general.star ? 1026 : 1413));
-    ui.label("Text_wuhuan").setText(TEXT("武魂 {1}", ofPrice(owned, price)));
+    ui.label("Text_wuhuan").setText(TEXT("擁有武魂：{1}", ofPrice(owned, price)));
     fillBar(ui, "bar_soul", owned, price);
     setButtonPicture(ui.button("btn_advance"), awakensNext(dialog) ? 1307 : 1261);
 }

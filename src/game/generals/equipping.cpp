@@ -32,9 +32,11 @@ void unequip(const EquipRecord& piece) {
 }
 
 void equip(const EquipRecord& piece, int gid) {
-    if (piece.ugid)
-        return change({"Equip@unload", piece.id},
-                      [id = piece.id, gid] { equip(*the<UserData>().equips.find(id), gid); });
+    if (piece.ugid) {
+        auto free = piece;
+        free.ugid = 0;
+        return change({"Equip@unload", piece.id}, [free, gid] { equip(free, gid); });
+    }
     const Json load = {"Equip@load", piece.id, gid};
     const auto* before = wornBy(gid, the<ConfigData>().data.cfg_equip.find(piece.equip)->type);
     if (!before) return change(load, [piece] { tellDifference(&piece, nullptr); });

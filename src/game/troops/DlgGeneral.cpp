@@ -18,7 +18,12 @@ void DlgGeneral::onCreate() {
     soldiers.create(*this, [this] { drawPrice(); });
     on("btn_yes", [this] { confirm(); });
     on("btn_cancel", [this] { onClose(); });
-    on("btn_check", [this] { the<SceneMain>().showDialog<DlginfoGeneral>(gid); });
+    on("btn_check", [this] {
+        const auto close = [this, benched = general().hide] {
+            if (general().hide != benched) onClose();  // he has left the list behind it, or come back
+        };
+        the<SceneMain>().showDialog<DlginfoGeneral>(gid, whileShown(close));
+    });
 
     hear([this](const GarrisonChanged&) { refresh(); });
     hear([this](const CityChanged& changed) {

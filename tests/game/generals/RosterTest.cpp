@@ -3,6 +3,8 @@
 #include "Muster.h"
 #include "game/generals/DlgListMyGeneral.h"
 #include "game/generals/rosters.h"
+#include "game/troops/DlgTroops.h"
+#include "tests/game/map/OnMap.h"
 
 using testing::ElementsAre;
 
@@ -69,4 +71,14 @@ TEST(Roster, TheNextLordOnTheDeviceSeesHisOwnList) {
     the<SceneMain>().showDialog<DlgListMyGeneral>();
     player.frame();
     EXPECT_EQ(player.read("Text_select"), "默認隊列");
+}
+
+TEST(Roster, WhoIsBenchedInAGarrisonIsGoneFromIt) {
+    Player player;
+    player.enterRoom().settle();
+    the<SceneMain>().showDialog<DlgTroops>(homeOf(player));
+    player.tap("劉\n備").tap("btn_check").tap("btn_hide").tap("btn_yes");
+    player.settle().tap("btn_close").frame();
+    EXPECT_FALSE(player.sees("劉\n備")) << "neither among the others nor on a dialog of his own";
+    EXPECT_TRUE(player.sees("btn_DI"));
 }
