@@ -2,6 +2,7 @@
 #include "game/connection/push.h"
 #include "game/map/SideColumn.h"
 #include "game/store/UserData.h"
+#include "game/store/news.h"
 
 namespace {
 // What the marker of a city shows of its garrison.
@@ -41,6 +42,24 @@ TEST(SideColumn, ShowsTheSoldiersOfTheChosenMember) {
 
     player.logIn("備").enterRoom().frame();
     EXPECT_FALSE(player.sees("btn_emperor"));
+}
+
+TEST(SideColumn, CountsACityAsSoonAsItIsTaken) {
+    Player player;
+    player.enterRoom();
+    const int home = homeOf(player), taken = the<UserData>().getCfgCityInfoByCid(home)->relation.front();
+    the<UserData>().taskInfo.officeTask = {.taskId = 2};
+    tell(TasksChanged{});
+    player.settle().frame();
+    const auto line = [&] {
+        for (const auto* label : {"lb_task1", "lb_task2", "lb_task3"})
+            if (player.sees(label) && player.read(label).find("/20") != std::string::npos) return player.read(label);
+        return std::string();
+    };
+    EXPECT_NE(line().find("1/20"), std::string::npos) << line();
+    const auto me = player.me().uid;
+    handlePush("Map@battleEnd", {{"id", 5}, {"dcid", taken}, {"auid", me}, {"duid", -1}, {"winner", me}});
+    EXPECT_NE(line().find("2/20"), std::string::npos) << line();
 }
 
 TEST(SideColumn, TellsHowLuoyangStands) {

@@ -141,8 +141,8 @@ PUSH(Map, battleEnd, const BattleReportRecord& battle) {
     const auto isMine = [&](int64_t uid, int64_t camp) {
         return user.inCampMode() ? user.isSelfCamp(camp) : uid == user.uinfo.uid;
     };
-    tell(BattleEnded{battle, isMine(battle.auid, battle.acamp) || isMine(battle.duid, battle.dcamp)});
     takeOver(battle);
+    tell(BattleEnded{battle, isMine(battle.auid, battle.acamp) || isMine(battle.duid, battle.dcamp)});
     if (user.isInRoom() && isMine(battle.winner, battle.winner)) the<Musicplay>().playEffect("winBattle");
 }
 
