@@ -64,6 +64,7 @@ void DlgMarchList::onShow() {
 
 void DlgMarchList::refresh() {
     marches = ownMarches();
+    std::ranges::sort(marches, {}, &MarchRecord::id);  // whoever is sped up keeps his place
     if (marches.empty()) return onClose();
     first = std::min(first, (marches.size() - 1) / atOnce * atOnce);
     ui["btn_last"].setVisible(first > 0);

@@ -111,6 +111,8 @@ void LayerAreaMap::hearNews() {
     const auto updateAll = [this] {
         for (auto& [cid, city] : cityInfos) city.draw();
         smallMap.drawCities(cityInfos);
+        if (selectCity) menu.draw(cityInfos.at(selectCity));
+        if (choice.runs()) choice.refresh();
     };
     hear([=](const LordJoined&) { updateAll(); });
     hear([=](const CampJoined&) { updateAll(); });
@@ -162,7 +164,7 @@ void LayerAreaMap::updateSoldier(int cid) {
 }
 
 void LayerAreaMap::tick() {
-    clock.tick();
+    clock.tick(*this);
     const int now = shieldedType(the<TimeUtils>().getUnixTimeStamp());
     if (std::exchange(shielded, now) == now) return;
     for (auto& [cid, city] : cityInfos) city.setShielded(city.config_city.type > 1 && city.config_city.type <= now);

@@ -3,28 +3,40 @@
 #include "core/TimeUtils.h"
 #include "core/tell.h"
 #include "events.h"
+#include "game/scene/Screen.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 
-void MarchClock::tick() {
+void MarchClock::tick(const Screen& map) {
     constexpr int64_t warnings[] = {240, 60};  // seconds before they arrive
     constexpr int64_t longestSkip = 5;         // after more, as when the game was in the background, they'd be stale
 
     auto& user = the<UserData>();
     const auto now = the<TimeUtils>().getUnixTimeStamp(), before = std::exchange(last, now);
     const bool skipped = now - before > longestSkip;
-    std::vector<MarchRecord> arrived, near;
-    for (const auto& [id, march] : user.roomTeams) {
-        if (!march.ets) continue;
-        if (march.ets <= now) arrived.push_back(march);
+    if (before - now > longestSkip) askForMarches(map);
+    std::vector<MarchRecord> near;
+    for (const auto& [id, march] : user.roomTeams)
         for (const auto warning : warnings)
             if (!skipped && march.ets > before + warning && march.ets <= now + warning && march.ets > now)
                 near.push_back(march);
-    }
     for (const auto& march : near) tellApproach(march);
-    for (const auto& march : arrived) {
-        user.roomTeams.erase(march.id);
-        user.MyBattleTeams.erase(march.id);
+
+    Table<&MarchRecord::id> over;  // the player's own battles needn't be among the room's marches
+    for (const auto* marches : {&user.MyBattleTeams, &user.roomTeams})
+        for (const auto& [id, march] : *marches)
+            if (march.ets && march.ets <= now) over.add(march);
+    for (const auto& [id, march] : over) {
+        user.roomTeams.erase(id);
+        user.MyBattleTeams.erase(id);
         tell(MarchEnded{march});
     }
+}
+
+// The clock was ahead for a while, as when somebody sets that of the device: some have ended before their time.
+void MarchClock::askForMarches(const Screen& map) {
+    map.ask({"Map@getRoomTeams"}, [](const Json& marches) {
+        the<UserData>().initRoomTeams(marches);
+        for (const auto& [id, march] : Table(the<UserData>().roomTeams)) tell(MarchChanged{march});
+    });
 }

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "OnMap.h"
+#include "core/TimeUtils.h"
 #include "engine/Clock.h"
 #include "engine/Stage.h"
 #include "game/connection/push.h"
@@ -143,6 +144,17 @@ TEST_F(Armies, AreListedUntilTheyArriveOrReturn) {
     EXPECT_EQ(toldOf("的部隊已返回至"), 1);
 }
 
+TEST_F(Armies, FightUntilTheirBattleEndsThoughTheRoomDoesntListThem) {
+    auto fighting = army(1, player.me().uid, home, away, 20);
+    fighting["state"] = MarchRecord::fighting;
+    the<UserData>().MyBattleTeams.update(fighting);
+    send(2, player.me().uid, home, away, 600);
+    EXPECT_EQ(player.read("lb_armies"), "行軍 2");
+    EXPECT_TRUE(player.sees("戰鬥中"));
+    player.wait(22);
+    EXPECT_EQ(player.read("lb_armies"), "行軍 1");
+}
+
 TEST_F(Armies, AreForeseenThoughTheClockSkipsButNotAfterAPause) {
     const auto pass = [](double seconds) {
         Clock::step(seconds);
@@ -158,6 +170,21 @@ TEST_F(Armies, AreForeseenThoughTheClockSkipsButNotAfterAPause) {
     player.wait(10);
     EXPECT_EQ(toldOf("還有1分鐘"), 0);
     EXPECT_EQ(toldOf("<9>的大軍正向"), 2) << "whatever a player is called";
+}
+
+TEST_F(Armies, ComeBackOnceAWrongClockIsSetRight) {
+    const auto march = from<MarchRecord>(army(1, player.me().uid, home, away, 600));
+    practice::update(player.room(), march);
+    player.settle().frame();
+    EXPECT_TRUE(player.sees("lb_armies"));
+    const auto now = the<TimeUtils>().getUnixTimeStamp();
+    the<TimeUtils>().syncServerTime(now + 3600);
+    EXPECT_FALSE(player.wait(1.1f).sees("lb_armies"));
+    the<TimeUtils>().syncServerTime(now);
+    player.wait(1.1f);
+    player.settle().frame();
+    EXPECT_TRUE(player.sees("lb_armies"));
+    EXPECT_EQ(arrows().size(), 1u);
 }
 
 TEST_F(Armies, ThreatenACityUntilTheyAreGone) {
@@ -204,6 +231,9 @@ TEST_F(Armies, ThreeAtATimeAreShownInTheirDialog) {
     for (int id = 1; id <= 4; ++id) send(id, player.me().uid, home, away, 30 * id);
     player.tap("armylist").frame();
     EXPECT_TRUE(player.sees("pnl_slot3") && player.sees("btn_next") && !player.sees("btn_last"));
+    handlePush("Map@updateTeam", army(4, player.me().uid, home, away, 10));
+    EXPECT_EQ(player.read("pnl_slot1/lb_time"), "00:00:30") << "whoever is sped up keeps his place";
+    handlePush("Map@updateTeam", army(4, player.me().uid, home, away, 120));
     player.tap("btn_next").frame();
     EXPECT_TRUE(player.sees("pnl_slot1") && !player.sees("pnl_slot2") && player.sees("btn_last"));
     player.wait(32);

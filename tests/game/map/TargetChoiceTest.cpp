@@ -67,9 +67,10 @@ TEST_F(TargetChoices, TransportsOnlyGoWhereThePlayerRules) {
 
 TEST_F(TargetChoices, AnAllysCityIsPassedButNeverATarget) {
     hold(near, rival);
+    begin(false);
+    EXPECT_TRUE(opens<DlgExpedition>(near));
     practice::update(player.room(), {.id = 1, .owner = player.me().uid, .other = rival, .state = 1});
     player.settle();
-    begin(false);
     EXPECT_FALSE(opens<DlgExpedition>(near));
     EXPECT_TRUE(opens<DlgExpedition>(far));
 }
