@@ -51,6 +51,7 @@ TEST_F(LayoutSources, AMisprintIsNamedWithItsFileAndLine) {
         {"<Button pictur=\"resources/a.png\"/>", "pictur"},
         {"<Button picture=\"resources/c.png\"/>", "resources/c.png"},
         {"<sign look=\"c\"/>", "resources/c.png, at "},
+        {"<sign><Panel/></sign>", "put into a sign"},
         {"<Panel x=\"5o\"/>", "5o"},
         {"<Panel background=\"#12345\"/>", "#12345"},
         {"<Panel x.en_us=\"5\"/>", "en_us"},

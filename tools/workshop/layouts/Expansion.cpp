@@ -134,6 +134,8 @@ void Expansion::putPiece(const Element& element, const Scope& scope, Element int
     if (!fs::exists(file)) throw std::runtime_error("neither a widget nor a piece: " + std::string(element.name()));
     const auto& source = read(file);
     const auto piece = source.document.document_element();
+    if (element.first_child() && !piece.select_node(".//children"))
+        throw std::runtime_error("nothing can be put into a " + std::string(element.name()));
     Scope inside{source, {}, element, &scope};
     for (const auto& parameter : piece.attributes()) {
         const auto value = given.extract(parameter.name());
