@@ -92,9 +92,14 @@ void LayerCity::onShow(int shown, bool manages) {
     for (auto& place : places) place.clear();
     garrison.draw(cid);
     orders.show(cid);
-    ask({"City@getResource", cid}, [cid = cid](const Json& buildings) {
-        the<Buildings>().load(cid, from<std::vector<BuildingRecord>>(buildings));
-    });
+    ask(
+        {"City@getResource", cid},
+        [cid = cid](const Json& buildings) {
+            the<Buildings>().load(cid, from<std::vector<BuildingRecord>>(buildings));
+        },
+        [this, refused = cid] {  // nobody stays where he isn't let in
+            if (cid == refused) tell(LeaveCity{});
+        });
 }
 
 const RoomCityRecord& LayerCity::city() const {

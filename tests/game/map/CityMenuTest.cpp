@@ -117,6 +117,16 @@ TEST(CityMenu, ScoutsArePaidOnceTheyAreBack) {
     EXPECT_TRUE(player.sees("btn_intelligence"));
 }
 
+TEST(CityMenu, WhoIsNotLetInStaysOutside) {
+    Player player;
+    player.enterRoom();
+    player.server().refuseOnce("City@getResource");
+    tapCity(player, homeOf(player)).tap("btn_intocity").waitFor("伺服器繁忙");
+    EXPECT_TRUE(player.frame().sees("pnl_map") && !player.sees("pnl_city"));
+    tapCity(player, homeOf(player)).tap("btn_intocity");
+    EXPECT_TRUE(player.settle().frame().sees("pnl_city"));
+}
+
 TEST(CityMenu, FollowsWhatHappensToTheCity) {
     Player player;
     player.enterRoom();
