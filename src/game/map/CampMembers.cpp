@@ -2,6 +2,7 @@
 
 #include "City.h"
 #include "game/scene/Screen.h"
+#include "game/scene/fitWidth.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 
@@ -48,10 +49,12 @@ void CampMembers::draw() const {
     const int shown = the<ShownMember>().position;
     const auto members = the<UserData>().myCampRole();
     column->ui.label("Text_select").setText(nameOf(shown));
+    fitWidth(column->ui.label("Text_select"), 160);
     for (int position = everybody; position <= mostMembers; ++position) {
         auto& button = column->ui.button("btn_select" + std::to_string(position));
         button.setVisible(position == everybody || members.contains(position));
         button.setCaption(nameOf(position));
         button.captionLabel().setTextColor(position == shown ? chosen : others);
+        fitWidth(button.captionLabel(), button.width() - 16);
     }
 }

@@ -5,6 +5,7 @@
 #include "engine/Armature.h"
 #include "engine/ListView.h"
 #include "game/scene/Screen.h"
+#include "game/scene/fitWidth.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/taskLines.h"
@@ -43,7 +44,7 @@ void TaskTracker::draw() const {
         if (!label.visible()) continue;
         label.setText(tasks.lines[i].text);
         label.setTextColor(tasks.lines[i].done ? waits : open);
-        label.setScale(std::min(1.f, widest / std::max(label.drawnSize().width, 1.f)));
+        fitWidth(label, widest);
         label.setY(panel.height() - edge - (float(i) + .5f) * lineHeight);
     }
     panel.setVisible(!tasks.lines.empty());
