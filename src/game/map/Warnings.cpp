@@ -54,7 +54,6 @@ void Warnings::draw() {
 
     auto& fold = ui["btn_allWarm"];
     fold.setVisible(cities.size() > inRow);
-    fold.setY(view->height() - step * float((shown + inRow - 1) / inRow) - 18);
     fold.setScale({1, unfolded ? -1.f : 1.f});
 }
 
@@ -75,7 +74,5 @@ void Warnings::addAlarm(size_t number) {
 void Warnings::look(int cid) {
     seen.insert(cid);
     draw();
-    tell(LeaveCity{});
     tell(CentreOn{cid});
-    the<UserData>().guideNextStep();
 }
