@@ -10,6 +10,7 @@
 #include "game/store/ConfigTactics.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "game/store/records/marches.h"
 #include "game/store/reserves.h"
 
 namespace {
@@ -31,6 +32,9 @@ void DlgUseItem::onCreate() {
     on("btn_idea", [this] { useCards(); });
     on("btn_yuanbao", [this] { pay(Payment::gold); });
     hear([this](const BelongingsChanged&) { draw(); });  // the workshop has made more
+    hear([this](const MarchEnded& news) {
+        if (haste.tactic == ConfigTactics::XJJS && haste.id == news.march.id) onClose();  // it is there
+    });
     hear([this](const PlayerChanged&) {
         if (isShortage(haste) && haste.needed <= held() && !paying) return onClose();  // it isn't short any more
         draw();

@@ -6,9 +6,10 @@
 #include "engine/Clock.h"
 #include "engine/Stage.h"
 #include "game/connection/push.h"
+#include "game/home/chatRuns.h"
+#include "game/map/Warnings.h"
 #include "game/map/shields.h"
 #include "game/scene/SceneMain.h"
-#include "game/home/chatRuns.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
@@ -103,6 +104,7 @@ TEST_F(Armies, HaveArrowsExactlyWhereTheyMarch) {
             auto march = std::next(user.roomTeams.begin(), long(number(user.roomTeams.size())))->second;
             march.ets -= 5;
             if (number(3) == 0) march.state = MarchRecord::fighting;
+            if (number(4) == 0 && march.tarcid != from) march.cid = from;  // it has turned
             handlePush(number(3) ? "Map@updateTeam" : "Map@delTeam", march);
         }
         if (number(4) == 0) practice::give(player.room(), from, uid);
@@ -208,6 +210,20 @@ TEST_F(Armies, ThreatenACityUntilTheyAreGone) {
     EXPECT_TRUE(player.settle().sees("btn_warm"));
 }
 
+TEST_F(Armies, ThreatenUpToNineCitiesAtASight) {
+    for (int cid = 10001; cid <= 10010; ++cid) {
+        practice::give(player.room(), cid, player.me().uid);
+        player.settle();
+        send(cid, rival, away, cid, 600);
+    }
+    const auto shown = [&] { return the<Warnings>().ui["pnl_warmL"].children().size(); };
+    EXPECT_EQ(shown(), 3u);
+    player.tap("btn_allWarm");
+    EXPECT_EQ(shown(), 9u);
+    player.tap("btn_allWarm");
+    EXPECT_EQ(shown(), 3u);
+}
+
 TEST_F(Armies, WhoTakesACityIsToldOfAndThreatenedInTurn) {
     send(1, rival, home, away, 600);
     const Json battle{{"id", 5},       {"dcid", away},
@@ -240,8 +256,8 @@ TEST_F(Armies, ThreeAtATimeAreShownInTheirDialog) {
     EXPECT_TRUE(player.sees("pnl_slot3") && !player.sees("btn_last")) << "the last page has become the first";
     player.tap("city2").frame();
     EXPECT_FALSE(player.sees("pnl_slot1"));
-    player.tap("armylist").wait(100);
-    EXPECT_FALSE(player.sees("pnl_slot1")) << "all have arrived";
+    player.tap("armylist").frame().tap("btn_speed").wait(100);
+    EXPECT_FALSE(player.sees("pnl_slot1") || player.sees("btn_yuanbao")) << "all have arrived";
 }
 
 TEST_F(Armies, TheEndOfAGameIsToldAsItCame) {

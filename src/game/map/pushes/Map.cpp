@@ -67,16 +67,26 @@ PUSH(Map, expeditions, const std::vector<MarchRecord>& marches) {
 PUSH(Map, updateTeam, const Json& changed) {
     auto& user = the<UserData>();
     const auto [id, rid] = std::pair(from<MarchRecord>(changed).id, from<MarchRecord>(changed).rid);
-    if (!user.roomTeams.find(id) && !isHere(rid)) return;
+    const auto* known = user.roomTeams.find(id);
+    if (!known && !isHere(rid)) return;
+    const auto before = known ? *known : MarchRecord();
     const auto& march = user.roomTeams.update(changed);
     const bool fights = march.state == MarchRecord::fighting && user.isMyTeam(march);
     fights ? user.MyBattleTeams.add(march) : user.MyBattleTeams.erase(march.id);
+    const bool turned = known && (before.cid != march.cid || before.tarcid != march.tarcid);
+    if (turned) tell(MarchEnded{before});  // nobody is on that way any more
     tell(MarchChanged{march});
 }
 
-PUSH(Map, delTeam, const MarchRecord& march) {
-    the<UserData>().roomTeams.erase(march.id);
-    the<UserData>().MyBattleTeams.erase(march.id);
+// What is told of its way back says nothing of where it was marching until now.
+PUSH(Map, delTeam, const MarchRecord& back) {
+    auto& user = the<UserData>();
+    const auto* known = user.roomTeams.find(back.id);
+    auto march = known ? *known : back;
+    march.oldCid = back.oldCid;
+    march.nowCid = back.nowCid;
+    user.roomTeams.erase(march.id);
+    user.MyBattleTeams.erase(march.id);
     tell(MarchEnded{march});
 }
 
