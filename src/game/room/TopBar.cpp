@@ -6,7 +6,7 @@
 #include "game/home/MainView.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
-#include "roomTime.h"
+#include "game/store/roomTime.h"
 
 namespace {
 constexpr int speedsShown = 4;  // seconds

@@ -4,7 +4,7 @@
 
 #include "core/TimeUtils.h"
 #include "core/text.h"
-#include "game/store/records/rooms.h"
+#include "records/rooms.h"
 
 namespace {
 constexpr int64_t year = 3600, luoyang = 10'800;  // seconds
