@@ -4,6 +4,7 @@
 #include "RoomMap.h"
 #include "World.h"
 #include "call.h"
+#include "game/store/formulas/recruiting.h"
 #include "game/store/records/itemClass.h"
 #include "tables.h"
 
@@ -34,8 +35,8 @@ RewardRecord grantOne(Player& player, int itemid) {
         army.equips.add({.id = granted.id, .equip = itemid});
         return granted;
     }
-    constexpr int souls = 10;  // for one who is there already
     if (army.generals.find(itemid)) {
+        const int souls = Recruiting::soulsOf(tables().cfg_general.find(itemid)->quality);
         kept(player, Item::soul) += souls;
         return {.itemid = Item::soul, .amount = souls, .gid = itemid};
     }

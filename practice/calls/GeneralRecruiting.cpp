@@ -58,17 +58,11 @@ void note(std::string& gids, int gid) { gids += (gids.empty() ? "" : ",") + std:
 
 // A new general, or the souls of one who is there already.
 Json receive(Player& me, int gid, RecruitLogEntry& entry) {
-    auto& generals = me.the<Army>().generals;
-    if (generals.find(gid)) {
-        const int souls = Recruiting::soulsOf(tables().cfg_general.find(gid)->quality);
-        me.the<Belongings>().items.update({{"itemid", Item::soul}}).amount += souls;
-        note(entry.soul, gid);
-        return {{"soul", {{"gid", gid}, {"num", souls}}}};
-    }
-    const GeneralRecord general{.id = me.world.newId(), .gid = gid, .uid = me.uid, .initTs = me.world.now()};
-    generals.add(general);
-    note(entry.gid, gid);
-    return {{"general", general}};
+    const auto won = grant(me, {{gid, 1}}).front();
+    const bool isNew = !won.gid;
+    note(isNew ? entry.gid : entry.soul, gid);
+    if (isNew) return {{"general", *me.the<Army>().generals.find(gid)}};
+    return {{"soul", {{"gid", gid}, {"num", won.amount}}}};
 }
 
 void remember(RecruitHall& hall, RecruitLogEntry entry) {
