@@ -81,6 +81,7 @@ void DlgGeneralAwaken::showMap(int map) {
 void DlgGeneralAwaken::choose(int star) {
     chosen = star;
     ui["img_next"].setPosition(places[shown - 1][star - 1]);
+    ui["img_next"].setScale(star == stars ? 1.35f : 1);
     ui.label("lb_soul").setText(std::to_string(the<UserData>().getItemById(Item::soul).amount));
     ui["btn_activate"].setVisible(star > lit());
     ui.button("btn_activate").setEnabled(star == lit() + 1);
@@ -105,18 +106,20 @@ std::string DlgGeneralAwaken::skillAt(int level) const {
 
 void DlgGeneralAwaken::light() {
     const auto pay = [this, map = shown, star = chosen] {
-        claim({"General@awaken", gid, map}, [=, this](const Json& reply) { take(reply, map, star); });
+        const auto shine = whileShown([=, this] { showLit(map, star); });
+        claim({"General@awaken", gid, map}, [shine](const Json& reply) {
+            if (!reply.is_array() || reply.size() < 2) return;
+            the<UserData>().updateGenerals(reply[0]);
+            the<UserData>().updateItem(reply[1]);
+            tell(BelongingsChanged{});
+            shine();
+        });
     };
     the<SceneMain>().showQuestion(
         {.title = TEXT("武將覺醒"), .text = TEXT("確定消耗1000武魂覺醒武將技能？"), .yes = whileShown(pay)});
 }
 
-void DlgGeneralAwaken::take(const Json& reply, int map, int star) {
-    if (!reply.is_array() || reply.size() < 2) return;
-    the<UserData>().updateGenerals(reply[0]);
-    the<UserData>().updateItem(reply[1]);
-    tell(BelongingsChanged{});
-    if (!view->onStage()) return;
+void DlgGeneralAwaken::showLit(int map, int star) {
     the<Musicplay>().playEffect("upStar");
     showMap(map);
     UICommon::addEffectFile("replace_camp");

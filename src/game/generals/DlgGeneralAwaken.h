@@ -14,7 +14,7 @@ private:
     std::string giftOf(int star) const;
     std::string skillAt(int level) const;
     void light();
-    void take(const Json& reply, int map, int star);
+    void showLit(int map, int star);
 
     const GeneralRecord& general() const;
     int lit() const;  // on the map that is shown

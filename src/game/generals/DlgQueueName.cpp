@@ -30,11 +30,13 @@ void DlgQueueName::save() {
     if (order.name.find_first_of("@\\/?!&<>^$'%\",|") != std::string::npos)
         return the<SceneMain>().showDialogAlert(TEXT("不能包含@\\/?!&<>^$'%\",|空格等特殊字元"));
     const bool known = the<UserData>().allGeneralsQueue.find(order.pos);
+    const auto finish = whileShown([this] {
+        onClose();
+        the<DlgGeneralPreinstall>().onClose();
+    });
     claim({known ? "General@resetQueue" : "General@createQueue", order.pos, order.name, placesIn(order)},
-          [this, saved = order](const Json&) {
+          [saved = order, finish](const Json&) {
               the<UserData>().allGeneralsQueue.add(saved);
-              if (!the<SceneMain>().findDialog<DlgQueueName>()) return;
-              onClose();
-              the<DlgGeneralPreinstall>().onClose();
+              finish();
           });
 }

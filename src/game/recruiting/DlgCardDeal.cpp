@@ -65,11 +65,13 @@ void DlgCardDeal::deal() {
 void DlgCardDeal::layOut(int index, float& time) {
     constexpr float step = .1f;
     const float count = float(cards.size()), number = float(index);
-    const Vec middle = table().size().middle(), pile{100 + 10 * number, middle.y};
+    auto& dealt = cards[size_t(index)];
+    const float half = dealt.size * 90, border = 30;
+    const Vec middle = table().size().middle(), pile{border + half + 10 * number, middle.y};
     const Vec place{middle.x + (number - (count - 1) / 2) * table().width() / atOnce, middle.y + 30};
     const float toPile = step * number, toPlace = .25f + step * count;
 
-    auto& card = cards[size_t(index)].node();
+    auto& card = dealt.node();
     card.setPosition({middle.x, -200});
     card.run(act::sequence(act::delay(toPile), act::call([] { the<Musicplay>().playEffect("fenpai"); }), act::show(),
                            act::ease(act::sineOut, act::moveTo(.15f, pile)), act::delay(toPlace - toPile),

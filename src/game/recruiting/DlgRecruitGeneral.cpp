@@ -56,6 +56,7 @@ void DlgRecruitGeneral::onCreate() {
 
 void DlgRecruitGeneral::onShow(const RecruitInfo& recruiting) {
     info = recruiting;
+    nearer = false;
     setForce(info.force);
     drawPurse();
     drawFree();
