@@ -17,6 +17,13 @@ ScrollView* listAround(const Node& card) {
     return nullptr;
 }
 
+// A row of the list that nobody needs is hidden. A card whose copy is in the air only can't be seen.
+bool isHidden(const Node& card) {
+    for (const auto* node = &card; node; node = node->parent())
+        if (!node->visible()) return true;
+    return false;
+}
+
 Vec middleOf(const Node& node) { return node.toScene(node.size().middle()); }
 
 // A copy of a card that flies over the list, while the card's own widget may be drawn anew or scroll away.
@@ -83,7 +90,6 @@ public:
             listenTo(card);
         }
         card.setOpacity(inTheAir.contains(place) ? 0 : 255);
-        if (held && place == from && moves.at(from) != who) letGo();
     }
 
 private:
@@ -146,6 +152,7 @@ private:
         hide(from);
         auto* list = listAround(card);
         held->lift([this, list] {
+            if (moves.at(from) != who) return letGo();
             if (list) scroll(*list);
         });
     }
@@ -213,7 +220,7 @@ private:
 
     Widget* widgetAt(int place) const {
         for (const auto& card : cards)
-            if (const auto widget = card.widget.lock(); widget && card.place == place && widget->shows())
+            if (const auto widget = card.widget.lock(); widget && card.place == place && !isHidden(*widget))
                 return widget.get();
         return nullptr;
     }
@@ -223,7 +230,7 @@ private:
         float least = moves.reach;
         for (const auto& card : cards) {
             const auto widget = card.widget.lock();
-            if (!widget || !widget->onStage() || !widget->shows()) continue;
+            if (!widget || !widget->onStage() || isHidden(*widget)) continue;
             const Vec own = widget->fromScene(point);
             const Vec inside{std::clamp(own.x, 0.f, widget->width()), std::clamp(own.y, 0.f, widget->height())};
             const float away = (own - inside).length();

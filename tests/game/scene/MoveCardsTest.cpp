@@ -24,6 +24,13 @@ struct MoveCards : GameTest {
         });
     }
     Vec at(int place) { return list.toScene({122 + 243.f * float(place % 3), 228 - 76.f * float(place / 3)}); }
+    // All cards but those in the air.
+    int seen() {
+        int count = 0;
+        for (const auto& row : list.content().children())
+            if (row->visible()) count += Ui(*row).has("panel") && Ui(*row)["panel"].shows();
+        return count;
+    }
     Robot& lift(int place) { return robot.press(at(place)).wait(.6f); }
     void carry(int from, Vec to) { lift(from).move(to).frame().release().wait(.5f); }
 
@@ -75,6 +82,19 @@ TEST_F(MoveCards, ACardGoesToWhereItIsLetGo) {
     EXPECT_THAT(places, ElementsAre(0, 6, 1, 4, 3, 2));
 }
 
+TEST_F(MoveCards, ACardIsSeenInOnePlaceAtATime) {
+    lift(1);
+    EXPECT_EQ(seen(), 5);
+    robot.release().wait(.5f);  // where it was
+    EXPECT_THAT(places, ElementsAre(1, 2, 3, 4, 0, 6));
+    EXPECT_EQ(seen(), 6);
+    lift(1).move(at(3)).frame().release().frame();
+    EXPECT_EQ(seen(), 4);
+    robot.wait(.5f);
+    EXPECT_THAT(places, ElementsAre(1, 4, 3, 2, 0, 6));
+    EXPECT_EQ(seen(), 6);
+}
+
 TEST_F(MoveCards, AtTheBorderTheListMovesOnUnderTheCard) {
     places.resize(90);
     draw();
@@ -92,10 +112,16 @@ TEST_F(MoveCards, ACardThatIsGoneMeanwhileIsLetGo) {
     draw();
     robot.move(at(1)).frame().release().wait(.5f);
     EXPECT_THAT(places, ElementsAre(5, 2));
+    lift(1);
+    places = {5};
+    draw();
+    robot.wait(.1f);
+    EXPECT_EQ(list.parent()->children().back().get(), &list);  // nothing flies over it any more
+    robot.release();
     lift(0);
     list.removeChildren();  // and all of them
     robot.move(at(1)).frame().release().wait(.5f);
-    EXPECT_THAT(places, ElementsAre(5, 2));
+    EXPECT_THAT(places, ElementsAre(5));
 }
 
 TEST_F(MoveCards, ASecondFingerLiftsAndTapsNothing) {
