@@ -197,7 +197,7 @@ private:
 
     void fly(Flying& card, int place) {
         const auto* target = widgetAt(place);
-        if (!target) return card.land();
+        if (!target || !target->onStage()) return card.land();
         hide(place);
         card.glideTo(middleOf(*target), [all = weak_from_this(), place] {
             if (const auto places = all.lock()) places->show(place);

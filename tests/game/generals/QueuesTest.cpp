@@ -78,6 +78,25 @@ TEST(Queues, ARefusalOrABadNameLosesNothing) {
     EXPECT_EQ(player.saved().size(), 2);
 }
 
+TEST(Queues, WhoIsGoneLeavesAHole) {
+    constexpr int liuBei = 10001, guanYu = 10002, nobody = 99'999;
+    Organizer player;
+    const QueueRecord old{1, {liuBei, nobody, guanYu, nobody}, "舊隊"};
+    player.me().the<practice::Army>().queues.add(old);
+    the<UserData>().allGeneralsQueue.add(old);
+    player.edit().save();
+    EXPECT_THAT(player.saved(), ElementsAre(liuBei, 0, guanYu));
+}
+
+TEST(Queues, ACarriedCardIsLetGoWhenTheEditorCloses) {
+    Organizer player;
+    player.edit().add(2).press(player.placeAt(0)).wait(.6f);
+    the<DlgGeneralPreinstall>().onClose();
+    player.edit();
+    EXPECT_TRUE(player.sees("text_empty"));
+    EXPECT_FALSE(player.sees("btn_canel"));
+}
+
 TEST(Queues, TwentySevenFindAPlace) {
     Organizer player;
     player.edit().add(28).waitFor("您的隊列已經滿了");
