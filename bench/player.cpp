@@ -10,6 +10,7 @@
 #include "game/platform/LoginInfo.h"
 #include "game/platform/PlatformLocal.h"
 #include "game/start.h"
+#include "game/store/UserData.h"
 #include "practice/Server.h"
 
 namespace {
@@ -22,16 +23,19 @@ namespace {
     for (bool welcomed = false;;) {
         Network::waitFor(.1);
         server.advance();
-        if (welcomed || server.world.players.empty() || !server.role().uid) continue;
-        welcome(server.world.player(server.role().uid));
-        welcomed = true;
+        for (auto& [uid, player] : server.world.players)
+            if (!welcomed && player.line && player.role().uid) {
+                welcome(player);
+                welcomed = true;
+            }
     }
 }
 
-void ask(const Json& call) {
-    bool answered = false;
-    the<GameSocket>().send(call, [&](const Json&) { answered = true; });
-    waitUntil([&] { return answered; });
+Json ask(const Json& call) {
+    std::optional<Json> answer;
+    the<GameSocket>().send(call, [&](const Json& reply) { answer = reply; });
+    waitUntil([&] { return answer.has_value(); });
+    return *answer;
 }
 }  // namespace
 
@@ -64,5 +68,6 @@ pid_t logIn(const Welcome& welcome) {
     ask(login.request());
     ask({"Role@create", "安", 0, 1});
     Network::waitFor(.5);  // he is welcomed meanwhile
+    the<UserData>().uinfo = from<RoleRecord>(ask({"Role@getInfo"}));
     return server;
 }

@@ -68,16 +68,18 @@ Texture halfOf(const Texture& whole, const SDL_Rect& part) {
     return half;
 }
 
-// Few areas are kept apart; each is painted as a whole.
+// Few areas are kept apart; each is painted as a whole. What finds no place joins the one that grows least by it.
 void addArea(std::vector<Rect>& areas, const Rect& area) {
+    constexpr size_t most = 24;
     if (area.width <= 0 || area.height <= 0) return;
-    const auto near = std::find_if(areas.begin(), areas.end(), [&](const Rect& other) { return other.meets(area); });
-    if (near != areas.end())
-        *near = around(*near, area);
-    else if (areas.size() < 6)
-        areas.push_back(area);
-    else
-        areas.back() = around(areas.back(), area);
+    const auto growth = [&](const Rect& other) {
+        const auto both = around(other, area);
+        return both.width * both.height - other.width * other.height;
+    };
+    auto near = std::find_if(areas.begin(), areas.end(), [&](const Rect& other) { return other.meets(area); });
+    if (near == areas.end() && areas.size() < most) return areas.push_back(area);
+    if (near == areas.end()) near = std::ranges::min_element(areas, {}, growth);
+    *near = around(*near, area);
 }
 }  // namespace
 

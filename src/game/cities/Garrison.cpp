@@ -38,8 +38,10 @@ Color lightened(Color color) {
 // They stand at ease, and drill now and then, one squad after the other.
 void drill(Armature& soldiers, int number) {
     constexpr float pause = 2.5f, round = 12 * pause;
-    soldiers.onEnd([&soldiers](const std::string&) { soldiers.play("stand_d"); });
-    soldiers.play("stand_d");
+    soldiers.onEnd([&soldiers](const std::string& movement) {
+        if (movement != "stand_d") soldiers.play("stand_d", Loop::once);
+    });
+    soldiers.play("stand_d", Loop::once);
     const auto thrust = [&soldiers] { return act::call([&soldiers] { soldiers.play("attack_d", Loop::once); }); };
     soldiers.run(act::sequence(act::delay(pause * float(number * 5 % 12)),
                                act::forever(act::sequence(thrust(), act::delay(1), thrust(), act::delay(round - 1)))));
