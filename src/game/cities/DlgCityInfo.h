@@ -10,8 +10,6 @@ public:
 
     void onCreate() override;
     void onShow(const Json& summaries);
-    void onShow() {}  // as it was left, for whoever comes back from one of its cities
-    void clear() override { cities.clear(), forces.clear(); }
 
 private:
     enum Tab { buildings, army };

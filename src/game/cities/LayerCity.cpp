@@ -85,6 +85,7 @@ void LayerCity::rest() const { ui["pnl_yard"].setPace(view->shows() && !covered 
 void LayerCity::onShow(int shown, bool manages) {
     cid = shown;
     managing = manages;
+    mine = isMine();
     the<Buildings>().enter(cid);
     dress();
     drawHall();
@@ -108,6 +109,8 @@ const RoomCityRecord& LayerCity::city() const {
     return known ? *known : lost;
 }
 
+bool LayerCity::isMine() const { return the<UserData>().isMyCityTeam(city().camp); }
+
 int LayerCity::type() const {
     const auto* row = the<UserData>().getCfgCityInfoByCid(cid);
     return row ? row->type : township;
@@ -126,7 +129,7 @@ void LayerCity::dress() {
 
 // Nobody stays in a city that has fallen.
 void LayerCity::refresh() {
-    if (view->shows() && !the<UserData>().isMyCityTeam(city().camp)) {
+    if (view->shows() && std::exchange(mine, isMine()) && !mine) {
         showTextTip(TEXT("當前城池不再屬於您"));
         tell(LeaveCity{});
         return;

@@ -30,11 +30,12 @@ private:
     void openGarrison();
 
     const RoomCityRecord& city() const;
+    bool isMine() const;
     int type() const;  // township or main city
 
     int cid = 0;
     int64_t lastFinished = 0;
-    bool managing = false, covered = false;
+    bool managing = false, covered = false, mine = false;
     std::vector<Place> places;
     Garrison garrison;
     StandingOrders orders{*this};

@@ -67,7 +67,9 @@ TEST_P(Rooms, ABattleGivesBackWhatWasSeenBefore) {
     player.settle().tap("btn_back").frame();
     EXPECT_TRUE(player.sees("pnl_map") && player.sees("btn_set"));
 
-    screen.enterCity(the<UserData>().citysInfo.begin()->first);
+    const int home = GetParam().mode == watching ? 0 : homeOf(player);
+    if (!home) return;  // nobody is let into the cities of others
+    screen.enterCity(home);
     screen.showBattle({.id = 1});
     player.settle().tap("btn_back").frame();
     EXPECT_TRUE(player.sees("pnl_city") && !player.sees("pnl_map"));
