@@ -9,6 +9,7 @@ constexpr int copperCard = 101;
 
 struct Workshop : Mayor {
     Workshop() {
+        settle();
         DlgPlan::open(the<ViewGameMain>());
         settle();
     }
