@@ -2,6 +2,7 @@
 
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
+#include "core/text.h"
 #include "game/endings/DlgArmsChoice.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/scene/SceneMain.h"
@@ -14,7 +15,8 @@ void ViewContinue::onCreate() {
     rooms.create();
     contest.create();
     weekend.create();
-    advisor.create();
+    advisor.create("xiaoyu");
+    questions.create();
     on("btn_read", [this] { contest.refresh(); });
     on("btn_back", [this] { showRooms(false); });
     hear([](const RoomFound& room) {
@@ -31,8 +33,7 @@ void ViewContinue::onShow(int platformChange) {
     rooms.chooseOwn();
     events.show("btn_platchange", platformChange == DlgPlatformTrans::offered);
     DlgPlatformTrans::showRequired(platformChange);
-    advisor.drawQuestion();
-    advisor.speak();
+    advisor.say(TEXT("主公，天下大勢，分久必合。請點兵出征！"));
     if (DlgArmsChoice::isDue()) the<SceneMain>().showDialog<DlgArmsChoice>();
     refresh();
     contest.refreshButtons();

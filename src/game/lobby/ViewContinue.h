@@ -1,8 +1,9 @@
 #pragma once
-#include "Advisor.h"
 #include "Contest.h"
+#include "Questions.h"
 #include "Rooms.h"
 #include "Weekend.h"
+#include "game/home/Advisor.h"
 #include "game/home/MainView.h"
 
 // The lobby, where the player is at home between the rooms. Its parts each care for one corner of the screen.
@@ -17,6 +18,7 @@ public:
     Contest contest{*this};
     Weekend weekend{*this};
     Advisor advisor{*this};
+    Questions questions{*this};
 
 private:
     void rankOpened(bool open) override { ui["btn_rank"].setVisible(open); }

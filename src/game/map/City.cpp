@@ -10,13 +10,12 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/reserves.h"
+#include "guideRoom.h"
 
 namespace {
 enum CityType { township = 1, mainCity, gate, palace };
 constexpr const char* layouts[] = {"", "MapTownship", "MapCity", "MapGate", "MapPalace"};
 constexpr int knowsWounded = 7;  // from this office on
-
-bool isGuideRoom() { return the<UserData>().isNormal() && the<UserData>().roomInfo.type == 0; }
 
 const RoomRole* memberOf(int64_t camp, int position) {
     const auto& user = the<UserData>();

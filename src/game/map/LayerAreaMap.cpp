@@ -15,6 +15,7 @@
 #include "game/store/ConfigMap.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "guideRoom.h"
 #include "shields.h"
 
 void LayerAreaMap::create(Node& on) {
@@ -86,6 +87,7 @@ void LayerAreaMap::createCity() {
 }
 
 void LayerAreaMap::addCloud() {
+    if (isGuideRoom()) return layFog(ui["node_map"]);
     auto& clouds = ui.get<Node>("node_cloud");
     clouds.setVisible(Settings::text("cloud") != "0");
     UICommon::addEffectFile("world_cloud");
@@ -152,6 +154,7 @@ void LayerAreaMap::updateCity(int cid) {
     if (cid == selectCity) city->second.city_info().battleId > 0 ? select(0) : menu.draw(city->second);
     if (choice.runs()) choice.refresh();
     if (!fell) return;
+    if (isGuideRoom()) layFog(ui["node_map"]);
     marches.drawAround(cid);
     smallMap.drawCities(cityInfos);
 }

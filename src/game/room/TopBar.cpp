@@ -21,15 +21,17 @@ struct Speeds {
 
 void TopBar::create() {
     speedsSince = 0;
+    started = false;
     screen.hear([this](const PlayerChanged&) { drawMoney(); });
-    screen.on("pnl_infoX", [this] { showSpeeds(); });
+    screen.on("pnl_infoX", [this] { askSpeeds(); });
     drawMoney();
     drawTime();
 }
 
 void TopBar::eachSecond() {
     drawTime();
-    if (now() >= speedsSince + speedsShown) screen.ui["pnl_speeds"].hide();
+    tellStart();
+    if (now() >= speedsSince + speedsShown) showSpeeds(false);
 }
 
 void TopBar::drawMoney() {
@@ -45,13 +47,29 @@ void TopBar::drawTime() {
     screen.ui.label("Text_year").setText(time(user.roomInfo, now()));
 }
 
-void TopBar::showSpeeds() {
-    screen.ui["pnl_speeds"].show();
+void TopBar::tellStart() {
+    constexpr int worthTelling = 10;  // seconds
+    const auto& user = the<UserData>();
+    const auto since = now() - user.roomInfo.startTs;
+    if (started || !user.roomInfo.startTs || since < 0) return;
+    started = true;
+    if (since < worthTelling && !user.isLYC()) tell(Broadcast{TEXT("戰鬥的號角吹響了~")});
+}
+
+// ---- What comes in: for a while it stands in place of what is there
+
+void TopBar::showSpeeds(bool shown) {
+    for (const auto* amount : {"lb_tongqian", "lb_liangcao"}) screen.ui[amount].setVisible(!shown);
+    for (const auto* speed : {"lb_speed_tongqian", "lb_speed_liangcao"}) screen.ui[speed].setVisible(shown);
+}
+
+void TopBar::askSpeeds() {
     if (now() < speedsSince + speedsShown) return;
     speedsSince = now();
     screen.ask({"Role@getSpeed"}, [this](const Json& reply) {
         const auto speeds = from<Speeds>(reply);
         screen.ui.label("lb_speed_tongqian").setText(TEXT("+{1}/小時", speeds.coinSpeed));
         screen.ui.label("lb_speed_liangcao").setText(TEXT("+{1}/小時", speeds.foodSpeed));
+        showSpeeds(true);
     });
 }

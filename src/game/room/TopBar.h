@@ -14,8 +14,11 @@ public:
 private:
     void drawMoney();
     void drawTime();
-    void showSpeeds();
+    void tellStart();
+    void showSpeeds(bool shown);
+    void askSpeeds();
 
     MainView& screen;
     int64_t speedsSince = 0;  // when the server was last asked for what comes in
+    bool started = false;     // the player has been told
 };

@@ -1,5 +1,6 @@
 #include "ViewGameMain.h"
 
+#include "DlgMapArea.h"
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "game/cities/DlgCityInfo.h"
@@ -29,6 +30,7 @@ void ViewGameMain::onCreate() {
     top.create();
     cityBar.create();
     menu.create();
+    guidance.create();
     wireButtons();
     hearWishes();
     const auto eachSecond = [this] {
@@ -41,6 +43,7 @@ void ViewGameMain::onCreate() {
 void ViewGameMain::wireButtons() {
     on("btn_lobby", [this] { DlgGiveUp::open(*this); });
     on("btn_cityback", [this] { leaveCity(); });
+    on("img_mapinfo", [this] { DlgMapArea::open(*this); });
 }
 
 void ViewGameMain::hearWishes() {

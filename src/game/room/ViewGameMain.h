@@ -1,5 +1,6 @@
 #pragma once
 #include "CityBar.h"
+#include "Guidance.h"
 #include "Menu.h"
 #include "TopBar.h"
 #include "game/home/MainView.h"
@@ -27,5 +28,6 @@ private:
     TopBar top{*this};
     CityBar cityBar{*this};
     Menu menu{*this};
+    Guidance guidance{*this};
     bool isManageCity = false;  // he came from the list of his cities, and goes back there
 };

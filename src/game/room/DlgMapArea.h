@@ -1,0 +1,26 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "powers.h"
+
+// The whole map at once: whose cities are where, which of them are in danger, and who is still in the game. A tap
+// leads there.
+class DlgMapArea : public Dlg {
+public:
+    static void open(const Screen& view);
+
+    void onCreate() override;
+    void onShow(const std::vector<AllianceRecord>& alliances);
+
+private:
+    void createMap();
+    void createBorder();
+    void createRole();
+    void select(int64_t camp);
+    void moveTo(Vec point);  // of the picture
+    void manageReaveal();
+
+    float scale() const;
+    std::vector<Power> powers;
+    int64_t selected = 0;
+    bool revealed = false;
+};

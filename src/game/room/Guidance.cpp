@@ -1,0 +1,81 @@
+#include "Guidance.h"
+
+#include <algorithm>
+
+#include "game/home/MainView.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+#include "game/store/taskLines.h"
+
+namespace {
+constexpr int lastGuided = 13, tips = 6;
+
+// The first of these tasks that is still open, below the one that comes last.
+int firstOpen(const std::vector<TaskRecord>& tasks, int last) {
+    for (const auto& task : tasks)
+        if (!task.finish) last = std::min(last, task.taskid);
+    return last;
+}
+
+bool marchesOn(int cid) {
+    return std::ranges::any_of(the<UserData>().roomTeams, [&](const auto& entry) {
+        return entry.second.tarcid == cid && the<UserData>().isMyTeam(entry.second);
+    });
+}
+
+// The city that the player is sent to before the tutorial's end.
+bool leadsToTarget() {
+    constexpr int target = 10035;
+    const auto* city = the<UserData>().citysInfo.find(target);
+    return (city && the<UserData>().isSelf(city->uid)) || marchesOn(target);
+}
+}  // namespace
+
+std::string adviceFor(int step, int tip, bool rewardWaits) {
+    constexpr int lastGrow = 9, lastMain = 13, choosesTarget = 12, treasure = 9;
+    const auto& data = the<ConfigData>().data;
+    const auto& user = the<UserData>();
+    const int grow = firstOpen(user.taskInfo.growTask, lastGrow), main = firstOpen(user.taskInfo.mainTask, lastMain);
+    const auto words = [](const auto* row) { return row ? TEXT(row->des) : ""; };
+    const auto extra = [&](int group, int index) {
+        const auto* row = data.cfg_guide_extra.find(group, index);
+        return row ? TEXT(row->txt) : "";
+    };
+    if (rewardWaits) return extra(1, 1);
+    if (step > choosesTarget && !user.getItemById(treasure).amount) return extra(5, tip);
+    const bool ofGrowth = step < choosesTarget ? grow < 3 : step > choosesTarget || leadsToTarget();
+    return ofGrowth ? words(data.cfg_grow_task.find(grow)) : words(data.cfg_main_task.find(main));
+}
+
+void Guidance::create() {
+    const auto& role = the<UserData>().uinfo;
+    const bool needed = role.office < 2 && role.guideStep <= lastGuided && !the<UserData>().in_watch;
+    tip = 1;
+    screen.ui["pnl_xiaoyu"].setVisible(needed);
+    screen.on("pnl_xybs", [this] { fold(); });
+    screen.on("btn_next", [this] { speak(); });
+    if (!needed) return;
+    advisor.create("xiaoyubanshen");
+    screen.hear([this](const TasksChanged&) { speak(); });
+    screen.hear([this](const MarchChanged& march) {
+        if (march.isNew && the<UserData>().isMyTeam(march.march)) speak();
+    });
+    speak();
+}
+
+void Guidance::speak() {
+    tip = tip % tips + 1;
+    if (!screen.ui["pnl_words"].visible()) return;
+    const auto advice = [waits = taskLines().claimable](int number) {
+        return adviceFor(the<UserData>().uinfo.guideStep, number, waits);
+    };
+    advisor.say(advice(tip));
+    screen.ui["btn_next"].setVisible(advice(tip) != advice(tip % tips + 1));  // she knows more
+}
+
+void Guidance::fold() {
+    auto& words = screen.ui["pnl_words"];
+    words.setVisible(!words.visible());
+    speak();
+}

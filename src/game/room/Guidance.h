@@ -1,0 +1,25 @@
+#pragma once
+#include <optional>
+#include <string>
+
+#include "game/home/Advisor.h"
+#include "game/store/records/tasks.h"
+
+// What a newcomer is to do next, as the advisor puts it. The tips follow one another.
+std::string adviceFor(int step, int tip, bool rewardWaits);
+
+// The advisor stands by newcomers until they hold an office.
+class Guidance {
+public:
+    explicit Guidance(MainView& screen) : screen(screen), advisor(screen) {}
+
+    void create();
+
+private:
+    void speak();
+    void fold();
+
+    MainView& screen;
+    Advisor advisor;
+    int tip = 1;
+};

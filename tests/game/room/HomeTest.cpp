@@ -1,0 +1,150 @@
+#include "game/home/MainView.h"
+#include "game/map/LayerAreaMap.h"
+#include "game/room/Guidance.h"
+#include "game/room/ViewGameMain.h"
+#include "game/room/powers.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "practice/RoomMap.h"
+#include "tests/Player.h"
+
+namespace {
+bool isSeen(int cid) {
+    const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
+    return the<LayerAreaMap>().seen().contains({float(city->x), float(city->y)});
+}
+constexpr int chengdu = 10057, liaoxi = 10007, jingzhou = 10018;
+}  // namespace
+
+// What the lobby and a room have in common, played in a room.
+
+TEST(Home, ADotShowsWhileAnyOfItsReasonsHolds) {
+    Player player;
+    player.logIn();
+    player.enterRoom().settle();
+    auto& dots = the<ViewGameMain>().dots;
+    dots.set(Waiting::alliance);
+    dots.set(Waiting::support);
+    dots.set(Waiting::support, false);
+    player.frame();
+    EXPECT_TRUE(player.sees("btn_diplomacy/img_tip")) << "the invitation still waits";
+    dots.set(Waiting::alliance, false);
+    player.frame();
+    EXPECT_FALSE(player.sees("btn_diplomacy/img_tip"));
+}
+
+TEST(Home, ATapOnTheNewsLeadsToTheCityTheyTellOf) {
+    Player player;
+    player.logIn();
+    player.enterRoom().settle();
+    player.waitUntil([&] { return !player.sees("pnl_news"); }, "the end of earlier news", 20);
+    tell(Broadcast{"陷落", chengdu});
+    tell(Broadcast{"有人加入"});
+    tell(Broadcast{"告急", jingzhou});
+    player.wait(2);
+    EXPECT_EQ(player.read("Text_news"), "陷落");
+    player.tap("pnl_news").frame();
+    EXPECT_TRUE(isSeen(chengdu));
+    player.waitFor("有人加入", 20).wait(1);
+    the<LayerAreaMap>().centerToCity(liaoxi);
+    player.tap("pnl_news").frame();
+    EXPECT_TRUE(isSeen(liaoxi)) << "this one tells of no city";
+    player.waitFor("告急", 20);
+    player.waitUntil([&] { return !player.sees("pnl_news"); }, "its end", 20);
+}
+
+TEST(Room, WhatComesInIsAskedForOnceInAWhile) {
+    Player player;
+    player.logIn();
+    player.enterRoom().settle();
+    player.tap("pnl_infoX").tap("pnl_infoX");
+    player.settle();
+    EXPECT_EQ(player.server().calls("Role@getSpeed"), 1);
+    EXPECT_TRUE(player.sees("lb_speed_tongqian") && !player.sees("lb_tongqian"));
+    player.wait(6);
+    EXPECT_TRUE(player.sees("lb_tongqian") && !player.sees("lb_speed_tongqian"));
+}
+
+TEST(Room, TheWholeMapLeadsToAPlaceAndToALord) {
+    Player player;
+    player.logIn();
+    player.enterRoom().settle();
+    auto& rival = player.meet("伯符");
+    player.settle();
+    player.tap("img_mapinfo").waitFor("天下").wait(.5f);
+    const auto& map = player.widget("layout_touch");
+    player.tapAt(map.toScene({100, 100})).frame();
+    const auto seen = the<LayerAreaMap>().seen();
+    EXPECT_LT(seen.x, 100);
+    EXPECT_LT(seen.y, 500);
+    player.tap("btn_reaveal").wait(.5f).tap("伯符").frame();
+    for (const auto& [cid, city] : the<UserData>().citysInfo)
+        EXPECT_TRUE(city.uid != rival.uid || isSeen(cid)) << cid;
+    player.tap("btn_close").frame();
+    EXPECT_FALSE(player.sees("layout_touch"));
+}
+
+TEST(Room, TheListBeginsWithThePlayerAndKeepsAlliesTogether) {
+    Player player;
+    auto& user = the<UserData>();
+    user.uinfo.uid = 5;
+    user.uinfo.mode = GameMode::NORMAL;
+    for (const int64_t uid : {1, 2, 3, 4, 5, 6})
+        user.rolesInfo.add({.uid = uid, .uname = std::string(1, char('0' + uid)), .camp = uid});
+    user.rolesInfo.find(4)->state = 1;  // lost
+    const auto listed = [](const std::vector<AllianceRecord>& pacts) {
+        std::string names;
+        for (const auto& power : powersOf(pacts, {1, 2, 3, 4, 5})) names += (power.allied ? "+" : " ") + power.name;
+        return names;
+    };
+    EXPECT_EQ(listed({}), " 5 1 2 3");
+    EXPECT_EQ(listed({{.owner = 1, .other = 3, .state = 1}}), " 5 1+3 2");
+    EXPECT_EQ(listed({{.owner = 1, .other = 3, .state = 1}, {.owner = 2, .other = 5, .state = 1}}), " 5+2 1+3");
+    EXPECT_EQ(listed({{.owner = 2, .other = 5, .state = 0}}), " 5 1 2 3") << "it is only offered";
+}
+
+TEST(Room, TheAdvisorTellsANewcomerWhatIsNext) {
+    Player player;
+    player.enterRoom();
+    auto& user = the<UserData>();
+    const auto& data = the<ConfigData>().data;
+    const auto grow = [&](int id) { return data.cfg_grow_task.find(id)->des; };
+    const auto main = [&](int id) { return data.cfg_main_task.find(id)->des; };
+    user.taskInfo.growTask = {{.taskid = 1}, {.taskid = 4}};
+    user.taskInfo.mainTask = {{.taskid = 1, .finish = 1}, {.taskid = 2}};
+    user.items = {};
+    EXPECT_EQ(adviceFor(10, 1, false), grow(1));
+    EXPECT_EQ(adviceFor(10, 1, true), data.cfg_guide_extra.find(1, 1)->txt);
+    user.taskInfo.growTask = {{.taskid = 1, .finish = 1}, {.taskid = 4}};
+    EXPECT_EQ(adviceFor(10, 1, false), main(2));
+    EXPECT_EQ(adviceFor(12, 1, false), main(2)) << "nobody marches on the city yet";
+    EXPECT_EQ(adviceFor(13, 3, false), data.cfg_guide_extra.find(5, 3)->txt);
+    user.items.add({.itemid = 9, .amount = 1});
+    EXPECT_EQ(adviceFor(13, 3, false), grow(4));
+}
+
+TEST(Room, FogLeavesTheTutorialsCitiesClearAndGivesWayToThePlayer) {
+    Player player;
+    player.logIn();
+    player.me().role().guideStep = the<UserData>().uinfo.guideStep = 0;
+    player.enterRoom(GameMode::NORMAL, 0).settle();
+    EXPECT_TRUE(player.sees("pnl_xiaoyu/Text_yuTip"));
+    const auto covered = [](int cid) {
+        const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
+        const auto* fog = the<LayerAreaMap>().ui["node_map"].child("node_fog");
+        for (const auto& cloud : fog->children()) {
+            const auto from = cloud->position();
+            if (Rect{from.x, from.y, cloud->width() * 2, cloud->height() * 2}.contains(
+                    {float(city->x), float(city->y)}))
+                return true;
+        }
+        return false;
+    };
+    for (const int cid : {10051, 10086, 10061, 10043, 10035, 10028, 10022, 10029, 10018, 10023})
+        EXPECT_FALSE(covered(cid)) << cid;
+    constexpr int far = 10001, beside = 10010;
+    EXPECT_TRUE(covered(far));
+    practice::give(player.room(), beside, player.me().uid);
+    player.settle();
+    EXPECT_FALSE(covered(far)) << "he can march there now";
+}
