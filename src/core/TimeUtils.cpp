@@ -2,20 +2,13 @@
 
 #include <cmath>
 #include <cstdio>
-#include <ctime>
 
 #include "engine/Clock.h"
+#include "localTime.h"
 #include "text.h"
 
 namespace {
 int64_t device() { return int64_t(std::floor(Clock::now())); }
-
-std::tm local(int64_t time) {
-    const auto seconds = std::time_t(time);
-    std::tm parts{};
-    localtime_r(&seconds, &parts);
-    return parts;
-}
 
 std::string padded(int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); }
 std::string clockTime(const std::tm& at) { return padded(at.tm_hour) + ":" + padded(at.tm_min); }
@@ -51,28 +44,30 @@ std::string TimeUtils::timeFormatMin(double time) {
     return text;
 }
 
-std::string TimeUtils::getTimeDate1(int64_t time) { return joined(local(time), ".") + " " + clockTime(local(time)); }
-std::string TimeUtils::getTimeDateCHN(int64_t time) { return joined(local(time), "-"); }
+std::string TimeUtils::getTimeDate1(int64_t time) {
+    return joined(localTime(time), ".") + " " + clockTime(localTime(time));
+}
+std::string TimeUtils::getTimeDateCHN(int64_t time) { return joined(localTime(time), "-"); }
 
 std::string TimeUtils::getTimeDateCHN2(int64_t time) {
-    const auto at = local(time);
+    const auto at = localTime(time);
     return TEXT("{1}月{2}日{3}", at.tm_mon + 1, at.tm_mday, clockTime(at));
 }
 
 std::string TimeUtils::getTimeDateCHN3(int64_t time) {
-    const auto at = local(time);
+    const auto at = localTime(time);
     return TEXT("{1}年{2}月{3}日{4}", at.tm_year + 1900, at.tm_mon + 1, at.tm_mday, clockTime(at));
 }
 
 std::string TimeUtils::getTimeDateCHN4(int64_t time) {
-    const auto at = local(time);
+    const auto at = localTime(time);
     return TEXT("{1}月{2}日", at.tm_mon + 1, at.tm_mday);
 }
 
 int64_t TimeUtils::getTimeZone(int64_t time, int hour) { return time - (time + hour * 3600) % 86400; }
 
 TimeUtils::ChinaTime TimeUtils::shiftTimezone(int64_t time) {
-    const auto at = local(time);
+    const auto at = localTime(time);
     ChinaTime china{int(at.tm_hour * 60 + at.tm_min + 480 - at.tm_gmtoff / 60), at.tm_sec, at.tm_mday};
     if (china.minutes >= 1440) china.minutes -= 1440, ++china.day;
     if (china.minutes < 0) china.minutes += 1440, --china.day;

@@ -1,8 +1,7 @@
 #include "DlgRecruitRecord.h"
 
-#include <ctime>
-
 #include "core/listeners.h"
+#include "core/localTime.h"
 #include "game/codex/DlgInfoGeneralList.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
@@ -14,9 +13,7 @@ namespace {
 constexpr size_t atMost = 5;
 
 std::string timeOf(int64_t time) {
-    const auto seconds = std::time_t(time);
-    std::tm at{};
-    localtime_r(&seconds, &at);
+    const auto at = localTime(time);
     return TEXT("{1}-{2}-{3}  {4}:{5}:{6}", at.tm_year + 1900, at.tm_mon + 1, at.tm_mday, at.tm_hour, at.tm_min,
                 at.tm_sec);
 }

@@ -3,14 +3,13 @@
 #include "DlgBattleShare.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
+#include "core/localTime.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 
 namespace {
 std::string dayOf(int64_t time) {
-    const std::time_t seconds = time;
-    std::tm day{};
-    localtime_r(&seconds, &day);
+    const auto day = localTime(time);
     char text[16];
     std::strftime(text, sizeof text, "%Y.%m.%d", &day);
     return text;

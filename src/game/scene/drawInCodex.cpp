@@ -1,8 +1,8 @@
 #include "drawInCodex.h"
 
 #include <cmath>
-#include <ctime>
 
+#include "core/localTime.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "generals.h"
@@ -10,9 +10,7 @@
 namespace {
 std::string since(int64_t time) {
     if (time <= 0) return {};
-    const auto seconds = std::time_t(time);
-    std::tm at{};
-    localtime_r(&seconds, &at);
+    const auto at = localTime(time);
     return TEXT("{1}.{2}.{3}獲", at.tm_year + 1900, at.tm_mon + 1, at.tm_mday);
 }
 }  // namespace

@@ -1,20 +1,12 @@
 #include "roomTime.h"
 
-#include <ctime>
-
 #include "core/TimeUtils.h"
+#include "core/localTime.h"
 #include "core/text.h"
 #include "records/rooms.h"
 
 namespace {
 constexpr int64_t year = 3600, luoyang = 10'800;  // seconds
-
-std::tm local(int64_t time) {
-    const auto seconds = std::time_t(time);
-    std::tm parts{};
-    localtime_r(&seconds, &parts);
-    return parts;
-}
 }  // namespace
 
 std::string roomTime(const RoomRecord& room, int64_t now) {
@@ -22,10 +14,10 @@ std::string roomTime(const RoomRecord& room, int64_t now) {
     if (!room.startTs) return TEXT("西元190年");
     if (now >= room.startTs) return TEXT("西元{1}年", firstYear + (now - room.startTs) / year);
 
-    const auto start = local(room.startTs);
+    const auto start = localTime(room.startTs);
     const auto minute = (start.tm_min < 10 ? "0" : "") + std::to_string(start.tm_min);
     const auto time = std::to_string(start.tm_hour) + ":" + minute;
-    return start.tm_mday == local(now).tm_mday ? TEXT("{1}開戰", time) : TEXT("明{1}開戰", time);
+    return start.tm_mday == localTime(now).tm_mday ? TEXT("{1}開戰", time) : TEXT("明{1}開戰", time);
 }
 
 std::string luoyangTime(const RoomRecord& room, int64_t now) {

@@ -1,11 +1,11 @@
 #include "DlgExpedition.h"
 
 #include <algorithm>
-#include <ctime>
 
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
+#include "core/localTime.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
@@ -25,10 +25,7 @@ int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 // On the player's own clock, to the nearest hour.
 int localHour(int utcHour) {
     constexpr int64_t day = 86'400, hour = 3600;
-    const auto time = std::time_t(now() / day * day + utcHour * hour + hour / 2);
-    std::tm parts{};
-    localtime_r(&time, &parts);
-    return parts.tm_hour;
+    return localTime(now() / day * day + utcHour * hour + hour / 2).tm_hour;
 }
 }  // namespace
 
