@@ -2,17 +2,17 @@
 
 #include <gtest/gtest.h>
 
-#include "Screen.h"
+#include "EmptyScreen.h"
 #include "engine/Files.h"
 
 namespace {
-Armature& figure(Screen& screen, const std::string& file, const std::string& name) {
+Armature& figure(EmptyScreen& screen, const std::string& file, const std::string& name) {
     Armature::loadFile(file);
     return screen.put(name, make<Armature>(name), {400, 400});
 }
 
 // How many of that many frames have to be drawn anew.
-int drawnOf(int frames, Screen& screen) {
+int drawnOf(int frames, EmptyScreen& screen) {
     int drawn = 0;
     for (int i = 0; i < frames; ++i) {
         Node::changed = false;
@@ -26,7 +26,7 @@ int drawnOf(int frames, Screen& screen) {
 
 // Red dots pulse on buttons for hours; drawing all that time would empty a phone.
 TEST(Armature, RestsBetweenPulsesAndWhileHidden) {
-    Screen screen;
+    EmptyScreen screen;
     auto& pulse = figure(screen, "effect/prompt/prompt.ExportJson", "prompt");
     pulse.play("Animation1");
     const int drawn = drawnOf(240, screen);
@@ -37,14 +37,14 @@ TEST(Armature, RestsBetweenPulsesAndWhileHidden) {
 }
 
 TEST(Armature, SlowMovementIsDrawnOnlyEveryFewFrames) {
-    Screen screen;
+    EmptyScreen screen;
     figure(screen, "effect/login_bg/login_bg.ExportJson", "login_bg").play("Animation1");
     EXPECT_NEAR(drawnOf(240, screen), 240 / 12, 2);
 }
 
 // A battle waits for the end of each blow, also of one that a model lacks.
 TEST(Armature, TellsTheEndOfWhatDoesNotLoopOnce) {
-    Screen screen;
+    EmptyScreen screen;
     auto& soldier = figure(screen, "army/changqiangbing/changqiangbing.ExportJson", "changqiangbing");
     std::string ended;
     soldier.onEnd([&](const std::string& movement) {
@@ -61,7 +61,7 @@ TEST(Armature, TellsTheEndOfWhatDoesNotLoopOnce) {
 }
 
 TEST(Armature, EverySoldierHasEveryMovementFromBothSides) {
-    Screen screen;
+    EmptyScreen screen;
     for (const std::string model :
          {"changqiangbing", "gongjianbing", "qingqibing", "toushiche", "moushi", "xiangqibing", "lvsedaodunbing",
           "huangsechangqiangbing", "huangsegongjianbing", "huangseqingqibing", "huangsedaodunbing", "cike", "geji",
@@ -78,7 +78,7 @@ TEST(Armature, EverySoldierHasEveryMovementFromBothSides) {
 
 // Whoever shows an effect has loaded its file long before, maybe on another screen.
 TEST(Armature, WhatWasLetGoComesBackWhenItIsShownAgain) {
-    Screen screen;
+    EmptyScreen screen;
     Armature::loadFile("effect/prompt/prompt.ExportJson");
     Stage::purge();
     EXPECT_GT(make<Armature>("prompt")->movementCount(), 0);

@@ -4,13 +4,13 @@
 
 #include <random>
 
-#include "Screen.h"
+#include "EmptyScreen.h"
 #include "engine/Label.h"
 #include "engine/PictureFile.h"
 
 // Only what differs is painted, and the window has to look as if all of it were.
 TEST(Canvas, PaintedChangesMakeTheWholePicture) {
-    Screen screen;
+    EmptyScreen screen;
     std::mt19937 random(1);
     const auto somewhere = [&] { return Vec{float(random() % 1334), float(random() % 750)}; };
     std::vector<Node*> things;
@@ -34,7 +34,7 @@ TEST(Canvas, PaintedChangesMakeTheWholePicture) {
 
 // Stripes a pixel wide, a quarter as large: whatever is left out would leave stripes, or one of their colours.
 TEST(Canvas, WhatIsDrawnMuchSmallerKeepsAllOfItsColours) {
-    Screen screen;
+    EmptyScreen screen;
     const auto stripes = own(SDL_CreateRGBSurfaceWithFormat(0, 128, 128, 32, SDL_PIXELFORMAT_RGBA32));
     for (int x = 0; x < 128; ++x) {
         const SDL_Rect stripe{x, 0, 1, 128};

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "Screen.h"
+#include "EmptyScreen.h"
 #include "engine/Button.h"
 #include "engine/Files.h"
 #include "engine/Label.h"
@@ -19,7 +19,7 @@ Ref<Node> load(const std::string& xml) {
 }  // namespace
 
 TEST(Layouts, FollowTheSizeOfTheirRoot) {
-    Screen screen;
+    EmptyScreen screen;
     const auto root = load(R"(<Panel name="root" width="1334" height="750">
         <Panel name="shade" width="100%" height="100%"/>
         <Panel name="view_panel" x="50%" y="50%" anchor="0.5 0.5" width="100%-100" height="400">
@@ -45,7 +45,7 @@ TEST(Layouts, FollowTheSizeOfTheirRoot) {
 }
 
 TEST(Layouts, TellWidgetsFromPlainNodes) {
-    Screen screen;
+    EmptyScreen screen;
     const auto root = load(R"(<Node><Node name="plain"/><Button name="btn_ok" text="確定" touch="false"/></Node>)");
     EXPECT_FALSE(dynamic_cast<Widget*>(root->find("plain")));
     auto& button = dynamic_cast<Button&>(*root->find("btn_ok"));
@@ -55,7 +55,7 @@ TEST(Layouts, TellWidgetsFromPlainNodes) {
 
 // A copy in use must not show in the next one.
 TEST(Layouts, ComeAsFreshCopiesEachTime) {
-    Screen screen;
+    EmptyScreen screen;
     load(R"(<Panel><Label name="lbl" text="new"/></Panel>)");
     const auto file = Files::writable() + "test.csb";
     dynamic_cast<Label&>(*Layout::load(file)->find("lbl")).setText("old");
@@ -63,7 +63,7 @@ TEST(Layouts, ComeAsFreshCopiesEachTime) {
 }
 
 TEST(Layouts, BrokenFilesAreNamedWithTheirFault) {
-    Screen screen;
+    EmptyScreen screen;
     const std::pair<const char*, const char*> faults[] = {
         {"", "No document element"},          {"<Panel><Label></Panel>", "tags mismatch"},
         {"<Panel><Wheel/></Panel>", "Wheel"}, {"<Panel x=\"left\"/>", "left"},

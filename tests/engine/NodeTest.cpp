@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "Screen.h"
+#include "EmptyScreen.h"
 #include "engine/Button.h"
 #include "engine/CheckBox.h"
 #include "engine/ListView.h"
@@ -20,7 +20,7 @@ Panel& square(Node& on, Color color, int order = 0, float side = 100) {
 }  // namespace
 
 TEST(Nodes, AreDrawnByOrderThenAsTheyWereAdded) {
-    Screen screen;
+    EmptyScreen screen;
     auto& parent = square(Stage::scene(), red);
     auto& first = square(parent, green);
     auto& second = square(parent, blue);
@@ -37,7 +37,7 @@ TEST(Nodes, AreDrawnByOrderThenAsTheyWereAdded) {
 }
 
 TEST(Nodes, PassTintAndOpacityToAllOnThem) {
-    Screen screen;
+    EmptyScreen screen;
     auto& parent = screen.put("parent", make<Node>());
     auto& child = square(parent, {200, 200, 200, 255});
     parent.setColor({255, 0, 255, 255});
@@ -49,7 +49,7 @@ TEST(Nodes, PassTintAndOpacityToAllOnThem) {
 }
 
 TEST(Nodes, ConvertPlacesThroughTurnsMirrorsAndAnchors) {
-    Screen screen;
+    EmptyScreen screen;
     auto& parent = screen.put("parent", make<Node>(), {100, 100});
     auto& child = parent.add(make<Node>());
     child.setSize({20, 10});
@@ -62,7 +62,7 @@ TEST(Nodes, ConvertPlacesThroughTurnsMirrorsAndAnchors) {
 }
 
 TEST(Nodes, ClipWhatIsOnThem) {
-    Screen screen;
+    EmptyScreen screen;
     auto& window = square(Stage::scene(), red);
     window.setClips(true);
     auto& inner = square(window, blue, 0, 300);
@@ -73,7 +73,7 @@ TEST(Nodes, ClipWhatIsOnThem) {
 }
 
 TEST(Nodes, StayWhereTheyAreWhenTheyMoveToAnotherParent) {
-    Screen screen;
+    EmptyScreen screen;
     auto& from = screen.put("from", make<Node>());
     auto& to = screen.put("to", make<Node>());
     auto& card = from.add(make<Node>());
@@ -85,7 +85,7 @@ TEST(Nodes, StayWhereTheyAreWhenTheyMoveToAnotherParent) {
 }
 
 TEST(Nodes, LiveAsLongAsSomebodyKeepsThem) {
-    Screen screen;
+    EmptyScreen screen;
     std::weak_ptr<Node> watched = screen.put("parent", make<Node>()).add(make<Node>()).shared_from_this();
     auto kept = watched.lock();
     Stage::scene().removeChildren();
@@ -96,7 +96,7 @@ TEST(Nodes, LiveAsLongAsSomebodyKeepsThem) {
 
 // Every row of a list is a clone: what it forgets is missing in each of them.
 TEST(Clones, HaveEverythingButTheListeners) {
-    Screen screen;
+    EmptyScreen screen;
     auto& row = screen.area("row", {10, 20, 300, 100}, false);
     row.tag = 7;
     row.setOpacity(200);
@@ -154,7 +154,7 @@ TEST(Nodes, ThatCannotBeDrawnSpareTheOthers) {
     struct Broken : Node {
         void draw(Canvas&, const Transform&, Color) const override { throw std::runtime_error("no ink"); }
     };
-    Screen screen;
+    EmptyScreen screen;
     std::string told;
     onError([&](const std::string& message, const std::string&) { told += message; });
     screen.put("broken", make<Broken>());

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Screen.h"
+#include "EmptyScreen.h"
 #include "engine/Armature.h"
 #include "engine/CheckBox.h"
 #include "engine/ListView.h"
@@ -10,31 +10,31 @@
 // A screen is closed from inside its own callbacks, and with it goes whoever is calling.
 TEST(Removal, IsSafeInsideEveryKindOfCallback) {
     const auto leave = [] { Stage::scene().removeChildren(); };
-    const std::function<void(Screen&, Panel&)> cases[] = {
-        [&](Screen& screen, Panel& panel) {
+    const std::function<void(EmptyScreen&, Panel&)> cases[] = {
+        [&](EmptyScreen& screen, Panel& panel) {
             panel.onClick(leave);
             screen.tap("panel");
         },
-        [&](Screen& screen, Panel& panel) {
+        [&](EmptyScreen& screen, Panel& panel) {
             panel.onTouch([&](Touch, const Finger&) { leave(); });
             screen.drag("panel", {50, 0});
         },
-        [&](Screen& screen, Panel& panel) {
+        [&](EmptyScreen& screen, Panel& panel) {
             panel.run(act::forever(act::sequence(act::delay(.1f), act::call(leave))));
             screen.wait(1);
         },
-        [&](Screen& screen, Panel&) {
+        [&](EmptyScreen& screen, Panel&) {
             Timers::every(.01f, [&](float) { leave(); });
             screen.wait(1);
         },
-        [&](Screen& screen, Panel& panel) {
+        [&](EmptyScreen& screen, Panel& panel) {
             auto& list = panel.add(make<ListView>());
             list.setSize({300, 300});
             for (int i = 0; i < 9; ++i) list.add(make<Panel>(Size{300, 100}));
             list.onScroll(leave);
             screen.drag(Vec{50, 50}, {50, 150}).wait(1);
         },
-        [&](Screen& screen, Panel& panel) {
+        [&](EmptyScreen& screen, Panel& panel) {
             auto& field = panel.add(make<TextField>());
             field.setName("field");
             field.setAnchor({0, 0});
@@ -42,19 +42,19 @@ TEST(Removal, IsSafeInsideEveryKindOfCallback) {
             field.onEdit([&](TextField::Edit) { leave(); });
             screen.tap("field").type("ab");
         },
-        [&](Screen& screen, Panel& panel) {
+        [&](EmptyScreen& screen, Panel& panel) {
             auto& box = panel.add(make<CheckBox>());
             box.setSize({600, 600});
             box.onChange([&](bool) { leave(); });
             screen.tapAt({50, 50});
         },
-        [&](Screen& screen, Panel& panel) {
+        [&](EmptyScreen& screen, Panel& panel) {
             auto& slider = panel.add(make<Slider>());
             slider.setSize({600, 600});
             slider.onChange([&](float) { leave(); });
             screen.drag(Vec{50, 50}, {200, 50});
         },
-        [&](Screen& screen, Panel& panel) {
+        [&](EmptyScreen& screen, Panel& panel) {
             auto& figure = panel.add(make<Armature>("none"));
             figure.onEnd([&](const std::string&) { leave(); });
             figure.play("none");
@@ -62,7 +62,7 @@ TEST(Removal, IsSafeInsideEveryKindOfCallback) {
         },
     };
     for (size_t i = 0; i < std::size(cases); ++i) {
-        Screen screen;
+        EmptyScreen screen;
         cases[i](screen, screen.area("panel", {0, 0, 300, 300}));
         EXPECT_TRUE(Stage::scene().children().empty()) << "case " << i << " was never called";
     }

@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "Screen.h"
+#include "EmptyScreen.h"
 #include "engine/ListView.h"
 
 namespace {
-struct Scrolling : Screen {
+struct Scrolling : EmptyScreen {
     explicit Scrolling(ScrollView::Direction direction = ScrollView::Direction::vertical) {
         view.setDirection(direction);
         view.setInner({1000, 1000});
@@ -157,7 +157,7 @@ TEST(ScrollView, GivesItsChildrenBackAlive) {
 }
 
 TEST(ListView, ClosesUpWhenItemsGoHideOrGrow) {
-    Screen screen;
+    EmptyScreen screen;
     auto& list = screen.put("list", make<ListView>());
     list.setSize({100, 200});
     list.setGap(10);

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "Screen.h"
+#include "EmptyScreen.h"
 #include "engine/Label.h"
 #include "engine/RichText.h"
 
@@ -12,7 +12,7 @@ namespace {
 constexpr Color black{0, 0, 0, 255};
 
 // Whether the text is drawn in the area it claims, and nowhere else.
-void expectInkInside(Screen& screen, Node& text, const std::string& what) {
+void expectInkInside(EmptyScreen& screen, Node& text, const std::string& what) {
     text.setAnchor({0, 0});
     text.setPosition({20, 20});
     const auto size = text.size();
@@ -39,7 +39,7 @@ const std::string scripts[] = {"Attack 1,234!",    "攻擊敵軍城池", "攻击
 TEST(Texts, AreAsLargeAsTheySay) {
     for (const auto& text : scripts)
         for (const float size : {18.f, 24.f, 37.5f}) {
-            Screen screen;
+            EmptyScreen screen;
             auto& label = screen.put("label", make<Label>(text, size));
             EXPECT_GT(label.width(), size);
             expectInkInside(screen, label, text);
@@ -57,7 +57,7 @@ TEST(Texts, EveryScriptHasItsCharacters) {
     const std::pair<const char*, const char*> pairs[] = {{"國", "戰"}, {"国", "战"}, {"あ", "ア"},
                                                          {"한", "글"}, {"★", "∞"},   {"😀", "🎉"}};
     for (const auto& [one, two] : pairs) {
-        Screen screen;
+        EmptyScreen screen;
         auto& label = screen.put("label", make<Label>(one, 40));
         label.setAnchor({0, 0});
         const auto first = screen.pixels({0, 0, 50, 50});
@@ -67,7 +67,7 @@ TEST(Texts, EveryScriptHasItsCharacters) {
 }
 
 TEST(Texts, EmojiKeepTheirOwnColours) {
-    Screen screen;
+    EmptyScreen screen;
     auto& label = screen.put("label", make<Label>("😀", 60, Color{255, 0, 0, 255}));
     label.setAnchor({0, 0});
     int yellow = 0;
@@ -91,7 +91,7 @@ TEST(Texts, BreakWhereReadersExpectIt) {
 }
 
 TEST(Texts, WrapAtTheirWidthAndAtLineBreaks) {
-    Screen screen;
+    EmptyScreen screen;
     Label label("一二三四五六七八九十", 20);
     const float one = label.width() / 10;
     label.setSize({one * 4.5f, 0});
@@ -110,7 +110,7 @@ TEST(Texts, WrapAtTheirWidthAndAtLineBreaks) {
 }
 
 TEST(Texts, BrokenBytesDoNoHarm) {
-    Screen screen;
+    EmptyScreen screen;
     for (const auto& text : {std::string("\xE4\xB8"),
                              std::string("a\xFF"
                                          "b"),
@@ -123,7 +123,7 @@ TEST(Texts, BrokenBytesDoNoHarm) {
 }
 
 TEST(RichTexts, WrapRunsOfManySizesAsOneText) {
-    Screen screen;
+    EmptyScreen screen;
     auto icon = make<Panel>(Size{30, 50}, Color{});
     RichText text({{"一二三", 20}, {"四五六", 30, {255, 0, 0, 255}, true}, {.node = icon}, {"七\n八", 20}}, 100);
     // 一二三四 | 五六 icon | 七 | 八, or nearly so: each line is as high as its highest part
@@ -143,14 +143,14 @@ TEST(RichTexts, WrapRunsOfManySizesAsOneText) {
 }
 
 TEST(RichTexts, OfNothingHasNoSizeAndOfABreakAHeight) {
-    Screen screen;
+    EmptyScreen screen;
     EXPECT_EQ(RichText().size(), Size{});
     EXPECT_NEAR(RichText({{"\n", 20}}).height(), 2 * Text::lineHeight(20), 1);
 }
 
 // No card holds a picture as high as this message, or as wide.
 TEST(Texts, OfAnyLengthCanBeRead) {
-    Screen screen;
+    EmptyScreen screen;
     std::string lines = "W";
     for (int i = 0; i < 2000; ++i) lines += "\nW";
     auto& tall = screen.put("tall", make<Label>(lines));

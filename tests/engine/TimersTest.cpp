@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "Screen.h"
+#include "EmptyScreen.h"
 
 using testing::ElementsAre;
 
@@ -10,7 +10,7 @@ TEST(Timers, FireAfterOneIntervalEachTime) {
     const std::pair<float, int> callsIn6Seconds[] = {{0, 180},  {1 / 30.f, 180}, {.02f, 300}, {.05f, 120},
                                                      {.1f, 60}, {1, 6},          {3, 2},      {7, 0}};
     for (const auto& [interval, expected] : callsIn6Seconds) {
-        Screen screen;
+        EmptyScreen screen;
         int calls = 0;
         float told = 0;
         Timers::every(interval, [&](float elapsed) {
@@ -24,7 +24,7 @@ TEST(Timers, FireAfterOneIntervalEachTime) {
 }
 
 TEST(Timers, ManySecondsStayInStep) {
-    Screen screen;
+    EmptyScreen screen;
     int calls = 0;
     Timers::every(1, [&](float) { ++calls; });
     for (int second = 1; second <= 600; ++second) {
@@ -34,7 +34,7 @@ TEST(Timers, ManySecondsStayInStep) {
 }
 
 TEST(Timers, OneShotOfNoDelayComesWithTheNextFrame) {
-    Screen screen;
+    EmptyScreen screen;
     std::string heard;
     Timers::once(0, [&] {
         heard += "a";
@@ -48,7 +48,7 @@ TEST(Timers, OneShotOfNoDelayComesWithTheNextFrame) {
 }
 
 TEST(Timers, MayStopThemselvesAndOthersWhileTheyFire) {
-    Screen screen;
+    EmptyScreen screen;
     std::string heard;
     TimerHandle first = 0, second = 0;
     first = Timers::every(.01f, [&](float) {  // due three times a frame
@@ -71,7 +71,7 @@ TEST(Timers, MayStopThemselvesAndOthersWhileTheyFire) {
 }
 
 TEST(Timers, GoOnAfterAnError) {
-    Screen screen;
+    EmptyScreen screen;
     int calls = 0, errors = 0;
     onError([&](const std::string&, const std::string&) { ++errors; });
     Timers::every(.1f, [&](float) {
@@ -84,7 +84,7 @@ TEST(Timers, GoOnAfterAnError) {
 }
 
 TEST(Timers, ScaleReachesTimersActionsAndAnimations) {
-    Screen screen;
+    EmptyScreen screen;
     auto& runner = screen.put("runner", make<Node>());
     int calls = 0;
     Timers::every(1, [&](float) { ++calls; });

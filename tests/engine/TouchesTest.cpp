@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "Screen.h"
+#include "EmptyScreen.h"
 #include "engine/Button.h"
 #include "engine/ScrollView.h"
 
@@ -15,7 +15,7 @@ void listen(Widget& widget, std::string& heard) {
 }
 
 // A list of rows that pass touches on to it, 100 high each.
-ScrollView& listOfRows(Screen& screen, int rows) {
+ScrollView& listOfRows(EmptyScreen& screen, int rows) {
     auto& list = screen.put("list", make<ScrollView>(Size{400, 300}), {100, 100});
     list.setInner({400, 100.f * float(rows)});
     for (int i = 0; i < rows; ++i) {
@@ -40,7 +40,7 @@ std::string errorOf(const std::function<void()>& act) {
 }  // namespace
 
 TEST(Touches, ReachTheFrontAndWhatItLetsThrough) {
-    Screen screen;
+    EmptyScreen screen;
     std::string back, middle, front;
     listen(screen.area("back", {0, 0, 400, 400}), back);
     listen(screen.area("middle", {0, 0, 300, 300}), middle);
@@ -53,7 +53,7 @@ TEST(Touches, ReachTheFrontAndWhatItLetsThrough) {
 }
 
 TEST(Touches, HiddenClippedAndZeroSizedWidgetsTakeNothing) {
-    Screen screen;
+    EmptyScreen screen;
     std::string back, none;
     listen(screen.area("back", {0, 0, 400, 400}), back);
     auto& hidden = screen.area("hidden", {0, 0, 400, 400});
@@ -72,7 +72,7 @@ TEST(Touches, HiddenClippedAndZeroSizedWidgetsTakeNothing) {
 }
 
 TEST(Touches, ReleaseBesideTheWidgetIsNoClick) {
-    Screen screen;
+    EmptyScreen screen;
     std::string heard;
     listen(screen.area("area", {0, 0, 100, 100}), heard);
     screen.press({50, 50}).frame().move({300, 50}).frame().release().frame();
@@ -80,7 +80,7 @@ TEST(Touches, ReleaseBesideTheWidgetIsNoClick) {
 }
 
 TEST(Touches, MovesComeOnceAFrame) {
-    Screen screen;
+    EmptyScreen screen;
     std::string heard;
     listen(screen.area("area", {0, 0, 300, 300}), heard);
     screen.press({50, 50}).frame().move({60, 50}).move({70, 50}).move({80, 50}).frame().release().frame();
@@ -88,7 +88,7 @@ TEST(Touches, MovesComeOnceAFrame) {
 }
 
 TEST(Touches, DragOnARowScrollsAndATapClicksIt) {
-    Screen screen;
+    EmptyScreen screen;
     auto& list = listOfRows(screen, 10);
     std::string heard;
     listen(screen.widget("row1"), heard);
@@ -104,7 +104,7 @@ TEST(Touches, DragOnARowScrollsAndATapClicksIt) {
 }
 
 TEST(Touches, ListScrollsUnderAButtonThatSwallows) {
-    Screen screen;
+    EmptyScreen screen;
     auto& list = listOfRows(screen, 10);
     auto& button = screen.widget("row1").add(make<Button>());
     button.setName("button");
@@ -123,7 +123,7 @@ TEST(Touches, ListScrollsUnderAButtonThatSwallows) {
 }
 
 TEST(Touches, LiftedCardStopsTheListBehindIt) {
-    Screen screen;
+    EmptyScreen screen;
     auto& list = listOfRows(screen, 10);
     auto& card = screen.widget("row1");
     card.onTouch([&](Touch phase, const Finger&) { card.setSwallows(phase == Touch::moved); });
@@ -134,7 +134,7 @@ TEST(Touches, LiftedCardStopsTheListBehindIt) {
 }
 
 TEST(Touches, TwoFingersPinch) {
-    Screen screen;
+    EmptyScreen screen;
     std::map<int, Vec> fingers;
     float widest = 0;
     screen.area("map", {0, 0, 1334, 750}).onTouch([&](Touch, const Finger& finger) {
@@ -147,7 +147,7 @@ TEST(Touches, TwoFingersPinch) {
 
 // A surface that follows its `onTouch` and `onZoom` keeps what is under each finger there.
 TEST(Touches, TwoFingersMoveAndZoomASurface) {
-    Screen screen;
+    EmptyScreen screen;
     auto& map = screen.area("map", {0, 0, 1334, 750});
     auto& city = map.add(make<Button>());
     city.setSize({100, 100});
@@ -191,7 +191,7 @@ TEST(Touches, TwoFingersMoveAndZoomASurface) {
 
 // The picture keeps its proportions, and a tap hits what is under it.
 TEST(Touches, HitTheirMarkInAResizedWindow) {
-    Screen screen;
+    EmptyScreen screen;
     std::string heard;
     listen(screen.area("area", {1234, 0, 100, 100}), heard);
     auto* window = SDL_RenderGetWindow(Canvas::device());
@@ -213,7 +213,7 @@ TEST(Touches, HitTheirMarkInAResizedWindow) {
 }
 
 TEST(Touches, WidgetThatLeftDuringATouchIsNotClicked) {
-    Screen screen;
+    EmptyScreen screen;
     std::string heard;
     auto& area = screen.area("area", {0, 0, 100, 100});
     const auto kept = area.shared_from_this();
@@ -225,7 +225,7 @@ TEST(Touches, WidgetThatLeftDuringATouchIsNotClicked) {
 }
 
 TEST(Touches, WidgetDisabledDuringATouchIsNotClicked) {
-    Screen screen;
+    EmptyScreen screen;
     int clicks = 0;
     auto& area = screen.area("area", {0, 0, 100, 100});
     area.onClick([&] { ++clicks; });
@@ -236,7 +236,7 @@ TEST(Touches, WidgetDisabledDuringATouchIsNotClicked) {
 }
 
 TEST(Touches, ScreenMayChangeInTheMiddleOfAClick) {
-    Screen screen;
+    EmptyScreen screen;
     auto& list = listOfRows(screen, 3);
     int clicks = 0;
     for (const char* row : {"row0", "row1"})
@@ -255,7 +255,7 @@ TEST(Touches, ScreenMayChangeInTheMiddleOfAClick) {
 }
 
 TEST(Touches, ClickListenerMayReplaceItself) {
-    Screen screen;
+    EmptyScreen screen;
     std::string heard;
     auto& area = screen.area("area", {0, 0, 100, 100});
     area.onClick([&] {
@@ -267,7 +267,7 @@ TEST(Touches, ClickListenerMayReplaceItself) {
 }
 
 TEST(Touches, WheelScrollsTheListUnderTheMouse) {
-    Screen screen;
+    EmptyScreen screen;
     auto& list = listOfRows(screen, 10);
     SDL_Event wheel{};
     wheel.type = SDL_MOUSEWHEEL;
@@ -282,7 +282,7 @@ TEST(Touches, WheelScrollsTheListUnderTheMouse) {
 
 // The robot must refuse what a person couldn't do, and tell why.
 TEST(Robot, RefusesWhatIsOutOfReach) {
-    Screen screen;
+    EmptyScreen screen;
     screen.area("covered", {0, 0, 100, 100});
     screen.area("veil", {0, 0, 500, 500});
     screen.area("hidden", {600, 0, 100, 100}).hide();
@@ -298,7 +298,7 @@ TEST(Robot, RefusesWhatIsOutOfReach) {
 }
 
 TEST(Robot, TapsTheForemostOfOneNameAndTheFirstOfAList) {
-    Screen screen;
+    EmptyScreen screen;
     std::vector<std::string> tapped;
     for (const char* dialog : {"behind", "front"}) {
         auto& close = screen.area(dialog, {0, 0, 500, 500}).add(make<Button>());

@@ -2,7 +2,7 @@
 
 #include <SDL2/SDL_image.h>
 
-#include "Screen.h"
+#include "EmptyScreen.h"
 #include "engine/Button.h"
 #include "engine/CheckBox.h"
 #include "engine/DigitLabel.h"
@@ -26,7 +26,7 @@ std::string whitePicture(int width, int height) {
 }  // namespace
 
 TEST(Button, ShowsPressedAndDisabledWithoutPicturesOfTheirOwn) {
-    Screen screen;
+    EmptyScreen screen;
     auto& button = screen.put("button", make<Button>(whitePicture(100, 50)), {200, 200});
     EXPECT_EQ(button.size(), (Size{100, 50}));
     EXPECT_EQ(screen.colorAt({200, 200}), white);
@@ -48,7 +48,7 @@ TEST(Button, ShowsPressedAndDisabledWithoutPicturesOfTheirOwn) {
 }
 
 TEST(Image, TakesItsPicturesSizeUntilItIsGivenOne) {
-    Screen screen;
+    EmptyScreen screen;
     Image image(whitePicture(100, 50));
     image.setPicture(whitePicture(30, 20));
     EXPECT_EQ(image.size(), (Size{30, 20}));
@@ -62,7 +62,7 @@ TEST(Image, TakesItsPicturesSizeUntilItIsGivenOne) {
 }
 
 TEST(LoadingBar, IsFilledFromTheLeftToFractionsOfAPercent) {
-    Screen screen;
+    EmptyScreen screen;
     auto& bar = screen.put("bar", make<LoadingBar>(whitePicture(100, 50)));
     bar.setAnchor({0, 0});
     bar.setSize({1000, 50});
@@ -78,7 +78,7 @@ TEST(LoadingBar, IsFilledFromTheLeftToFractionsOfAPercent) {
 }
 
 TEST(CheckBox, TellsOnlyWhatThePlayerDid) {
-    Screen screen;
+    EmptyScreen screen;
     auto& box = screen.put("box", make<CheckBox>(whitePicture(50, 50)), {100, 100});
     std::string heard;
     box.onChange([&](bool ticked) { heard += ticked ? '+' : '-'; });
@@ -90,7 +90,7 @@ TEST(CheckBox, TellsOnlyWhatThePlayerDid) {
 }
 
 TEST(Slider, TellsOnlyWhatThePlayerDid) {
-    Screen screen;
+    EmptyScreen screen;
     auto& slider = screen.put("slider", make<Slider>(whitePicture(100, 20)), {100, 100});
     slider.setSize({200, 20});
     int changes = 0;
@@ -105,7 +105,7 @@ TEST(Slider, TellsOnlyWhatThePlayerDid) {
 }
 
 TEST(TextField, TakesWhatIsTypedAndErased) {
-    Screen screen;
+    EmptyScreen screen;
     auto& field = screen.put("field", make<TextField>(), {300, 300});
     field.setSize({400, 40});
     std::string heard;
@@ -124,7 +124,7 @@ TEST(TextField, TakesWhatIsTypedAndErased) {
 
 // A phone would keep its keyboard on the screen, and the next word would go nowhere.
 TEST(TextField, LosesTheKeyboardWithItsScreen) {
-    Screen screen;
+    EmptyScreen screen;
     auto& panel = screen.put("panel", make<Panel>());
     const auto kept = panel.shared_from_this();
     auto& field = panel.add(make<TextField>());
@@ -148,13 +148,13 @@ TEST(TextField, LosesTheKeyboardWithItsScreen) {
 }
 
 TEST(DigitLabel, IsAsWideAsItsDigits) {
-    Screen screen;
+    EmptyScreen screen;
     DigitLabel digits(whitePicture(200, 30), "305");
     EXPECT_EQ(digits.size(), (Size{60, 30}));
 }
 
 TEST(TextField, HoldsNoMoreThanItsLength) {
-    Screen screen;
+    EmptyScreen screen;
     auto& field = screen.put("field", make<TextField>(), {300, 300});
     field.setSize({400, 40});
     field.setLength(3);
@@ -165,7 +165,7 @@ TEST(TextField, HoldsNoMoreThanItsLength) {
 }
 
 TEST(TextField, TabGoesOnAndEnterConfirms) {
-    Screen screen;
+    EmptyScreen screen;
     for (const auto& [name, y] : {std::pair{"password", 200.f}, {"account", 300.f}, {"covered", 500.f}})
         screen.put(name, make<TextField>(), {300, y}).setSize({400, 40});
     screen.area("veil", {0, 450, 1334, 100});

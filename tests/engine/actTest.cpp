@@ -2,11 +2,11 @@
 
 #include <gmock/gmock.h>
 
-#include "Screen.h"
+#include "EmptyScreen.h"
 #include "engine/Node.h"
 
 namespace {
-struct Runner : Screen {
+struct Runner : EmptyScreen {
     Node& node = put("runner", make<Node>());
     std::string heard;
     Action say(const std::string& word) {

@@ -9,13 +9,15 @@
 #include "tests/Robot.h"
 
 // An empty screen of 1334 by 750, and somebody in front of it.
-class Screen : public Robot {
+class EmptyScreen : public Robot {
 public:
-    Screen() {
+    EmptyScreen() {
         Touches::forget();
+        Stage::show(make<Node>());
+    }
+    ~EmptyScreen() {  // before what the timers know is gone
         Timers::stopAll();
         Timers::setScale(1);
-        Stage::show(make<Node>());
     }
 
     template <class Kind>
