@@ -27,9 +27,9 @@ void showGeneral(const Turn& turn, const CfgGeneral& general, const BattleUnitRe
     if (general.quality >= 3)
         playOnce(layer, "yishi_BG", lights[general.quality - 3], {edge, 0}).setScale({1.17f * way, 1.17f});
     const bool art = unit.awakenLv == awakened && general.awakenCard == 1;
-    auto& card = put(layer, (art ? "general_awaken/" : "general/") + general.card + ".png", {edge - 125 * way, 0});
+    auto& card = put(layer, (art ? "general_awaken/" : "general/") + general.card + ".png", {edge - 90 * way, 0});
     card.setAnchor({.5, 0});
-    card.setScale({way, 1});
+    card.setScale(Vec{way, 1} * 1.35f);
     card.run(act::sequence(
         act::ease(act::exponentialOut, act::moveBy(come, {225 * way, 0})), act::moveBy(stay, {25 * way, 0}),
         act::together(act::fadeOut(go), act::ease(act::exponentialIn, act::moveBy(.2f, {225 * way, 0}))),
@@ -46,7 +46,7 @@ void showCutIn(const Turn& turn) {
         showGeneral(turn, *general, unit->second, edge, way);
 
     auto& layer = turn.field.cutIns();
-    const Vec at{edge + 293 * way, 180};
+    const Vec at{edge + 293 * way, 95};  // below his face
     auto& ink = put(layer, "resources/icons/battle_ink.png", at);
     auto& word = put(layer, "skill_words/" + turn.skill->res + ".png", at);
     for (auto* image : {&ink, &word}) {
