@@ -1,6 +1,8 @@
 #include "Musicplay.h"
 
+#include <chrono>
 #include <unordered_map>
+#include <utility>
 
 #include "engine/Settings.h"
 #include "engine/Sound.h"
@@ -16,6 +18,7 @@ const std::unordered_map<std::string, std::string> files = {{"_stone", "_stone"}
                                                             {"chouputong", "chouputong"},
                                                             {"danfanpai", "danfanpai"},
                                                             {"defeat", "defeat"},
+                                                            {"fall", "fall"},
                                                             {"fapai", "fapai"},
                                                             {"feizou", "feizou"},
                                                             {"fenpai", "fenpai"},
@@ -53,6 +56,15 @@ int choice(const std::string& key) {
     if (Settings::text(key).empty()) Settings::set(key, 1);
     return Settings::number(key);
 }
+
+// When three troops are hit at once, three times the same sound would only be louder.
+bool startedJustNow(const std::string& key) {
+    using Clock = std::chrono::steady_clock;
+    static std::unordered_map<std::string, Clock::time_point> started;
+    const auto now = Clock::now();
+    const auto before = std::exchange(started[key], now);
+    return now - before < std::chrono::milliseconds(50);
+}
 }  // namespace
 
 void Musicplay::initMusic() {
@@ -72,7 +84,7 @@ void Musicplay::preloadMusic() {
 }
 
 void Musicplay::playEffect(const std::string& key) {
-    if (music_configure.effect != 1) return;
+    if (music_configure.effect != 1 || startedJustNow(key)) return;
     const auto file = files.find(key);
     Sound::playEffect(path(file == files.end() ? "btn" : file->second));
 }

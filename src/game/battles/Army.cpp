@@ -1,15 +1,23 @@
 #include "Army.h"
 
 #include "buffs.h"
+#include "engine/Image.h"
 #include "game/scene/Screen.h"
-#include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
 #include "game/store/formulas/battleTime.h"
 #include "places.h"
 
 namespace {
-constexpr float walk = .5f, fall = 1.5f;
-constexpr int inFront = 1000;  // of the figures
+constexpr Color nameColors[] = {
+    {}, {126, 240, 96}, {118, 196, 255}, {230, 150, 255}, {255, 190, 96}};  // on dark ground
+constexpr float walk = .5f, coming = .35f, fall = 1.5f;
+
+Ref<Armature> playBuff(Node& on, const std::string& name, const char* part) {
+    auto animation = make<Armature>(name);
+    animation->play(part, Loop::forever);
+    on.add(animation);
+    return animation;
+}
 }  // namespace
 
 Army::Army(const BattleUnitRecord& unit, bool attacks)
@@ -20,11 +28,34 @@ Army::Army(const BattleUnitRecord& unit, bool attacks)
       armynum(unit.armynum),
       armynum_max(unit.armynum) {
     setPosition(home);
-    if (!isWall()) addBar(unit);
+    takeAlong();
+    if (isWall()) return;
+    addMarks();
+    addBar(unit);
+}
+
+void Army::takeAlong() {
+    under->setPosition(position());
+    over->setPosition(position());
+}
+
+void Army::advance(float elapsed) {
+    Node::advance(elapsed);
+    takeAlong();
+}
+
+void Army::addMarks() {
+    for (const auto* mark : {attacks ? "atk" : "def", "acting"})
+        under->add(make<Image>("resources/battle/" + std::string(mark) + ".png")).setAnchor({.5, .5});
+    setActing(false);
+}
+
+void Army::setActing(bool acts) {
+    if (!isWall()) under->children()[1]->setVisible(acts);
 }
 
 void Army::addBar(const BattleUnitRecord& unit) {
-    auto& item = add(loadItem("LayerBattleItem.csb"), inFront);
+    auto& item = over->add(loadItem("LayerBattleItem.csb"));
     item.setPosition({0, 66});
     bar = Ui(item);
     bar.bar("lba_hp").setPicture(attacks ? "resources/frames/bar_red.png" : "resources/frames/bar_blue.png");
@@ -32,7 +63,7 @@ void Army::addBar(const BattleUnitRecord& unit) {
     int cost = 3;
     if (const auto* general = the<ConfigData>().data.cfg_general.find(unit.gid)) {
         bar.label("lb_name").setText("Lv" + std::to_string(unit.level) + " " + general->name);
-        bar.label("lb_name").setTextColor(ConfigColor::GeneralNameColor[general->quality]);
+        bar.label("lb_name").setTextColor(nameColors[general->quality]);
         if (const auto* skill = getSkillById(general->skillid, the<ConfigData>().data)) cost = skill->cost;
     }
     for (int pip = 1; pip <= 3; ++pip) bar["btn_mp" + std::to_string(pip)].setVisible(pip <= cost);
@@ -56,10 +87,23 @@ void Army::walkBack() {
                       })));
 }
 
-void Army::setSoldiers(int number) {
+void Army::arrive() {
+    const Vec behind = Vec{-120, -60} * (attacks ? 1.f : -1.f);
+    setPosition(home + behind);
+    takeAlong();
+    figures.march(false);
+    run(act::sequence(act::moveTo(coming, home), act::call([this] { figures.stand(); })));
+    for (auto* part : {static_cast<Node*>(this), under.get(), over.get()}) {
+        part->setOpacity(0);
+        part->run(act::fadeIn(coming));
+    }
+}
+
+void Army::setSoldiers(int number, bool seen) {
     armynum = std::max(number, 0);
     if (isWall()) return;
     const double share = armynum_max > 0 ? std::min(double(armynum) / armynum_max, 1.) : 0;
+    if (armynum > 0) figures.thinOut(share, seen ? parent() : nullptr);
     bar.bar("lba_hp").setPercent(float(std::floor(share * 100)));
     bar.label("lb_hp").setText(std::to_string(armynum) + "/" + std::to_string(armynum_max));
 }
@@ -72,15 +116,16 @@ void Army::updateAnger(int pips) {
 void Army::die() {
     dead = true;
     figures.die();
-    if (!isWall()) bar["view_panel"].run(act::fadeOut(.3f));
+    for (auto* part : {under.get(), over.get()}) part->run(act::fadeOut(.3f));
     run(act::sequence(act::delay(fall), act::call([this] { vanish(); })));
 }
 
 void Army::vanish() {
     dead = true;
-    hide();
-    for (const auto& [type, animation] : std::exchange(buffsAnimate, {}))
-        if (animation) animation->remove();
+    for (auto* part : {static_cast<Node*>(this), under.get(), over.get()}) part->hide();
+    buffs.clear();
+    for (const auto& [type, shown] : std::exchange(buffsAnimate, {}))
+        for (const auto& animation : shown) animation->remove();
 }
 
 void Army::showBuff(const Buffs& begun) {
@@ -102,13 +147,11 @@ void Army::passRound() {
 void Army::drawBuffs() {
     if (dead || isWall()) return;
     for (const auto& [type, count] : buffs) {
-        auto& animation = buffsAnimate[type];
+        auto& shown = buffsAnimate[type];
         const auto& name = buffAnimation(type);
-        if (count > 0 && !animation && !name.empty()) {
-            animation = make<Armature>(name);
-            animation->play("Animation1", Loop::forever);
-            add(animation, inFront - 1);
-        }
-        if (count == 0 && animation) std::exchange(animation, nullptr)->remove();
+        if (count > 0 && shown.empty() && !name.empty())
+            shown = {playBuff(*under, name, "ground"), playBuff(*over, name, "sign")};
+        if (count == 0)
+            for (const auto& animation : std::exchange(shown, {})) animation->remove();
     }
 }

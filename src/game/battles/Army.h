@@ -12,14 +12,20 @@ public:
     const Vec home;
     Soldiers& figures;
 
+    // What lies beneath all troops and above them goes with it: a mark in its side's colour, its bar, what its buffs
+    // show.
+    const Ref<Node> under = make<Node>(), over = make<Node>();
+
     bool isWall() const { return id == 0; }
     bool isDead() const { return dead; }
     int soldiers() const { return armynum; }
 
     void walkTo(Vec point, int order, bool stands);  // then it stands, unless it goes straight on with a blow
     void walkBack();
+    void arrive();  // at its place, from behind
+    void setActing(bool acts);
 
-    void setSoldiers(int number);
+    void setSoldiers(int number, bool seen = true);
     void updateAnger(int pips);
     void die();
     void vanish();  // dead, but nobody saw it
@@ -29,7 +35,12 @@ public:
     void clearBuffs(const Buffs& ended);
     void passRound();  // in logs that don't tell which end
 
+protected:
+    void advance(float elapsed) override;
+
 private:
+    void takeAlong();
+    void addMarks();
     void addBar(const BattleUnitRecord& unit);
     void drawBuffs();
 
@@ -38,5 +49,5 @@ private:
     const int armynum_max;
     bool dead = false;
     std::map<int, int> buffs;  // how many of each are active
-    std::map<int, Ref<Armature>> buffsAnimate;
+    std::map<int, std::vector<Ref<Armature>>> buffsAnimate;
 };

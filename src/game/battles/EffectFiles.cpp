@@ -19,7 +19,7 @@ EffectFiles::EffectFiles(const BattleLog& log)
                              "catapult_stone", "mage_attack"})
         add(name, false);
     for (const auto* name :
-         {"walkup", "walkback", "atkn", "hit", "archery", "atkw", "stone", "_stone", "adviser", "zdys"})
+         {"walkup", "walkback", "atkn", "hit", "fall", "archery", "atkw", "stone", "_stone", "adviser", "zdys"})
         files.push_back(soundFile(name));
     for (const auto& [id, buff] : the<ConfigData>().data.cfg_buff)
         if (!buff.buffAnimations.empty()) add(buff.buffAnimations, false);

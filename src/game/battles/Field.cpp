@@ -24,7 +24,7 @@ Field::Field(const Ui& ui, const BattleLog& log) : log(log), attackers(ui, "atk"
 }
 
 Field::~Field() {
-    for (auto* layer : {&ground(), &effects(), &numbers(), &cutIns()}) {
+    for (auto* layer : {&marks(), &ground(), &effects(), &bars(), &numbers(), &cutIns()}) {
         layer->removeChildren();
         layer->stopActions();
     }
@@ -40,22 +40,29 @@ void Field::createCityInfo() {
     const int soldiers = fit<int>(std::max(0., double(log.cityInfo->hp) + log.cityInfo->reserve));
     units[0] = {.armynum = soldiers, .armytype = 2};
     defenders.join(soldiers);
-    armies[0] = make<Army>(units[0], false);
-    ground().add(armies[0], int(-armies[0]->home.y));
+    place(units[0], false);
+}
+
+void Field::place(const BattleUnitRecord& unit, bool attacks) {
+    const auto& army = armies[unit.id] = make<Army>(unit, attacks);
+    marks().add(army->under);
+    ground().add(army, int(-army->home.y));
+    bars().add(army->over, int(-army->home.y));
 }
 
 void Field::addGeneralView(int id) {
     const auto unit = units.find(id);
     if (unit == units.end() || !places::isOnField(unit->second.pos) || armies.contains(id)) return;
-    auto& army = armies[id] = make<Army>(unit->second, attacks(id));
-    ground().add(army, int(-army->home.y));
+    place(unit->second, attacks(id));
 }
 
-void Field::replace(const ReplacementRecord& move) {
+void Field::replace(const ReplacementRecord& move, bool seen) {
     const auto unit = units.find(move.id);
     if (unit == units.end()) return;
     unit->second.pos = move.pos;
+    const bool waited = !army(move.id);
     addGeneralView(move.id);
+    if (auto* newcomer = army(move.id); newcomer && waited && seen) newcomer->arrive();
     for (size_t i = 0; i < move.anger.size(); ++i)
         if (auto* other = army(int(i) + 1)) other->updateAnger(move.anger[i]);
 }

@@ -16,15 +16,17 @@ public:
     SidePanel attackers, defenders;
 
     // What is on it, from the back to the front.
+    Node& marks() const { return ui.get<Node>("node_marks"); }
     Node& ground() const { return ui.get<Node>("node_army"); }
     Node& effects() const { return ui.get<Node>("node_effect"); }
+    Node& bars() const { return ui.get<Node>("node_bars"); }
     Node& numbers() const { return ui.get<Node>("node_hurt"); }
     Node& cutIns() const { return ui.get<Node>("node_native"); }
 
     // Called for each unit of the log, then whenever one takes a place.
     void addGeneralView(int id);
     void createCityInfo();
-    void replace(const ReplacementRecord& move);
+    void replace(const ReplacementRecord& move, bool seen);
 
     Army* army(int id) const;  // nullptr while it isn't on the field
     Army* standing(bool attacks, int slot) const;
@@ -43,6 +45,7 @@ public:
     void shakeScreen(float strength = 1) const;
 
 private:
+    void place(const BattleUnitRecord& unit, bool attacks);
     std::string defenderName(int number) const;
 
     const Ui ui;

@@ -115,7 +115,7 @@ void LayerBattle::startPlayBattle() {
     drums.run(act::sequence(act::delay(curtain), act::call([&drums] { playOnce(drums, "zhandou", "Animation2"); })));
     the<Musicplay>().playMusic("bg3");
 
-    const auto now = the<TimeUtils>().getUnixTimeStamp();
+    const auto now = shownAt = the<TimeUtils>().getUnixTimeStamp();
     if (live) battle->replay.quickPlayBattle(battle->field.log.startTime.value_or(now), now);
     ui["btn_speedup"].setVisible(!live);
     setSpeed(1);
@@ -135,6 +135,9 @@ void LayerBattle::setSpeed(int times) {
 
 void LayerBattle::tick() {
     auto& replay = battle->replay;
+    constexpr int slept = 5;  // seconds without a tick: the device was put aside, but the battle went on
+    const auto now = the<TimeUtils>().getUnixTimeStamp(), before = std::exchange(shownAt, now);
+    if (live && now - before > slept) replay.quickPlayBattle(before, now);
     replay.battleClock(Replay::tickTime * speed);
     if (!replay.isOver()) return;
     view->stop(next);

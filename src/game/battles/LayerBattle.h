@@ -34,5 +34,6 @@ private:
     bool loading = false, live = false;
     std::unique_ptr<WatchedBattle> battle;
     int speed = 1;
+    int64_t shownAt = 0;                  // the server's time at the last tick
     ActionHandle patience = 0, next = 0;  // the end of waiting for the log; the next step or tick
 };

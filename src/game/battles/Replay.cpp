@@ -16,6 +16,7 @@ bool Replay::begin() {
     const auto* order = next();
     if (!order) return false;
     turn.emplace(field, *order);
+    if (turn->army) turn->army->setActing(true);
     phases = &doBattleType(*turn);
     group = 0;
     left = 0;
@@ -35,6 +36,7 @@ void Replay::doFight(int elapsed) {
     left -= elapsed;
     if (left + tickTime > 0) return;
     if (group == phases->size()) {
+        if (turn->army) turn->army->setActing(false);
         turn.reset();
         ++at.order;
         return;
@@ -43,11 +45,13 @@ void Replay::doFight(int elapsed) {
     for (const auto action : (*phases)[group++]) left = std::max(left, milliseconds(action(*turn)));
 }
 
-void Replay::quickPlayBattle(int64_t startTime, int64_t now) {
+void Replay::quickPlayBattle(int64_t shown, int64_t now) {
+    constexpr int minute = 60'000;
+    while (turn) doFight(minute);
     constexpr int most = 1000;  // orders
     constexpr double pause = tickTime / 1000.;
     const auto& rounds = field.log.roundInfo;
-    double time = double(startTime);
+    double time = double(shown);
     for (int applied = 0; applied < most && time < double(now) && at.round < rounds.size();) {
         const auto* order = next();
         if (!order) continue;

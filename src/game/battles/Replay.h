@@ -12,8 +12,8 @@ public:
     void battleClock(int elapsed);
     bool isOver() const { return over; }
 
-    // Joins a battle that began earlier: what has happened until now is applied unseen.
-    void quickPlayBattle(int64_t startTime, int64_t now);
+    // Joins a battle that goes on: what has happened since the time of what is shown is applied unseen.
+    void quickPlayBattle(int64_t shown, int64_t now);
 
     struct Place {
         size_t round = 0, order = 0;

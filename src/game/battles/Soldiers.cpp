@@ -6,6 +6,7 @@
 
 #include "core/UICommon.h"
 #include "game/store/ConfigTactics.h"
+#include "playOnce.h"
 
 namespace {
 constexpr int columnSize = 5;
@@ -36,8 +37,7 @@ bool isIn(int column, size_t figure) { return column == 0 || int(figure) / colum
 }  // namespace
 
 Soldiers::Soldiers(const BattleUnitRecord& unit, bool attacks)
-    : side(attacks ? "_u" : "_d"), number(std::max(unit.id, 0)) {
-    const auto& model = ConfigTactics::ArmModel(unit.armytype);
+    : model(ConfigTactics::ArmModel(unit.armytype)), side(attacks ? "_u" : "_d"), number(std::max(unit.id, 0)) {
     UICommon::addArmyFile(model);
     for (const auto place : ConfigTactics::ArmyTeamFormat(formationOf(unit))) {
         auto figure = make<Armature>(model);
@@ -47,6 +47,7 @@ Soldiers::Soldiers(const BattleUnitRecord& unit, bool attacks)
         add(figure, int(-place.y));
         figures.push_back({figure, place});
     }
+    left = figures.size();
     stand();
 }
 
@@ -58,7 +59,7 @@ void Soldiers::play(Armature& figure, const std::string& movement, float delay) 
 
 void Soldiers::playAll(const std::string& movement, bool scattered) {
     if (scattered) scatter();
-    for (auto& figure : figures) play(*figure.armature, movement, scattered ? figure.delay : 0);
+    for (auto& figure : standing()) play(*figure.armature, movement, scattered ? figure.delay : 0);
 }
 
 // Never two at once: the step has no divisor in common with the number of places.
@@ -69,7 +70,7 @@ void Soldiers::scatter() {
 }
 
 void Soldiers::stand() {
-    for (auto& figure : figures) stand(*figure.armature);
+    for (auto& figure : standing()) stand(*figure.armature);
 }
 
 // They breathe in steps of six frames. Those of a unit take them together, so that most of the time nothing has to be
@@ -87,7 +88,7 @@ void Soldiers::advance(float elapsed) {
 
 // On their way home they turn round.
 void Soldiers::march(bool home) {
-    for (auto& figure : figures) {
+    for (auto& figure : standing()) {
         figure.armature->stopActions();
         figure.armature->play(home == (side == "_u") ? "run_d" : "run_u");
     }
@@ -111,7 +112,7 @@ void Soldiers::turnRed() {
 
 void Soldiers::attack(int column) {
     scatter();
-    for (size_t i = 0; i < figures.size(); ++i)
+    for (size_t i = 0; i < left; ++i)
         if (isIn(column, i)) play(*figures[i].armature, "attack", figures[i].delay);
 }
 
@@ -120,9 +121,23 @@ void Soldiers::die() {
     playAll("dead", true);
 }
 
+void Soldiers::thinOut(double share, Node* ground) {
+    const auto rest = size_t(std::ceil(std::clamp(share, 0., 1.) * double(figures.size())));
+    for (; left > rest; --left) {
+        const auto& fallen = figures[left - 1];
+        fallen.armature->remove();
+        if (ground)
+            playOnce(*ground, model, "dead" + side, parent()->position() + fallen.place).setOrder(parent()->order());
+    }
+    for (; left < rest; ++left) {
+        const auto& healed = figures[left];
+        stand(add(healed.armature, int(-healed.place.y)));
+    }
+}
+
 std::vector<Soldiers::Shot> Soldiers::shots(int column) const {
     std::vector<Shot> all;
-    for (size_t i = 0; i < figures.size(); ++i)
+    for (size_t i = 0; i < left; ++i)
         if (isIn(column, i)) all.push_back({figures[i].place, figures[i].delay});
     return all;
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "engine/Armature.h"
 #include "game/store/records/battleLog.h"
 
@@ -14,6 +16,9 @@ public:
     void hit();  // they stagger back and take their places again
     void turnRed();
     void die();
+
+    // Only this share of them is left. Who has just fallen lies on the ground, if anybody sees it.
+    void thinOut(double share, Node* ground);
 
     // Where the arrows of the last attack leave, and when.
     struct Shot {
@@ -38,6 +43,10 @@ private:
         float delay = 0;
     };
     std::vector<Figure> figures;
+    size_t left = 0;  // the first so many of them
+    std::span<Figure> standing() { return std::span(figures).first(left); }
+
+    const std::string& model;
     std::string side;  // seen from behind or from the front
     int number;        // of the unit
     float time = 0;

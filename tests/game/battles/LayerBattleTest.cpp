@@ -1,6 +1,7 @@
 #include "game/battles/LayerBattle.h"
 
 #include "core/Config.h"
+#include "core/TimeUtils.h"
 #include "engine/Files.h"
 #include "game/room/ViewGameMain.h"
 #include "game/store/UserData.h"
@@ -85,6 +86,31 @@ TEST_F(Battles, ALateLogDisturbsNoOther) {
     EXPECT_EQ(layer.watched()->field.log.roleInfo.atk.uname,
               from<BattleLog>(Json::parse(*Files::read(fileOf(1)))).roleInfo.atk.uname);
     EXPECT_TRUE(Files::read(fileOf(2)));
+}
+
+TEST_F(Battles, GoOnWhileTheDeviceSleeps) {
+    const auto& clock = the<TimeUtils>();
+    for (const bool live : {true, false}) {
+        watch(1, live);
+        waitForField();
+        player.wait(1.5);
+        the<TimeUtils>().syncServerTime(clock.getUnixTimeStamp() + 1000);
+        player.wait(.2f);
+        EXPECT_EQ(layer.watched()->replay.isOver(), live);
+        player.tap("btn_back");
+    }
+}
+
+TEST_F(Battles, EndWithTheMatch) {
+    for (const float after : {0.f, .1f, 3.f}) {
+        watch(1);
+        player.wait(after);
+        tell(GameOver{.who = {}, .room = {}, .mine = true});
+        EXPECT_FALSE(layer.watched());
+        player.wait(6);
+        EXPECT_FALSE(player.sees("戰鬥加載失敗~"));
+        EXPECT_FALSE(player.sees("pnl_play"));
+    }
 }
 
 TEST_F(Battles, HaveAFileEachAndNothingElseDoes) {

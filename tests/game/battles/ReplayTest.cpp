@@ -75,6 +75,19 @@ TEST_F(Replays, EndAsTheLogSaysAtAnySpeedAndWhenJoined) {
     }
 }
 
+TEST_F(Replays, TroopsAreAsManyAsTheirSoldiers) {
+    const auto log = Json::parse(R"({"generalInfo":{"atk":[{"id":1,"pos":1,"armynum":1500}],
+        "def":[{"id":2,"pos":1,"armynum":1500}]},"roundInfo":[[{"fight":{"atk":{"id":1},"def":[{"id":2,"hp":101}]}},
+        {"fight":{"def":[{"id":2,"hp":1}]}},{"fight":{"def":[{"id":2,"hp":1400}]}}]]})");
+    Played played(layer, log);
+    std::vector<size_t> numbers;
+    for (size_t order = 0; order < 3; ++order) {
+        while (played.replay.place().order == order) played.replay.battleClock(Replay::tickTime);
+        numbers.push_back(played.field.army(2)->figures.shots().size());
+    }
+    EXPECT_EQ(numbers, (std::vector<size_t>{2, 1, 14}));
+}
+
 // Whatever the server sends: a number, a list or nothing in the place of anything else.
 TEST_F(Replays, SurviveNonsense) {
     std::mt19937 dice(1);

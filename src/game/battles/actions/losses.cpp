@@ -8,7 +8,10 @@ namespace {
 enum class Seen { no, yes, higher };  // above the number of the strike that follows
 
 void fall(Army& army, Seen seen) {
-    if (!army.isDead()) seen == Seen::no ? army.vanish() : army.die();
+    if (army.isDead()) return;
+    if (seen == Seen::no) return army.vanish();
+    army.die();
+    the<Musicplay>().playEffect("fall");
 }
 
 void apply(Field& field, const BattleTargetRecord& target, Seen seen) {
@@ -21,7 +24,7 @@ void apply(Field& field, const BattleTargetRecord& target, Seen seen) {
         showDamageNum(field, *army, target, loss, seen == Seen::higher ? 60 : 0);
         if (loss > 0) army->isWall() ? field.playAnimation("chengqiangshanhong", {}) : army->figures.turnRed();
     }
-    army->setSoldiers(left);
+    army->setSoldiers(left, seen != Seen::no);
     field.side(army->attacks).lose(loss);
     if (field.isDie(target.hp, target.die)) fall(*army, seen);
 }
@@ -32,7 +35,7 @@ void applyToActor(const Turn& turn, Seen seen) {
     if (turn.actor->die != 1) return;
     const int left = std::max(turn.actor->hp.value_or(0), 0);
     turn.field.side(turn.army->attacks).lose(turn.army->soldiers() - left);
-    turn.army->setSoldiers(left);
+    turn.army->setSoldiers(left, seen != Seen::no);
     fall(*turn.army, seen);
 }
 }  // namespace
@@ -69,6 +72,6 @@ double quickCalculate(Turn& turn) {
         for (const auto& target : turn.targets) apply(turn.field, target, Seen::no);
         applyToActor(turn, Seen::no);
     }
-    for (const auto& move : turn.order.move) turn.field.replace(move);
+    for (const auto& move : turn.order.move) turn.field.replace(move, false);
     return showCombo(turn);
 }

@@ -64,6 +64,6 @@ double moveDown(Turn& turn) {
 double showReplaceAction(Turn& turn) {
     const auto& moves = turn.order.move;
     for (size_t i = 0; i < moves.size(); ++i)
-        turn.later(replacement * double(i), [&field = turn.field, &move = moves[i]] { field.replace(move); });
+        turn.later(replacement * double(i), [&field = turn.field, &move = moves[i]] { field.replace(move, true); });
     return replacement * double(moves.size());
 }
