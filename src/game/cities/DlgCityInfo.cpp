@@ -183,7 +183,7 @@ void DlgCityInfo::enter(int cid) {
 
 void DlgCityInfo::openGarrison(int cid) {
     tell(CentreOn{cid});
-    the<SceneMain>().showDialog<DlgTroops>(cid);
+    the<SceneMain>().showDialog<DlgTroops>(cid, true);
 }
 
 void DlgCityInfo::askToDismiss() {

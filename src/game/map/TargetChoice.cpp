@@ -42,9 +42,7 @@ void TargetChoice::refresh() {
 void TargetChoice::choose(int cid) const {
     const auto target = steps.find(cid);
     if (target == steps.end() || cities->at(cid).city_info().battleId > 0) return;
-    if (wish->transport)
-        the<SceneMain>().showDialog<DlgCarrySoldier>(wish->cid, cid, target->second);
-    else
-        the<SceneMain>().showDialog<DlgExpedition>(wish->cid, cid, target->second);
+    if (wish->transport) return the<SceneMain>().showDialog<DlgCarrySoldier>(wish->cid, cid, target->second);
+    the<SceneMain>().showDialog<DlgExpedition>(wish->cid, cid, target->second);
     the<UserData>().guideNextStep();
 }

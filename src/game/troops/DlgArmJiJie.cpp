@@ -6,6 +6,7 @@
 #include "game/store/UserData.h"
 #include "game/store/marches.h"
 #include "game/store/news.h"
+#include "garrison.h"
 #include "provisions.h"
 
 void DlgArmJiJie::onCreate() {
@@ -13,6 +14,7 @@ void DlgArmJiJie::onCreate() {
     on("btn_ok", [this] { send(); });
     on("btn_cancel", [this] { onClose(); });
     hear([this](const CityChanged&) { draw(); });
+    hear([this](const PlayerChanged&) { drawSums(); });
 }
 
 void DlgArmJiJie::onShow(int target) {
@@ -36,9 +38,14 @@ std::vector<DlgArmJiJie::Source> DlgArmJiJie::chosen() const {
     return all;
 }
 
+int64_t DlgArmJiJie::food() const {
+    int64_t all = 0;
+    for (const auto& source : chosen()) all += source.food();
+    return all;
+}
+
 void DlgArmJiJie::draw() {
-    const auto& user = the<UserData>();
-    if (!user.isMyCityTeam(user.citysInfo.find(cid)->camp)) return onClose();  // it has fallen
+    if (!isHeld(cid)) return onClose();
     const auto rows = sources();
     ui["Text_empty"].setVisible(rows.empty());
     fillList(ui.scroll("ScrollView"), "DlgArmJiJieItem.csb", int(rows.size()), [=, this](const Ui& row, int i) {
@@ -65,30 +72,21 @@ void DlgArmJiJie::drawRow(const Ui& row, const Source& source) {
 }
 
 void DlgArmJiJie::drawSums() {
-    int64_t soldiers = 0, food = 0;
-    for (const auto& source : chosen()) {
-        soldiers += source.reserve;
-        food += source.food();
-    }
+    int64_t soldiers = 0;
+    for (const auto& source : chosen()) soldiers += source.reserve;
     ui.label("txt_num_1").setText(std::to_string(soldiers));
-    ui.label("txt_num_2").setText(std::to_string(food));
+    drawFood(ui.label("txt_num_2"), food());
 }
 
 void DlgArmJiJie::send() {
-    int64_t food = 0;
-    for (const auto& source : chosen()) food += source.food();
-    if (food) provide(food, whileShown([this] { depart(); }));
+    if (const auto needed = food()) provide(needed, cid, whileShown([this] { depart(); }));
 }
 
 void DlgArmJiJie::depart() {
     std::string list;
-    int64_t food = 0;
-    for (const auto& source : chosen()) {
-        list += std::to_string(source.cid) + "," + std::to_string(source.reserve) + ";";
-        food += source.food();
-    }
-    claim({"Map@fastTransport", list, cid}, [food, close = whileShown([this] { onClose(); })](const Json&) {
+    for (const auto& source : chosen()) list += std::to_string(source.cid) + "," + std::to_string(source.reserve) + ";";
+    claim({"Map@fastTransport", list, cid}, [eaten = food(), close = whileShown([this] { onClose(); })](const Json&) {
         close();
-        tellFoodEaten(food);
+        tellFoodEaten(eaten);
     });
 }

@@ -17,6 +17,7 @@ private:
     };
     std::vector<Source> sources() const;  // as they are now, the nearest first
     std::vector<Source> chosen() const;
+    int64_t food() const;  // for all of them
 
     void draw();
     void drawRow(const Ui& row, const Source& source);

@@ -7,6 +7,7 @@
 #include "game/store/UserData.h"
 #include "game/store/formulas/marching.h"
 #include "game/store/news.h"
+#include "garrison.h"
 #include "provisions.h"
 
 void DlgCarrySoldier::onCreate() {
@@ -17,6 +18,7 @@ void DlgCarrySoldier::onCreate() {
     hear([this](const CityChanged& city) {
         if (city.cid == cid || city.cid == tarcid) refresh();
     });
+    hear([this](const PlayerChanged&) { drawCosts(); });
 }
 
 void DlgCarrySoldier::onShow(int from, int to, int away) {
@@ -32,19 +34,18 @@ void DlgCarrySoldier::onShow(int from, int to, int away) {
 }
 
 void DlgCarrySoldier::refresh() {
-    const auto& user = the<UserData>();
-    const auto &from = *user.citysInfo.find(cid), &to = *user.citysInfo.find(tarcid);
-    if (!user.isMyCityTeam(from.camp) || !user.isMyCityTeam(to.camp)) return onClose();  // one has fallen
-    soldiers.show(soldiers, from.reserve);
-    ui.label("lb_reserve").setText(TEXT("預備役") + " " + std::to_string(from.reserve));
+    if (!isHeld(cid) || !isHeld(tarcid)) return onClose();
+    const int reserve = the<UserData>().citysInfo.find(cid)->reserve;
+    soldiers.show(soldiers, reserve);
+    ui.label("lb_reserve").setText(TEXT("預備役") + " " + std::to_string(reserve));
     drawCosts();
 }
 
-void DlgCarrySoldier::drawCosts() { ui.label("lb_food").setText(std::to_string(food())); }
+void DlgCarrySoldier::drawCosts() { drawFood(ui.label("lb_food"), food()); }
 
 void DlgCarrySoldier::send() {
     if (!soldiers) return showTextTip(TEXT("請選擇要運輸兵力數量"));
-    provide(food(), whileShown([this] { depart(); }));
+    provide(food(), cid, whileShown([this] { depart(); }));
 }
 
 void DlgCarrySoldier::depart() {

@@ -18,8 +18,6 @@
 #include "provisions.h"
 
 namespace {
-constexpr Color ink{58, 36, 25}, tooMuch{200, 30, 20};
-
 int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 
 // On the player's own clock, to the nearest hour.
@@ -63,8 +61,7 @@ void DlgExpedition::onShow(int cid, int tarcid, int steps) {
 }
 
 void DlgExpedition::refresh() {
-    const auto& user = the<UserData>();
-    if (!user.isMyCityTeam(user.citysInfo.find(route.cid)->camp)) return onClose();  // it has fallen
+    if (!isHeld(route.cid)) return onClose();
     drawTarget();
     lineup.refresh();
 }
@@ -84,14 +81,11 @@ void DlgExpedition::drawCombos() {
 }
 
 void DlgExpedition::drawCosts() {
-    const auto& user = the<UserData>();
-    const auto food = route.food(lineup.soldiers());
     ui.label("Text_soldiers").setText(std::to_string(lineup.soldiers()));
     ui.label("Text_time").setText(TimeUtils::formatTime(route.seconds()));
-    ui.label("Text_grain").setText(std::to_string(food));
-    ui.label("Text_grain").setTextColor(food > user.uinfo.food ? tooMuch : ink);
+    drawFood(ui.label("Text_grain"), route.food(lineup.soldiers()));
     ui["Text_5times"].setVisible(route.isDear());
-    ui["Text_graintimeTip"].setVisible(!user.in_guide);
+    ui["Text_graintimeTip"].setVisible(!the<UserData>().in_guide);
 }
 
 // ---- Off they go
@@ -101,7 +95,7 @@ void DlgExpedition::send() {
     if (isMainCity(route.tarcid) && !route.isPeaceful() && now() < user.roomInfo.startTs)
         return showTextTip(roomTime(user.roomInfo, now()));
     if (!lineup.soldiers()) return showTextTip(TEXT("請選擇出征武將"));
-    provide(route.food(lineup.soldiers()), whileShown([this] { askAboutRoom(); }));
+    provide(route.food(lineup.soldiers()), route.cid, whileShown([this] { askAboutRoom(); }));
 }
 
 void DlgExpedition::askAboutRoom() {

@@ -16,6 +16,9 @@ void DlgExpeditionList::onCreate() {
     if (!build("DlgExpeditionList.csb")) return;
     UICommon::addEffectFile("joint");
     hear([this](const GarrisonChanged&) { draw(); });
+    hear([this](const CityChanged& city) {
+        if (city.cid == candidates.marchFrom && !isHeld(city.cid)) onClose();
+    });
 }
 
 void DlgExpeditionList::onShow(Chosen next, Candidates among) {
@@ -39,8 +42,8 @@ void DlgExpeditionList::drawCard(const Ui& card, int gid) {
     constexpr int glow = 1;  // a tag
     const auto& general = *the<UserData>().generalsInfo.find(gid);
     drawGeneral(card, general);
-    if (candidates.forMarch) drawTroops(card, general.armynum, mostSoldiers(general));
-    card["pnl_troops"].setVisible(candidates.forMarch);
+    if (candidates.marchFrom) drawTroops(card, general.armynum, mostSoldiers(general));
+    card["pnl_troops"].setVisible(candidates.marchFrom);
 
     auto& node = card["pnl_node"];
     if (auto* former = node.childByTag(glow)) former->remove();
@@ -56,7 +59,7 @@ void DlgExpeditionList::drawCard(const Ui& card, int gid) {
 
 void DlgExpeditionList::pick(int gid) {
     const auto* general = the<UserData>().generalsInfo.find(gid);
-    if (candidates.forMarch && !hasPlace(*general)) return showTextTip(TEXT("請選擇正確的武將"));
+    if (candidates.marchFrom && general->pos == noPlace) return showTextTip(TEXT("請選擇正確的武將"));
     const auto next = chosen;
     onClose();
     next(gid);

@@ -8,7 +8,7 @@
 // Whom the player can pick.
 struct Candidates {
     std::function<bool(const GeneralRecord&)> fits = [](const auto&) { return true; };
-    bool forMarch = false;          // his soldiers matter
+    int marchFrom = 0;              // a city, where his soldiers matter
     std::set<int> comboMates = {};  // they glow
 };
 

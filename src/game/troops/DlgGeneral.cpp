@@ -50,7 +50,7 @@ bool DlgGeneral::isEndless() const { return the<UserData>().isLYC() && isMainCit
 void DlgGeneral::refresh() {
     const auto& him = general();
     const bool elsewhere = him.teamid || him.lord || (him.cid && him.cid != cid);
-    if (elsewhere || !the<UserData>().isMyCityTeam(city().camp)) return onClose();
+    if (elsewhere || !isHeld(cid)) return onClose();
     if (std::exchange(led, him.armynum) != him.armynum) soldiers.show(led, led);
     draw();
 }

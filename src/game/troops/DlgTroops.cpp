@@ -58,8 +58,9 @@ void DlgTroops::onCreate() {
     hear([this](const NewDay&) { drawReserve(); });
 }
 
-void DlgTroops::onShow(int shown) {
+void DlgTroops::onShow(int shown, bool behindIsList) {
     cid = shown;
+    fromList = behindIsList;
     ui["pnl_select"].hide();
     ui.label("Text_city").setText(TEXT("{1}駐軍", the<UserData>().getCfgCityInfoByCid(cid)->name));
     refresh();
@@ -69,11 +70,12 @@ void DlgTroops::onShow(int shown) {
 const RoomCityRecord& DlgTroops::city() const { return *the<UserData>().citysInfo.find(cid); }
 
 void DlgTroops::refresh() {
-    const auto& user = the<UserData>();
-    if (!user.isMyCityTeam(city().camp)) return onClose();  // it has fallen
-    const bool luoyang = user.isLYC();
+    if (!isHeld(cid)) return onClose();
+    const bool luoyang = the<UserData>().isLYC();
     for (const auto* button : {"btn_DI", "btn_dissolve"}) ui[button].setVisible(!luoyang || isMainCity(cid));
-    for (const auto* button : {"btn_conscription", "btn_carry", "btn_armJiJie"}) ui[button].setVisible(!luoyang);
+    for (const auto* button : {"btn_conscription", "btn_armJiJie"}) ui[button].setVisible(!luoyang);
+    ui["btn_carry"].setVisible(!luoyang && !fromList);
+    ui["btn_march"].setVisible(!fromList);
     drawReserve();
     drawGarrison();
     drawQueues();
@@ -114,12 +116,11 @@ void DlgTroops::allot() {
     const auto garrison = garrisonOf(cid);
     const auto levy = nextLevy(garrison, city().reserve);
     if (garrison.empty()) return showTextTip(TEXT("沒有空閒武將"));
-    if (levy.gids.empty()) {
-        if (int(garrison.size()) >= marching::mostArmies) showTextTip(TEXT("您的城池最多容納18支隊伍"));
-        return user.guideNextStep();
-    }
+    if (levy.gids.empty())
+        return garrison.size() < marching::mostArmies ? user.guideNextStep()
+                                                      : showTextTip(TEXT("您的城池最多容納18支隊伍"));
     if (levy.price > user.uinfo.coin && !user.isLYC())
-        return the<SceneMain>().showDialog<DlgUseItem>(Haste{.tactic = ConfigTactics::CYGG, .needed = levy.price},
+        return the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::CYGG, cid, levy.price},
                                                        whileShown([this](const Json&) { allot(); }));
     claim({"General@allotAll", cid, ownArms, levy.gids}, [](const Json&) {
         the<Musicplay>().playEffect("DI");
@@ -147,11 +148,10 @@ bool DlgTroops::exchange(int from, int to) {
     return true;
 }
 
-// The map needs the whole screen, also when the list of cities is open below.
 void DlgTroops::leave(bool transport) {
     if (!transport && std::ranges::none_of(gids, [](int gid) { return generalOf(gid).armynum; }))
         return showTextTip(TEXT("請先給武將補兵"));
-    the<SceneMain>().closeAllDialogNotClear();
+    onClose();
     tell(ChooseTarget{cid, transport});
     if (!transport) the<UserData>().guideNextStep();
 }

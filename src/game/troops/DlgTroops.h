@@ -7,7 +7,7 @@
 class DlgTroops : public Dlg {
 public:
     void onCreate() override;
-    void onShow(int cid);
+    void onShow(int cid, bool fromList = false);  // the list of cities stays behind it, so nobody can leave
 
 private:
     const RoomCityRecord& city() const;
@@ -26,6 +26,7 @@ private:
     void chooseQueue(int queue);
 
     int cid = 0;
+    bool fromList = false;
     std::vector<int> gids;  // in the order of their cards
     std::function<void(Widget& card, int place)> place;
 };

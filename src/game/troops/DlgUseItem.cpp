@@ -12,6 +12,7 @@
 #include "game/store/news.h"
 #include "game/store/records/marches.h"
 #include "game/store/reserves.h"
+#include "garrison.h"
 
 namespace {
 constexpr int64_t inACard = 80'000;  // copper or food
@@ -29,14 +30,21 @@ void takeOver(const Haste& haste, const Json& answer) {
 
 void DlgUseItem::onCreate() {
     if (!build("DlgUseItem.csb")) return;
-    on("btn_idea", [this] { useCards(); });
+    on("btn_idea", [this] {
+        useCards();
+        the<UserData>().guideNextStep();
+    });
     on("btn_yuanbao", [this] { pay(Payment::gold); });
     hear([this](const BelongingsChanged&) { draw(); });  // the workshop has made more
     hear([this](const MarchEnded& news) {
         if (haste.tactic == ConfigTactics::XJJS && haste.id == news.march.id) onClose();  // it is there
     });
+    hear([this](const CityChanged& city) {
+        if (haste.tactic != ConfigTactics::XJJS && haste.id == city.cid && !isHeld(city.cid)) onClose();
+    });
     hear([this](const PlayerChanged&) {
-        if (isShortage(haste) && haste.needed <= held() && !paying) return onClose();  // it isn't short any more
+        if (paying) return;  // what is paid for may come before the answer
+        if (isShortage(haste) && haste.needed <= held()) return onClose();  // it isn't short any more
         draw();
     });
 }
@@ -123,9 +131,11 @@ void DlgUseItem::pay(Payment payment) {
             addItem(currency, -price);
             close();
             if (done) done(answer);
-            the<UserData>().guideNextStep();
         },
-        whileShown([this] { paying = false; }));
+        whileShown([this] {
+            paying = false;
+            draw();
+        }));
 }
 
 Json DlgUseItem::callFor(Payment payment) const {

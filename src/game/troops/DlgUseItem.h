@@ -6,7 +6,7 @@ struct CfgTactics;
 // What tactic cards or gold can help with.
 struct Haste {
     int tactic = 0;      // of `ConfigTactics`
-    int64_t id = 0;      // of the march or the city
+    int64_t id = 0;      // of the march, or of the city that it is for
     int64_t needed = 0;  // so much copper or food, where that is short
 };
 

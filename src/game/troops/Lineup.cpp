@@ -38,7 +38,7 @@ void Lineup::callAll(int from) {
     auto& user = the<UserData>();
     std::vector<int> garrison;
     for (const auto* general : user.getGeneralsByUcid(cid))
-        if (canMarch(*general)) garrison.push_back(general->gid);
+        if (canMarch(*general) && hasPlace(*general)) garrison.push_back(general->gid);
     chosen.hasSubstitutes = user.uinfo.office >= opensSubstitutes;
     chosen.lineUp(garrison);
     refresh();
@@ -63,7 +63,7 @@ int64_t Lineup::soldiers() const {
 Ui Lineup::slot(int i) const { return Ui(screen->ui[nameOf(i)]); }
 
 bool Lineup::canMarch(const GeneralRecord& general) const {
-    return general.armynum && general.cid == cid && !general.teamid;
+    return general.armynum && !general.teamid && (!general.cid || general.cid == cid);
 }
 
 void Lineup::draw(int i) {
@@ -104,7 +104,7 @@ void Lineup::choose(int i) {
         screen->whileShown([this, i](int gid) { put(i, gid); }),
         Candidates{
             .fits = [this](const GeneralRecord& general) { return canMarch(general) && !chosen.stands(general.gid); },
-            .forMarch = true,
+            .marchFrom = cid,
             .comboMates = chosen.comboMates()});
 }
 

@@ -3,11 +3,9 @@
 #include "core/TimeUtils.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/marching.h"
+#include "garrison.h"
 
-bool Route::isPeaceful() const {
-    const auto& user = the<UserData>();
-    return user.isMyCityTeam(user.citysInfo.find(tarcid)->camp);
-}
+bool Route::isPeaceful() const { return isHeld(tarcid); }
 
 bool Route::isDear() const {
     constexpr int nobody = -1;

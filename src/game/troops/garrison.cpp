@@ -28,6 +28,11 @@ bool standsOrWaits(const GeneralRecord& general, int cid) {
 
 }  // namespace
 
+bool isHeld(int cid) {
+    const auto& user = the<UserData>();
+    return user.isMyCityTeam(user.citysInfo.find(cid)->camp);
+}
+
 bool isMainCity(int cid) {
     constexpr int mainCity = 2;
     return the<UserData>().getCfgCityInfoByCid(cid)->type == mainCity;

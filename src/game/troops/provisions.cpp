@@ -2,16 +2,22 @@
 
 #include "DlgUseItem.h"
 #include "core/toast.h"
+#include "engine/Label.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/ConfigTactics.h"
 #include "game/store/UserData.h"
 
-void provide(int64_t food, const Act& next) {
+void provide(int64_t food, int cid, const Act& next) {
     const auto& user = the<UserData>();
     if (user.uinfo.food >= food) return next();
     if (user.isLYC()) return showTextTip(TEXT("糧草不足"));
-    the<SceneMain>().showDialog<DlgUseItem>(Haste{.tactic = ConfigTactics::WGFD, .needed = food},
-                                            [next](const Json&) { next(); });
+    the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::WGFD, cid, food}, [next](const Json&) { next(); });
+}
+
+void drawFood(Label& label, int64_t food) {
+    constexpr Color ink{58, 36, 25}, tooMuch{200, 30, 20};
+    label.setText(std::to_string(food));
+    label.setTextColor(food > the<UserData>().uinfo.food ? tooMuch : ink);
 }
 
 void tellFoodEaten(int64_t food) { showRichtextTip({{{TEXT("糧草 {1}", -food), 24, {255, 0, 0}}}}); }

@@ -3,7 +3,11 @@
 
 #include "core/alerts.h"
 
-// Goes on once there is so much food: now, or after the player has paid for what is short.
-void provide(int64_t food, const Act& next);
+class Label;
 
-void tellFoodEaten(int64_t food);  // in a toast
+// Goes on once there is so much food: now, or after the player has paid for what is short. It is for soldiers of a
+// city.
+void provide(int64_t food, int cid, const Act& next);
+
+void drawFood(Label& label, int64_t food);  // red if there isn't so much
+void tellFoodEaten(int64_t food);           // in a toast

@@ -45,6 +45,14 @@ TEST(CityList, LeadsIntoACityWithoutItsSoldiers) {
     EXPECT_FALSE(the<SceneMain>().findDialog<DlgTroops>());
 }
 
+TEST(CityList, NobodyLeavesAGarrisonThatItShows) {
+    Governor player;
+    player.open<DlgCityInfo>();
+    player.tap("btn_arm").tap("scv_city/pnl_ui").frame();
+    EXPECT_TRUE(player.sees("btn_DI"));
+    EXPECT_FALSE(player.sees("btn_march") || player.sees("btn_carry"));
+}
+
 TEST(CityList, ALostCityCantBeEntered) {
     Governor player;
     player.open<DlgCityInfo>();

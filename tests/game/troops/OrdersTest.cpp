@@ -7,6 +7,7 @@
 #include "game/troops/DlgArmJiJie.h"
 #include "game/troops/DlgCarrySoldier.h"
 #include "game/troops/DlgExpedition.h"
+#include "game/troops/DlgExpeditionList.h"
 #include "game/troops/DlgGeneral.h"
 #include "game/troops/DlgTroops.h"
 #include "game/troops/DlgUseItem.h"
@@ -32,6 +33,11 @@ struct Orders : testing::Test, Commander {
         auto share = *practice::garrisonOf(room(), cid, me().uid);
         share.reserve = 100 * soldiers;
         practice::updateGarrison(room(), share);
+        settle();
+    }
+    void setFood(int food) {
+        purse().food = food;
+        me().push("Role@output", {{"food", food}});
         settle();
     }
     template <class Dialog, class... Args>
@@ -94,9 +100,7 @@ TEST_F(Orders, ARefusedMarchCanBeSentAgain) {
 
 TEST_F(Orders, FoodThatIsShortIsPaidForOnTheWay) {
     allot();
-    purse().food = 10;
-    me().push("Role@output", {{"food", 10}});
-    settle();
+    setFood(10);
     open<DlgExpedition>(home, free, 1);
     order("btn_expedition");
     EXPECT_EQ(marches(), 0);
@@ -137,6 +141,17 @@ TEST_F(Orders, ACardOfTheMarchIsTappedCarriedOrSentAway) {
     order("btn_yes");
     EXPECT_FALSE(sees("slot1/btn_canel")) << "without soldiers he stays at home";
     EXPECT_LT(tonum(read("Text_soldiers")), all);
+}
+
+TEST_F(Orders, WhoIsSetAsideInTheCityDoesntMarch) {
+    allot();
+    const auto standing = the<UserData>().getGeneralsByUcid(home);
+    standing.front()->pos = 1000;
+    open<DlgExpedition>(home, free, 1);
+    const auto last = "slot" + std::to_string(standing.size()) + "/btn_General";
+    tap(last).tap("scv_list/pnl_node");
+    EXPECT_TRUE(sees("請選擇正確的武將"));
+    EXPECT_TRUE(shows<DlgExpeditionList>());
 }
 
 TEST_F(Orders, AnAnswerThatComesAfterTheScreenHasClosedDoesNoHarm) {
@@ -194,12 +209,38 @@ TEST_F(Orders, NothingCanBeOrderedInACityThatHasFallen) {
     allot();
     practice::give(room(), own, me().uid);
     settle();
-    open<DlgTroops>(home);
-    tap("scv_general/pnl_node").frame();
-    ASSERT_TRUE(shows<DlgGeneral>());
-    practice::give(room(), home, rival);
-    settle();
-    EXPECT_FALSE(shows<DlgGeneral>() || shows<DlgTroops>());
+    const std::function<void()> orders[] = {
+        [&] {
+            open<DlgTroops>(home);
+            tap("scv_general/pnl_node").frame();
+            ASSERT_TRUE(shows<DlgGeneral>());
+        },
+        [&] {
+            open<DlgTroops>(home);
+            tap("btn_conscription").frame();
+            ASSERT_TRUE(shows<DlgUseItem>());
+        },
+        [&] {
+            open<DlgExpedition>(home, free, 1);
+            tap("slot1/btn_canel").tap("slot1/btn_General").frame();
+            ASSERT_TRUE(shows<DlgExpeditionList>());
+        },
+        [&] {
+            setFood(10);
+            open<DlgExpedition>(home, free, 1);
+            tap("btn_expedition").frame();
+            ASSERT_TRUE(shows<DlgUseItem>());
+        },
+    };
+    for (const auto& order : orders) {
+        order();
+        practice::give(room(), home, rival);
+        settle();
+        EXPECT_FALSE(shows<DlgGeneral>() || shows<DlgTroops>() || shows<DlgUseItem>());
+        EXPECT_FALSE(shows<DlgExpedition>() || shows<DlgExpeditionList>());
+        practice::give(room(), home, me().uid);
+        settle();
+    }
 }
 
 // ---- Soldiers
@@ -251,6 +292,19 @@ TEST_F(Orders, AGeneralIsGivenSoldiersAndSentHome) {
     order("btn_yes");
     EXPECT_EQ(reserve(home), before);
     EXPECT_EQ(purse().coin, coin);
+}
+
+TEST_F(Orders, CopperThatIsShortIsPaidForBeforeALevy) {
+    purse().coin = 10;
+    me().push("Role@output", {{"coin", 10}});
+    settle();
+    open<DlgTroops>(home);
+    order("btn_DI");
+    EXPECT_TRUE(practice::standingIn(me(), home).empty());
+    order("btn_yuanbao");
+    EXPECT_FALSE(shows<DlgUseItem>());
+    EXPECT_FALSE(practice::standingIn(me(), home).empty());
+    EXPECT_EQ(the<UserData>().uinfo.coin, purse().coin);
 }
 
 TEST_F(Orders, TwoGeneralsChangeTheirPlacesInTheCity) {
