@@ -49,19 +49,32 @@ void Screen::checkButtons() const {
     if (view) checkButtonsOn(*view);
 }
 
-void Screen::ask(const Json& call, Answered next, Act refused) const {
-    claim(call, next ? whileShown(std::move(next)) : Answered(), refused ? whileShown(std::move(refused)) : Act());
-}
-
-void Screen::claim(const Json& call, Answered taken, Act refused) const {
-    if (!opening || !opening->asked.insert(call).second) return;
-    const auto finish = [call, opened = std::weak_ptr(opening)](const auto& act, const auto&... values) {
-        if (const auto still = opened.lock()) still->asked.erase(call);
+namespace {
+// The same call may be made for two purposes at a time, such as a mark and the dialog behind it. The function that
+// takes the answer tells them apart.
+template <class Opening>
+void send(const std::shared_ptr<Opening>& opening, const std::type_info& purpose, const Json& call,
+          Screen::Answered taken, Act refused) {
+    const Json asked{purpose.name(), call};
+    if (!opening || !opening->asked.insert(asked).second) return;
+    const auto finish = [asked, opened = std::weak_ptr(opening)](const auto& act, const auto&... values) {
+        if (const auto still = opened.lock()) still->asked.erase(asked);
         if (act) act(values...);
     };
     the<GameSocket>().send(
         call, [=, taken = std::move(taken)](const Json& reply) { finish(taken, reply); },
         [=, refused = std::move(refused)] { finish(refused); });
+}
+}  // namespace
+
+void Screen::ask(const Json& call, Answered next, Act refused) const {
+    const auto& purpose = next.target_type();
+    send(opening, purpose, call, next ? whileShown(std::move(next)) : Answered(),
+         refused ? whileShown(std::move(refused)) : Act());
+}
+
+void Screen::claim(const Json& call, Answered taken, Act refused) const {
+    send(opening, typeid(Answered), call, std::move(taken), std::move(refused));
 }
 
 Ref<Widget> loadItem(const std::string& file) {

@@ -8,8 +8,7 @@ namespace {
 constexpr int copperCard = 101;
 
 struct Workshop : Mayor {
-    Workshop() {
-        settle();
+    Workshop() {  // at once, while the room still asks the same for its marks
         DlgPlan::open(the<ViewGameMain>());
         settle();
     }
