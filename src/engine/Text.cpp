@@ -3,6 +3,8 @@
 #include <SDL2/SDL_ttf.h>
 
 #include <algorithm>
+#include <boost/interprocess/file_mapping.hpp>
+#include <boost/interprocess/mapped_region.hpp>
 #include <cstring>
 #include <map>
 #include <memory>
@@ -22,6 +24,18 @@ const std::string brush = "fonts/brush.ttf", titles = "fonts/title.ttf", plain =
 const std::string emojis = "fonts/emoji.ttf";
 constexpr int emojiPixels = 109;  // the emoji font holds pictures of this one size
 
+// A font's file lies in memory as far as it is used: from the disk each new letter would take several reads.
+std::map<std::string, boost::interprocess::mapped_region> files;
+
+SDL_RWops* fileOf(const std::string& name) {
+    using namespace boost::interprocess;
+    const auto path = Files::find(name);
+    if (path.empty()) throw std::runtime_error("no font " + name);
+    auto& file = files[path];
+    if (!file.get_size()) file = mapped_region(file_mapping(path.c_str(), read_only), read_only);
+    return SDL_RWFromConstMem(file.get_address(), int(file.get_size()));
+}
+
 using Font = std::unique_ptr<TTF_Font, void (*)(TTF_Font*)>;
 std::map<std::tuple<std::string, int, int>, Font> fonts;  // by name, size and outline, both in pixels
 
@@ -35,8 +49,8 @@ TTF_Font* font(const std::string& name, int pixels, int outline) {
     const auto known = fonts.find({name, pixels, outline});
     if (known != fonts.end()) return known->second.get();
     if (!TTF_WasInit()) TTF_Init();
-    auto* made = TTF_OpenFont(Files::find(name).c_str(), pixels);
-    if (!made) throw std::runtime_error("no font " + name + ": " + TTF_GetError());
+    auto* made = TTF_OpenFontRW(fileOf(name), true, pixels);
+    if (!made) throw std::runtime_error(name + " is no font: " + TTF_GetError());
     TTF_SetFontOutline(made, std::max(0, outline));
     TTF_SetFontHinting(made, TTF_HINTING_LIGHT);
     fonts.emplace(std::tuple{name, pixels, outline}, Font(made, TTF_CloseFont));
@@ -284,5 +298,6 @@ Picture Text::draw(std::span<const std::string> lines, const TextStyle& style, A
 
 void Text::closeFonts() {
     fonts.clear();
+    files.clear();
     if (TTF_WasInit()) TTF_Quit();
 }

@@ -3,7 +3,7 @@
 #include "game/store/records/generals.h"
 
 // In a list, for `fillList`: the portraits take their time to load.
-constexpr int cardsAtOnce = 6;
+constexpr int cardsAtOnce = 3;
 
 // Draws a general on his card, the layouts' piece "general", as his owner has him; one whom nobody owns by his id
 // alone: `drawGeneral(card, {.gid = gid})`.
