@@ -4,6 +4,7 @@
 #include "core/Musicplay.h"
 #include "core/TimeUtils.h"
 #include "core/toast.h"
+#include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "outputs.h"
@@ -20,6 +21,7 @@ void DlgBuildResource::onCreate() {
         on(button + "1", [this, kind] { build(kind); });
         on(button + "2", [this, kind] { buildEverywhere(kind); });
     }
+    hear([this](const LeaveCity&) { onClose(); });  // the city has fallen
 }
 
 void DlgBuildResource::onShow(int city, int place) {
@@ -54,7 +56,7 @@ void DlgBuildResource::buildEverywhere(int kind) {
     claim({"City@buildKeyRes", cid, siteOf(kind)},
           [free, cid = cid, close = whileShown([this] { onClose(); })](const Json& begun) {
               const auto buildings = from<std::vector<BuildingRecord>>(begun);
-              the<Musicplay>().playEffect("upRes");
+              if (!buildings.empty()) the<Musicplay>().playEffect("upRes");
               the<Buildings>().updateOneByOne(cid, buildings);
               if (buildings.size() < free) showTextTip(TEXT("銅錢不足"), {255, 0, 0});
               the<UserData>().guideNextStep();

@@ -6,8 +6,10 @@
 #include "core/Musicplay.h"
 #include "core/TimeUtils.h"
 #include "core/toast.h"
+#include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/news.h"
 #include "outputs.h"
 
 namespace {
@@ -28,6 +30,13 @@ void DlgBuildingUp::onCreate() {
     on("btn_upres", [this] { upgrade(); });
     on("btn_up_all", [this] { upgradeAll(); });
     on("btn_del", [this] { demolish(); });
+    hear([this](const BuildingChanged& changed) {
+        if (building.id && changed.position == building.position) refreshBuilding();
+    });
+    hear([this](const CityChanged& changed) {
+        if (!building.id && changed.cid == cid) refreshHall();
+    });
+    hear([this](const LeaveCity&) { onClose(); });  // the city has fallen
 }
 
 void DlgBuildingUp::onShow(int city) {
@@ -51,6 +60,16 @@ void DlgBuildingUp::onShow(int city, const BuildingRecord& chosen) {
     if (const auto* row = levels.find(building.bid))
         draw({row->name, row->speed, row->costMoney, row->costTime, !levels.find(building.bid + 1)}, building.bid,
              pictures + building.kind());
+}
+
+// A city upgrades by itself too. What is worked on leaves nothing to choose.
+void DlgBuildingUp::refreshBuilding() {
+    const auto* now = the<Buildings>().at(building.position);
+    !now || the<TimeUtils>().secondsUntil(now->upgradeTs) ? onClose() : onShow(cid, *now);
+}
+
+void DlgBuildingUp::refreshHall() {
+    the<TimeUtils>().secondsUntil(the<UserData>().citysInfo.find(cid)->upgradeTs) ? onClose() : onShow(cid);
 }
 
 void DlgBuildingUp::draw(const Level& level, int bid, int picture) {
@@ -97,10 +116,9 @@ void DlgBuildingUp::upgrade() {
 void DlgBuildingUp::upgradeAll() {
     claim({"City@upKeyRes", building.id}, [cid = cid, possible = idleLike(building)](const Json& begun) {
         const auto buildings = from<std::vector<BuildingRecord>>(begun);
-        the<Musicplay>().playEffect("upRes");
+        if (!buildings.empty()) the<Musicplay>().playEffect("upRes");
         the<Buildings>().updateOneByOne(cid, buildings);
-        if (!buildings.empty() && int(buildings.size()) < possible)
-            showTextTip(TEXT("銅錢不足,請稍後再試"), {255, 0, 0});
+        if (int(buildings.size()) < possible) showTextTip(TEXT("銅錢不足,請稍後再試"), {255, 0, 0});
         the<UserData>().guideNextStep();
     });
     onClose();

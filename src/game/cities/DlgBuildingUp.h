@@ -17,6 +17,8 @@ private:
         int yield, costMoney, costTime;
         bool highest;
     };
+    void refreshBuilding();
+    void refreshHall();
     void draw(const Level& level, int bid, int picture);
     void placeButtons(bool canGrow);
 

@@ -12,22 +12,14 @@
 #include "game/scene/fillList.h"
 #include "game/scene/wishes.h"
 #include "game/store/UserData.h"
+#include "game/store/marches.h"
 #include "game/store/news.h"
 #include "game/troops/DlgTroops.h"
+#include "healing.h"
 #include "tables/cities.h"
 
 namespace {
 constexpr int columns = 6;
-constexpr int surgeons = 7;  // from this office on there are wounded
-
-// Somebody else's army is on its way there.
-bool isThreatened(int cid) {
-    const auto& user = the<UserData>();
-    return std::ranges::any_of(user.roomTeams, [&](const auto& entry) {
-        const auto& march = entry.second;
-        return march.tarcid == cid && !user.isMyTeam(march) && !user.isAlliance(march.uid) && !user.isMyCamp(march.uid);
-    });
-}
 
 // What is worked on, until it ends.
 void showWork(Widget& slot, const char* effect, int64_t end) {
@@ -70,7 +62,6 @@ void DlgCityInfo::onCreate() {
     on("btn_dissolve", [this] { askToDismiss(); });
     hear([this](const GarrisonChanged&) { count(); });
     hear([this](const CityChanged&) { count(); });
-    hear([this](const ChooseTarget&) { onClose(); });  // on the map below
 }
 
 void DlgCityInfo::onShow(const Json& summaries) {
@@ -95,7 +86,7 @@ void DlgCityInfo::drawHeads() const {
                                       TEXT("農田"), TEXT("太守府"), TEXT("建築平均等級")};
     if (tab == army) {
         heads = {TEXT("預備役"), TEXT("駐守武將"), TEXT("武將帶兵"), TEXT("預備役產量")};
-        if (the<UserData>().uinfo.office >= surgeons) heads.insert(heads.begin() + 1, TEXT("傷兵"));
+        if (hasSurgeons()) heads.insert(heads.begin() + 1, TEXT("傷兵"));
     }
     setColumns(ui, "Text_tip", heads, edge + firstColumn, edge + lastColumn);
 }
@@ -129,7 +120,7 @@ void DlgCityInfo::drawArmy(const Ui& row, const Force& force) const {
     std::vector<std::string> texts = {user.getCityReserve(force.reserve, config ? config->type : 0),
                                       std::to_string(force.generals), std::to_string(force.soldiers),
                                       inAnHour(force.city.reserveSpeed)};
-    if (user.uinfo.office >= surgeons) texts.insert(texts.begin() + 1, textForm(force.city.hurtArmy / 100));
+    if (hasSurgeons()) texts.insert(texts.begin() + 1, textForm(force.city.hurtArmy / 100));
     setColumns(row, "Text_column", texts, firstColumn, lastColumn);
     constexpr int64_t always = 1LL << 40;
     showWork(row["pnl_effect"], "evil_crisis", force.threatened ? always : 0);
@@ -138,10 +129,10 @@ void DlgCityInfo::drawArmy(const Ui& row, const Force& force) const {
 
 // ---- The army
 
-DlgCityInfo::Force DlgCityInfo::forceOf(const CityBuildInfo& city) {
+DlgCityInfo::Force DlgCityInfo::forceOf(const CityBuildInfo& city, bool threatened) {
     auto& user = the<UserData>();
     const auto* known = user.citysInfo.find(city.cid);
-    Force force{city, isThreatened(city.cid), 0, 0, known ? known->reserve : 0};
+    Force force{city, threatened, 0, 0, known ? known->reserve : 0};
     for (const auto* general : user.getGeneralsByUcid(city.cid)) {
         ++force.generals;
         force.soldiers += general->armynum;
@@ -150,10 +141,11 @@ DlgCityInfo::Force DlgCityInfo::forceOf(const CityBuildInfo& city) {
 }
 
 void DlgCityInfo::count() {
+    const auto threatened = threatenedCities();
     forces.clear();
     int64_t all = 0;
     for (const auto& city : cities) {
-        forces.push_back(forceOf(city));
+        forces.push_back(forceOf(city, threatened.contains(city.cid)));
         all += forces.back().reserve + forces.back().soldiers;
     }
     std::ranges::sort(forces, {}, [](const Force& force) {

@@ -25,7 +25,7 @@ private:
     void drawBuildings(const Ui& row, const CityBuildInfo& city) const;
     void drawArmy(const Ui& row, const Force& force) const;
 
-    static Force forceOf(const CityBuildInfo& city);
+    static Force forceOf(const CityBuildInfo& city, bool threatened);
     void count();
 
     void enter(int cid);

@@ -13,16 +13,15 @@
 #include "game/store/ConfigTactics.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "healing.h"
 
 namespace {
 constexpr int mostWaiting = 36'000;  // seconds
 
-// Only high officials have surgeons.
-std::vector<const CfgTactics*> tacticsOf(int office) {
-    constexpr int surgeons = 7;
+std::vector<const CfgTactics*> knownTactics() {
     std::vector<const CfgTactics*> known;
     for (const auto& [id, tactic] : the<ConfigData>().data.cfg_tactics)
-        if (id != ConfigTactics::MSHC || office >= surgeons) known.push_back(&tactic);
+        if (id != ConfigTactics::MSHC || hasSurgeons()) known.push_back(&tactic);
     return known;
 }
 }  // namespace
@@ -69,7 +68,7 @@ void DlgPlan::drawTime() {
 
 void DlgPlan::drawCards() {
     studying = takesWork();
-    const auto tactics = tacticsOf(the<UserData>().uinfo.office);
+    const auto tactics = knownTactics();
     fillList(ui.scroll("Scv_list"), "DlgPlanItem.csb", int(tactics.size()), [this, tactics](const Ui& item, int index) {
         const auto& tactic = *tactics[size_t(index)];
         item.label("Text_name").setText(tactic.name);

@@ -11,6 +11,7 @@
 #include "game/scene/countDown.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
+#include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
 #include "game/store/UserData.h"
@@ -41,6 +42,8 @@ void DlgUseMSHC::onCreate() {
     on("btn_yuanbao", [this] { heal(withGold); });
     hear([this](const BelongingsChanged&) { drawCards(); });
     on("btn_help", [this] { ui["img_tip"].setVisible(!ui["img_tip"].visible()); });
+    on("img_tip", [this] { ui["img_tip"].hide(); });
+    hear([this](const LeaveCity&) { onClose(); });  // the city has fallen
 }
 
 void DlgUseMSHC::onShow(int shown) {

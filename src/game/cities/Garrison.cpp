@@ -29,7 +29,7 @@ int formationOf(int model) {
     return model == cavalry ? 6 : model == catapult ? 4 : model == elephants ? 5 : 1;
 }
 
-// On the bright ground the colours of names are too deep.
+// On a dark sign the colours of names are too deep.
 Color lightened(Color color) {
     const auto up = [](uint8_t part) { return uint8_t(part + (255 - part) / 2); };
     return {up(color.r), up(color.g), up(color.b)};

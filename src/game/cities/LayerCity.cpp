@@ -22,6 +22,7 @@
 #include "game/store/news.h"
 #include "game/troops/DlgTroops.h"
 #include "game/troops/DlgUseItem.h"
+#include "healing.h"
 
 namespace {
 // How a city looks by its type.
@@ -31,7 +32,6 @@ struct Skin {
     bool cranes;
 };
 constexpr int township = 1;
-constexpr int surgeons = 7;  // from this office on the wounded are cared for
 const Skin small{"bg_1006", "bg_cityH", "btn_taisoufu", .61f, true},
     large{"bg_1007", "bg_cityH_1", "btn_taisoufu2", 1, false};
 
@@ -61,6 +61,7 @@ void LayerCity::create(Node& room) {
     on("btn_gongfang", [this] { city().hurtArmy ? DlgUseMSHC::open(cid) : openGarrison(); });
     on("btn_hurt", [this] { DlgUseMSHC::open(cid); });
     on("btn_juxianguan", [this] { openGarrison(); });
+    on("pnl_calm", [this] { keepCalm(); });
 
     hear([this](const BuildingsLoaded&) { drawBuildings(); });
     hear([this](const BuildingChanged& changed) { drawChange(changed); });
@@ -73,14 +74,28 @@ void LayerCity::create(Node& room) {
     hear([this](const CitiesCovered& by) {
         covered = by.covered;
         ui["pnl_signs"].setVisible(!covered);
-        rest();
+        if (!covered) keepCalm();
     });
     scheduleNode(
-        *view, [this] { rest(); }, .25f);
+        *view, [this] { look(); }, .1f);
 }
 
-// Life stands still where nobody looks, and behind a dialog.
-void LayerCity::rest() const { ui["pnl_yard"].setPace(view->shows() && !covered ? 1 : 0); }
+// Life stands still where nobody looks, and behind a dialog. Nobody stays in a city that has fallen, be it while he
+// watched a battle.
+void LayerCity::look() {
+    ui["pnl_yard"].setPace(view->shows() && !covered ? 1 : 0);
+    if (!view->shows() || isMine() || !std::exchange(mine, false)) return;
+    showTextTip(TEXT("當前城池不再屬於您"));
+    tell(LeaveCity{});
+}
+
+// Whoever taps a dialog's button again and again means nothing that stands behind it.
+void LayerCity::keepCalm() const {
+    auto& calm = ui["pnl_calm"];
+    calm.show();
+    calm.stopActions();
+    calm.run(act::sequence(act::delay(.3f), act::hide()));
+}
 
 void LayerCity::onShow(int shown, bool manages) {
     cid = shown;
@@ -89,7 +104,7 @@ void LayerCity::onShow(int shown, bool manages) {
     the<Buildings>().enter(cid);
     dress();
     drawHall();
-    ui["btn_hurt"].setVisible(the<UserData>().uinfo.office >= surgeons);
+    ui["btn_hurt"].setVisible(hasSurgeons());
     for (auto& place : places) place.clear();
     garrison.draw(cid);
     orders.show(cid);
@@ -99,7 +114,7 @@ void LayerCity::onShow(int shown, bool manages) {
             the<Buildings>().load(cid, from<std::vector<BuildingRecord>>(buildings));
         },
         [this, refused = cid] {  // nobody stays where he isn't let in
-            if (cid == refused) tell(LeaveCity{});
+            if (cid == refused && view->shows()) tell(LeaveCity{});
         });
 }
 
@@ -127,13 +142,7 @@ void LayerCity::dress() {
     addTownsfolk(ui["pnl_yard"]);
 }
 
-// Nobody stays in a city that has fallen.
 void LayerCity::refresh() {
-    if (view->shows() && std::exchange(mine, isMine()) && !mine) {
-        showTextTip(TEXT("當前城池不再屬於您"));
-        tell(LeaveCity{});
-        return;
-    }
     drawHall();
     orders.draw();
     garrison.draw(cid);

@@ -15,7 +15,8 @@ public:
     void onShow(int cid, bool managing = false);  // whoever only manages it has no soldiers to lead there
 
 private:
-    void rest() const;
+    void look();
+    void keepCalm() const;
     void dress();
     void refresh();
     void drawHall();

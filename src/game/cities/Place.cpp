@@ -32,7 +32,7 @@ int anyFrame(int frames) {
 }
 
 Widget& addSign(Node& signs, const Widget& ground) {
-    constexpr float below = 50;
+    constexpr float below = 32;  // at its foot
     auto& board = signs.add(loadItem("LayerCityItem.csb"));
     board.setPosition(ground.position() - Vec{0, below});
     return board;

@@ -4,6 +4,11 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 
+bool hasSurgeons() {
+    constexpr int surgeons = 7;
+    return the<UserData>().uinfo.office >= surgeons;
+}
+
 double healedInAnHour() {
     const auto& user = the<UserData>();
     const auto* office = the<ConfigData>().data.cfg_office.find(user.uinfo.office);

@@ -1,6 +1,9 @@
 #pragma once
 #include <string>
 
+// From the seventh office on the wounded are cared for.
+bool hasSurgeons();
+
 // The wounded who go back to the reserve in an hour, by the player's office; 0 below the seventh.
 double healedInAnHour();
 

@@ -1,6 +1,7 @@
 #include "core/TimeUtils.h"
 #include "engine/Timers.h"
 #include "game/cities/LayerCity.h"
+#include "game/room/ViewGameMain.h"
 #include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
@@ -79,11 +80,73 @@ TEST(City, IsDraggedSidewaysAndNothingOpensMeanwhile) {
 
 TEST(City, WhoeverLosesItIsBackOnTheMap) {
     Mayor player;
+    player.build(2, market + 3).enter();
+    for (const auto* place : {"btn_space1", "btn_space2"}) {
+        SCOPED_TRACE(place);
+        practice::give(player.room(), player.cid(), player.me().uid);
+        player.settle();
+        player.enter();
+        player.tap(place).frame();
+        practice::give(player.room(), player.cid(), -1);
+        player.settle().waitFor("當前城池不再屬於您");
+        EXPECT_FALSE(player.sees("pnl_city"));
+        EXPECT_FALSE(player.sees("view_panel"));
+    }
+}
+
+TEST(City, ThatFallsDuringAReplayIsLeftAfterIt) {
+    Mayor player;
     player.enter();
+    player.server().loseOnce("Battle@readBattleLog");
+    tell(WatchBattle{.id = 1});
     practice::give(player.room(), player.cid(), -1);
-    player.settle().frame();
-    EXPECT_TRUE(player.sees("當前城池不再屬於您"));
+    player.settle();
+    the<ViewGameMain>().endBattle();
+    player.waitFor("當前城池不再屬於您");
     EXPECT_FALSE(player.sees("pnl_city"));
+}
+
+// Its price is another then.
+TEST(City, ADialogFollowsTheBuildingThatGrowsMeanwhile) {
+    Mayor player;
+    player.build(1, market + 3).enter();
+    player.tap("btn_space1").frame();
+    auto building = player.buildings()[0];
+    EXPECT_EQ(player.read("lb_title"), " 市集3級");
+    building.bid = market + 4;
+    player.me().push("City@upRes", building);
+    player.settle();
+    EXPECT_EQ(player.read("lb_title"), " 市集4級");
+    building.upgradeTs = player.server().world.now() + 100;
+    player.me().push("City@upRes", building);
+    player.settle();
+    EXPECT_FALSE(player.sees("btn_upres"));
+}
+
+// Behind the button stands a house, and behind its dialog's more of them.
+TEST(City, AHastyFingerUpgradesOnlyTheHall) {
+    Mayor player;
+    for (int position = 1; position <= 10; ++position) player.build(position, market + 3);
+    player.enter();
+    player.tap("btn_taisoufu").frame();
+    const Vec button = player.widget("btn_upres").toScene({80, 30});
+    for (int i = 0; i < 10; ++i) player.tapAt(button).wait(.1f);
+    player.settle();
+    EXPECT_TRUE(player.sees("Text_TaiUpTime"));
+    for (const auto& building : player.buildings()) EXPECT_EQ(building.upgradeTs, 0);
+    EXPECT_FALSE(player.sees("view_panel"));
+}
+
+TEST(City, WithoutCopperNothingIsUpgradedAndThePlayerIsTold) {
+    Mayor player;
+    player.build(1, market + 3).build(2, market + 5).enter();
+    player.purse().coin = 0;
+    player.tap("btn_space1").tap("btn_up_all").settle();
+    EXPECT_TRUE(player.sees("銅錢不足,請稍後再試"));
+    player.wait(1);
+    player.tap("btn_space1").tap("btn_upres").settle();
+    EXPECT_EQ(player.buildings()[0].upgradeTs, 0);
+    EXPECT_EQ(signAt(player, 1), "Lv3 市集");
 }
 
 // A push may be late, or mean another city.
