@@ -11,7 +11,7 @@ void finishDrawing();
 double threadSeconds();
 void measure(benchmark::State& state, const std::function<void()>& work);
 
-// In milliseconds, while a player in the lobby goes through 200 generals.
+// In milliseconds, while a player in the lobby goes through 200 generals and the codex.
 double slowestFrameOfGenerals();
 
 // The file of a picture, 64 by 64, each number in a colour of its own.

@@ -3,6 +3,7 @@
 #include "bench.h"
 #include "core/Ui.h"
 #include "engine/Stage.h"
+#include "game/codex/DlgListGeneral.h"
 #include "game/generals/DlgListMyGeneral.h"
 #include "game/generals/DlginfoGeneral.h"
 #include "game/scene/SceneMain.h"
@@ -60,5 +61,13 @@ double slowestFrameOfGenerals() {
     watch.after([&] { the<SceneMain>().showDialog<DlginfoGeneral>(10001, Act(), std::vector{10001, 10002}); });
     for (const auto* button : {"btn_skill", "btn_corps", "btn_arm", "btn_info", "btn_right"})
         watch.after([&] { one.ui[button].click(); });
+    the<SceneMain>().closeAllDialog();
+
+    auto& codex = the<DlgListGeneral>();
+    watch.after([] { the<SceneMain>().showDialog<DlgListGeneral>(); });
+    for (const auto* faction : {"btn_wu", "btn_wei", "btn_qun", "btn_shu"})
+        watch.after([&] { codex.ui[faction].click(); });
+    for (int screen = 1; screen <= 20; ++screen)
+        watch.after([&] { codex.ui.scroll("scv_general").jumpTo(5.f * float(screen)); });
     return watch.slowest;
 }
