@@ -107,6 +107,7 @@ void DlgMarchList::drawGenerals(const Ui& slot, const MarchRecord& march) const 
 
 void DlgMarchList::drawHaste(const Ui& slot, const MarchRecord& march) const {
     constexpr int battle = 1263;
+    constexpr float middle = 126, besideCount = 96;
     const bool fights = march.state == MarchRecord::fighting;
     const int left = hurriesLeft(march);
     auto& button = slot.button("btn_speed");
@@ -116,6 +117,7 @@ void DlgMarchList::drawHaste(const Ui& slot, const MarchRecord& march) const {
         button.setPictures("resources/btns/btn_1052.png", "resources/btns/btn_1052_1.png",
                            "resources/btns/btn_1053.png");
     button.setEnabled(fights || left > 0);
+    button.setX(fights ? middle : besideCount);
     slot["lb_time"].setVisible(!fights);
     slot["lb_left_time"].setVisible(!fights);
     slot.label("lb_time").setText(TimeUtils::formatTime(double(the<TimeUtils>().secondsUntil(march.ets))));
