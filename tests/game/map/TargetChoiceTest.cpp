@@ -73,6 +73,9 @@ TEST_F(TargetChoices, AnAllysCityIsPassedButNeverATarget) {
     player.settle();
     EXPECT_FALSE(opens<DlgExpedition>(near));
     EXPECT_TRUE(opens<DlgExpedition>(far));
+    practice::endAlliance(player.me());
+    player.settle().tap("btn_yes");
+    EXPECT_TRUE(opens<DlgExpedition>(near)) << "he is an ally no more";
 }
 
 TEST_F(TargetChoices, TheScreenComesBackWhenTheyAreOver) {
