@@ -1,6 +1,7 @@
 #include "ChatStrip.h"
 
 #include "chatRuns.h"
+#include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "core/pictures.h"
 #include "game/store/UserData.h"
@@ -22,7 +23,12 @@ void ChatStrip::create(const Screen& screen) {
     large = false;
     ui["scv_chat"].setTouchable(false);
     screen.on("btn_pull", [this] { pull(); });
-    screen.hear([this](const ChatLineAdded& added) {
+    const auto opened = the<TimeUtils>().getUnixTimeStamp();
+    screen.hear([this, opened](const ChatLineAdded& added) {
+        const auto* message = std::get_if<ChatMessage>(&added.line);
+        if (added.channel == ChatChannel::room && message && message->ts >= opened &&
+            !the<UserData>().isSelf(message->uid))
+            showDot(true);
         if (isShown(added.channel)) add(UICommon::createRichtextSize(chatRuns(added.channel, added.line), lineWidth));
     });
 }
@@ -48,7 +54,11 @@ void ChatStrip::arrange() {
     scroll.jumpToBottom();
 }
 
+// Somebody in this room has said something.
+void ChatStrip::showDot(bool shown) { ui["btn_pull"].child("img_tip")->setVisible(shown); }
+
 void ChatStrip::pull() {
+    showDot(false);
     auto& strip = ui["pnl_chat"];
     if (strip.acting()) return;
     large = !large;

@@ -104,6 +104,14 @@ void EventRow::showContest(const ContestRecord& contest) {
     show("btn_goToGuess", runs && contest.idleTs <= now() && !the<UserData>().isEmperor());
 }
 
+void EventRow::askContest() {
+    constexpr int lowestOffice = 3;
+    const auto& user = the<UserData>();
+    if (user.in_watch) return show("btn_goToGuess", true);
+    if (user.isEmperor() || user.uinfo.office < lowestOffice) return;
+    screen.ask({"Emperor@getRoom"}, [this](const Json& contest) { showContest(from<ContestRecord>(contest)); });
+}
+
 void EventRow::show(const std::string& button, bool on) {
     screen.ui[button].setVisible(on);
     arrange();

@@ -15,7 +15,8 @@ public:
     void refresh();  // asks the server what is on
     void show(const std::string& button, bool on);
     void showContest(const ContestRecord& contest);
-    void showOffer();  // the player's own
+    void askContest();  // in a room, where only those of some office take an interest
+    void showOffer();   // the player's own
     void askTavern();
 
 private:

@@ -6,6 +6,7 @@
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
 #include "game/battles/LayerBattle.h"
+#include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
 #include "game/settings/DlgSoundSet.h"
@@ -19,6 +20,11 @@ struct Activity {
     int id = 0, open = 0;
     int64_t sts = 0, ets = 0;
     RECORD(id, open, sts, ets)
+};
+struct Payment {  // through another channel, which its platform hasn't counted yet
+    std::string platform;
+    int pay_fee = 0;
+    RECORD(platform, pay_fee)
 };
 struct StarResets {
     int free = 0, resetNum = 0;  // left this month, and done
@@ -100,6 +106,10 @@ void MainView::askServices() {
     ask({"Cdkey@checkCdkeyOpen", the<Config>().RES_VERSION}, [this](const Json& open) {
         the<DlgSoundSet>().cdkeyOpen = int(toint(open));
         rankOpened(toint(open) > 0);
+    });
+    ask({"Charge@getNotCount"}, [](const Json& payments) {
+        for (const auto& payment : from<std::vector<Payment>>(payments))
+            the<Platform>().logThirdPay(payment.platform, payment.pay_fee);
     });
 }
 

@@ -49,6 +49,7 @@ std::string adviceFor(int step, int tip, bool rewardWaits) {
 }
 
 void Guidance::create() {
+    settleStep();
     const auto& role = the<UserData>().uinfo;
     const bool needed = role.office < 2 && role.guideStep <= lastGuided && !the<UserData>().in_watch;
     tip = 1;
@@ -62,6 +63,18 @@ void Guidance::create() {
         if (march.isNew && the<UserData>().isMyTeam(march.march)) speak();
     });
     speak();
+}
+
+// Some steps can't be taken up again in the middle: the tutorial goes on behind them.
+void Guidance::settleStep() {
+    auto& user = the<UserData>();
+    auto& step = user.uinfo.guideStep;
+    if (user.in_watch) return;
+    if (step == 2 || step == 10 || step == 12)
+        ++step;
+    else if (step > 2 && step < 9)
+        step = 9;
+    screen.ask({"Role@guide", step});
 }
 
 void Guidance::speak() {

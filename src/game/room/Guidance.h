@@ -16,6 +16,7 @@ public:
     void create();
 
 private:
+    void settleStep();
     void speak();
     void fold();
 

@@ -76,6 +76,7 @@ void ViewGameMain::onShow(int platformChange) {
     }
     DlgProCompensation::offer();
     refresh();
+    events.askContest();
     ask({"Home@setAdvertisingID", the<Platform>().getDeviceAAId()});
 }
 
