@@ -98,6 +98,8 @@ void LayerCity::keepCalm() const {
 }
 
 void LayerCity::onShow(int shown, bool manages) {
+    end();  // whatever an earlier visit still waits for
+    begin();
     cid = shown;
     managing = manages;
     mine = isMine();

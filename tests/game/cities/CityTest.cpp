@@ -149,6 +149,17 @@ TEST(City, WithoutCopperNothingIsUpgradedAndThePlayerIsTold) {
     EXPECT_EQ(signAt(player, 1), "Lv3 市集");
 }
 
+TEST(City, WhatItsServerDidntTellIsAskedAtTheNextVisit) {
+    Mayor player;
+    player.build(1, market + 3);
+    player.server().loseOnce("City@getResource");
+    player.enter();
+    EXPECT_EQ(signAt(player, 1), "");
+    tell(LeaveCity{});
+    player.enter();
+    EXPECT_EQ(signAt(player, 1), "Lv3 市集");
+}
+
 // A push may be late, or mean another city.
 TEST(City, ARecordCountsOnlyForTheCityAndThePlaceThatItNames) {
     Mayor player;
