@@ -79,7 +79,7 @@ void DlgUseFlag::plant() {
     const auto& user = the<UserData>();
     const bool lost = std::ranges::any_of(chosen, [&](int cid) {
         const auto* city = user.citysInfo.find(cid);
-        return !city || !user.isSelf(city->uid);
+        return !city || !user.isMyCityTeam(city->camp);
     });
     if (lost) return showTextTip(TEXT("您尚未擁有該城池"));
     if (chosen.empty()) return showTextTip(TEXT("請勾選城池"));

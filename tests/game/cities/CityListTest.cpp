@@ -13,7 +13,7 @@ constexpr int warFlag = 604;
 
 // Holds three cities.
 struct Governor : Mayor {
-    Governor() {
+    explicit Governor(int mode = GameMode::NORMAL) : Mayor(mode) {
         int wanted = 2;
         for (const int next : the<UserData>().getCfgCityInfoByCid(cid())->relation)
             if (wanted-- > 0) practice::give(room(), next, me().uid);
@@ -85,4 +85,15 @@ TEST(WarFlags, AsManyAsThePlayerHasArePlantedAtOnce) {
     EXPECT_EQ(the<UserData>().getItemById(warFlag).amount, 0);
     tick(0);
     EXPECT_TRUE(player.sees("該城池已有軍旗"));
+}
+
+TEST(WarFlags, StandInAMatesCityToo) {
+    Governor player(GameMode::EMPEROR);
+    auto& mate = player.meet("友");
+    for (const auto& [cid, city] : Table(player.room().the<practice::RoomMap>().cities))
+        if (city.uid == player.me().uid) practice::give(player.room(), cid, mate.uid);
+    player.hold(warFlag, 1).settle();
+    player.open<DlgUseFlag>();
+    player.tap("btn_choose").tap("btn_sure").settle();
+    EXPECT_EQ(player.flagged(), 1);
 }
