@@ -34,8 +34,9 @@ void DlgExpeditionList::draw() {
         if (candidates.fits(general)) ranks.emplace_back(general.pos, -qualityOf(general), -general.level, gid);
     std::ranges::sort(ranks);
     ui["Text_empty"].setVisible(ranks.empty());
-    fillList(ui.scroll("scv_list"), "DlgGeneralItem.csb", int(ranks.size()),
-             [=, this](const Ui& card, int i) { drawCard(card, std::get<3>(ranks[size_t(i)])); });
+    fillList(
+        ui.scroll("scv_list"), "DlgGeneralItem.csb", int(ranks.size()),
+        [=, this](const Ui& card, int i) { drawCard(card, std::get<3>(ranks[size_t(i)])); }, cardsAtOnce);
 }
 
 void DlgExpeditionList::drawCard(const Ui& card, int gid) {

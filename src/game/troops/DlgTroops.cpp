@@ -98,8 +98,9 @@ void DlgTroops::drawGarrison() {
 }
 
 void DlgTroops::drawCards() {
-    fillList(ui.scroll("scv_general"), "DlgGeneralItem.csb", int(gids.size()),
-             [this](const Ui& card, int i) { drawCard(card, i); });
+    fillList(
+        ui.scroll("scv_general"), "DlgGeneralItem.csb", int(gids.size()),
+        [this](const Ui& card, int i) { drawCard(card, i); }, cardsAtOnce);
 }
 
 void DlgTroops::drawCard(const Ui& card, int i) const {
