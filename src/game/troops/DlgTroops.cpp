@@ -16,7 +16,7 @@
 #include "game/scene/wishes.h"
 #include "game/store/ConfigTactics.h"
 #include "game/store/UserData.h"
-#include "game/store/formulas/marching.h"
+#include "game/store/marches.h"
 #include "game/store/news.h"
 #include "game/store/reserves.h"
 #include "game/store/rewards.h"
@@ -152,6 +152,7 @@ bool DlgTroops::exchange(int from, int to) {
 void DlgTroops::leave(bool transport) {
     if (!transport && std::ranges::none_of(gids, [](int gid) { return generalOf(gid).armynum; }))
         return showTextTip(TEXT("請先給武將補兵"));
+    if (transport && targetsFrom(cid, true).empty()) return showTextTip(TEXT("沒有可以運輸到的城池"));
     onClose();
     tell(ChooseTarget{cid, transport});
     if (!transport) the<UserData>().guideNextStep();

@@ -325,6 +325,18 @@ TEST_F(Orders, TwoGeneralsChangeTheirPlacesInTheCity) {
     EXPECT_EQ(the<UserData>().generalsInfo.find(first)->pos, 2);
 }
 
+TEST_F(Orders, WhoHasOneCityOnlyTransportsNothing) {
+    practice::give(room(), own, rival);
+    settle();
+    open<DlgTroops>(home);
+    tap("btn_armJiJie");
+    EXPECT_TRUE(sees("其他城池沒有預備役"));
+    order("btn_ok");
+    tap("btn_cancel").tap("btn_carry");
+    EXPECT_TRUE(sees("沒有可以運輸到的城池"));
+    EXPECT_TRUE(shows<DlgTroops>());
+}
+
 TEST_F(Orders, ReservesAreCalledFromAllOwnCitiesInReach) {
     practice::give(room(), free, me().uid);
     setReserve(free, 50);
