@@ -177,13 +177,9 @@ void RedDots::drawChests() {
 // ---- Battles, allies and camps
 
 void RedDots::askReports() {
-    constexpr size_t latest = 10;
     if (!screen.ui.has("btn_atkmsg") || the<UserData>().in_watch) return;
-    screen.ask({"Battle@getMyBattles"}, [this](const Json& reply) {
-        auto reports = from<std::vector<BattleReportRecord>>(reply);
-        if (reports.size() > latest) reports.resize(latest);
-        set(Waiting::report, !std::ranges::all_of(reports, isRead));
-    });
+    screen.ask({"Battle@getMyBattles"},
+               [this](const Json& reply) { set(Waiting::report, !std::ranges::all_of(latestOf(reply), isRead)); });
 }
 
 void RedDots::askTeam() {

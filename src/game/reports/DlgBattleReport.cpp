@@ -14,7 +14,6 @@
 #include "tables/cities.h"
 
 namespace {
-constexpr size_t mostShown = 10;
 constexpr Color red{255, 0, 0};
 }  // namespace
 
@@ -31,9 +30,8 @@ void DlgBattleReport::onShow() {
     names = {};
     draw();
     ask({"Battle@getMyBattles"}, [this](const Json& reply) {
-        battles = from<std::vector<BattleReportRecord>>(reply);
-        std::erase_if(battles, [](const auto& battle) { return !isMine(battle); });
-        if (battles.size() > mostShown) battles.resize(mostShown);
+        battles = latestOf(reply);
+        tell(ReportsRead{std::ranges::all_of(battles, isRead)});
         draw();
     });
 }
@@ -41,7 +39,7 @@ void DlgBattleReport::onShow() {
 void DlgBattleReport::add(const BattleReportRecord& battle) {
     std::erase_if(battles, [&](const auto& known) { return known.id == battle.id; });
     battles.insert(battles.begin(), battle);
-    if (battles.size() > mostShown) battles.pop_back();
+    if (battles.size() > mostReports) battles.pop_back();
     draw();
 }
 

@@ -44,6 +44,13 @@ void markRead(BattleReportRecord& battle) {
     if (placeInMarks() < marks.size()) marks[placeInMarks()] = '1';
 }
 
+std::vector<BattleReportRecord> latestOf(const Json& battles) {
+    auto latest = from<std::vector<BattleReportRecord>>(battles);
+    std::erase_if(latest, [](const auto& battle) { return !isMine(battle); });
+    if (latest.size() > mostReports) latest.resize(mostReports);
+    return latest;
+}
+
 std::string garrisonOf(int cid) {
     const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
     return TEXT("{1}守軍", city ? city->name : "");

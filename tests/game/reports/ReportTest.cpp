@@ -85,6 +85,22 @@ TEST(Reports, ABattleThatEndsMeanwhileIsTheFirst) {
     EXPECT_FALSE(player.sees("lb_none"));
 }
 
+TEST(Reports, TheirButtonGlowsUntilAllAreRead) {
+    Reader player;
+    for (int i = 0; i < 2; ++i) {
+        const auto& battle = player.fight({.auid = player.uid(), .duid = -1, .winner = player.uid()});
+        player.room().push("Map@battleEnd", battle);
+    }
+    player.settle();
+    const auto glows = [] { return the<ViewGameMain>().ui["btn_atkmsg"].child("img_tip")->visible(); };
+    EXPECT_TRUE(glows());
+    player.tap("btn_atkmsg").waitFor("ui").tap("ui").waitFor("btn_replay").tap("btn_yes");
+    player.settle().tap("btn_close");
+    EXPECT_TRUE(glows());
+    player.tap("btn_atkmsg").waitFor("ui").tap("btn_readAll").waitFor("已讀1封戰報").tap("btn_close");
+    EXPECT_FALSE(glows());
+}
+
 TEST(Reports, WhoHasLeftTheRoomIsStillNamed) {
     Reader player;
     auto& stranger = player.server().world.addPlayer();
