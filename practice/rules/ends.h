@@ -1,12 +1,8 @@
 #pragma once
+#include "game/store/records/Ending.h"
 #include "practice/RoomMap.h"
 
 namespace practice {
-// How a match ends for a lord, in the camp modes for his camp.
-struct Ending {
-    enum State { playing, lost, won, wonWithAlly, timeOver, surrendered };
-};
-
 // The votes of a camp that may give up: all its members must agree.
 struct Surrenders {
     std::map<int64_t, std::vector<int64_t>> votes;  // by camp; the first one has proposed it

@@ -1,11 +1,7 @@
 #pragma once
+#include "game/store/records/Ending.h"
 #include "game/store/records/lords.h"
 #include "game/store/records/rooms.h"
-
-// How a match ends for a lord, in the camp modes for his camp.
-struct Ending {
-    enum State { playing, lost, won, wonWithAlly, timeOver, surrendered };
-};
 
 // How it stands with the player: his record in the room, or his camp's. Who only looks on has none.
 const RoomRole* myEnd();

@@ -8,6 +8,7 @@
 #include "game/store/UserData.h"
 #include "game/store/marches.h"
 #include "game/store/news.h"
+#include "game/store/records/Ending.h"
 #include "game/store/records/battles.h"
 #include "tables/cities.h"
 
@@ -83,8 +84,6 @@ void tellOutcome(const BattleReportRecord& battle) {
 
 // ---- Whose game is over
 
-enum Ending { lost = 1, won, wonWithAlly, timeOver, surrendered };
-
 void tellFall(const std::string& loser, const std::string& victor) {
     say(TEXT("<1>經過一番鏖戰,<2>{1}<3>的最後一座城市被<4>{2}<5>攻佔，全國覆滅."), {plain, actor, plain, actor, plain},
         {loser, victor});
@@ -97,12 +96,12 @@ void tellUnification(const std::string& winner, const std::string& lastLoser, Co
 
 void tellLordsEnd(const GameOver& end) {
     const auto name = lordName(end.who.uid);
-    if (end.who.state == surrendered)
+    if (end.who.state == Ending::surrendered)
         say(end.whiteFlag ? TEXT("<1>{1}<2>感到勝利無望，不想再做無用的掙扎，舉出了白旗提前投降.")
                           : TEXT("<1>{1}<2>為了讓百姓免於戰火，和平投降."),
             {actor, plain}, {name});
-    if (end.who.state == lost) tellFall(name, lordName(end.who.atker));
-    if (end.who.state == won || end.who.state == wonWithAlly)
+    if (end.who.state == Ending::lost) tellFall(name, lordName(end.who.atker));
+    if (end.who.state == Ending::won || end.who.state == Ending::wonWithAlly)
         tellUnification(name, lordName(end.room.lastLoser), actor);
 }
 
@@ -110,9 +109,11 @@ void tellCampsEnd(const GameOver& end) {
     const auto& user = the<UserData>();
     const auto name = campName(end.who.camp), victor = campName(end.who.atker);
     const bool ranked = user.isEmperor() || user.in_watch;  // the others tell how it ended
-    if (ranked ? end.who.rank > 1 : end.who.state == lost) tellFall(name, victor);
-    if (ranked ? end.who.rank == 1 : end.who.state == won) tellUnification(name, campName(end.room.lastLoser), plain);
-    if (!ranked && end.who.state == timeOver) say(TEXT("<1>征戰九十六載，終不敵滄桑歲月，活動結束"), {plain}, {});
+    if (ranked ? end.who.rank > 1 : end.who.state == Ending::lost) tellFall(name, victor);
+    if (ranked ? end.who.rank == 1 : end.who.state == Ending::won)
+        tellUnification(name, campName(end.room.lastLoser), plain);
+    if (!ranked && end.who.state == Ending::timeOver)
+        say(TEXT("<1>征戰九十六載，終不敵滄桑歲月，活動結束"), {plain}, {});
 }
 
 void tellEnd(const GameOver& end) {
