@@ -17,12 +17,14 @@ constexpr Look looks[] = {{"ending_won.jpg", "border_1033.png", "triumph"},
                           {"ending_time.jpg", "border_1046.png", "defeat"}};
 
 // It comes down like a seal.
+constexpr float stampFrom = .25f, stampTime = .25f;
 void stamp(Node& node) {
     const auto scale = node.scale();
     node.setScale(scale * 2.4f);
     node.setOpacity(0);
-    node.run(act::sequence(act::delay(.25f),
-                           act::together(act::fadeIn(.12f), act::ease(act::exponentialIn, act::scaleTo(.25f, scale)))));
+    node.run(
+        act::sequence(act::delay(stampFrom),
+                      act::together(act::fadeIn(.12f), act::ease(act::exponentialIn, act::scaleTo(stampTime, scale)))));
 }
 
 void comeIn(Node& node, Vec from) {
@@ -42,15 +44,22 @@ void DlgEnding::showVerdict(int picture, Mood mood, const RteList& words) {
     ui.image("img_title").setPicture(iconPicture(picture));
     UICommon::createRichTextCenter(ui["pnl_title"], words);
     if (mood == triumph) {
-        UICommon::addEffectFile("recruiting2");
-        ui["pnl_rays"].setColor({255, 214, 130});
-        ui["pnl_rays"].add(make<Armature>("recruiting2")).play(0, Loop::forever);
+        for (const auto* effect : {"recruiting2", "recruiting3", "shower"}) UICommon::addEffectFile(effect);
+        view->run(act::sequence(act::delay(stampFrom + stampTime), act::call([this] { cheer(); })));
     }
 
     comeIn(ui["img_lord"], {-80, 0});
     comeIn(panel(), {0, -60});
     stamp(ui["img_title"]);
     the<Musicplay>().playEffect(look.sound);
+}
+
+// The verdict has struck: light breaks out behind it, and all throw petals.
+void DlgEnding::cheer() {
+    ui["pnl_rays"].setColor({255, 214, 130});
+    ui["pnl_rays"].add(make<Armature>("recruiting2")).play(0, Loop::forever);
+    ui["pnl_rays"].add(make<Armature>("recruiting3")).play(0, Loop::once);
+    ui["pnl_shower"].add(make<Armature>("shower")).play(0, Loop::once);
 }
 
 void DlgEnding::showDeeds(const RteList& words) { UICommon::createRichTextCenter(ui["pnl_desc"], words); }
@@ -63,8 +72,12 @@ void DlgEnding::tellStory(const RoleRecord& player, Widget& wayOut) {
     if (!scene) return;
     const int office = hasRisen(end) ? the<UserData>().uinfo.office : 0;
     wayOut.hide();
-    const auto tell = [this, &wayOut, office] {
-        the<SceneMain>().showDialog<DlgGameOverEvent>(scene, whileShown([&wayOut] { wayOut.show(); }), office);
+    // A last tap that was meant for the story doesn't lead out.
+    const auto letGo = [this, &wayOut] {
+        view->run(act::sequence(act::delay(.4f), act::call([&wayOut] { wayOut.show(); })));
+    };
+    const auto tell = [this, letGo, office] {
+        the<SceneMain>().showDialog<DlgGameOverEvent>(scene, whileShown(letGo), office);
     };
     view->run(act::sequence(act::delay(pause), act::call(tell)));
 }
@@ -73,9 +86,11 @@ void DlgEnding::keepStory() {
     if (scene) claim({"Achievement@setChapter", scene}, {});
 }
 
-RteList endingWords(const std::string& tagged) {
+RteList endingWords(const std::string& tagged, const std::vector<std::string>& names) {
     constexpr Color words{255, 233, 184}, name{255, 205, 74};
-    return TEXT_RTE(tagged, {words, name, words, name}, 24);
+    auto runs = TEXT_RTE(tagged, {words, name, words, name}, 24);
+    for (auto& run : runs) run.text = fill(run.text, names);
+    return runs;
 }
 
 RteList deedsOf(const RoomRole& end) {

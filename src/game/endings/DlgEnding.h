@@ -16,8 +16,11 @@ protected:
     void keepStory();                                          // the server remembers how far it was told
 
 private:
+    void cheer();
+
     int scene = 0;
 };
 
-RteList endingWords(const std::string& tagged);  // names and numbers stand out
-RteList deedsOf(const RoomRole& end);            // what he has done in the match
+// Names and numbers stand out. A name is filled in last: whatever it contains, it is no tag.
+RteList endingWords(const std::string& tagged, const std::vector<std::string>& names = {});
+RteList deedsOf(const RoomRole& end);  // what he has done in the match

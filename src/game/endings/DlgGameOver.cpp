@@ -27,21 +27,18 @@ std::string ally() {
     return "";
 }
 
-std::string wordsAlone() {
-    const auto& room = the<UserData>().roomInfo;
-    const auto loser = room.lastLoser == bandits ? TEXT("賊寇") : nameOf(room.lastLoser);
-    if (room.loseType == timeRanOut) return "<1>" + TEXT("征戰九十六載，連城沙數旌旗蔽日，終繼大統");
-    return "<2>" + loser + "<3>" +
-           (room.loseType == lastRivalSurrendered ? TEXT("迫於您的威勢，無奈投降")
-                                                  : TEXT("的最後一個城池被攻破，天下統一，本局遊戲結束"));
-}
-
-std::string wordsWithAlly() {
-    if (the<UserData>().roomInfo.loseType == timeRanOut)
-        return "<1>" + TEXT("征戰九十六載，連城沙數旌旗蔽日，終繼大統");
-    const auto own = the<UserData>().uinfo.uname, other = ally();
-    return "<2>" + (other.empty() ? TEXT("{1}和盟友", own) : TEXT("{1}和{2}", own, other)) + "<3>" +
-           TEXT("聯盟統一天下，本局遊戲結束");
+RteList wordsOfVictory(bool withAlly) {
+    const auto& user = the<UserData>();
+    const auto& room = user.roomInfo;
+    if (room.loseType == timeRanOut) return endingWords("<1>" + TEXT("征戰九十六載，連城沙數旌旗蔽日，終繼大統"));
+    if (withAlly)
+        return endingWords("<2>" + (ally().empty() ? TEXT("{1}和盟友") : TEXT("{1}和{2}")) + "<3>" +
+                               TEXT("聯盟統一天下，本局遊戲結束"),
+                           {user.uinfo.uname, ally()});
+    return endingWords(
+        "<2>{1}<3>" + (room.loseType == lastRivalSurrendered ? TEXT("迫於您的威勢，無奈投降")
+                                                             : TEXT("的最後一個城池被攻破，天下統一，本局遊戲結束")),
+        {room.lastLoser == bandits ? TEXT("賊寇") : nameOf(room.lastLoser)});
 }
 }  // namespace
 
@@ -65,18 +62,19 @@ void DlgGameOver::showResult() {
     const auto& end = *myEnd();
     switch (end.state) {
         case Ending::won:
-            return showVerdict(1029, triumph, endingWords(wordsAlone()));
+            return showVerdict(1029, triumph, wordsOfVictory(false));
         case Ending::wonWithAlly:
-            return showVerdict(1030, triumph, endingWords(wordsWithAlly()));
+            return showVerdict(1030, triumph, wordsOfVictory(true));
         case Ending::timeOver:
             return showVerdict(1032, timeIsOver,
                                endingWords("<1>" + TEXT("征戰九十六載，終不敵滄桑歲月，本局遊戲結束")));
         case Ending::surrendered:
             return showVerdict(1031, defeat, endingWords("<1>" + TEXT("您為了讓百姓免於戰火，和平投降")));
         default:
-            return showVerdict(1031, defeat,
-                               endingWords("<1>" + TEXT("您的最後壹個城池被") + "<2>" + nameOf(end.atker) + "<3>" +
-                                           TEXT("攻破，本局遊戲結束")));
+            return showVerdict(
+                1031, defeat,
+                endingWords("<1>" + TEXT("您的最後壹個城池被") + "<2>{1}<3>" + TEXT("攻破，本局遊戲結束"),
+                            {nameOf(end.atker)}));
     }
 }
 
@@ -87,7 +85,7 @@ void DlgGameOver::offerShare() {
     const bool offers = hasWon(end) && !end.shareTs && !inTutorial() && !the<Platform>().isChineseMainland();
     ui["pnl_share"].setVisible(offers);
     if (!offers) return;
-    ui["btn_go"].setX(panel().width() * .75f);
+    ui["btn_go"].setX(panel().width() * .8f);
     ui.label("Text_share")
         .setText(end.state == Ending::won ? TEXT("分享至FB額外可獲得20萬武將經驗")
                                           : TEXT("分享至FB額外可獲得5萬武將經驗"));

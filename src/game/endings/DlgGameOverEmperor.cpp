@@ -22,7 +22,7 @@ void goHomeAsRuler() {
 void DlgGameOverEmperor::onCreate() {
     build("DlgGameOverEmperor.csb", false);
     for (const auto* button : {"btn_back", "btn_getgo"}) on(button, [this] { leave(goHomeAsRuler); });
-    on("btn_watch", [this] { leave(lookOn); });
+    on("btn_watch", [this] { leave([this] { quitRoom(*this, {"Emperor@quitObserve"}, lookOn); }); });
 }
 
 void DlgGameOverEmperor::onShow(const RoleRecord& player) {
@@ -54,10 +54,10 @@ void DlgGameOverEmperor::showVictory() {
 void DlgGameOverEmperor::showPlace() {
     const auto& end = *myEnd();
     const auto* victor = the<UserData>().Camps.find(end.atker);
-    const auto words = victor ? TEXT("<1>您的勢力被  <2>{1}<3>  攻滅，退出了皇帝的爭奪。", victor->uname)
+    const auto words = victor ? TEXT("<1>您的勢力被  <2>{1}<3>  攻滅，退出了皇帝的爭奪。")
                        : end.state == Ending::timeOver ? TEXT("<1>征戰九十六載，終不敵滄桑歲月，活動結束")
                                                        : "<1>" + TEXT("您為了讓百姓免於戰火，和平投降");
-    showVerdict(1131, defeat, endingWords(words));
+    showVerdict(1131, defeat, endingWords(words, {victor ? victor->uname : ""}));
     showDeeds(endingWords(TEXT("<1>本次皇帝爭奪戰中，您的勢力取得了第<2>{1}名的好成績", end.rank)));
 
     constexpr float cell = 120;

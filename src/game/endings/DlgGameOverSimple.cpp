@@ -9,7 +9,7 @@
 
 void DlgGameOverSimple::onCreate() {
     build("DlgGameOverSimple.csb");
-    on("btn_go", [this] { quitRoom(*this, {"Map@quitRoom", 1}, goOn); });
+    on("btn_go", [this] { leave(); });
 }
 
 void DlgGameOverSimple::onShow() {
@@ -36,6 +36,12 @@ void DlgGameOverSimple::askForCamp(const std::string& module) {
 void DlgGameOverSimple::askForPlayer() {
     ask(
         {"Role@getInfo"}, [this](const Json& role) { showResult(from<RoleRecord>(role)); }, [this] { showResult({}); });
+}
+
+// A contest's award is claimed in its result, and nowhere else.
+void DlgGameOverSimple::leave() {
+    if (the<UserData>().inCampMode()) return showResult({});
+    quitRoom(*this, {"Map@quitRoom", 1}, goOn);
 }
 
 void DlgGameOverSimple::showResult(const RoleRecord& player) {

@@ -13,5 +13,6 @@ public:
 private:
     void askForCamp(const std::string& module);
     void askForPlayer();
+    void leave();
     void showResult(const RoleRecord& player);
 };

@@ -33,7 +33,7 @@ void DlgGameOverWEmperor::showResult() {
         default:
             return showVerdict(
                 1031, defeat,
-                endingWords(TEXT("<1>您的勢力被  <2>{1}<3>  攻滅，活動結束。", victor ? victor->uname : "")));
+                endingWords(TEXT("<1>您的勢力被  <2>{1}<3>  攻滅，活動結束。"), {victor ? victor->uname : ""}));
     }
 }
 

@@ -26,11 +26,11 @@ bool inTutorial() {
            !(end && end->state == Ending::timeOver);
 }
 
-// The table of lords still has the office that he had in this match.
+// The table of lords still has the office that he had in this match. Camps raise nobody.
 bool hasRisen(const RoomRole& end) {
     const auto& user = the<UserData>();
     const auto& data = the<ConfigData>().data;
-    if (end.office >= user.uinfo.office) return false;
+    if (user.inCampMode() || end.office >= user.uinfo.office) return false;
     const auto* before = data.cfg_office.find(end.office);
     const auto* highest = before ? data.cfg_role.find(before->limitLevel) : nullptr;
     const auto* level = data.cfg_role.find(end.level);

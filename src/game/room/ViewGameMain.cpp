@@ -13,6 +13,7 @@
 #include "game/map/SideColumn.h"
 #include "game/map/Warnings.h"
 #include "game/platform/Platform.h"
+#include "game/scene/DlgAlertYesNo.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
 #include "game/settings/DlgPlatformTrans.h"
@@ -60,7 +61,9 @@ void ViewGameMain::hearWishes() {
         the<LayerAreaMap>().centerToCity(city.cid);
     });
     hear([this](const GameOver& end) {
-        if (end.mine) tellEnd();
+        if (!end.mine) return;
+        the<DlgAlertYesNo>().onClose();  // what he was asked doesn't matter any more
+        tellEnd();
     });
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "game/entry/ViewLogin.h"
 #include "game/lobby/ViewContinue.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
@@ -31,7 +30,6 @@ struct Contender : Player {
     }
 
     bool inLobby() const { return the<SceneMain>().shows<ViewContinue>(); }
-    bool atLogin() const { return the<SceneMain>().shows<ViewLogin>(); }
     bool inNextRoom() const {
         const auto& user = the<UserData>();
         return the<SceneMain>().shows<ViewGameMain>() && (user.in_watch || user.uinfo.rid != match);

@@ -45,6 +45,28 @@ TEST(Ending, CallsThePlayerAwayFromWhateverHeDoes) {
     EXPECT_TRUE(player.sees("btn_go")) << "there is no way round it";
 }
 
+TEST(Ending, TakesTheAnswerToAnyQuestion) {
+    Contender player(GameMode::LYC);
+    player.tap("btn_lobby").waitFor("btn_yes");
+    player.lose().waitFor("img_title").wait(1);
+    EXPECT_FALSE(player.sees("btn_yes"));
+}
+
+TEST(Ending, OfAContestIsToldBeforeAnybodyLeaves) {
+    Contender player(GameMode::EMPEROR, 5);
+    player.server().loseOnce("Role@getInfo");
+    player.lose().waitFor("btn_go").tap("btn_go").waitFor("btn_back").wait(1).tap("btn_back").waitFor("btn_read");
+    EXPECT_EQ(player.server().calls("Emperor@gainAward"), 1);
+}
+
+TEST(Ending, OfTheWeekendRaisesNobody) {
+    Contender player(GameMode::WGEMPEROR);
+    for (const auto* name : {"甲", "乙", "丙"}) player.meet(name);  // the last one has a camp of his own
+    practice::giveUp(player.room(), player.server().world.players.rbegin()->first);
+    player.waitFor("btn_skip");
+    EXPECT_EQ(player.read("text_role"), "烽煙初散，城頭換上了新的旗幟。") << "the story, and no congratulations";
+}
+
 TEST(Ending, IsShownAgainInARoomThatIsEnteredAfterIt) {
     Contender player(GameMode::WGEMPEROR);
     the<GameSocket>().close2();

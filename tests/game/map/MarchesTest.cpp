@@ -280,6 +280,16 @@ TEST_F(Armies, TheEndOfAGameIsToldAsItCame) {
     }
 }
 
+TEST_F(Armies, OfAFallenLordAreGoneAndNotBackHome) {
+    auto& user = the<UserData>();
+    send(1, rival, away, home, 60);
+    handlePush("Map@updateTeam", {{"id", 1}, {"rid", user.uinfo.rid}, {"oldCid", home}, {"nowCid", away}});
+    handlePush("Map@gameOver", {{"role", {{"uid", rival}, {"state", 5}}}, {"room", Json::object()}});
+    EXPECT_FALSE(user.roomTeams.find(1));
+    EXPECT_EQ(user.citysInfo.find(away)->camp, -1);
+    EXPECT_EQ(toldOf("的部隊已返回至"), 0);
+}
+
 TEST_F(Armies, AreSpedUpTwiceAtMost) {
     practice::give(player.room(), away, player.me().uid);
     auto share = *practice::garrisonOf(player.room(), home, player.me().uid);

@@ -20,9 +20,10 @@ void clearMap(const RoomRole& ended) {
         const auto* lord = user.rolesInfo.find(uid);
         return uid == ended.uid || (user.hasCamps() && lord && lord->camp == ended.camp);
     };
-    for (const auto& [id, march] : Table(user.roomTeams)) {
+    for (auto [id, march] : Table(user.roomTeams)) {
         if (!isTheirs(march.uid)) continue;
         user.roomTeams.erase(id);
+        march.oldCid = 0;  // who was on his way home never arrived there
         tell(MarchEnded{march});
     }
     if (user.hasCamps()) return;  // there every city is told of by itself
