@@ -122,7 +122,7 @@ void Soldiers::die() {
 }
 
 void Soldiers::thinOut(double share, Node* ground) {
-    const auto rest = size_t(std::ceil(std::clamp(share, 0., 1.) * double(figures.size())));
+    const auto rest = std::max<size_t>(1, size_t(std::ceil(share * double(figures.size()))));
     for (; left > rest; --left) {
         const auto& fallen = figures[left - 1];
         fallen.armature->remove();
