@@ -10,6 +10,7 @@
 namespace {
 constexpr Color nameColors[] = {
     {}, {126, 240, 96}, {118, 196, 255}, {230, 150, 255}, {255, 190, 96}};  // on dark ground
+constexpr int foremost = 1000;
 constexpr float walk = .5f, coming = .35f, fall = 1.5f;
 
 Ref<Armature> playBuff(Node& on, const std::string& name, const char* part) {
@@ -45,13 +46,17 @@ void Army::advance(float elapsed) {
 }
 
 void Army::addMarks() {
-    for (const auto* mark : {attacks ? "atk" : "def", "acting"})
-        under->add(make<Image>("resources/battle/" + std::string(mark) + ".png")).setAnchor({.5, .5});
+    for (const auto* name : {attacks ? "atk" : "def", "acting"}) {
+        auto& mark = under->add(make<Image>("resources/battle/" + std::string(name) + ".png"));
+        mark.setName(name);
+        mark.setAnchor({.5, .5});
+    }
     setActing(false);
 }
 
 void Army::setActing(bool acts) {
-    if (!isWall()) under->children()[1]->setVisible(acts);
+    if (auto* mark = under->child("acting")) mark->setVisible(acts);
+    over->setOrder(acts ? foremost : int(-home.y));
 }
 
 void Army::addBar(const BattleUnitRecord& unit) {

@@ -12,8 +12,7 @@ public:
     const Vec home;
     Soldiers& figures;
 
-    // What lies beneath all troops and above them goes with it: a mark in its side's colour, its bar, what its buffs
-    // show.
+    // What goes with it beneath all troops, such as the mark of its side, and above them, such as its bar.
     const Ref<Node> under = make<Node>(), over = make<Node>();
 
     bool isWall() const { return id == 0; }

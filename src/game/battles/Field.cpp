@@ -47,7 +47,7 @@ void Field::place(const BattleUnitRecord& unit, bool attacks) {
     const auto& army = armies[unit.id] = make<Army>(unit, attacks);
     marks().add(army->under);
     ground().add(army, int(-army->home.y));
-    bars().add(army->over, int(-army->home.y));
+    bars().add(army->over, army->over->order());
 }
 
 void Field::addGeneralView(int id) {
