@@ -22,7 +22,7 @@ void goHomeAsRuler() {
 void DlgGameOverEmperor::onCreate() {
     build("DlgGameOverEmperor.csb", false);
     for (const auto* button : {"btn_back", "btn_getgo"}) on(button, [this] { leave(goHomeAsRuler); });
-    on("btn_watch", [this] { leave([this] { quitRoom(*this, {"Emperor@quitObserve"}, lookOn); }); });
+    on("btn_watch", [this] { watch(); });
 }
 
 void DlgGameOverEmperor::onShow(const RoleRecord& player) {
@@ -72,7 +72,18 @@ void DlgGameOverEmperor::showPlace() {
     });
 }
 
+void DlgGameOverEmperor::watch() {
+    const auto look = [rid = the<UserData>().uinfo.rid] { lookOn(rid); };  // he is in none once he has left
+    leave([this, look] { quitRoom(*this, {"Emperor@quitObserve"}, look); });
+}
+
+// The award is given once. Whoever was held up after that only leaves.
 void DlgGameOverEmperor::leave(Act next) {
     keepStory();
-    quitRoom(*this, {"Emperor@gainAward", generals.chosen()}, std::move(next));
+    const auto& me = the<UserData>().EmperorInfo;
+    if (me && me->receiveAward) return quitRoom(*this, {"Map@quitRoom"}, std::move(next));
+    quitRoom(*this, {"Emperor@gainAward", generals.chosen()}, [next] {
+        if (auto& rewarded = the<UserData>().EmperorInfo) rewarded->receiveAward = 1;
+        next();
+    });
 }

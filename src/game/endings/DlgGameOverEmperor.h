@@ -11,6 +11,7 @@ public:
 private:
     void showVictory();
     void showPlace();
+    void watch();
     void leave(Act next);
 
     RewardGenerals generals;

@@ -30,8 +30,8 @@ void goOn() {
     the<SceneMain>().showView<ViewLoadData>(NewRoom{GameMode::NORMAL, {"Room@select", 1}});
 }
 
-void lookOn() {
-    const auto watch = [rid = the<UserData>().uinfo.rid] {
+void lookOn(int64_t rid) {
+    const auto watch = [rid] {
         auto& user = the<UserData>();
         user.uinfo.mode = GameMode::CONTINE;
         user.watchRid = rid;

@@ -1,5 +1,6 @@
 #include "Contender.h"
 #include "game/connection/GameSocket.h"
+#include "game/connection/push.h"
 #include "game/endings/chronicle.h"
 #include "game/endings/myEnd.h"
 #include "game/entry/ViewLoadData.h"
@@ -57,6 +58,22 @@ TEST(Ending, OfAContestIsToldBeforeAnybodyLeaves) {
     player.server().loseOnce("Role@getInfo");
     player.lose().waitFor("btn_go").tap("btn_go").waitFor("btn_back").wait(1).tap("btn_back").waitFor("btn_read");
     EXPECT_EQ(player.server().calls("Emperor@gainAward"), 1);
+}
+
+TEST(Ending, OfAContestRewardsOnceWhoeverIsHeldUp) {
+    Contender player(GameMode::EMPEROR, 5);
+    player.lose().waitFor("btn_back").wait(1);
+    the<UserData>().EmperorInfo->receiveAward = 1;
+    player.tap("btn_back").waitFor("btn_read");
+    EXPECT_EQ(player.server().calls("Emperor@gainAward"), 0);
+}
+
+TEST(Ending, OfAContestLeadsBackIntoTheSameRoomToWatch) {
+    Contender player(GameMode::EMPEROR, 5);
+    player.lose().waitFor("btn_watch").wait(1).tap("btn_watch");
+    handlePush("Role@upInfo", {{"rid", 0}});
+    player.waitUntil([&] { return player.inNextRoom(); }, "the contest");
+    EXPECT_EQ(the<UserData>().watchRid, player.match);
 }
 
 TEST(Ending, OfTheWeekendRaisesNobody) {
