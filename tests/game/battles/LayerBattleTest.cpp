@@ -47,7 +47,8 @@ TEST_F(Battles, AreLeftAtAnyMomentWithNothingLeftBehind) {
         player.tap("btn_back");
         EXPECT_TRUE(player.sees("pnl_map"));
         EXPECT_FALSE(layer.watched());
-        for (const auto* place : {"node_army", "node_effect", "node_hurt", "node_native", "node_other"}) {
+        for (const auto* place :
+             {"node_marks", "node_army", "node_effect", "node_bars", "node_hurt", "node_native", "node_other"}) {
             auto& node = layer.ui.get<Node>(place);
             EXPECT_TRUE(node.children().empty() && !node.acting()) << place;
         }
