@@ -11,10 +11,7 @@ public:
     // items 101 to 108.
     static constexpr int CYGG = 1, WGFD = 2, ZBMM = 3, XJJS = 4, NGQJ = 5, LBZS = 6, SQGW = 7, MSHC = 8;
 
-    static constexpr int FOODCOEF = 120;   // a march eats soldiers * distance / FOODCOEF
     static constexpr int TROOPLIMIT = 16;  // soldiers that a general leads for each point of command
-
-    double MAXREADY = 50000;  // the most that a city holds in reserve; the garrison's dialog learns the room's
 
     // Where the soldiers of a troop stand, from its middle; formations 1 to 6.
     static const std::vector<Vec>& ArmyTeamFormat(int formation);
