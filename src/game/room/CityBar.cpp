@@ -24,7 +24,7 @@ void CityBar::create() {
 
 void CityBar::show(int shown) {
     cid = shown;
-    population = 0;
+    population = reserve = 0;
     draw();
 }
 
@@ -40,12 +40,16 @@ void CityBar::draw() {
     const auto& ui = screen.ui;
     ui.label("Text_cityName").setText(TEXT(config->name));
     ui.label("Text_readyNum").setText(user.getCityReserve(city->reserve, config->type));
-    ui.label("Text_population").setText(textForm(user.uinfo.office < knowsWounded ? people : city->hurtArmy));
+    ui.label("Text_readyspeed").setText(TEXT("{1}/時", city->flag ? reserve * 2 : reserve));
+    const bool isSurgeon = user.uinfo.office >= knowsWounded;
+    ui.label("Text_population").setText(textForm(isSurgeon ? city->hurtArmy : people));
+    ui.image("Text_population_icon").setPicture(isSurgeon ? "resources/map/wounded.png" : "resources/map/people.png");
     ui["img_flag"].setVisible(city->flag);
 }
 
 void CityBar::drawYield(const CityYields& yield) {
     population = yield.inAnHour.population;
+    reserve = yield.inAnHour.reserve;
     const auto& ui = screen.ui;
     ui.label("Text_coinspeed").setText(TEXT("{1}/時", yield.inAnHour.coin));
     ui.label("Text_foodspeed").setText(TEXT("{1}/時", yield.inAnHour.food));

@@ -17,5 +17,5 @@ private:
 
     MainView& screen;
     int cid = 0;
-    double population = 0;  // that its houses hold
+    double population = 0, reserve = 0;  // what its houses hold, and the soldiers that it raises in an hour
 };

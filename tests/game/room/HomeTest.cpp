@@ -78,8 +78,7 @@ TEST(Room, TheWholeMapLeadsToAPlaceAndToALord) {
     EXPECT_LT(seen.x, 100);
     EXPECT_LT(seen.y, 500);
     player.tap("btn_reaveal").wait(.5f).tap("伯符").frame();
-    for (const auto& [cid, city] : the<UserData>().citysInfo)
-        EXPECT_TRUE(city.uid != rival.uid || isSeen(cid)) << cid;
+    for (const auto& [cid, city] : the<UserData>().citysInfo) EXPECT_TRUE(city.uid != rival.uid || isSeen(cid)) << cid;
     player.tap("btn_close").frame();
     EXPECT_FALSE(player.sees("layout_touch"));
 }
@@ -147,4 +146,21 @@ TEST(Room, FogLeavesTheTutorialsCitiesClearAndGivesWayToThePlayer) {
     practice::give(player.room(), beside, player.me().uid);
     player.settle();
     EXPECT_FALSE(covered(far)) << "he can march there now";
+}
+
+TEST(Room, ACitysBarTellsWhatItRaisesTwiceUnderAWarFlag) {
+    Player player;
+    player.logIn();
+    player.enterRoom().settle();
+    int home = 0;
+    for (const auto& [cid, city] : the<UserData>().citysInfo)
+        if (city.uid == player.me().uid) home = cid;
+    the<ViewGameMain>().enterCity(home);
+    player.settle();
+    const auto raised = std::stoi(player.read("Text_readyspeed"));
+    EXPECT_GT(raised, 0);
+    the<UserData>().updateCityInfo({{"cid", home}, {"flag", 1}});
+    tell(CityChanged{home});
+    EXPECT_EQ(player.read("Text_readyspeed"), std::to_string(2 * raised) + "/時");
+    EXPECT_TRUE(player.sees("img_flag"));
 }
