@@ -118,6 +118,20 @@ const Node* inTheWay(const Sights& seen, const Sight& wanted, Vec point) {
     return front < seen.begin() + (&wanted - seen.data()) ? hit.front().get() : nullptr;
 }
 
+// Where a finger can touch it, or what lies over it everywhere.
+std::pair<Vec, const Node*> spotOn(const Sights& seen, const Sight& wanted) {
+    const Node* obstacle = nullptr;
+    for (const float y : {.5f, .25f, .75f})
+        for (const float x : {.5f, .25f, .75f}) {
+            const auto& area = wanted.area;
+            const Vec point{area.x + x * area.width, area.y + y * area.height};
+            const auto* here = inTheWay(seen, wanted, point);
+            if (!here) return {point, nullptr};
+            if (!obstacle) obstacle = here;
+        }
+    return {{}, obstacle};
+}
+
 void push(SDL_Event event) { SDL_PushEvent(&event); }
 
 void touch(Uint32 type, int finger, Vec point) {
@@ -164,16 +178,15 @@ Vec Robot::aim(const std::string& name) const {
         const auto* unseen = search(Stage::scene(), name);
         fail(unseen ? "can't reach " + name + ": " + reason(*unseen) : "there is no " + name);
     }
-    const Node* obstacle = nullptr;
-    for (const float y : {.5f, .25f, .75f})
-        for (const float x : {.5f, .25f, .75f}) {
-            const auto& area = wanted->area;
-            const Vec point{area.x + x * area.width, area.y + y * area.height};
-            const auto* here = inTheWay(seen, *wanted, point);
-            if (!here) return point;
-            if (!obstacle) obstacle = here;
-        }
-    fail("can't reach " + name + ": " + nameOf(*obstacle) + " lies over it");
+    const auto [point, obstacle] = spotOn(seen, *wanted);
+    if (obstacle) fail("can't reach " + name + ": " + nameOf(*obstacle) + " lies over it");
+    return point;
+}
+
+bool Robot::reaches(const std::string& name) const {
+    const auto seen = look();
+    const auto* wanted = find(seen, name);
+    return wanted && !spotOn(seen, *wanted).second;
 }
 
 Robot& Robot::press(Vec point, int finger) {

@@ -36,6 +36,7 @@ public:
     Robot& waitUntil(const std::function<bool()>& holds, const std::string& what, float atMost = 10);
 
     bool sees(const std::string& widget) const;
+    bool reaches(const std::string& widget) const;  // nothing lies over it
     std::string read(const std::string& widget) const;  // the words on it
     Widget& widget(const std::string& widget) const;
     Robot& capture(const std::string& pngFile);
