@@ -30,6 +30,14 @@ int64_t openCamp(RoomMap& map, const RoleRecord& lord) {
     return camp;
 }
 
+// What the tutorial speaks of lies round its first city.
+int homeForNext(Room& room) {
+    constexpr int tutorial = 0, firstCity = 10051;
+    const auto& map = room.the<RoomMap>();
+    const bool isTutorial = map.mode == GameMode::NORMAL && room.the<RoomRecord>().type == tutorial;
+    return isTutorial && map.cities.find(firstCity)->uid == -1 ? firstCity : freeMainCity(map);
+}
+
 std::vector<Player*> partyOf(std::vector<Player*> players, int64_t uid) {
     std::erase_if(players, [uid](Player* player) { return !player->role().rid || !isParty(*player, uid); });
     return players;
@@ -100,7 +108,7 @@ void enter(Room& room, Player& player) {
     role.color = int(map.roles.size()) % 40 + 1;
     role.joinTs = player.world.now();
     const bool ownCity = role.position < 2 || map.mode == GameMode::LYC;
-    const int home = ownCity ? freeMainCity(map) : homeOf(map, lord.camp);
+    const int home = ownCity ? homeForNext(room) : homeOf(map, lord.camp);
     if (!home) refuse("房間已滿");
     map.roles.add(role);
 
