@@ -1,6 +1,6 @@
 #pragma once
-#include "SurrenderVote.h"
 #include "game/scene/Dlg.h"
+#include "game/store/records/SurrenderVote.h"
 
 // A camp gives up once all its members agree. What they vote is shown as it comes.
 class DlgSurrender : public Dlg {

@@ -9,6 +9,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
+#include "game/store/records/SurrenderVote.h"
 
 namespace {
 // Each screen has some of these buttons.
@@ -45,10 +46,6 @@ struct SupportMessage {
     int64_t readTs = 0;
     RECORD(readTs)
 };
-struct SurrenderVote {
-    std::vector<int64_t> surrender;  // who is for it
-    RECORD(surrender)
-};
 }  // namespace
 
 void RedDots::create() {
@@ -67,6 +64,7 @@ void RedDots::hearNews() {
     screen.hear([this](const ChestsChanged&) { drawChests(); });
     screen.hear([this](const TeamInvitation&) { askTeam(); });
     screen.hear([this](const AllianceChanged&) { set(Waiting::alliance, the<UserData>().in_alliance); });
+    screen.hear([this](const SurrenderVote& vote) { refreshVote(vote); });
     screen.hear([this](const NewDay&) { tacticsWait(true); });
     screen.hear([this](const BattleEnded& battle) {
         if (battle.mine) set(Waiting::report);
@@ -199,12 +197,12 @@ void RedDots::askDiplomacy() {
                                                   [](const auto& message) { return !message.readTs; }));
     });
     if (!user.isWEmperor()) return;
-    screen.ask({"Map@getSurrendWGEmperor"}, [this](const Json& reply) {
-        const auto agreed = from<SurrenderVote>(reply).surrender;
-        set(Waiting::surrender, !agreed.empty() && std::ranges::none_of(agreed, [](int64_t voter) {
-                return the<UserData>().isSelf(voter);
-            }));
-    });
+    screen.ask({"Map@getSurrendWGEmperor"}, [this](const Json& reply) { refreshVote(from<SurrenderVote>(reply)); });
+}
+
+void RedDots::refreshVote(const SurrenderVote& vote) {
+    const auto isOwn = [](int64_t voter) { return the<UserData>().isSelf(voter); };
+    set(Waiting::surrender, !vote.surrender.empty() && std::ranges::none_of(vote.surrender, isOwn));
 }
 
 // ---- The office

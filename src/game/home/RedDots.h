@@ -7,6 +7,7 @@
 #include "game/store/news.h"
 
 class MainView;
+struct SurrenderVote;
 
 // What can wait for the player.
 enum class Waiting {
@@ -53,6 +54,7 @@ private:
     void askReports();
     void askTeam();
     void askDiplomacy();
+    void refreshVote(const SurrenderVote& vote);
     void askOfficeAwards();
     void tacticsWait(bool waits);
 

@@ -33,6 +33,21 @@ TEST(Home, ADotShowsWhileAnyOfItsReasonsHolds) {
     EXPECT_FALSE(player.sees("btn_diplomacy/img_tip"));
 }
 
+TEST(Home, AVoteOnSurrenderWaitsForWhoHasntVoted) {
+    Player player;
+    player.logIn();
+    player.enterRoom(GameMode::WGEMPEROR).settle();
+    const auto waitsAfter = [&](const std::string& push, const Json& vote) {
+        player.me().push(push, vote);
+        return player.settle().frame().sees("btn_diplomacy/img_tip");
+    };
+    const auto me = std::to_string(player.me().uid);
+    EXPECT_TRUE(waitsAfter("Map@surrendWGEmperor", {{"surrender", "70001"}}));
+    EXPECT_FALSE(waitsAfter("Map@surrendWGEmperor", {{"surrender", "70001," + me}}));
+    EXPECT_TRUE(waitsAfter("Map@surrendWGEmperor", {{"surrender", "70001"}}));
+    EXPECT_FALSE(waitsAfter("Map@refusedSurrend", Json::object()));
+}
+
 TEST(Home, ATapOnTheNewsLeadsToTheCityTheyTellOf) {
     Player player;
     player.logIn();
@@ -128,6 +143,7 @@ TEST(Room, FogLeavesTheTutorialsCitiesClearAndGivesWayToThePlayer) {
     player.me().role().guideStep = the<UserData>().uinfo.guideStep = 0;
     player.enterRoom(GameMode::NORMAL, 0).settle();
     EXPECT_TRUE(player.sees("pnl_xiaoyu/Text_yuTip"));
+    EXPECT_EQ(the<UserData>().citysInfo.find(10051)->uid, player.me().uid) << "it begins among its cities";
     const auto covered = [](int cid) {
         const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
         const auto* fog = the<LayerAreaMap>().ui["node_map"].child("node_fog");

@@ -1,9 +1,9 @@
 #include "game/connection/push.h"
-#include "game/endings/SurrenderVote.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "game/store/records/SurrenderVote.h"
 
 namespace {
 struct News {
