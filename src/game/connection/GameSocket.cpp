@@ -151,8 +151,8 @@ void GameSocket::watch(CallbackRecord& call) {
 
 void GameSocket::askAboutTimeout() {
     Question question{.title = TEXT("網路逾時"), .text = TEXT("網路連接逾時，請重新登入")};
-    question.yesCaption = TEXT("重新登入");
-    question.noCaption = TEXT("繼續等待");
+    question.yesPicture = 1066;  // to log in again
+    question.noPicture = 1069;   // to wait on
     question.closeMeansNo = true;
     question.yes = [this] { close(TEXT("網路連接逾時")); };
     question.no = [this] {
