@@ -19,7 +19,7 @@ void CityBar::create() {
     screen.hear([this](const CityYields& yield) {
         if (yield.cid == cid) drawYield(yield);
     });
-    screen.on("img_flag", [] { showTextTip(TEXT("戰旗之下，預備役的產量加倍")); });
+    screen.on("img_flag", [] { showTextTip(TEXT("軍旗之下，預備役的產量加倍")); });
 }
 
 void CityBar::show(int shown) {

@@ -56,7 +56,7 @@ std::string ComboGeneral(const CfgCombo& combo) {
     std::string names;
     for (const int gid : {combo.general1, combo.general2, combo.general3})
         if (const auto* general = the<ConfigData>().data.cfg_general.find(gid))
-            names += (names.empty() ? "" : "、") + general->name;
+            names += (names.empty() ? "" : TEXT("、")) + general->name;
     return names;
 }
 

@@ -76,7 +76,7 @@ void DlgExpedition::drawTarget() {
 
 void DlgExpedition::drawCombos() {
     std::string names;
-    for (const auto* combo : lineup.formation().combos()) names += (names.empty() ? "" : "、") + combo->name;
+    for (const auto* combo : lineup.formation().combos()) names += (names.empty() ? "" : TEXT("、")) + combo->name;
     ui.label("Text_combos").setText(names.empty() ? TEXT("無") : names);
 }
 
