@@ -34,7 +34,7 @@ void LordPanel::drawMembership() {
         rewardWaits |= !card.fetchTs;
     }
     const std::string picture = member ? "resources/activity/btn_13_05" : "resources/activity/btn_13_04";
-    for (const auto* widget : {"btn_vip", "img_vipback"}) screen.ui[widget].setVisible(the<UserData>().sellsCards);
+    screen.ui["btn_vip"].setVisible(the<UserData>().sellsCards);
     screen.ui.button("btn_vip").setPictures(picture + ".png", picture + "_01.png");
     screen.dots.set(Waiting::membership, rewardWaits);
 }

@@ -32,7 +32,7 @@ const std::multimap<std::string, Waiting> reasons = {
     {"btn_activity", Waiting::activity},
     {"btn_onecharge", Waiting::oneCharge},
     {"btn_kefu", Waiting::service},
-    {"img_vipback", Waiting::membership},
+    {"btn_vip", Waiting::membership},
     {"btn_team", Waiting::team},
     {"btn_read", Waiting::team},
 };
@@ -102,6 +102,12 @@ void RedDots::set(Waiting what, bool waits) {
         waiting.erase(what);
     for (const auto& [button, reason] : reasons)
         if (reason == what) draw(button);
+}
+
+void RedDots::lookBehind(const std::string& button) {
+    const auto [first, last] = reasons.equal_range(button);
+    for (auto reason = first; reason != last; ++reason)
+        if (reason->second > Waiting::lastToBeDone) set(reason->second, false);
 }
 
 bool RedDots::lit(const std::string& button) const {

@@ -16,6 +16,8 @@ enum class Waiting {
     tactics,
     report,  // of a battle
     chest,
+    team,
+    lastToBeDone = team,  // those before wait until it is done, those behind until the player has looked
     alliance,
     support,    // a message of the ally
     surrender,  // a vote on it
@@ -29,7 +31,6 @@ enum class Waiting {
     oneCharge,
     service,
     membership,
-    team,
 };
 
 // The dots that tell the player where something waits. One shows while any of its reasons holds.
@@ -40,6 +41,7 @@ public:
     void create();
     void refresh();  // asks the server about all of them
     void set(Waiting what, bool waits = true);
+    void lookBehind(const std::string& button);  // the player has opened what it leads to
     bool lit(const std::string& button) const;
     void eachSecond();
 

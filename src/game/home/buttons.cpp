@@ -75,11 +75,12 @@ const Refusal* refusalOf(const std::string& button) {
 }
 }  // namespace
 
-void wireButtons(const MainView& view) {
+void wireButtons(MainView& view) {
     const auto wire = [&view](const char* button, auto open) {
         if (!view.ui.has(button)) return;
         view.on(button, [&view, button, open] {
             if (const auto* refusal = refusalOf(button)) return showTextTip(TEXT(refusal->words));
+            view.dots.lookBehind(button);
             open(view);
         });
     };

@@ -3,4 +3,4 @@
 class MainView;
 
 // Gives the buttons of a main view what they open: the same in the lobby as in a room.
-void wireButtons(const MainView& view);
+void wireButtons(MainView& view);

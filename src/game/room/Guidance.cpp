@@ -9,7 +9,7 @@
 #include "game/store/taskLines.h"
 
 namespace {
-constexpr int lastGuided = 13, tips = 6;
+constexpr int lastGuided = 13, tips = 6, firstOffice = 2;
 
 // The first of these tasks that is still open, below the one that comes last.
 int firstOpen(const std::vector<TaskRecord>& tasks, int last) {
@@ -51,7 +51,7 @@ std::string adviceFor(int step, int tip, bool rewardWaits) {
 void Guidance::create() {
     settleStep();
     const auto& role = the<UserData>().uinfo;
-    const bool needed = role.office < 2 && role.guideStep <= lastGuided && !the<UserData>().in_watch;
+    const bool needed = role.office < firstOffice && role.guideStep <= lastGuided && !the<UserData>().in_watch;
     tip = 1;
     screen.ui["pnl_xiaoyu"].setVisible(needed);
     screen.on("pnl_xybs", [this] { fold(); });
@@ -61,6 +61,9 @@ void Guidance::create() {
     screen.hear([this](const TasksChanged&) { speak(); });
     screen.hear([this](const MarchChanged& march) {
         if (march.isNew && the<UserData>().isMyTeam(march.march)) speak();
+    });
+    screen.hear([this](const OfficeChanged&) {
+        if (the<UserData>().uinfo.office >= firstOffice) screen.ui["pnl_xiaoyu"].hide();
     });
     speak();
 }

@@ -22,6 +22,8 @@ TEST(LobbyNews, APushLightsTheButtonThatLeadsToIt) {
         guest.me().push(push, data);
         guest.settle();
         EXPECT_TRUE(guest.isLit(lit)) << push;
+        guest.tap(lit).frame();
+        EXPECT_FALSE(guest.isLit(lit)) << "the player has seen what " << push << " brought";
     }
 }
 
@@ -60,7 +62,7 @@ TEST(LobbyNews, AMembershipsRewardLightsItsButtonWhileItRuns) {
         Guest guest;
         guest.me().the<practice::Belongings>().cards.add({101, guest.now() + left, fetched});
         guest.enterLobby();
-        EXPECT_EQ(guest.isLit("img_vipback"), lit);
+        EXPECT_EQ(guest.isLit("btn_vip"), lit);
     }
 }
 
