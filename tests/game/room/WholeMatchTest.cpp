@@ -144,7 +144,7 @@ void enterFromLobby(Player& player, int mode) {
 void returnToLobby(Player& player) {
     constexpr int patience = 60;
     for (int second = 0; second < patience && !player.sees("btn_read"); ++second) {
-        for (const auto* button : {"btn_skip", "btn_yes", "btn_go", "btn_back"})
+        for (const auto* button : {"btn_skip", "btn_yes", "btn_go", "btn_getgo", "btn_back"})
             if (player.reaches(button)) {
                 player.tap(button);
                 break;
