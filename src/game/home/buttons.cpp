@@ -12,6 +12,7 @@
 #include "game/recruiting/DlgRecruitGeneral.h"
 #include "game/reports/DlgBattleReport.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/toCome.h"
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/settings/DlgSoundSet.h"
 #include "game/store/UserData.h"
@@ -45,7 +46,7 @@ const Way ways[] = {
 };
 
 // Their screens are still to come.
-const char* const toCome[] = {
+const char* const missing[] = {
     "btn_bag",          "btn_friend",    "btn_shop",      "btn_market",     "btn_diplomacy", "btn_rank",
     "btn_achievement",  "btn_task",      "btn_team",      "btn_emperor",    "btn_vip",       "btn_task_achieve",
     "btn_add",          "btn_activity",  "btn_areaact",   "btn_mshop",      "btn_festival",  "btn_tavern",
@@ -85,5 +86,5 @@ void wireButtons(MainView& view) {
         });
     };
     for (const auto& way : ways) wire(way.button, way.open);
-    for (const auto* button : toCome) wire(button, [](const Screen&) { showTextTip(TEXT("敬請期待")); });
+    for (const auto* button : missing) wire(button, [](const Screen&) { toCome(); });
 }

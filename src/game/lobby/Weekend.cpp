@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "ViewContinue.h"
-#include "core/toast.h"
 #include "core/values.h"
+#include "game/scene/toCome.h"
 #include "game/store/ConfigData.h"
 
 namespace {
@@ -30,4 +30,4 @@ void Weekend::refresh(const Json& activities) {
 }
 
 // The dialog where a team gathers is still to come.
-void Weekend::go() { showTextTip(TEXT("敬請期待")); }
+void Weekend::go() { toCome(); }

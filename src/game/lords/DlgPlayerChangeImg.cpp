@@ -7,6 +7,7 @@
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
+#include "game/scene/toCome.h"
 #include "game/store/UserData.h"
 
 void DlgPlayerChangeImg::open(const Screen& from) {
@@ -19,7 +20,7 @@ void DlgPlayerChangeImg::open(const Screen& from) {
 
 void DlgPlayerChangeImg::onCreate() {
     if (!build("DlgPlayerChangeImg.csb")) return;
-    on("btn_all", [] { showTextTip(TEXT("敬請期待")); });
+    on("btn_all", toCome);
 }
 
 void DlgPlayerChangeImg::onShow(const std::vector<FigureRecord>& won) {

@@ -9,6 +9,7 @@
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
+#include "game/scene/toCome.h"
 #include "game/scene/wishes.h"
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
@@ -39,7 +40,6 @@ void CityMenu::create(const Screen& screen) {
     map = &screen;
     ui = screen.ui;
     cid = 0;
-    const auto toCome = [] { showTextTip(TEXT("敬請期待")); };
     map->on("btn_intocity", [this] {
         const int entered = cid;
         close();

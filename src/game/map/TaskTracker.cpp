@@ -1,11 +1,11 @@
 #include "TaskTracker.h"
 
 #include "core/UICommon.h"
-#include "core/toast.h"
 #include "engine/Armature.h"
 #include "engine/ListView.h"
 #include "game/scene/Screen.h"
 #include "game/scene/fitWidth.h"
+#include "game/scene/toCome.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/taskLines.h"
@@ -15,7 +15,7 @@ void TaskTracker::create(const Screen& screen) {
     chapter.reset();
     const auto& user = the<UserData>();
     column->ui["node_task"].hide();
-    column->on("node_task", [] { showTextTip(TEXT("敬請期待")); });
+    column->on("node_task", toCome);
     if (user.in_watch || user.isLYC()) return;
     column->hear([this](const TasksChanged&) { refresh(); });
     column->hear([this](const BattleEnded& battle) {
