@@ -5,7 +5,13 @@
 #include "DlgGameOverWEmperor.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
+#include "myEnd.h"
 #include "wayOut.h"
+
+bool DlgGameOverSimple::isDue() {
+    const auto* end = myEnd();
+    return end && end->state >= Ending::lost && end->state <= Ending::surrendered;
+}
 
 void DlgGameOverSimple::onCreate() {
     build("DlgGameOverSimple.csb");

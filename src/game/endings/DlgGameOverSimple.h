@@ -9,6 +9,7 @@ public:
     void onCreate() override;
     void onShow();
     bool needBgClickClose() const override { return false; }
+    static bool isDue();
 
 private:
     void askForCamp(const std::string& module);

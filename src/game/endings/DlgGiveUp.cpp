@@ -5,7 +5,6 @@
 #include "core/pictures.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
-#include "myEnd.h"
 #include "wayOut.h"
 
 void DlgGiveUp::open(const Screen& room) {
@@ -13,7 +12,7 @@ void DlgGiveUp::open(const Screen& room) {
     auto& scene = the<SceneMain>();
     const auto quit = [&room] { quitRoom(room, {"Map@quitRoom"}, goHome); };
     if (user.in_watch) return quitRoom(room, {"Emperor@quitObserve"}, goOn);
-    if (isOver()) return scene.showDialog<DlgGameOverSimple>();
+    if (DlgGameOverSimple::isDue()) return scene.showDialog<DlgGameOverSimple>();
     if (user.isWEmperor()) return DlgSurrender::open(room);
     if (user.inCampMode())
         return scene.showDialogAlertYesNo(TEXT("離開後將失去本局的所有城池，\n主公確定返回大廳？"),

@@ -10,11 +10,6 @@ const RoomRole* myEnd() {
     return user.inCampMode() ? &user.MyCampForEnd : user.rolesInfo.find(user.uinfo.uid);
 }
 
-bool isOver() {
-    const auto* end = myEnd();
-    return end && end->state >= Ending::lost && end->state <= Ending::surrendered;
-}
-
 bool hasWon(const RoomRole& end) { return end.state == Ending::won || end.state == Ending::wonWithAlly; }
 
 // Time takes whoever stays too long out of it.

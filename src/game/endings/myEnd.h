@@ -5,7 +5,6 @@
 
 // How it stands with the player: his record in the room, or his camp's. Who only looks on has none.
 const RoomRole* myEnd();
-bool isOver();
 bool hasWon(const RoomRole& end);
 bool inTutorial();  // its room is still part of it
 

@@ -8,7 +8,6 @@
 #include "game/endings/DlgGameOverSimple.h"
 #include "game/endings/DlgGiveUp.h"
 #include "game/endings/DlgProCompensation.h"
-#include "game/endings/myEnd.h"
 #include "game/map/LayerAreaMap.h"
 #include "game/map/SideColumn.h"
 #include "game/map/Warnings.h"
@@ -73,7 +72,7 @@ void ViewGameMain::onShow(int platformChange) {
     events.show("btn_platchange", platformChange == DlgPlatformTrans::offered);
     if (DlgPlatformTrans::showRequired(platformChange)) return;
 
-    if (isOver()) {
+    if (DlgGameOverSimple::isDue()) {
         GameScheduler::performWithDelayGlobal(whileShown([this] { tellEnd(); }), .2f);
         return;
     }
