@@ -3,7 +3,7 @@
 #include <random>
 
 #include "engine/Image.h"
-#include "game/store/UserData.h"
+#include "game/store/names.h"
 #include "places.h"
 #include "playOnce.h"
 
@@ -84,9 +84,7 @@ std::string Field::defenderName(int number) const {
     const auto& lords = log.roleInfo.def;
     if (number < 1 || size_t(number) > lords.size()) return "";
     const auto& lord = lords[size_t(number - 1)];
-    if (!lord.cid) return lord.uname;
-    const auto* city = the<UserData>().getCfgCityInfoByCid(*lord.cid);
-    return TEXT("{1}守軍", city ? city->name : "");
+    return lord.cid ? garrisonName(*lord.cid) : lord.uname;
 }
 
 void Field::changeDefender(int number, float nameAfter) {

@@ -12,10 +12,11 @@
 #include "game/scene/fillList.h"
 #include "game/scene/wishes.h"
 #include "game/store/UserData.h"
+#include "game/store/healing.h"
 #include "game/store/marches.h"
+#include "game/store/names.h"
 #include "game/store/news.h"
 #include "game/troops/DlgTroops.h"
-#include "healing.h"
 #include "tables/cities.h"
 
 namespace {
@@ -94,9 +95,8 @@ void DlgCityInfo::drawHeads() const {
 void DlgCityInfo::draw() {
     fillList(ui.scroll("scv_city"), "DlgCityItem.csb", int(cities.size()), [this](const Ui& row, int index) {
         const auto& city = tab == buildings ? cities[size_t(index)] : forces[size_t(index)].city;
-        const auto* config = the<UserData>().getCfgCityInfoByCid(city.cid);
         row["Image_1"].setVisible(index % 2 == 0);
-        row.label("Text_city").setText(config ? config->name : "");
+        row.label("Text_city").setText(cityName(city.cid));
         tab == buildings ? drawBuildings(row, city) : drawArmy(row, forces[size_t(index)]);
         addLongClickEventListener(row["pnl_ui"],
                                   [this, cid = city.cid] { tab == buildings ? enter(cid) : openGarrison(cid); });

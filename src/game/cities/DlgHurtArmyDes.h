@@ -1,6 +1,6 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "healing.h"
+#include "game/store/healing.h"
 
 // What becomes of wounded soldiers, while a city has none.
 class DlgHurtArmyDes : public Dlg {

@@ -12,8 +12,8 @@
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
 #include "game/store/UserData.h"
+#include "game/store/healing.h"
 #include "game/store/news.h"
-#include "healing.h"
 
 namespace {
 constexpr int mostWaiting = 36'000;  // seconds
@@ -27,6 +27,9 @@ std::vector<const CfgTactics*> knownTactics() {
 }  // namespace
 
 void DlgPlan::open(const Screen& from) {
+    constexpr int opensAt = 10;  // a step of the tutorial
+    const auto& user = the<UserData>();
+    if (user.in_guide && user.uinfo.guideStep < opensAt) return showTextTip(TEXT("新手引導中,暫時無法研究"));
     from.ask({"Tactics@getTactics"}, [](const Json& workshop) { the<SceneMain>().showDialog<DlgPlan>(workshop); });
 }
 

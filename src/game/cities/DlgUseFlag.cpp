@@ -11,7 +11,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/rewards.h"
 #include "game/store/UserData.h"
-#include "tables/cities.h"
+#include "game/store/names.h"
 
 namespace {
 constexpr int warFlag = 604;  // an item
@@ -53,10 +53,9 @@ void DlgUseFlag::draw() {
     fillList(ui.scroll("scv_city"), "DlgUseFlagItem.csb", int(cities.size()), [this](const Ui& row, int index) {
         const auto& city = cities[size_t(index)];
         const auto& user = the<UserData>();
-        const auto* config = user.getCfgCityInfoByCid(city.cid);
         const auto* known = user.citysInfo.find(city.cid);
         row["Image_1"].setVisible(index % 2 == 0);
-        row.label("Text_city").setText(config ? config->name : "");
+        row.label("Text_city").setText(cityName(city.cid));
         row.label("Text_tsfLv").setText(TEXT("{1}級", known ? known->level : 0));
         setCount(row.label("Text_mjLv"), textForm(oneDecimal(city.houseLv)));
         setCount(row.label("Text_mjNum"), std::to_string(city.count(1)));

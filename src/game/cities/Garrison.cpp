@@ -97,7 +97,7 @@ void Garrison::drawSign(Squad& squad, int number, const GeneralRecord& general) 
     }
     const Ui sign(*squad.sign);
     const auto* row = the<ConfigData>().data.cfg_general.find(general.gid);
-    const auto most = std::max<int64_t>(toint(getGeneralAllAttr(general)[Attr_Name::DaiBingShangXianShu]), 1);
+    const auto most = std::max(mostSoldiers(general), 1);
     sign.label("lb_name").setText("Lv" + std::to_string(general.level) + " " + (row ? row->name : ""));
     if (row) sign.label("lb_name").setTextColor(lightened(ConfigColor::GeneralNameColor[row->quality]));
     sign.bar("lba_hp").setPercent(float(general.armynum) * 100 / float(most));

@@ -19,10 +19,10 @@
 #include "game/store/ConfigTactics.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/production.h"
+#include "game/store/healing.h"
 #include "game/store/news.h"
 #include "game/troops/DlgTroops.h"
 #include "game/troops/DlgUseItem.h"
-#include "healing.h"
 
 namespace {
 // How a city looks by its type.

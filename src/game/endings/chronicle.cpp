@@ -2,8 +2,8 @@
 
 #include "core/text.h"
 #include "game/store/UserData.h"
+#include "game/store/names.h"
 #include "myEnd.h"
-#include "tables/cities.h"
 
 namespace {
 int64_t yearOf(int64_t time) {
@@ -12,18 +12,13 @@ int64_t yearOf(int64_t time) {
     return first + (passed >= 0 ? passed : passed - year + 1) / year;
 }
 
-std::string nameOf(int cid) {
-    const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
-    return city ? city->name : "";
-}
-
 std::string conquests(const RoomRole& victor, std::string told) {
     for (const auto& [uid, lord] : the<UserData>().rolesInfo) {
         if (lord.atker != victor.uid || !lord.lastCity) continue;
         const auto year = yearOf(lord.endTs);
         told = lord.state == Ending::surrendered
                    ? TEXT("{1};{2}年秋，{3}臣於朕", told, year, lord.uname)
-                   : TEXT("{1};{2}年夏，朕克{3}於{4}", told, year, lord.uname, nameOf(lord.lastCity));
+                   : TEXT("{1};{2}年夏，朕克{3}於{4}", told, year, lord.uname, cityName(lord.lastCity));
     }
     return told;
 }
@@ -31,7 +26,7 @@ std::string conquests(const RoomRole& victor, std::string told) {
 
 std::string chronicle(const RoomRole& victor, const std::string& ally) {
     const auto year = yearOf(victor.endTs);
-    const auto home = nameOf(victor.firstCity);
+    const auto home = cityName(victor.firstCity);
     const bool alone = victor.state == Ending::won;
     if (home.empty())
         return alone ? TEXT("{1}年秋，朕終於一統天下", year) : TEXT("{1}年秋，朕與盟友{2}平分天下", year, ally);

@@ -6,10 +6,10 @@
 #include "core/UICommon.h"
 #include "core/listeners.h"
 #include "core/pictures.h"
-#include "core/toast.h"
 #include "equipping.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
+#include "game/scene/toCome.h"
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
@@ -30,16 +30,6 @@ const std::vector<Filter> filters = {{"btn_free", 0, 0, 1389, 1390},  {"btn_swor
 
 constexpr Color words{58, 36, 25}, gain{63, 122, 42}, lost{190, 40, 30};
 
-int qualityOf(int gid) {
-    const auto* general = the<ConfigData>().data.cfg_general.find(gid);
-    return general ? general->quality : 0;
-}
-
-std::string valueOf(int attribute, double value) {
-    const auto* row = the<ConfigData>().data.cfg_attribute.find(attribute);
-    return row && row->type == 2 ? textForm(value * 100) + "%" : textForm(value);
-}
-
 // A piece that a demotion has weakened tells what it was before.
 RteList describe(const EquipRecord& piece) {
     constexpr float size = 20;
@@ -54,8 +44,8 @@ RteList describe(const EquipRecord& piece) {
     for (const auto& [id, value] : getEquipAttr(piece)) {
         if (!value) continue;
         text.push_back({data.cfg_attribute.find(id)->name, size, words});
-        text.push_back({"+" + valueOf(id, value), size, gain});
-        if (weakened) text.push_back({" (" + valueOf(id, before.at(id)) + ")", size, lost});
+        text.push_back({"+" + amountOf(id, value), size, gain});
+        if (weakened) text.push_back({" (" + amountOf(id, before.at(id)) + ")", size, lost});
         text.push_back({"\n", size});
     }
     text.push_back({data.cfg_equip.find(piece.equip)->desc, 18, words});
@@ -76,7 +66,6 @@ void DlgGeneralEquip::onCreate() {
         onClose();
         unequip(piece);
     });
-    const auto toCome = [] { showTextTip(TEXT("敬請期待")); };
     on("btn_strength", toCome);
     on("btn_goShop", toCome);
 }

@@ -10,14 +10,9 @@
 
 namespace {
 constexpr Color heading{124, 31, 24}, words{58, 36, 25}, value{63, 122, 42}, asleep{140, 122, 98};
-constexpr int plain = 1;  // a type of attribute; the others are percentages
 
 void add(RteList& sheet, const std::string& text, Color color = words) { sheet.push_back({text, 18, color}); }
 void addHeading(RteList& sheet, const std::string& text) { sheet.push_back({text + "\n", 23, heading}); }
-
-std::string form(const CfgAttribute& attribute, double amount) {
-    return attribute.type == plain ? textForm(amount) : textForm(amount * 100) + "%";
-}
 
 void addTalents(RteList& sheet, const CfgGeneral& kind, int stars) {
     for (int star = 1; star <= growth::mostStars; ++star) {
@@ -32,11 +27,8 @@ void addAwakening(RteList& sheet, const CfgGeneral& kind, const GeneralRecord& g
     const auto* skill = the<ConfigData>().data.cfg_awaken_skill.find(kind.awakenId);
     if (!skill) return;
     const int complete = completeMaps(general);
-    const auto rates = skill->desRate.empty() ? std::vector<int>() : skill->desRate.front();
-    const size_t level = size_t(std::clamp(complete, 1, 4));
     add(sheet, skill->name + "：", heading);
-    add(sheet, fill(skill->des, {level <= rates.size() ? textForm(rates[level - 1]) : std::string()}) + "\n",
-        complete ? words : asleep);
+    add(sheet, fill(skill->des, {textForm(rateOf(*skill, complete))}) + "\n", complete ? words : asleep);
     if (!complete) add(sheet, TEXT("(覺醒後開啟)") + "\n", asleep);
 }
 
@@ -51,7 +43,7 @@ void addAttributes(RteList& sheet, const GeneralAttrTable& worth) {
     for (const int id : order)
         if (const auto* attribute = the<ConfigData>().data.cfg_attribute.find(id); attribute && worth[id] > 0) {
             add(sheet, attribute->des + "  ");
-            add(sheet, form(*attribute, worth[id]) + "\n", value);
+            add(sheet, amountOf(id, worth[id]) + "\n", value);
         }
 }
 
@@ -71,7 +63,7 @@ std::string talentOf(const CfgGeneral& kind, int star) {
     const auto* talent = data.cfg_gadvance.find(talents[star - 1]);
     const auto* attribute = talent ? data.cfg_attribute.find(talent->type) : nullptr;
     if (!attribute) return {};
-    return talent->name + "：" + attribute->des + " +" + form(*attribute, talent->add / 100.0);
+    return talent->name + "：" + attribute->des + " +" + amountOf(talent->type, talent->add / 100.0);
 }
 
 void drawSheet(const Ui& ui, const GeneralRecord& general) {

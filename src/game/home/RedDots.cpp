@@ -5,11 +5,11 @@
 #include "MainView.h"
 #include "core/BtnClickActions.h"
 #include "core/TimeUtils.h"
-#include "game/reports/sides.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/records/SurrenderVote.h"
+#include "game/store/reports.h"
 
 namespace {
 // Each screen has some of these buttons.

@@ -9,15 +9,14 @@
 #include "game/scene/countDown.h"
 #include "game/store/UserData.h"
 #include "game/store/marches.h"
+#include "game/store/names.h"
 #include "game/store/news.h"
-#include "tables/cities.h"
 
 namespace {
 void drawRow(const Ui& row, const MarchRecord& march) {
     constexpr int home = 1014, attack = 1015;
-    const auto* city = the<UserData>().getCfgCityInfoByCid(march.tarcid);
     row.image("sp_type").setPicture(iconPicture(isAttack(march) ? attack : home));
-    row.label("lb_name").setText(city ? city->name : "");
+    row.label("lb_name").setText(cityName(march.tarcid));
     auto& time = row.label("lb_time");
     const bool fights = march.state == MarchRecord::fighting;
     time.setTextColor(fights ? Color{255, 96, 72} : Color{240, 205, 90});

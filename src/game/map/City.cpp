@@ -9,13 +9,13 @@
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/healing.h"
 #include "game/store/reserves.h"
 #include "guideRoom.h"
 
 namespace {
 enum CityType { township = 1, mainCity, gate, palace };
 constexpr const char* layouts[] = {"", "MapTownship", "MapCity", "MapGate", "MapPalace"};
-constexpr int knowsWounded = 7;  // from this office on
 
 const RoomRole* memberOf(int64_t camp, int position) {
     const auto& user = the<UserData>();
@@ -222,7 +222,7 @@ void City::drawReserve(const Garrison& seen) {
     const bool besieged = user.isLYC() && !user.in_watch;
     signs.label("sp_soldierPbName").setText(user.getCityReserve(fit<int>(seen.reserve), config_city.type));
     signs.bar("sp_soldierPb").setPercent(besieged ? (config_city.type == mainCity ? 100 : 0) : share(seen.reserve));
-    signs["sp_hurtPb"].setVisible(user.uinfo.office >= knowsWounded);
+    signs["sp_hurtPb"].setVisible(hasSurgeons());
     signs.bar("sp_hurtPb").setPercent(share(seen.reserve + seen.hurt));
 }
 

@@ -13,6 +13,7 @@
 #include "game/store/ConfigTactics.h"
 #include "game/store/UserData.h"
 #include "game/store/marches.h"
+#include "game/store/names.h"
 #include "game/store/news.h"
 #include "game/troops/DlgUseItem.h"
 
@@ -23,10 +24,6 @@ constexpr int mostGenerals = 9;
 
 int mostHurries() { return the<UserData>().isLYC() ? 0 : 2; }
 int hurriesLeft(const MarchRecord& march) { return std::max(mostHurries() - march.subTimes, 0); }
-std::string nameOf(int cid) {
-    const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
-    return city ? city->name : "";
-}
 }  // namespace
 
 void DlgMarchList::onCreate() {
@@ -80,8 +77,8 @@ void DlgMarchList::refresh() {
 
 void DlgMarchList::drawMarch(const Ui& slot, const MarchRecord& march) const {
     constexpr int home = 1014, attack = 1015;
-    slot.label("city1").setText(nameOf(march.cid));
-    slot.label("city2").setText(nameOf(march.tarcid));
+    slot.label("city1").setText(cityName(march.cid));
+    slot.label("city2").setText(cityName(march.tarcid));
     slot.image("img_type").setPicture(iconPicture(isAttack(march) ? attack : home));
     drawGenerals(slot, march);
     drawHaste(slot, march);

@@ -8,6 +8,7 @@
 #include "game/scene/generals.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/healing.h"
 
 void DlgScoutInfo::onCreate() {
     if (!build("DlgScoutInfo.csb")) return;
@@ -41,7 +42,6 @@ void DlgScoutInfo::onShow(int cid) {
 // The higher officials learn of the wounded, the others how strong the walls are.
 void DlgScoutInfo::setCityInfo(const ScoutRecord& scout, const RoomCityRecord& city) const {
     constexpr int64_t lasting = 21'600;  // seconds
-    constexpr int knowsWounded = 7;
     const auto& user = the<UserData>();
     const auto age = lasting - the<TimeUtils>().secondsUntil(scout.endTs);
     const auto minutes = std::max<int64_t>((age + 30) / 60, 0);
@@ -54,7 +54,7 @@ void DlgScoutInfo::setCityInfo(const ScoutRecord& scout, const RoomCityRecord& c
     for (const auto& general : scout.general) total += general.armynum;
     ui.label("Text_totalnum").setText(std::to_string(total));
     ui.label("Text_reserve").setText(std::to_string(scout.reserve / 100));
-    const bool wounded = user.uinfo.office >= knowsWounded && city.uid != -1;
+    const bool wounded = hasSurgeons() && city.uid != -1;
     ui.label("Text_2").setText(wounded ? TEXT("傷兵") : TEXT("城墻等級："));
     ui.label("Text_citylv").setText(wounded ? std::to_string(scout.hurtArmy / 100) : TEXT("{1}級", city.level));
 }

@@ -9,8 +9,8 @@
 #include "game/scene/wishes.h"
 #include "game/store/UserData.h"
 #include "game/store/marches.h"
+#include "game/store/names.h"
 #include "game/store/news.h"
-#include "tables/cities.h"
 
 namespace {
 constexpr size_t inRow = 3, mostShown = 9;
@@ -59,12 +59,11 @@ void Warnings::draw() {
 
 void Warnings::addAlarm(size_t number) {
     const int cid = cities[number];
-    const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
     auto& entry = ui["pnl_warmL"].add(loadItem("NodeCityWarm.csb"));
     entry.setPosition(
         {view->width() - step * float(number % inRow + 1), view->height() - step * float(number / inRow + 1)});
     const Ui widgets(entry);
-    widgets.label("Text_name").setText(city ? utf8sub(city->name, 1, 1) : "");
+    widgets.label("Text_name").setText(utf8sub(cityName(cid), 1, 1));
     addClickEventListener(widgets["btn_warm"], [this, cid] { look(cid); });
     if (seen.contains(cid)) return;
     UICommon::addEffectFile("evil_crisis");

@@ -7,19 +7,15 @@
 #include "game/store/ChatHistory.h"
 #include "game/store/UserData.h"
 #include "game/store/marches.h"
+#include "game/store/names.h"
 #include "game/store/news.h"
 #include "game/store/records/Ending.h"
 #include "game/store/records/battles.h"
-#include "tables/cities.h"
 
 namespace {
 constexpr Color plain{210, 175, 130}, actor{138, 255, 0}, place{255, 175, 36}, alert{255, 0, 0};
 constexpr int64_t nobody = -1;
 
-std::string cityName(int cid) {
-    const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
-    return city ? city->name : "";
-}
 std::string lordName(int64_t uid) {
     const auto* lord = the<UserData>().getRoleInfo(uid);
     return lord ? lord->uname : "";

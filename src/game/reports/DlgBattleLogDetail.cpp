@@ -1,7 +1,5 @@
 #include "DlgBattleLogDetail.h"
 
-#include <numeric>
-
 #include "DlgBattleShare.h"
 #include "core/UICommon.h"
 #include "core/tell.h"
@@ -10,14 +8,10 @@
 #include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/healing.h"
+#include "game/store/reports.h"
 
 namespace {
-// A side's soldiers may come in several parts, "500;200".
-int64_t sumOf(const std::string& parts) {
-    const auto numbers = splitToInt(parts, ';');
-    return int64_t(std::accumulate(numbers.begin(), numbers.end(), 0.));
-}
-
 // Outside the camp modes it may have several parts; in a camp each member has his own.
 std::string awardIn(const BattleReportRecord& battle) {
     const auto& user = the<UserData>();
@@ -77,26 +71,25 @@ void DlgBattleLogDetail::drawSoldiers() {
         ui.label("lb_soldier" + side).setText(std::to_string(left) + "/" + std::to_string(all));
         ui.bar("pbr_soldier" + side).setPercent(all ? 100 * float(left) / float(all) : 0);
     };
-    draw("1", sumOf(battle.aleft), sumOf(battle.anum));
-    draw("2", sumOf(battle.dleft), sumOf(battle.dnum));
-    ui.label("lb_atk_lost").setText(std::to_string(sumOf(battle.alost)));
-    ui.label("lb_def_lost").setText(std::to_string(sumOf(battle.dlost)));
+    draw("1", sumOfParts(battle.aleft), sumOfParts(battle.anum));
+    draw("2", sumOfParts(battle.dleft), sumOfParts(battle.dnum));
+    ui.label("lb_atk_lost").setText(std::to_string(sumOfParts(battle.alost)));
+    ui.label("lb_def_lost").setText(std::to_string(sumOfParts(battle.dlost)));
 }
 
 // Who knows how to heal sees how many of the lost are only wounded.
 void DlgBattleLogDetail::drawWounded() {
-    constexpr int lowestOffice = 7;
     const auto& user = the<UserData>();
     const auto* office = the<ConfigData>().data.cfg_office.find(user.uinfo.office);
-    const bool heals = office && user.uinfo.office >= lowestOffice && !user.isLYC();
+    const bool heals = office && hasSurgeons() && !user.isLYC();
     const bool garrison = user.inCampMode() ? battle.dcamp == -1 : battle.duid == -1;
     const auto draw = [this](const std::string& side, bool shown, int64_t wounded) {
         ui["img_" + side + "_hurt"].setVisible(shown);
         ui["num_" + side + "_hurt"].setVisible(shown);
         ui.label("num_" + side + "_hurt").setText(std::to_string(wounded));
     };
-    draw("attack", heals, heals ? sumOf(battle.alost) * office->atkHurtArmy / 100 : 0);
-    draw("defend", heals && !garrison, heals ? sumOf(battle.dlost) * office->defHurtArmy / 100 : 0);
+    draw("attack", heals, heals ? sumOfParts(battle.alost) * office->atkHurtArmy / 100 : 0);
+    draw("defend", heals && !garrison, heals ? sumOfParts(battle.dlost) * office->defHurtArmy / 100 : 0);
 }
 
 void DlgBattleLogDetail::drawAward() {

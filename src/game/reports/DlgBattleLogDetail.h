@@ -1,6 +1,6 @@
 #pragma once
+#include "Names.h"
 #include "game/scene/Dlg.h"
-#include "sides.h"
 
 // One battle in full: what both sides brought, lost and have left, and what it has taught the player's generals.
 class DlgBattleLogDetail : public Dlg {

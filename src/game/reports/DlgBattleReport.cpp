@@ -10,8 +10,9 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/store/UserData.h"
+#include "game/store/names.h"
 #include "game/store/news.h"
-#include "tables/cities.h"
+#include "game/store/reports.h"
 
 namespace {
 constexpr Color red{255, 0, 0};
@@ -50,9 +51,8 @@ void DlgBattleReport::draw() {
 }
 
 void DlgBattleReport::drawRow(const Ui& row, const BattleReportRecord& battle) {
-    const auto* city = the<UserData>().getCfgCityInfoByCid(battle.dcid);
     row.image("img_type").setPicture(iconPicture(hasAttacked(battle) ? 180 : 181));
-    row.label("lb_city1").setText(city ? city->name : "");
+    row.label("lb_city1").setText(cityName(battle.dcid));
     row.label("lb_city2").setText(names.opponentIn(battle, *this, [this] { draw(); }));
     row.label("lb_time").setText(TimeUtils::getTimeDate1(battle.ets));
     row.image("img_result")

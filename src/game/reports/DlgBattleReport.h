@@ -1,6 +1,6 @@
 #pragma once
+#include "Names.h"
 #include "game/scene/Dlg.h"
-#include "sides.h"
 
 // The latest battles of the player, and which of them he hasn't read about yet.
 class DlgBattleReport : public Dlg {

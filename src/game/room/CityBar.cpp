@@ -7,6 +7,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/production.h"
+#include "game/store/healing.h"
 #include "game/store/news.h"
 
 void CityBar::create() {
@@ -28,9 +29,8 @@ void CityBar::show(int shown) {
     draw();
 }
 
-// From some office on the player knows of the wounded, before of the people.
+// Who has surgeons is told of the wounded, the others of the people.
 void CityBar::draw() {
-    constexpr int knowsWounded = 7;
     const auto& user = the<UserData>();
     const auto* config = user.getCfgCityInfoByCid(cid);
     const auto* city = user.citysInfo.find(cid);
@@ -41,9 +41,9 @@ void CityBar::draw() {
     ui.label("Text_cityName").setText(TEXT(config->name));
     ui.label("Text_readyNum").setText(user.getCityReserve(city->reserve, config->type));
     ui.label("Text_readyspeed").setText(TEXT("{1}/時", city->flag ? reserve * 2 : reserve));
-    const bool isSurgeon = user.uinfo.office >= knowsWounded;
-    ui.label("Text_population").setText(textForm(isSurgeon ? city->hurtArmy : people));
-    ui.image("Text_population_icon").setPicture(isSurgeon ? "resources/map/wounded.png" : "resources/map/people.png");
+    ui.label("Text_population").setText(textForm(hasSurgeons() ? city->hurtArmy : people));
+    ui.image("Text_population_icon")
+        .setPicture(hasSurgeons() ? "resources/map/wounded.png" : "resources/map/people.png");
     ui["img_flag"].setVisible(city->flag);
 }
 

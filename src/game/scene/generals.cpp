@@ -4,6 +4,7 @@
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/names.h"
 
 namespace {
 std::string sheet(int number, const char* ending = "") { return "icon_" + std::to_string(number) + ending + ".png"; }
@@ -54,10 +55,8 @@ void drawDuty(const Ui& card, const GeneralRecord& general) {
                           : general.teamid ? marches
                           : general.cid    ? holdsCity
                                            : waits));
-    const auto& user = the<UserData>();
-    const bool holds = !general.lord && !general.teamid && user.citysInfo.find(general.cid);
-    const auto* city = holds ? user.getCfgCityInfoByCid(general.cid) : nullptr;
-    card.label("Text_city").setText(city ? city->name : "");
+    const bool holds = !general.lord && !general.teamid && the<UserData>().citysInfo.find(general.cid);
+    card.label("Text_city").setText(holds ? cityName(general.cid) : "");
 }
 
 void drawTroops(const Ui& card, int soldiers, int atMost) {

@@ -6,10 +6,9 @@
 // A battle, and where its report lies.
 struct WatchBattle {
     int64_t id = 0;
-    bool live = false;         // it is still fought: the replay catches up with it
-    int mode = 0;              // of its room; 0 the player's own
-    bool fromFriends = false;  // who see each other's reports
-    int sid = 0;               // of the game server that keeps it; 0 the one the line goes to
+    bool live = false;  // it is still fought: the replay catches up with it
+    int mode = 0;       // of its room; 0 the player's own
+    int sid = 0;        // of the game server that keeps it; 0 the one the line goes to
 };
 
 struct EnterCity {

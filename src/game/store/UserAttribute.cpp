@@ -31,6 +31,19 @@ GeneralAttrTable getLieutenantAttr(const GeneralRecord& lieutenant) {
     return getLieutenantAttr(lieutenant, lieutenant.lord, householdOf(lieutenant.uid), the<ConfigData>().data);
 }
 
+int mostSoldiers(const GeneralRecord& general) {
+    return fit<int>(getGeneralAllAttr(general)[Attr_Name::DaiBingShangXianShu]);
+}
+
+int qualityOf(int gid) {
+    const auto* row = the<ConfigData>().data.cfg_general.find(gid);
+    return row ? row->quality : 0;
+}
+
+std::string amountOf(int attribute, double amount) {
+    return attributeOf(attribute).type == percentage ? textForm(amount * 100) + "%" : textForm(amount);
+}
+
 std::map<int, double> getEquipAttr(const EquipRecord& piece) { return getEquipAttr(piece, the<ConfigData>().data); }
 
 RteList compareEquipAttr(const EquipRecord* piece, const EquipRecord* before) {

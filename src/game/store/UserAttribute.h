@@ -8,7 +8,12 @@
 GeneralAttrTable getGeneralAllAttr(const GeneralRecord& general);
 GeneralAttrTable getLieutenantAttr(const GeneralRecord& lieutenant);  // what he lends his lord
 
+int mostSoldiers(const GeneralRecord& general);  // that he can lead
+
+int qualityOf(int gid);  // 1 to 4, 0 for nobody
+
 std::map<int, double> getEquipAttr(const EquipRecord& piece);
+std::string amountOf(int attribute, double amount);  // "12", or "8%" of .08
 
 // For a toast, what changes with another piece in the slot; either may be missing.
 RteList compareEquipAttr(const EquipRecord* piece, const EquipRecord* before);

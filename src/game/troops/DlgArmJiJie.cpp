@@ -5,6 +5,7 @@
 #include "game/scene/fillList.h"
 #include "game/store/UserData.h"
 #include "game/store/marches.h"
+#include "game/store/names.h"
 #include "game/store/news.h"
 #include "garrison.h"
 #include "provisions.h"
@@ -57,7 +58,7 @@ void DlgArmJiJie::draw() {
 
 void DlgArmJiJie::drawRow(const Ui& row, const Source& source) {
     constexpr int on = 1083, off = 1082;
-    row.label("txt_1").setText(the<UserData>().getCfgCityInfoByCid(source.cid)->name);
+    row.label("txt_1").setText(cityName(source.cid));
     row.label("txt_2").setText(std::to_string(source.reserve));
     row.label("txt_3").setText(std::to_string(source.steps));
     row.label("txt_4").setText(std::to_string(marching::seconds(source.steps, true) / 60) + ":00");

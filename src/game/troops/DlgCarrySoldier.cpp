@@ -6,6 +6,7 @@
 #include "game/scene/wishes.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/marching.h"
+#include "game/store/names.h"
 #include "game/store/news.h"
 #include "garrison.h"
 #include "provisions.h"
@@ -25,9 +26,8 @@ void DlgCarrySoldier::onShow(int from, int to, int away) {
     cid = from;
     tarcid = to;
     steps = away;
-    const auto& user = the<UserData>();
-    ui.label("lb_from").setText(user.getCfgCityInfoByCid(cid)->name);
-    ui.label("lb_dcity").setText(user.getCfgCityInfoByCid(tarcid)->name);
+    ui.label("lb_from").setText(cityName(cid));
+    ui.label("lb_dcity").setText(cityName(tarcid));
     ui.label("lb_time").setText(TimeUtils::formatTime(marching::seconds(steps, true)));
     soldiers.show(0, 0);
     refresh();

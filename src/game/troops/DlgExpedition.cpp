@@ -12,6 +12,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/marching.h"
+#include "game/store/names.h"
 #include "game/store/news.h"
 #include "game/store/roomTime.h"
 #include "garrison.h"
@@ -70,7 +71,7 @@ void DlgExpedition::drawTarget() {
     const auto& user = the<UserData>();
     const auto& city = *user.citysInfo.find(route.tarcid);
     const auto* owner = user.inCampMode() ? user.Camps.find(city.camp) : user.getRoleInfo(city.uid);
-    ui.label("Text_aim").setText(user.getCfgCityInfoByCid(route.tarcid)->name);
+    ui.label("Text_aim").setText(cityName(route.tarcid));
     ui.label("Text_force").setText(owner ? owner->uname : "");
 }
 

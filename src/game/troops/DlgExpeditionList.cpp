@@ -8,6 +8,7 @@
 #include "engine/Armature.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
+#include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "garrison.h"
@@ -31,7 +32,7 @@ void DlgExpeditionList::onShow(Chosen next, Candidates among) {
 void DlgExpeditionList::draw() {
     std::vector<std::tuple<int, int, int, int>> ranks;
     for (const auto& [gid, general] : the<UserData>().generalsInfo)
-        if (candidates.fits(general)) ranks.emplace_back(general.pos, -qualityOf(general), -general.level, gid);
+        if (candidates.fits(general)) ranks.emplace_back(general.pos, -qualityOf(gid), -general.level, gid);
     std::ranges::sort(ranks);
     ui["Text_empty"].setVisible(ranks.empty());
     fillList(

@@ -15,8 +15,10 @@
 #include "game/scene/moveCards.h"
 #include "game/scene/wishes.h"
 #include "game/store/ConfigTactics.h"
+#include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 #include "game/store/marches.h"
+#include "game/store/names.h"
 #include "game/store/news.h"
 #include "game/store/reserves.h"
 #include "game/store/rewards.h"
@@ -62,7 +64,7 @@ void DlgTroops::onShow(int shown, bool behindIsList) {
     cid = shown;
     fromList = behindIsList;
     ui["pnl_select"].hide();
-    ui.label("Text_city").setText(TEXT("{1}駐軍", the<UserData>().getCfgCityInfoByCid(cid)->name));
+    ui.label("Text_city").setText(TEXT("{1}駐軍", cityName(cid)));
     refresh();
     ui.scroll("scv_general").jumpToTop();
 }

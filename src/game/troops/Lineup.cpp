@@ -9,6 +9,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/generals.h"
 #include "game/scene/moveCards.h"
+#include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 #include "garrison.h"
 

@@ -47,22 +47,13 @@ std::vector<const GeneralRecord*> garrisonOf(int cid) {
     for (const auto& [gid, general] : the<UserData>().generalsInfo) {
         if (!standsOrWaits(general, cid)) continue;
         const int place = general.armynum && hasPlace(general) ? general.pos : noPlace;
-        found.push_back({{place, placeInQueue(general), -qualityOf(general), -general.level, gid}, &general});
+        found.push_back({{place, placeInQueue(general), -qualityOf(gid), -general.level, gid}, &general});
     }
     std::ranges::sort(found, {}, &Listed::rank);
 
     std::vector<const GeneralRecord*> garrison;
     for (const auto& listed : found) garrison.push_back(listed.general);
     return garrison;
-}
-
-int qualityOf(const GeneralRecord& general) {
-    const auto* row = the<ConfigData>().data.cfg_general.find(general.gid);
-    return row ? row->quality : 0;
-}
-
-int mostSoldiers(const GeneralRecord& general) {
-    return fit<int>(getGeneralAllAttr(general)[Attr_Name::DaiBingShangXianShu]);
 }
 
 int priceOfSoldier(const GeneralRecord& general) {

@@ -18,8 +18,6 @@ bool isMainCity(int cid);  // in Luoyang these never run out of soldiers, and th
 // in the order of the chosen queue.
 std::vector<const GeneralRecord*> garrisonOf(int cid);
 
-int qualityOf(const GeneralRecord& general);
-int mostSoldiers(const GeneralRecord& general);    // that he can lead
 int priceOfSoldier(const GeneralRecord& general);  // in copper, by his arms
 std::string reserveText(int cid, int reserve);     // with the most that there can be
 

@@ -6,6 +6,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
+#include "game/store/names.h"
 #include "practice/Befriended.h"
 #include "practice/RoomMap.h"
 #include "practice/Weeks.h"
@@ -58,7 +59,7 @@ TEST(Reports, AreListedAndReadOneByOneOrAllAtOnce) {
         player.fight({.auid = i % 2 ? player.uid() : rival, .duid = i % 2 ? -1 : player.uid(), .winner = player.uid()});
     player.open();
     EXPECT_TRUE(player.sees("lb_city2/敵") || player.sees("敵"));
-    EXPECT_TRUE(player.sees(garrisonOf(player.city())));
+    EXPECT_TRUE(player.sees(garrisonName(player.city())));
 
     player.tap("ui").waitFor("btn_replay").tap("btn_yes");
     player.settle();
@@ -79,7 +80,7 @@ TEST(Reports, ABattleThatEndsMeanwhileIsTheFirst) {
     const auto& battle = player.fight({.auid = player.uid(), .duid = -1, .winner = player.uid()});
     player.room().push("Map@battleEnd", battle);
     player.settle();
-    EXPECT_TRUE(player.sees(garrisonOf(player.city())));
+    EXPECT_TRUE(player.sees(garrisonName(player.city())));
     player.room().push("Map@battleEnd", BattleReportRecord{.id = 7, .auid = 5, .duid = 6});
     player.settle();
     EXPECT_FALSE(player.sees("lb_none"));

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "game/store/ConfigData.h"
+#include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 #include "tests/GameTest.h"
 

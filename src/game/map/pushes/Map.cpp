@@ -4,7 +4,7 @@
 #include "game/connection/push.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
-#include "game/store/records/battles.h"
+#include "game/store/reports.h"
 
 namespace {
 // A room that the player has left may still be heard of.
@@ -147,13 +147,9 @@ static void takeOver(const BattleReportRecord& battle) {
 }
 
 PUSH(Map, battleEnd, const BattleReportRecord& battle) {
-    const auto& user = the<UserData>();
-    const auto isMine = [&](int64_t uid, int64_t camp) {
-        return user.inCampMode() ? user.isSelfCamp(camp) : uid == user.uinfo.uid;
-    };
     takeOver(battle);
-    tell(BattleEnded{battle, isMine(battle.auid, battle.acamp) || isMine(battle.duid, battle.dcamp)});
-    if (user.isInRoom() && isMine(battle.winner, battle.winner)) the<Musicplay>().playEffect("winBattle");
+    tell(BattleEnded{battle, isMine(battle)});
+    if (the<UserData>().isInRoom() && hasWon(battle)) the<Musicplay>().playEffect("winBattle");
 }
 
 // Nothing is shown of these.

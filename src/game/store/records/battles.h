@@ -1,5 +1,6 @@
 #pragma once
 #include "core/records.h"
+#include "core/strings.h"
 
 // How a battle went. A side's soldiers may come in several parts, "500;200".
 struct BattleReportRecord {
@@ -19,14 +20,21 @@ struct BattleReportRecord {
            defexpadd, winner, ets, aread, dread, atkread, defread)
 };
 
+// All soldiers of a side.
+inline int64_t sumOfParts(const std::string& parts) {
+    double all = 0;
+    for (const auto part : splitToInt(parts, ';')) all += part;
+    return int64_t(all);
+}
+
 // What a player has done in a week.
 struct WeekReportRecord {
     int64_t week = 0;  // its beginning; also the report's id
     int64_t uid = 0;
     int game = 0, win = 0, fail = 0;
-    int play = 0;          // players eliminated
-    int64_t kill = 0;      // enemy soldiers
-    int city = 0;          // cities taken
+    int play = 0;      // players eliminated
+    int64_t kill = 0;  // enemy soldiers
+    int city = 0;      // cities taken
     int officepoint = 0, officeexp = 0;
     RECORD(week, uid, game, win, fail, play, kill, city, officepoint, officeexp)
 };

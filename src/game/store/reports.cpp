@@ -1,12 +1,8 @@
-#include "sides.h"
+#include "reports.h"
 
-#include "core/text.h"
-#include "game/store/UserData.h"
-#include "tables/cities.h"
+#include "UserData.h"
 
 namespace {
-constexpr int64_t nobody = -1;
-
 // Each member of a camp has read it or not, by his place: "1,0,0".
 size_t placeInMarks() {
     const auto& me = the<UserData>().EmperorInfo;
@@ -49,31 +45,4 @@ std::vector<BattleReportRecord> latestOf(const Json& battles) {
     std::erase_if(latest, [](const auto& battle) { return !isMine(battle); });
     if (latest.size() > mostReports) latest.resize(mostReports);
     return latest;
-}
-
-std::string garrisonOf(int cid) {
-    const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
-    return TEXT("{1}守軍", city ? city->name : "");
-}
-
-std::string Names::of(int64_t uid, const Screen& screen, const Act& known) {
-    if (const auto* lord = the<UserData>().getRoleInfo(uid)) return lord->uname;
-    if (const auto found = asked.find(uid); found != asked.end()) return found->second;
-    screen.ask({"Role@getRoleName", uid}, [this, uid, known](const Json& reply) {
-        asked[uid] = from<RoomRole>(reply).uname;
-        known();
-    });
-    return "";
-}
-
-std::string Names::defenderIn(const BattleReportRecord& battle, const Screen& screen, const Act& known) {
-    const auto& user = the<UserData>();
-    if (battle.duid == nobody || (user.inCampMode() && battle.dcamp == nobody)) return garrisonOf(battle.dcid);
-    if (!user.inCampMode()) return of(battle.duid, screen, known);
-    const auto* camp = user.Camps.find(battle.dcamp);
-    return camp ? camp->uname : "";
-}
-
-std::string Names::opponentIn(const BattleReportRecord& battle, const Screen& screen, const Act& known) {
-    return hasAttacked(battle) ? defenderIn(battle, screen, known) : of(battle.auid, screen, known);
 }

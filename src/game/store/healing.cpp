@@ -1,8 +1,8 @@
 #include "healing.h"
 
+#include "ConfigData.h"
+#include "UserData.h"
 #include "core/text.h"
-#include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
 
 bool hasSurgeons() {
     constexpr int surgeons = 7;

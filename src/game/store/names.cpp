@@ -1,0 +1,12 @@
+#include "names.h"
+
+#include "UserData.h"
+#include "core/text.h"
+#include "tables/cities.h"
+
+std::string cityName(int cid) {
+    const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
+    return city ? city->name : "";
+}
+
+std::string garrisonName(int cid) { return TEXT("{1}守軍", cityName(cid)); }
