@@ -6,7 +6,6 @@
 #include "DlgPlan.h"
 #include "core/TimeUtils.h"
 #include "core/pictures.h"
-#include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 #include "game/scene/goods.h"
@@ -75,9 +74,6 @@ void DlgUseMSHC::drawCards() {
 
 void DlgUseMSHC::useCard() {
     if (the<UserData>().getItemById(cardId).amount > 0) return heal(withCard);
-    constexpr int opensWorkshop = 10;  // a step of the tutorial
-    const auto& user = the<UserData>();
-    if (user.in_guide && user.uinfo.guideStep < opensWorkshop) return showTextTip(TEXT("新手引導中,暫時無法研究"));
     DlgPlan::open(*this);  // it makes more
 }
 

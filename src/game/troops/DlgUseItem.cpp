@@ -2,7 +2,6 @@
 
 #include "core/Musicplay.h"
 #include "core/UICommon.h"
-#include "core/toast.h"
 #include "game/cities/DlgPlan.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
@@ -110,10 +109,7 @@ void DlgUseItem::drawQuestion() {
 
 // Who hasn't enough of them gets more in the workshop, and comes back here.
 void DlgUseItem::useCards() {
-    const auto& user = the<UserData>();
-    if (user.getItemById(tactic().item).amount >= cardsNeeded()) return pay(Payment::cards);
-    constexpr int opensWorkshop = 10;  // a step of the tutorial
-    if (user.in_guide && user.uinfo.guideStep < opensWorkshop) return showTextTip(TEXT("新手引導中,暫時無法研究"));
+    if (the<UserData>().getItemById(tactic().item).amount >= cardsNeeded()) return pay(Payment::cards);
     DlgPlan::open(*this);
 }
 
