@@ -26,11 +26,6 @@ void DlgArm::onShow(Act then) {
     choose(infantry);
 }
 
-void DlgArm::onClose() {
-    Dlg::onClose();
-    if (const auto then = std::exchange(closed, {})) then();
-}
-
 void DlgArm::choose(int category) {
     constexpr int pictures = 1273;
     shown = category;

@@ -6,11 +6,9 @@ class DlgArm : public Dlg {
 public:
     void onCreate() override;
     void onShow(Act closed = {});
-    void onClose() override;
 
 private:
     void choose(int category);
 
     int shown = 0;
-    Act closed;
 };

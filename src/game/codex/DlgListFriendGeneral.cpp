@@ -4,13 +4,12 @@
 
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
-#include "game/store/ConfigData.h"
+#include "game/store/UserAttribute.h"
 
 void DlgListFriendGeneral::onShow(std::vector<GeneralRecord> generals, Act then) {
     closed = std::move(then);
     const auto rank = [](const GeneralRecord& general) {
-        const auto* row = the<ConfigData>().data.cfg_general.find(general.gid);
-        return std::tuple(row ? -row->quality : 0, -general.level, general.gid);
+        return std::tuple(-qualityOf(general.gid), -general.level, general.gid);
     };
     std::ranges::sort(generals, {}, rank);
     ui["text_none"].setVisible(generals.empty());
@@ -25,9 +24,4 @@ void DlgListFriendGeneral::onShow(std::vector<GeneralRecord> generals, Act then)
         },
         cardsAtOnce);
     ui.scroll("scv_general").jumpToTop();
-}
-
-void DlgListFriendGeneral::onClose() {
-    Dlg::onClose();
-    if (const auto then = std::exchange(closed, {})) then();
 }

@@ -7,8 +7,4 @@ class DlgListFriendGeneral : public Dlg {
 public:
     void onCreate() override { build("DlgListFriendGeneral.csb"); }
     void onShow(std::vector<GeneralRecord> generals, Act closed = {});
-    void onClose() override;
-
-private:
-    Act closed;
 };

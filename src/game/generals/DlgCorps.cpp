@@ -34,11 +34,6 @@ void DlgCorps::onShow(int wanted, Act next) {
     ui.scroll("scv_general").jumpToTop();
 }
 
-void DlgCorps::onClose() {
-    Dlg::onClose();
-    if (const auto next = std::exchange(closed, nullptr)) next();
-}
-
 // Those who suit him best, whoever has them and whatever they are doing.
 void DlgCorps::drawRecommended() {
     constexpr int notOwned = 1093, servesHim = 1092;

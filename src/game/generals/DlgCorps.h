@@ -6,7 +6,6 @@ class DlgCorps : public Dlg {
 public:
     void onCreate() override { build("DlgCorps.csb"); }
     void onShow(int lord, Act closed);
-    void onClose() override;
 
 private:
     void drawRecommended();
@@ -15,5 +14,4 @@ private:
 
     int lord = 0;
     bool chosen = false;
-    Act closed;
 };

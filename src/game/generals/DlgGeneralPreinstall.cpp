@@ -9,18 +9,13 @@
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/scene/moveCards.h"
-#include "game/store/ConfigData.h"
+#include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 
 namespace {
 constexpr int most = 27, inRow = 3;
 
 const GeneralRecord* ownGeneral(int gid) { return the<UserData>().generalsInfo.find(gid); }
-
-int qualityOf(const GeneralRecord& general) {
-    const auto* row = the<ConfigData>().data.cfg_general.find(general.gid);
-    return row ? row->quality : 0;
-}
 
 // Lieutenants go where their lord goes.
 bool canStand(int gid) {
@@ -55,11 +50,6 @@ void DlgGeneralPreinstall::onShow(int which, const std::string& called, Act then
     ui.scroll("scv_need").jumpToTop();
 }
 
-void DlgGeneralPreinstall::onClose() {
-    Dlg::onClose();
-    if (const auto then = std::exchange(closed, {})) then();
-}
-
 void DlgGeneralPreinstall::draw() {
     const auto standing = places.size() - size_t(std::ranges::count(places, 0));
     ui.label("Text_count").setText(TEXT("武將 {1}", std::to_string(standing) + "/" + std::to_string(most)));
@@ -86,7 +76,7 @@ void DlgGeneralPreinstall::drawOthers() {
     for (const auto& [gid, general] : the<UserData>().generalsInfo)
         if (!general.lord && !general.hide && !std::ranges::count(places, gid)) others.push_back(&general);
     std::ranges::sort(others, {}, [](const GeneralRecord* general) {
-        return std::tuple(-qualityOf(*general), -general->level, general->gid);
+        return std::tuple(-qualityOf(general->gid), -general->level, general->gid);
     });
     std::vector<int> gids;
     for (const auto* general : others) gids.push_back(general->gid);

@@ -6,7 +6,6 @@ class DlgGeneralPreinstall : public Dlg {
 public:
     void onCreate() override;
     void onShow(int number, const std::string& name, Act closed);
-    void onClose() override;
 
 private:
     void draw();
@@ -21,7 +20,6 @@ private:
 
     int number = 0;
     std::string name;
-    Act closed;
     std::vector<int> places;  // a general each; 0 is an empty one
     std::function<void(Widget& card, int place)> place;
 };

@@ -24,11 +24,6 @@ void DlgGeneralTeam::onShow(Act then) {
     draw();
 }
 
-void DlgGeneralTeam::onClose() {
-    Dlg::onClose();
-    if (const auto then = std::exchange(closed, {})) then();
-}
-
 void DlgGeneralTeam::draw() {
     constexpr Color open{255, 194, 77}, locked{208, 208, 208};
     for (int number = 1; number <= 6; ++number) {

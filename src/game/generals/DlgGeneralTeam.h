@@ -6,11 +6,8 @@ class DlgGeneralTeam : public Dlg {
 public:
     void onCreate() override;
     void onShow(Act closed = {});
-    void onClose() override;
 
 private:
     void draw();
     void edit(int number);
-
-    Act closed;
 };

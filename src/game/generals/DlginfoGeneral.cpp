@@ -56,11 +56,6 @@ void DlginfoGeneral::onShow(int shown, Act next, std::vector<int> all) {
     show(shown);
 }
 
-void DlginfoGeneral::onClose() {
-    Dlg::onClose();
-    if (const auto next = std::exchange(closed, nullptr)) next();
-}
-
 const GeneralRecord& DlginfoGeneral::general() const {
     static const GeneralRecord nobody;
     const auto* found = the<UserData>().generalsInfo.find(gid);

@@ -12,7 +12,6 @@ public:
     void onCreate() override;
     // The arrows lead to the others, of whom he is one. Without them he is looked at in his city.
     void onShow(int gid, Act closed = {}, std::vector<int> others = {});
-    void onClose() override;
 
     void show(int gid);
     bool inCity() const { return others.empty(); }
@@ -30,7 +29,6 @@ private:
 
     int gid = 0;
     std::vector<int> others;
-    Act closed;
     bool stale = false;
     InfoPage info{*this};
     CorpsPage corps{*this};

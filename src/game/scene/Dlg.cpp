@@ -1,5 +1,7 @@
 #include "Dlg.h"
 
+#include <utility>
+
 #include "SceneMain.h"
 #include "core/Config.h"
 #include "core/Musicplay.h"
@@ -29,6 +31,7 @@ void Dlg::onClose() {
         view->detach();
     else
         removeLayout();
+    if (const auto next = std::exchange(closed, nullptr)) next();
 }
 
 void Dlg::hideDialog() {

@@ -20,4 +20,6 @@ protected:
     // Builds the layout unless the last one was kept; true when it is new and its widgets can be set up.
     bool build(const std::string& file, bool retain = true);
     Widget& panel() const { return ui["view_panel"]; }
+
+    Act closed;  // runs once, when the dialog has closed in whichever way
 };

@@ -48,7 +48,7 @@ void DlgGameOverEvent::onCreate() {
 
 void DlgGameOverEvent::onShow(int scene, Act whenOver, int risenTo) {
     constexpr int firstOffice = 2;  // with an event of its own
-    over = std::move(whenOver);
+    closed = std::move(whenOver);
     lines = risenTo ? linesOf(office, std::max(risenTo - firstOffice, 1)) : std::vector<CfgDialog>();
     const auto told = linesOf(story, scene);
     if (!lines.empty() && !told.empty()) lines.push_back({.type = story, .msg = "幾日後..."});
@@ -84,10 +84,4 @@ void DlgGameOverEvent::show(const CfgDialog& line) {
     words.setText(TEXT(line.msg));
     words.setX(width * (who == nobody ? .2f : right ? .08f : .32f));
     if (line.EventStep <= 1) comeIn(role, words, right ? 300 : -300);
-}
-
-// The way on must never depend on how it was closed.
-void DlgGameOverEvent::onClose() {
-    Dlg::onClose();
-    if (const auto act = std::exchange(over, {})) act();
 }

@@ -8,7 +8,6 @@ class DlgGameOverEvent : public Dlg {
 public:
     void onCreate() override;
     void onShow(int scene, Act over = {}, int risenTo = 0);
-    void onClose() override;
     bool needBgClickClose() const override { return false; }
 
 private:
@@ -17,5 +16,4 @@ private:
 
     std::vector<CfgDialog> lines;
     size_t shown = 0;
-    Act over;
 };
