@@ -1,4 +1,6 @@
 #pragma once
+#include "World.h"
+#include "call.h"
 #include "game/store/records/generals.h"
 #include "game/store/records/items.h"
 #include "tables/Table.h"
@@ -11,4 +13,11 @@ struct Army {
     Table<&EquipRecord::id> equips;
     RECORD(generals, queues, equips)
 };
+
+// One of the player's; refuses any other.
+inline GeneralRecord& ownGeneral(Player& me, int gid) {
+    auto* general = me.the<Army>().generals.find(gid);
+    if (!general) refuse("請選擇正確的武將");
+    return *general;
+}
 }  // namespace practice

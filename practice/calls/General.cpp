@@ -55,6 +55,4 @@ CALL(General, guideArmytype, Player& me) {
         if (const auto* row = tables().cfg_general_armytype.find(gid)) general.armytype = row->guidetype;
     return {};
 }
-
-CALL(General, getAllQueue, Player& me) { return me.the<Army>().queues; }
 }  // namespace practice

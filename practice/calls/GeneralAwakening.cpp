@@ -2,19 +2,9 @@
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
-#include "practice/World.h"
-#include "practice/call.h"
 #include "practice/tables.h"
 
 namespace practice {
-namespace {
-GeneralRecord& ownGeneral(Player& me, int gid) {
-    auto* general = me.the<Army>().generals.find(gid);
-    if (!general) refuse("沒有這名武將");
-    return *general;
-}
-}  // namespace
-
 // The next star of one of his four maps.
 CALL(General, awaken, Player& me, int gid, int map) {
     constexpr int price = 1000, orange = 4, stars = 5, nodes = 7;
@@ -42,36 +32,6 @@ CALL(General, setGeneralImage, Player& me, int gid, int audience, int awake) {
     if (completeMaps(general) < 4) refuse("武將尚未覺醒");
     if (audience < 0 || audience > 1 || awake < 0 || awake > 1) refuse("沒有這種形象");
     (audience ? general.showOther : general.showMe) = awake;
-    return {};
-}
-
-namespace {
-void keep(Player& me, int number, const std::string& name, const Json& gids) {
-    constexpr int needed[] = {30, 50, 70, 90, 120, 150};
-    constexpr size_t most = 27;
-    auto& army = me.the<Army>();
-    if (number < 1 || number > 6 || int(army.generals.size()) < needed[number - 1]) refuse("隊列尚未開啟");
-    QueueRecord order{.pos = number, .name = name};
-    read(gids, order.gids);
-    size_t standing = 0;
-    for (const int gid : order.gids) {
-        if (gid && !army.generals.find(gid)) refuse("沒有這名武將");
-        standing += gid != 0;
-    }
-    if (standing > most) refuse("您的隊列已經滿了");
-    army.queues.add(order);
-}
-}  // namespace
-
-CALL(General, createQueue, Player& me, int number, std::string name, Json gids) {
-    if (me.the<Army>().queues.find(number)) refuse("隊列已存在");
-    keep(me, number, name, gids);
-    return {};
-}
-
-CALL(General, resetQueue, Player& me, int number, std::string name, Json gids) {
-    if (!me.the<Army>().queues.find(number)) refuse("隊列不存在");
-    keep(me, number, name, gids);
     return {};
 }
 }  // namespace practice

@@ -5,19 +5,10 @@
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/RoomMap.h"
-#include "practice/call.h"
 #include "practice/tables.h"
 
 // How a lord makes his generals better, and whom he lets lead.
 namespace practice {
-namespace {
-GeneralRecord ownGeneral(Player& me, int gid) {
-    const auto* general = me.the<Army>().generals.find(gid);
-    if (!general) refuse("請選擇正確的武將");
-    return *general;
-}
-}  // namespace
-
 CALL(General, upgrade, Player& me, int gid) {
     auto general = ownGeneral(me, gid);
     const int price = growth::experience(general, tables());

@@ -1,12 +1,9 @@
-#include "practice/Belongings.h"
 #include "practice/Wardrobe.h"
 #include "practice/World.h"
 #include "practice/call.h"
 
 namespace practice {
 namespace {
-constexpr int figureCard = 305;
-
 Json figure(Player& me, int number, int64_t end) {
     return {{"figure", number}, {"state", me.role().force == number}, {"ets", end}, {"uid", me.uid}};
 }
@@ -25,13 +22,6 @@ CALL(MonarchFigure, setFigure, Player& me, int number) {
     const auto skin = skins.find(number);
     const bool worn = skin != skins.end() && (skin->second < 0 || skin->second > me.world.now());
     if ((number < 1 || number > 4) && !worn) refuse("尚未擁有此形象");
-    me.role().force = number;
-    return {};
-}
-
-CALL(Role, resetForce, Player& me, int number, int /*kind*/) {
-    if (number < 1 || number > 4) refuse("沒有這個形象");
-    pay(me, figureCard, 1);
     me.role().force = number;
     return {};
 }

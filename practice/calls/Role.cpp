@@ -81,4 +81,13 @@ CALL(Role, setPush, Player& me, int push) {
     me.the<Choices>().push = push;
     return {};
 }
+
+// One of the four looks that everybody has.
+CALL(Role, resetForce, Player& me, int figure, int /*kind*/) {
+    constexpr int pill = 305;
+    if (figure < 1 || figure > 4) refuse("沒有這個形象");
+    pay(me, pill, 1);
+    me.role().force = figure;
+    return {};
+}
 }  // namespace practice

@@ -1,7 +1,5 @@
 #include "sieges.h"
 
-#include <numeric>
-
 #include "Census.h"
 #include "Luoyang.h"
 #include "Match.h"
@@ -163,15 +161,10 @@ void refill(Room& room, int cid) {
     }
 }
 
-int64_t sumOf(const std::string& parts) {
-    const auto numbers = splitToInt(parts, ';');
-    return int64_t(std::accumulate(numbers.begin(), numbers.end(), 0.));
-}
-
 void end(Room& room, const Siege& siege) {
     setBattle(room, siege.cid, 0);
     takeOver(room, siege.attacker);
-    thisWeek(room.world.player(siege.attacker.uid)).kill += sumOf(siege.report.dlost);
+    thisWeek(room.world.player(siege.attacker.uid)).kill += sumOfParts(siege.report.dlost);
     int wounded = 0;
     for (const auto& side : siege.defenders) {
         if (side.uid == -1) continue;
