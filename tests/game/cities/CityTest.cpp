@@ -56,12 +56,12 @@ TEST(City, EveryPlaceIsFilledAsFarAsTheCopperGoes) {
     Mayor player;
     player.build(1, market + 1).enter();
     player.purse().coin = 2 * the<ConfigData>().data.cfg_building.find(farm)->costMoney;
-    player.tap("btn_space5").tap("btn_build32").settle().wait(.5f);
+    player.tap("btn_space5").tap("btn_build32").waitFor("銅錢不足");
+    player.settle().wait(.5f);
     EXPECT_EQ(player.buildings().size(), 3u);
     EXPECT_EQ(signAt(player, 2), "Lv0 農田");
     EXPECT_EQ(signAt(player, 3), "Lv0 農田");
     EXPECT_EQ(signAt(player, 4), "");
-    EXPECT_TRUE(player.sees("銅錢不足"));
 }
 
 TEST(City, IsDraggedSidewaysAndNothingOpensMeanwhile) {
@@ -88,7 +88,7 @@ TEST(City, WhoeverLosesItIsBackOnTheMap) {
         player.enter();
         player.tap(place).frame();
         practice::give(player.room(), player.cid(), -1);
-        player.settle().waitFor("當前城池不再屬於您");
+        player.waitFor("當前城池不再屬於您");
         EXPECT_FALSE(player.sees("pnl_city"));
         EXPECT_FALSE(player.sees("view_panel"));
     }

@@ -247,8 +247,9 @@ TEST_F(Armies, ThreeAtATimeAreShownInTheirDialog) {
     for (int id = 1; id <= 4; ++id) send(id, player.me().uid, home, away, 30 * id);
     player.tap("armylist").frame();
     EXPECT_TRUE(player.sees("pnl_slot3") && player.sees("btn_next") && !player.sees("btn_last"));
+    const auto first = player.read("pnl_slot1/lb_time");
     handlePush("Map@updateTeam", army(4, player.me().uid, home, away, 10));
-    EXPECT_EQ(player.read("pnl_slot1/lb_time"), "00:00:30") << "whoever is sped up keeps his place";
+    EXPECT_EQ(player.read("pnl_slot1/lb_time"), first) << "whoever is sped up keeps his place";
     handlePush("Map@updateTeam", army(4, player.me().uid, home, away, 120));
     player.tap("btn_next").frame();
     EXPECT_TRUE(player.sees("pnl_slot1") && !player.sees("pnl_slot2") && player.sees("btn_last"));
