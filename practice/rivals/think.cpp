@@ -32,8 +32,7 @@ public:
             for (const auto& [gid, general] : other->the<Army>().generals)
                 if (!general.teamid && general.armynum) soldiers[general.cid] += general.armynum;
         for (const auto* other : room.players())
-            if (other->uid >= World::firstId && map.roles.find(other->uid)->office <= lastLesson)
-                beginner = std::max(beginner, citiesOfCamp(map.roles.find(other->uid)->camp));
+            if (learns(other->uid)) beginner = std::max(beginner, citiesOfCamp(map.roles.find(other->uid)->camp));
     }
 
     void take() {
@@ -48,6 +47,12 @@ public:
 private:
     int citiesOfCamp(int64_t camp) const {
         return int(std::ranges::count_if(map.cities, [camp](const auto& city) { return city.second.camp == camp; }));
+    }
+
+    bool learns(int64_t uid) const { return uid >= World::firstId && map.roles.find(uid)->office <= lastLesson; }
+
+    double hours() const {
+        return double(room.world.now() - room.the<RoomRecord>().startTs) / double(lasting(room, 3600));
     }
 
     bool isOwn(int cid) const { return garrisonOf(room, cid, lord.uid); }
@@ -73,10 +78,10 @@ private:
         int most = 0;
         for (const auto& [other, cities] : held)
             if (other != -1) most = std::max(most, cities);
-        const auto hours = double(room.world.now() - room.the<RoomRecord>().startTs) / double(lasting(room, 3600));
-        const double respect = 2 + std::max(0., hours - 8) / 3;  // for a beginner who has held out so long
+        const double passed = hours();
+        const double respect = 2 + std::max(0., passed - 8) / 3;  // for a beginner who has held out so long
         most = std::max(most, int(respect * beginner));
-        const double hopeless = hours < 4 ? 12 : hours < 8 ? 6 : hours < 12 ? 3 : hours < 16 ? 1.5 : 1;
+        const double hopeless = passed < 4 ? 12 : passed < 8 ? 6 : passed < 12 ? 3 : passed < 16 ? 1.5 : 1;
         // The last ones don't keep a beginner waiting who has conquered something.
         const bool lastOnes = beginner >= 2 && campsLeft(room).size() <= 3;
         return (lastOnes || held[camp] * hopeless < most) && !dice.roll(6);
@@ -152,7 +157,7 @@ private:
             const int army = map.cities.find(cid)->battleId ? 0 : armyIn(cid);
             if (army < fewSoldiers) continue;
             for (const auto& [target, steps] : reach(cid)) {
-                if (isFriendly(target) || isTargeted(target)) continue;
+                if (isFriendly(target) || isTargeted(target) || isSpared(target)) continue;
                 const auto victim = map.cities.find(target)->uid;
                 if (victim == -1 && isFarAhead()) continue;
                 const auto needed = int(soldiers[target] * caution(victim)) + fewSoldiers;
@@ -162,6 +167,12 @@ private:
             }
         }
         return best;
+    }
+
+    // Whoever learns sends out all he has, and finds out what a garrison is for when he can bear it.
+    bool isSpared(int cid) const {
+        constexpr int untilWar = 3, untilSiege = 8;  // hours of the match
+        return learns(map.cities.find(cid)->uid) && hours() < (typeOf(room, cid) == mainCity ? untilSiege : untilWar);
     }
 
     // Players are left in peace for longer than other rivals.

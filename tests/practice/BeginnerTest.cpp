@@ -16,7 +16,7 @@ using namespace practice;
 // Plays as the first lessons teach it: build, raise soldiers, march on the weakest neighbour that one can beat.
 class Beginner {
 public:
-    explicit Beginner(unsigned seed) {
+    Beginner(unsigned seed, bool careful) : careful(careful) {
         constexpr int day = 86'400, morning = 3600;
         world.ahead = double(morning - world.now() % day);
         world.the<Pace>().pace = 24;
@@ -74,7 +74,7 @@ private:
 
     void attackFrom(int from) {
         auto ready = standingIn(*me, from);
-        if (typeOf(*room, from) == mainCity && !ready.empty()) ready.pop_back();  // one stays at home
+        if (careful && typeOf(*room, from) == mainCity && !ready.empty()) ready.pop_back();  // one stays at home
         int army = 0;
         for (const auto* general : ready) army += general->armynum;
         int weakest = 0, needed = army;
@@ -120,6 +120,7 @@ private:
         longestQuiet = std::max(longestQuiet, second - lastNews);
     }
 
+    const bool careful;
     World world;
     practice::Player* me = nullptr;
     Room* room = nullptr;
@@ -133,7 +134,7 @@ TEST(Beginner, WinsMostMatchesAndHardlyEverWaitsForSomethingToHappen) {
     int won = 0;
     std::vector<int> quiet;
     for (unsigned seed = 1; seed <= matches; ++seed) {
-        Beginner beginner(seed);
+        Beginner beginner(seed, seed % 2);  // every other one sends out all he has
         won += beginner.play() == Ending::won;
         quiet.push_back(beginner.longestQuiet);
     }
