@@ -21,8 +21,8 @@ std::string unquoted(std::string_view line) {
     }
     return text;
 }
-// The placeholders {1} and colour tags <1> of a text, which a translation has to keep.
-std::multiset<std::string> marksOf(const std::string& text) {
+// The placeholders {1} and colour tags <1> of a text, which a translation has to keep: it may need one more often.
+std::set<std::string> marksOf(const std::string& text) {
     static const std::regex mark("\\{\\d\\}|<\\d\\w?>");
     return {std::sregex_token_iterator(text.begin(), text.end(), mark), {}};
 }
