@@ -1,23 +1,23 @@
 #include "Skill.h"
 
+#include "game/store/formulas/abilities.h"
 #include "game/store/formulas/awakening.h"
 #include "practice/tables.h"
 
 namespace practice {
 namespace {
-const CfgSkill& skillOf(const GeneralRecord& general) {
+const CfgSkill& activeSkill(const GeneralRecord& general) {
     static const CfgSkill none{.cost = 99};
     const auto* kind = tables().cfg_general.find(general.gid);
     if (!kind) return none;
-    const auto* row = kind->awakenId && completeMaps(general)
-                          ? tables().cfg_awaken_skill.find(kind->awakenId)
-                          : tables().cfg_skill.find(kind->skillid < 0 ? kind->scheme : kind->skillid);
+    const bool awake = kind->awakenId && completeMaps(general);
+    const auto* row = awake ? tables().cfg_awaken_skill.find(kind->awakenId) : skillOf(*kind, tables());
     return row ? *row : none;
 }
 }  // namespace
 
 // The players read what a skill does, so that is what it does.
-Skill::Skill(const GeneralRecord& general) : row(&skillOf(general)) {
+Skill::Skill(const GeneralRecord& general) : row(&activeSkill(general)) {
     const auto says = [&](const char* words) { return contains(row->des, words); };
     stratagem = says("計策傷害");
     heals = says("恢復兵力");

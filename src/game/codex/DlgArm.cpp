@@ -2,8 +2,8 @@
 
 #include "DlgArmRecommend.h"
 #include "core/listeners.h"
-#include "drawArm.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/drawArm.h"
 #include "game/scene/fillList.h"
 #include "game/store/ConfigData.h"
 

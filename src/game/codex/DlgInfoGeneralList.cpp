@@ -10,6 +10,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/abilities.h"
 #include "game/store/formulas/awakening.h"
 
 void DlgInfoGeneralList::onCreate() {
@@ -71,17 +72,16 @@ void DlgInfoGeneralList::drawValues(const CfgGeneral& row) {
 }
 
 void DlgInfoGeneralList::drawSkill(const CfgGeneral& row) {
-    const auto* skill = the<ConfigData>().data.cfg_skill.find(row.skillid < 0 ? row.scheme : row.skillid);
+    const auto* skill = skillOf(row, the<ConfigData>().data);
     ui.label("Text_skill").setText(skill ? skill->name : "");
     ui.label("Text_skilldes").setText(skill ? skill->des : "");
     for (int pip = 1; pip <= 3; ++pip) ui["img_anger" + std::to_string(pip)].setVisible(skill && skill->cost >= pip);
 }
 
 void DlgInfoGeneralList::drawTalents(const CfgGeneral& row) {
-    const int talents[] = {row.skill1, row.skill2, row.skill3, row.skill4, row.skill5};
-    for (int star = 1; star <= 5; ++star) {
-        const auto* talent = the<ConfigData>().data.cfg_gadvance.find(talents[star - 1]);
-        const auto number = std::to_string(star);
+    int star = 0;
+    for (const auto* talent : talentsOf(row, the<ConfigData>().data)) {
+        const auto number = std::to_string(++star);
         ui.label("Text_advance" + number).setText(talent ? talent->name : "");
         ui.label("Text_advancedes" + number)
             .setText(talent ? ComboAttr({.type = talent->type, .add = talent->add}) : "");

@@ -1,6 +1,6 @@
 #include "DlgInfoGeneralListArm.h"
 
-#include "drawArm.h"
+#include "game/scene/drawArm.h"
 #include "game/scene/fillList.h"
 #include "game/store/ConfigData.h"
 #include "game/store/formulas/arms.h"

@@ -2,9 +2,9 @@
 
 #include "DlginfoGeneral.h"
 #include "core/listeners.h"
-#include "core/pictures.h"
 #include "game/codex/DlgArm.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/drawArm.h"
 #include "game/scene/fillList.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
@@ -14,15 +14,9 @@ namespace {
 constexpr int officeNeeded = 4;
 const TagColorList colors = {{216, 169, 117}, {243, 229, 192}, {216, 169, 117}, {243, 229, 192}};
 
-void drawArms(const Ui& row, const CfgArmytype& arms, bool chosen, bool changes) {
-    constexpr int byCategory = 1161, on = 1083, off = 1082;
+void drawChoice(const Ui& row, bool chosen, bool changes) {
+    constexpr int on = 1083, off = 1082;
     row.image("img_row").setPicture(chosen ? "resources/frames/row_chosen.png" : "resources/frames/row.png");
-    row.image("img_type").setPicture(iconPicture(byCategory + arms.type % 10));
-    row.label("Text_name").setText(arms.name);
-    row.label("Text_des").setText(arms.des);
-    row.label("Text_cost").setText(textForm(arms.cost));
-    row["img_cost"].setVisible(arms.cost > 0);
-    row["Text_cost"].setVisible(arms.cost > 0);
     row["img_chosen"].setVisible(chosen || changes);
     row.image("img_chosen").setPicture("resources/btns/btn_" + std::to_string(chosen ? on : off) + ".png");
 }
@@ -42,7 +36,8 @@ void ArmsPage::draw() {
         const auto* arms = the<ConfigData>().data.cfg_armytype.find(all[size_t(i)]);
         if (!arms) return;
         const bool chosen = arms->id == dialog.general().armytype;
-        drawArms(row, *arms, chosen, changes);
+        drawArm(row, *arms);
+        drawChoice(row, chosen, changes);
         addLongClickEventListener(row["img_row"], [=, this] {
             if (changes && !chosen) choose(arms->id);
         });

@@ -5,6 +5,7 @@
 #include "core/UICommon.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/formulas/abilities.h"
 #include "game/store/formulas/awakening.h"
 #include "game/store/formulas/growth.h"
 
@@ -59,8 +60,7 @@ bool stands(const RteList& sheet, const ScrollView& scroll) {
 
 std::string talentOf(const CfgGeneral& kind, int star) {
     const auto& data = the<ConfigData>().data;
-    const int talents[] = {kind.skill1, kind.skill2, kind.skill3, kind.skill4, kind.skill5};
-    const auto* talent = data.cfg_gadvance.find(talents[star - 1]);
+    const auto* talent = talentsOf(kind, data)[size_t(star - 1)];
     const auto* attribute = talent ? data.cfg_attribute.find(talent->type) : nullptr;
     if (!attribute) return {};
     return talent->name + "：" + attribute->des + " +" + amountOf(talent->type, talent->add / 100.0);

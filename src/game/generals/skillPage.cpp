@@ -5,6 +5,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/abilities.h"
 
 namespace {
 constexpr Color missing{130, 118, 104};
@@ -31,7 +32,7 @@ void drawCombo(const Ui& row, const CfgCombo& combo) {
 
 void drawSkills(const Ui& ui, const CfgGeneral& kind) {
     const auto& data = the<ConfigData>().data;
-    if (const auto* skill = data.cfg_skill.find(kind.skillid < 0 ? kind.scheme : kind.skillid)) drawSkill(ui, *skill);
+    if (const auto* skill = skillOf(kind, data)) drawSkill(ui, *skill);
 
     std::vector<const CfgCombo*> combos;
     for (const int id : {kind.combo1, kind.combo2, kind.combo3})

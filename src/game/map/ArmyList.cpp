@@ -3,19 +3,17 @@
 #include <algorithm>
 
 #include "DlgMarchList.h"
-#include "core/pictures.h"
 #include "engine/ListView.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 #include "game/store/UserData.h"
-#include "game/store/marches.h"
 #include "game/store/names.h"
 #include "game/store/news.h"
+#include "marchPicture.h"
 
 namespace {
 void drawRow(const Ui& row, const MarchRecord& march) {
-    constexpr int home = 1014, attack = 1015;
-    row.image("sp_type").setPicture(iconPicture(isAttack(march) ? attack : home));
+    row.image("sp_type").setPicture(marchPicture(march));
     row.label("lb_name").setText(cityName(march.tarcid));
     auto& time = row.label("lb_time");
     const bool fights = march.state == MarchRecord::fighting;

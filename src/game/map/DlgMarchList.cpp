@@ -12,10 +12,10 @@
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
 #include "game/store/UserData.h"
-#include "game/store/marches.h"
 #include "game/store/names.h"
 #include "game/store/news.h"
 #include "game/troops/DlgUseItem.h"
+#include "marchPicture.h"
 
 namespace {
 constexpr size_t atOnce = 3;
@@ -76,10 +76,9 @@ void DlgMarchList::refresh() {
 }
 
 void DlgMarchList::drawMarch(const Ui& slot, const MarchRecord& march) const {
-    constexpr int home = 1014, attack = 1015;
     slot.label("city1").setText(cityName(march.cid));
     slot.label("city2").setText(cityName(march.tarcid));
-    slot.image("img_type").setPicture(iconPicture(isAttack(march) ? attack : home));
+    slot.image("img_type").setPicture(marchPicture(march));
     drawGenerals(slot, march);
     drawHaste(slot, march);
 }

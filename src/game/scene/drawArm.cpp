@@ -8,5 +8,5 @@ void drawArm(const Ui& row, const CfgArmytype& arm) {
     row.label("Text_armname").setText(arm.name);
     row.label("Text_armdes").setText(arm.des);
     row.label("Text_armcost").setText(std::to_string(arm.cost));
-    row["img_coin"].setVisible(arm.cost > 0);
+    for (const auto* widget : {"img_coin", "Text_armcost"}) row[widget].setVisible(arm.cost > 0);
 }

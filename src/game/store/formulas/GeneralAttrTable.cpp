@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "abilities.h"
 #include "awakening.h"
 #include "corps.h"
 #include "game/store/ConfigTactics.h"
@@ -21,8 +22,6 @@ constexpr Stat stats[] = {
     {&Attributes::iq, &CfgGeneral::iq, &CfgGeneral::iq_up, Attr::ZhiMou_UP, Attr::ZhiMouZhi},
     {&Attributes::command, &CfgGeneral::command, &CfgGeneral::command_up, Attr::WeiWang_UP, Attr::WeiWangZhi},
 };
-constexpr int CfgGeneral::*talents[] = {&CfgGeneral::skill1, &CfgGeneral::skill2, &CfgGeneral::skill3,
-                                        &CfgGeneral::skill4, &CfgGeneral::skill5};
 
 // What should be a whole number may lie a hair below it.
 double whole(double value) { return std::floor(value + 1e-6); }
@@ -52,9 +51,9 @@ void getGeneralAdvanceAttr(const GeneralRecord& general, const CfgGeneral& kind,
     all[Attr::ZhiMou_UP] += iq;
     all[Attr::WeiWang_UP] += command;
     all[Attr::TongYu_UP] += kind.up / 500.0 * general.star - (strength + iq + command);
-    for (int star = 0; star < std::min(general.star, int(std::size(talents))); ++star)
-        if (const auto* talent = tables.cfg_gadvance.find(kind.*talents[star]))
-            all[talent->type] += talent->add / 100.0;
+    const auto talents = talentsOf(kind, tables);
+    for (int star = 0; star < std::min(general.star, int(talents.size())); ++star)
+        if (talents[star]) all[talents[star]->type] += talents[star]->add / 100.0;
 }
 
 void addAwakenAttr(const GeneralRecord& general, const CfgGeneral& kind, const Tables& tables, Attributes& all) {
