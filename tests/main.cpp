@@ -15,8 +15,8 @@ extern "C" {
 int dlclose(void*) { return 0; }
 const char* __lsan_default_suppressions() { return "leak:libEGL\nleak:libGL\nleak:_dri.so\nleak:libgallium\n"; }
 
-// The leak checker guesses how large a library's thread-local variables are, and a wrong guess ends it: about one of 256
-// processes that log in. It finds what they hold without that.
+// The leak checker guesses how large a library's thread-local variables are, and a wrong guess ends it: about one of
+// 256 processes that log in. It finds what they hold without that.
 const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 }
 

@@ -83,7 +83,7 @@ void Course::cast(Troop& troop) {
 
 void Course::volley() {
     order = {};
-    order.fight.atk = BattleActorRecord{.id = 0, .skill = 6};
+    order.fight.atk = BattleActorRecord{.id = 0, .skill = Ordinary::volley};
     order.fight.def.emplace();
     for (const auto& line : wallLines)
         for (const int slot : line)

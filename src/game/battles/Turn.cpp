@@ -5,15 +5,15 @@
 #include "places.h"
 
 namespace {
-constexpr int wallVolley = 6, lastOrdinary = 7;
-
 const std::vector<BattleTargetRecord> nobody;
 
 const CfgSkill* skillOf(const BattleActorRecord* actor, const Field& field) {
+    const auto& tables = the<ConfigData>().data;
     if (!actor) return nullptr;
+    if (actor->id == 0) return getSkillById(Ordinary::volley, tables);
+    if (actor->skill) return getSkillById(actor->skill, tables);
     const auto unit = field.units.find(actor->id);
-    const int usual = getAtkSkill(unit == field.units.end() ? 1 : unit->second.armytype);
-    return getSkillById(actor->id == 0 ? wallVolley : actor->skill ? actor->skill : usual, the<ConfigData>().data);
+    return getSkillById(unit == field.units.end() ? int(Ordinary::blow) : getAtkSkill(unit->second.armytype), tables);
 }
 }  // namespace
 
@@ -25,8 +25,8 @@ Turn::Turn(Field& field, const BattleOrder& order)
       army(actor ? field.army(actor->id) : nullptr),
       skill(skillOf(actor, field)) {}
 
-bool Turn::isOrdinary() const { return skill && skill->id <= lastOrdinary && !isVolley(); }
-bool Turn::isVolley() const { return skill && skill->id == wallVolley; }
+bool Turn::isOrdinary() const { return skill && skill->id <= Ordinary::last && !isVolley(); }
+bool Turn::isVolley() const { return skill && skill->id == Ordinary::volley; }
 
 bool Turn::strikes() const { return !isOrdinary() || strike <= 1 || !struck().empty(); }
 

@@ -9,7 +9,6 @@
 #include "places.h"
 
 namespace {
-constexpr int arrows = 2, stones = 5, bolts = 7;
 constexpr float flight = .65f, boltFlight = .25f;
 
 // Where they come down, so that they don't all hit the same man.
@@ -28,7 +27,7 @@ struct Projectile {
 private:
     Action way() const {
         const auto third = (to - from) * (1 / 3.f);
-        if (kind == bolts) return act::moveTo(boltFlight, to);
+        if (kind == Ordinary::bolts) return act::moveTo(boltFlight, to);
         return act::bezierTo(flight, from + third + Vec{0, height}, from + third * 2 + Vec{0, height}, to);
     }
     void land(Armature& stone) const;
@@ -53,7 +52,7 @@ void Projectile::land(Armature& stone) const {
 }
 
 void Projectile::fly() const {
-    if (kind == stones) {
+    if (kind == Ordinary::stones) {
         auto& stone = field.effects().add(make<Armature>("catapult_stone"));
         stone.setPosition(from);
         stone.play("loop1_002", Loop::forever);
@@ -71,23 +70,23 @@ void Projectile::fly() const {
 void shoot(const Turn& turn, const std::vector<Soldiers::Shot>& shots, Vec aim, float after) {
     const auto& shooter = *turn.army;
     const int kind = turn.skill->id;
-    const Vec hand = kind != stones ? Vec{-20, 50} : shooter.attacks ? Vec{-40, 110} : Vec{50, 120};
+    const Vec hand = kind != Ordinary::stones ? Vec{-20, 50} : shooter.attacks ? Vec{-40, 110} : Vec{50, 120};
     for (size_t i = 0; i < shots.size(); ++i) {
         const Projectile one{.field = turn.field,
                              .kind = kind,
                              .shakes = turn.skill->shake == 1,
                              .from = shooter.home + shots[i].from + hand,
                              .to = aim + spread[i % std::size(spread)] + Vec{0, 20},
-                             .height = kind == stones   ? 140.f
-                                       : kind == arrows ? 160.f
-                                                        : 120.f};
+                             .height = kind == Ordinary::stones   ? 140.f
+                                       : kind == Ordinary::arrows ? 160.f
+                                                                  : 120.f};
         turn.field.effects().run(act::sequence(act::delay(after + shots[i].delay), act::call([one] { one.fly(); })));
     }
 }
 }  // namespace
 
 void showArmArrow(const Turn& turn, Vec aim) {
-    shoot(turn, turn.army->figures.shots(), aim, turn.skill->id == arrows ? .2f : 0);
+    shoot(turn, turn.army->figures.shots(), aim, turn.skill->id == Ordinary::arrows ? .2f : 0);
 }
 
 void showArrow(const Turn& turn, int slot, float after) {

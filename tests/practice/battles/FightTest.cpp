@@ -56,7 +56,7 @@ TEST(Fight, EverythingThatALogCanTellHappens) {
         {"an actor alone", [](const Order& o) { return !o.fight.def; }},
         {"a skill", [](const Order& o) { return o.fight.skill.has_value(); }},
         {"an awakened skill", [](const Order& o) { return o.fight.atk && o.fight.atk->skill / 100 == 10; }},
-        {"the wall's volley", [](const Order& o) { return o.fight.atk && o.fight.atk->skill == 6; }},
+        {"the wall's volley", [](const Order& o) { return o.fight.atk && o.fight.atk->skill == Ordinary::volley; }},
         {"high morale", [](const Order& o) { return o.fight.atk && o.fight.atk->morale == BattleActorRecord::high; }},
         {"low morale", [](const Order& o) { return o.fight.atk && o.fight.atk->morale == BattleActorRecord::low; }},
         {"a death of his own doing", [](const Order& o) { return o.fight.atk && o.fight.atk->die == 1; }},

@@ -4,10 +4,6 @@
 #include "game/battles/actions.h"
 #include "game/battles/volley.h"
 
-namespace {
-constexpr int arrows = 2, stones = 5, firstSkill = 1000;
-}
-
 double showMoraleEffect(Turn& turn) {
     if (!turn.actor->morale) return 0;
     const int morale = turn.morale();
@@ -21,12 +17,12 @@ double showMoraleEffect(Turn& turn) {
 double showSkillName(Turn& turn) {
     if (!turn.army) return 0;
     const auto at = turn.army->position();
-    if (turn.skill->id > firstSkill) {
+    if (!turn.isOrdinary()) {
         turn.field.playAnimation("blasting_gas", at + Vec{0, 12}, 1.17f);
         the<Musicplay>().playEffect("zdys");
         return 0.5;
     }
-    if (!turn.isOrdinary() || turn.morale() != BattleActorRecord::high) return 0;
+    if (turn.morale() != BattleActorRecord::high) return 0;
     turn.field.showPlate(TEXT("士氣高昂"), at + Vec{0, 84});
     return 0.3;
 }
@@ -40,7 +36,6 @@ double attackAction(Turn& turn) {
     if (turn.isLowmorale() || !turn.army) return 0;
     ++turn.strike;
     constexpr double time = 0.2;
-    const int skill = turn.skill->id;
     if (turn.isVolley()) {
         const auto targets = turn.struck();
         for (const auto* target : targets) {
@@ -51,9 +46,12 @@ double attackAction(Turn& turn) {
     }
     if (turn.isOrdinary()) {
         if (!turn.strikes()) return 0;
+        const int skill = turn.skill->id;
         turn.army->figures.attack();
-        the<Musicplay>().playEffect(skill == arrows ? "archery" : skill == stones ? "stone" : "atkn");
-    } else if (skill > firstSkill) {
+        the<Musicplay>().playEffect(skill == Ordinary::arrows   ? "archery"
+                                    : skill == Ordinary::stones ? "stone"
+                                                                : "atkn");
+    } else {
         turn.army->figures.skill();
     }
     return time;

@@ -2,10 +2,6 @@
 #include "game/battles/actions.h"
 #include "game/battles/places.h"
 
-namespace {
-constexpr int blow = 1;
-}
-
 double showHitAction(Turn& turn) {
     if (turn.isLowmorale() || !turn.strikes()) return 0;
     if (turn.isVolley() && turn.struck().empty()) return 0;
@@ -19,7 +15,7 @@ double showHitAction(Turn& turn) {
 
 // Arrows, stones and lightning show themselves where they hit.
 double showHitEffect(Turn& turn) {
-    if (turn.isLowmorale() || !turn.strikes() || (turn.isOrdinary() && turn.skill->id != blow)) return 0;
+    if (turn.isLowmorale() || !turn.strikes() || (turn.isOrdinary() && turn.skill->id != Ordinary::blow)) return 0;
     Vec at = places::getPosition(false, 0);
     for (const auto* target : turn.struckEnemies())
         if (const auto* army = turn.field.army(target->id); !army->isWall()) at = army->home;

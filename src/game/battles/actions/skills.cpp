@@ -7,7 +7,6 @@
 #include "game/battles/volley.h"
 
 namespace {
-constexpr int lightning = 4, bolts = 7;
 constexpr Vec overHeads{0, 40};
 
 // One in the middle of a side, or one over each of them.
@@ -38,9 +37,9 @@ double shoot(const Turn& turn) {
     if (turn.isLowmorale() || turn.skill->distance == 1 || !turn.strikes()) return 0;
     const auto* target = turn.targets.empty() ? nullptr : turn.field.army(turn.targets.front().id);
     const Vec aim = target ? target->home : places::getPosition(false, 0);
-    if (turn.skill->id != lightning) {
+    if (turn.skill->id != Ordinary::lightning) {
         showArmArrow(turn, aim);
-        return turn.skill->id == bolts ? 0.3 : 0.65;
+        return turn.skill->id == Ordinary::bolts ? 0.3 : 0.65;
     }
     turn.field.playAnimation("mage_attack", aim + overHeads);
     the<Musicplay>().playEffect("adviser");

@@ -4,7 +4,6 @@
 
 namespace {
 constexpr int lowestAwakened = 1001, highestAwakened = 1200;
-constexpr int wallVolley = 6;
 constexpr double replacement = 0.4;
 
 // How long a blow takes: usually, when morale is low, and when it is high with one target and with more.
@@ -39,23 +38,23 @@ int getAtkSkill(int armytype) {
         case 2:
         case 9:
         case 14:
-            return 2;
+            return Ordinary::arrows;
         case 3:
         case 6:
         case 10:
         case 15:
         case 16:
-            return 3;
+            return Ordinary::charge;
         case 5:
         case 13:
         case 18:
-            return 4;
+            return Ordinary::lightning;
         case 4:
-            return 5;
+            return Ordinary::stones;
         case 17:
-            return 7;
+            return Ordinary::bolts;
         default:
-            return 1;
+            return Ordinary::blow;
     }
 }
 
@@ -84,11 +83,11 @@ double getTimeFly(const BattleOrder& order, const BattleUnits& units, bool death
     const int armytype = unit == units.end() ? 1 : unit->second.armytype;
     const int id = actor->skill ? actor->skill : getAtkSkill(armytype);
     const auto* skill = getSkillById(id, tables);
-    const bool ordinary = id < wallVolley || id == 7;
+    const bool ordinary = id <= Ordinary::last && id != Ordinary::volley;
     const bool walks = skill && skill->distance == 1 && !isOnSite(armytype);
     if (!ordinary) return walks ? 3.45 + moving : 2.4 + end + moving;
 
-    const auto& blow = walks ? walking : id == 4 ? spell : id == 7 ? bolts : arrows;
+    const auto& blow = walks ? walking : id == Ordinary::lightning ? spell : id == Ordinary::bolts ? bolts : arrows;
     const double time = morale == BattleActorRecord::low    ? blow.low
                         : morale != BattleActorRecord::high ? blow.usual
                         : targets.size() == 1               ? blow.one

@@ -4,9 +4,14 @@
 
 // What a replay and the server's clock have to agree on.
 
+// What needs no rage, by its id in `cfg_skill`: the blows of the arm types, and the volley from the wall.
+struct Ordinary {
+    enum { blow = 1, arrows, charge, lightning, stones, volley, bolts, last = bolts };
+};
+
 const CfgSkill* getSkillById(int id, const Tables& tables);  // awakened skills are in a table of their own
-int getAtkSkill(int armytype);                               // the ordinary blow
-bool isOnSite(int armytype);                                 // whether it strikes from where it stands
+int getAtkSkill(int armytype);
+bool isOnSite(int armytype);  // whether it strikes from where it stands
 
 // The wall shoots at these places, line by line.
 constexpr int wallLines[2][3] = {{2, 1, 3}, {5, 4, 6}};
