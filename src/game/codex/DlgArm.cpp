@@ -40,10 +40,8 @@ void DlgArm::choose(int category) {
         const auto& arm = arms[size_t(i)];
         drawArm(row, arm);
         row["btn_general"].setVisible(arm.id != everybodyLeads);
-        addLongClickEventListener(row["btn_general"], [this, id = arm.id] {
-            hideDialog();
-            the<SceneMain>().showDialog<DlgArmRecommend>(id);
-        });
+        addLongClickEventListener(row["btn_general"],
+                                  [this, id = arm.id] { the<SceneMain>().showDialog<DlgArmRecommend>(id, giveWay()); });
     });
     ui.scroll("scv_arm").jumpToTop();
 }

@@ -2,17 +2,16 @@
 
 #include <algorithm>
 
-#include "DlgArm.h"
 #include "core/pictures.h"
-#include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/arms.h"
 
-void DlgArmRecommend::onShow(int arm) {
+void DlgArmRecommend::onShow(int arm, Act then) {
     constexpr int notOwned = 1093;
+    closed = std::move(then);
     const auto& tables = the<ConfigData>().data;
     std::vector<const CfgGeneral*> leaders;
     for (const auto& [gid, row] : tables.cfg_general)
@@ -30,9 +29,4 @@ void DlgArmRecommend::onShow(int arm) {
         },
         cardsAtOnce);
     ui.scroll("scv_general").jumpToTop();
-}
-
-void DlgArmRecommend::onClose() {
-    Dlg::onClose();
-    if (the<SceneMain>().findDialog<DlgArm>()) the<DlgArm>().revealDialog();
 }

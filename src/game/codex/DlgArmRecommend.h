@@ -5,6 +5,5 @@
 class DlgArmRecommend : public Dlg {
 public:
     void onCreate() override { build("DlgArmRecommend.csb"); }
-    void onShow(int arm);
-    void onClose() override;
+    void onShow(int arm, Act closed);
 };

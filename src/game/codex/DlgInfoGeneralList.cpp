@@ -4,7 +4,6 @@
 
 #include "DlgInfoGeneralListArm.h"
 #include "DlgInfoGeneralListCorps.h"
-#include "DlgListGeneral.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/generals.h"
 #include "game/store/ConfigData.h"
@@ -22,7 +21,8 @@ void DlgInfoGeneralList::onCreate() {
     on("pnl_awakenskilldes", [&awakened] { awakened.hide(); });
 }
 
-void DlgInfoGeneralList::onShow(int wanted) {
+void DlgInfoGeneralList::onShow(int wanted, Act then) {
+    closed = std::move(then);
     const auto* row = the<ConfigData>().data.cfg_general.find(wanted);
     if (!row) return onClose();
     gid = wanted;
@@ -33,12 +33,6 @@ void DlgInfoGeneralList::onShow(int wanted) {
     drawTalents(*row);
     drawAwakening(*row);
     drawCombos(*row);
-}
-
-// The codex may have opened it, and waits behind it.
-void DlgInfoGeneralList::onClose() {
-    Dlg::onClose();
-    if (the<SceneMain>().findDialog<DlgListGeneral>()) the<DlgListGeneral>().revealDialog();
 }
 
 namespace {

@@ -6,8 +6,7 @@
 class DlgInfoGeneralList : public Dlg {
 public:
     void onCreate() override;
-    void onShow(int gid);
-    void onClose() override;
+    void onShow(int gid, Act closed = {});
 
 private:
     void drawValues(const CfgGeneral& row);

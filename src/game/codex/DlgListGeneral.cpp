@@ -43,7 +43,7 @@ void DlgListGeneral::choose(int wanted) {
     ui.scroll("scv_general").jumpToTop();
 }
 
-void DlgListGeneral::fill() const {
+void DlgListGeneral::fill() {
     const auto all = generalsOf(force);
     const auto& own = the<UserData>().generalsInfo;
     const auto has = std::ranges::count_if(all, [&](const auto* row) { return own.find(row->gid) != nullptr; });
@@ -51,13 +51,11 @@ void DlgListGeneral::fill() const {
 
     fillList(
         ui.scroll("scv_general"), "DlgListGeneralItem.csb", int(all.size()),
-        [all](const Ui& card, int i) {
+        [this, all](const Ui& card, int i) {
             const int gid = all[size_t(i)]->gid;
             drawInCodex(card, gid);
-            addLongClickEventListener(card["pnl_node"], [gid] {
-                the<DlgListGeneral>().hideDialog();
-                the<SceneMain>().showDialog<DlgInfoGeneralList>(gid);
-            });
+            addLongClickEventListener(card["pnl_node"],
+                                      [this, gid] { the<SceneMain>().showDialog<DlgInfoGeneralList>(gid, giveWay()); });
         },
         cardsAtOnce);
 }

@@ -10,7 +10,7 @@ public:
 
 private:
     void choose(int force);
-    void fill() const;
+    void fill();
 
     int force = 1;  // stays for the next opening
 };

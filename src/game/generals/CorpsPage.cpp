@@ -101,10 +101,7 @@ void CorpsPage::drawLieutenants(int places) {
     UICommon::addrteToScv(ui.scroll("pnl_corpAttr"), loans);
 }
 
-void CorpsPage::add() {
-    dialog.hideDialog();
-    the<SceneMain>().showDialog<DlgCorps>(dialog.general().gid, [this] { dialog.revealDialog(); });
-}
+void CorpsPage::add() { the<SceneMain>().showDialog<DlgCorps>(dialog.general().gid, dialog.giveWay()); }
 
 void CorpsPage::remove(int place) {
     const int lord = dialog.general().gid, gid = lieutenantAt(lord, place);

@@ -38,9 +38,5 @@ void DlgGeneralTeam::draw() {
 }
 
 void DlgGeneralTeam::edit(int number) {
-    hideDialog();
-    the<SceneMain>().showDialog<DlgGeneralPreinstall>(number, nameOf(number), [this] {
-        revealDialog();
-        draw();
-    });
+    the<SceneMain>().showDialog<DlgGeneralPreinstall>(number, nameOf(number), giveWay([this] { draw(); }));
 }

@@ -126,7 +126,7 @@ void DlgListMyGeneral::chooseRoster(int number) {
 
 // His arrows lead to the lieutenants too, shown or not.
 void DlgListMyGeneral::look(int gid) {
-    the<SceneMain>().showDialog<DlginfoGeneral>(gid, giveWay(), rosters::members(selectQueue, true));
+    the<SceneMain>().showDialog<DlginfoGeneral>(gid, giveWay([this] { draw(); }), rosters::members(selectQueue, true));
     the<UserData>().guideNextStep();
 }
 
@@ -134,14 +134,5 @@ void DlgListMyGeneral::openTeams() {
     constexpr int needed = 30;
     if (the<UserData>().generalsInfo.size() < needed)
         return showTextTip(TEXT("擁有30位武將後開啟武將隊列，可自訂武將排序"));
-    the<SceneMain>().showDialog<DlgGeneralTeam>(giveWay());
-}
-
-// Hides until what is done then brings it back.
-Act DlgListMyGeneral::giveWay() {
-    hideDialog();
-    return whileShown([this] {
-        revealDialog();
-        draw();
-    });
+    the<SceneMain>().showDialog<DlgGeneralTeam>(giveWay([this] { draw(); }));
 }

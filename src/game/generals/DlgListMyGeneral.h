@@ -17,7 +17,6 @@ private:
     void chooseRoster(int number);
     void look(int gid);
     void openTeams();
-    Act giveWay();
 
     int selectQueue = 0;  // the roster that is shown
     bool showLieutenant = true, showEquip = false;

@@ -34,10 +34,10 @@ void Dlg::onClose() {
     if (const auto next = std::exchange(closed, nullptr)) next();
 }
 
-void Dlg::hideDialog() {
-    if (view) view->hide();
-}
-
-void Dlg::revealDialog() {
-    if (view) view->show();
+Act Dlg::giveWay(Act back) {
+    view->hide();
+    return whileShown([this, back = std::move(back)] {
+        view->show();
+        if (back) back();
+    });
 }

@@ -13,8 +13,9 @@ public:
     virtual bool needBgClickClose() const { return true; }
     virtual bool showsCities() const { return false; }  // the map's cities stay visible behind it
 
-    void hideDialog();  // it stays open
-    void revealDialog();
+    // Hides while another dialog is open. That one takes what this gives, and runs it once it has closed:
+    //     the<SceneMain>().showDialog<DlgCorps>(gid, giveWay([this] { draw(); }));
+    Act giveWay(Act back = {});
 
 protected:
     // Builds the layout unless the last one was kept; true when it is new and its widgets can be set up.

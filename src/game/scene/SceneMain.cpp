@@ -70,7 +70,7 @@ void SceneMain::attachView(View& view) {
 
 void SceneMain::attachDialog(Dlg& dialog, State state) {
     dialog.begin();
-    dialog.revealDialog();  // it may have been closed while it was hidden
+    dialog.view->show();  // it may have been closed while it was hidden
     current_dialogs[&dialog] = state;
     layer_dlg->add(dialog.view, state == State::guide ? guideOrder : dialog.view->order());
 }
