@@ -4,7 +4,14 @@
 // Many pictures are known by their number.
 inline std::string iconPicture(int number) { return "resources/icons/icon_" + std::to_string(number) + ".png"; }
 
-inline void setButtonPicture(Button& button, int number) {
-    const auto name = "resources/btns/btn_" + std::to_string(number);
-    button.setPictures(name + ".png", name + "_1.png");
+inline std::string buttonPicture(int number, const char* state = "") {
+    return "resources/btns/btn_" + std::to_string(number) + state + ".png";
 }
+inline void setButtonPicture(Button& button, int number) {
+    button.setPictures(buttonPicture(number), buttonPicture(number, "_1"));
+}
+constexpr int tickBox(bool ticked) { return ticked ? 1083 : 1082; }  // the number of the button's picture
+
+// A lord, by the number of his look.
+inline std::string lordPicture(int look) { return "resources/hero/hero_0" + std::to_string(look) + ".png"; }
+inline std::string lordFace(int look) { return "resources/hero/head_0" + std::to_string(look) + ".png"; }

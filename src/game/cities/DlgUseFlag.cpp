@@ -60,7 +60,7 @@ void DlgUseFlag::draw() {
         setCount(row.label("Text_mjLv"), textForm(oneDecimal(city.houseLv)));
         setCount(row.label("Text_mjNum"), std::to_string(city.count(1)));
         row.label("Text_res").setText(inAnHour(city.reserveSpeed));
-        setButtonPicture(row.button("btn_choose"), city.flag || chosen.contains(city.cid) ? 1083 : 1082);
+        setButtonPicture(row.button("btn_choose"), tickBox(city.flag || chosen.contains(city.cid)));
         addBtnClickEventListener(row["btn_choose"], [this, index] { choose(cities[size_t(index)]); });
     });
 }

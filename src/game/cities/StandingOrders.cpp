@@ -12,7 +12,7 @@ constexpr int villageHead = 2;  // an office
 
 std::string buttonOf(int count) { return "btn_" + std::to_string(count) + "times"; }
 
-void light(Button& tick, bool on) { setButtonPicture(tick, on ? 1083 : 1082); }
+void light(Button& tick, bool on) { setButtonPicture(tick, tickBox(on)); }
 
 // The chosen count isn't told, only what is left of it.
 int chosen(int left) {

@@ -2,6 +2,7 @@
 
 #include "DlgArmRecommend.h"
 #include "core/listeners.h"
+#include "core/pictures.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/drawArm.h"
 #include "game/scene/fillList.h"
@@ -30,8 +31,7 @@ void DlgArm::choose(int category) {
     constexpr int pictures = 1273;
     shown = category;
     for (int i = 1; i <= 4; ++i)
-        ui.button(tabs[i - 1])
-            .setPictures("resources/btns/btn_" + std::to_string(pictures + i) + (i == category ? ".png" : "_2.png"));
+        ui.button(tabs[i - 1]).setPictures(buttonPicture(pictures + i, i == category ? "" : "_2"));
 
     std::vector<CfgArmytype> arms;
     for (const auto& [id, arm] : the<ConfigData>().data.cfg_armytype)

@@ -39,7 +39,7 @@ void DlgEnding::showVerdict(int picture, Mood mood, const RteList& words) {
     const auto& look = looks[mood];
     scene = 0;
     ui.image("img_scenery").setPicture(std::string("resources/bg/") + look.scenery);
-    ui.image("img_lord").setPicture("resources/hero/hero_0" + std::to_string(the<UserData>().uinfo.force) + ".png");
+    ui.image("img_lord").setPicture(lordPicture(the<UserData>().uinfo.force));
     ui.image("Image_1").setPicture(std::string("resources/panel/") + look.frame);
     ui.image("img_title").setPicture(iconPicture(picture));
     UICommon::createRichTextCenter(ui["pnl_title"], words);

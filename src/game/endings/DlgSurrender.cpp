@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/TimeUtils.h"
+#include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
@@ -36,7 +37,7 @@ void DlgSurrender::draw(const SurrenderVote& vote) {
         place.setVisible(lord != nullptr);
         if (!lord) continue;
         const Ui seat(place);
-        seat.image("img_role").setPicture("resources/hero/head_0" + std::to_string(lord->force) + ".png");
+        seat.image("img_role").setPicture(lordFace(lord->force));
         seat.label("lb_name").setText(lord->uname);
         seat["img_agrees"].setVisible(agrees(lord->uid));
     }

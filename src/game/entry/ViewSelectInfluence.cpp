@@ -5,6 +5,7 @@
 #include "ViewLoadData.h"
 #include "ViewLogin.h"
 #include "core/Config.h"
+#include "core/pictures.h"
 #include "core/toast.h"
 #include "game/platform/CfgLogEvent.h"
 #include "game/platform/Platform.h"
@@ -79,7 +80,7 @@ void ViewSelectInfluence::choose(int number) {
     force = number;
     const auto digit = std::to_string(force);
     ui["img_select"].setPosition(ui["btn_select" + digit].position());
-    ui.image("img_hero").setPicture("resources/hero/hero_0" + digit + ".png");
+    ui.image("img_hero").setPicture(lordPicture(force));
     auto& ground = ui.image("img_bg");
     ground.setPicture("resources/panel/border_1090_" + digit + ".png");
     ground.stopActions();

@@ -2,6 +2,7 @@
 
 #include "DlginfoGeneral.h"
 #include "core/listeners.h"
+#include "core/pictures.h"
 #include "game/codex/DlgArm.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/drawArm.h"
@@ -15,10 +16,9 @@ constexpr int officeNeeded = 4;
 const TagColorList colors = {{216, 169, 117}, {243, 229, 192}, {216, 169, 117}, {243, 229, 192}};
 
 void drawChoice(const Ui& row, bool chosen, bool changes) {
-    constexpr int on = 1083, off = 1082;
     row.image("img_row").setPicture(chosen ? "resources/frames/row_chosen.png" : "resources/frames/row.png");
     row["img_chosen"].setVisible(chosen || changes);
-    row.image("img_chosen").setPicture("resources/btns/btn_" + std::to_string(chosen ? on : off) + ".png");
+    row.image("img_chosen").setPicture(buttonPicture(tickBox(chosen)));
 }
 }  // namespace
 

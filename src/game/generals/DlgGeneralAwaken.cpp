@@ -29,9 +29,7 @@ constexpr Vec places[maps][stars] = {
 };
 
 std::string buttonOf(int star) { return "btn_a" + std::to_string(star); }
-std::string pictureOf(int map, int star) {
-    return "resources/btns/btn_" + std::to_string(1297 + 2 * map + (star == stars));
-}
+int pictureOf(int map, int star) { return 1297 + 2 * map + (star == stars); }
 }  // namespace
 
 void DlgGeneralAwaken::onCreate() {
@@ -70,10 +68,10 @@ void DlgGeneralAwaken::showMap(int map) {
     ui.image("img_map").setPicture("resources/bg/bg_" + std::to_string(background + map) + ".jpg");
     for (int star = 1; star <= stars; ++star) {
         auto& button = ui.button(buttonOf(star));
-        const auto picture = pictureOf(map, star);
+        const int picture = pictureOf(map, star);
+        const auto dark = buttonPicture(picture, "_2");
         button.setPosition(places[map - 1][star - 1]);
-        star <= lit() ? button.setPictures(picture + ".png", picture + "_1.png")
-                      : button.setPictures(picture + "_2.png", picture + "_2.png");
+        star <= lit() ? setButtonPicture(button, picture) : button.setPictures(dark, dark);
     }
     choose(std::min(lit() + 1, stars));
 }

@@ -30,10 +30,9 @@ void DlgGeneralAwakenSet::onShow(int wanted) {
 }
 
 void DlgGeneralAwakenSet::choose(Audience& audience, int awake) {
-    constexpr int ticked = 1083, open = 1082;
     audience.awake = awake;
-    setButtonPicture(ui.button(audience.plain), awake ? open : ticked);
-    setButtonPicture(ui.button(audience.awakened), awake ? ticked : open);
+    setButtonPicture(ui.button(audience.plain), tickBox(!awake));
+    setButtonPicture(ui.button(audience.awakened), tickBox(awake));
 }
 
 void DlgGeneralAwakenSet::confirm() {

@@ -76,12 +76,11 @@ void DlgListMyGeneral::draw() {
 }
 
 void DlgListMyGeneral::drawChoices() {
-    constexpr int on = 1083, off = 1082;
     const auto owned = the<UserData>().generalsInfo.size();
     ui.label("text_generalNum").setText(TEXT("武將 {1}", owned));
     ui["pnl_fujiang"].setVisible(owned >= corps::generalsNeeded);
-    setButtonPicture(ui.button("btn_fujiang"), showLieutenant ? on : off);
-    setButtonPicture(ui.button("btn_equip"), showEquip ? on : off);
+    setButtonPicture(ui.button("btn_fujiang"), tickBox(showLieutenant));
+    setButtonPicture(ui.button("btn_equip"), tickBox(showEquip));
 }
 
 void DlgListMyGeneral::drawRosters() {

@@ -37,15 +37,12 @@ void DlgPlayerChangeImg::onShow(const std::vector<FigureRecord>& won) {
 }
 
 void DlgPlayerChangeImg::draw() {
-    const auto number = std::to_string(shown);
-    ui.image("img_role").setPicture("resources/hero/hero_0" + number + ".png");
-    ui.image("img_back").setPicture("resources/panel/border_1090_" + number + ".png");
+    ui.image("img_role").setPicture(lordPicture(shown));
+    ui.image("img_back").setPicture("resources/panel/border_1090_" + std::to_string(shown) + ".png");
     fillList(ui.scroll("scv_list"), "DlgPlayerChangeImgItem1.csb", int(figures.size()), [this](const Ui& item, int i) {
-        constexpr int ticked = 1083, open = 1082;
         const auto& one = figures[size_t(i)];
-        item.image("img_role").setPicture("resources/hero/head_0" + std::to_string(one.figure) + ".png");
-        item.image("btn_box").setPicture("resources/btns/btn_" + std::to_string(one.figure == shown ? ticked : open) +
-                                         ".png");
+        item.image("img_role").setPicture(lordFace(one.figure));
+        item.image("btn_box").setPicture(buttonPicture(tickBox(one.figure == shown)));
         item["img_limited"].setVisible(one.ets > 0);
         addLongClickEventListener(item["pnl_look"], [this, figure = one.figure] { choose(figure); });
     });

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "DlgPlatformUsage.h"
+#include "core/pictures.h"
 #include "game/platform/LoginInfo.h"
 #include "game/platform/Platform.h"
 #include "game/platform/news.h"
@@ -29,7 +30,7 @@ void DlgAccountManage::drawRole() {
     ui.label("Text_id").setText(std::to_string(role.uid));
     ui.label("Text_LvName").setText("Lv" + std::to_string(role.level) + "  " + role.uname);
     ui.label("Text_office").setText(office ? TEXT(office->name) : "");
-    ui.image("img_head").setPicture("resources/hero/head_0" + std::to_string(role.force) + ".png");
+    ui.image("img_head").setPicture(lordFace(role.force));
 }
 
 void DlgAccountManage::drawAccounts() {

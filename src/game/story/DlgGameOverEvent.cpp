@@ -1,6 +1,7 @@
 #include "DlgGameOverEvent.h"
 
 #include "core/Config.h"
+#include "core/pictures.h"
 #include "game/store/Database.h"
 #include "game/store/UserData.h"
 
@@ -70,7 +71,7 @@ void DlgGameOverEvent::show(const CfgDialog& line) {
     role.stopActions();
     role.setVisible(who != nobody);
     if (who == playersLord)
-        role.setPicture("resources/hero/hero_0" + std::to_string(the<UserData>().uinfo.force) + ".png");
+        role.setPicture(lordPicture(the<UserData>().uinfo.force));
     else if (who != nobody)
         role.setPicture("guide/bg_" + std::string(portrait) + ".png");
     ui.image("img_face").setVisible(who == adviser && !line.face.empty());

@@ -2,6 +2,7 @@
 
 #include "core/Musicplay.h"
 #include "core/listeners.h"
+#include "core/pictures.h"
 #include "game/scene/fillList.h"
 #include "game/store/UserData.h"
 #include "game/store/marches.h"
@@ -57,14 +58,12 @@ void DlgArmJiJie::draw() {
 }
 
 void DlgArmJiJie::drawRow(const Ui& row, const Source& source) {
-    constexpr int on = 1083, off = 1082;
     row.label("txt_1").setText(cityName(source.cid));
     row.label("txt_2").setText(std::to_string(source.reserve));
     row.label("txt_3").setText(std::to_string(source.steps));
     row.label("txt_4").setText(std::to_string(marching::seconds(source.steps, true) / 60) + ":00");
     row.label("txt_5").setText(std::to_string(source.food()));
-    row.image("img_chose")
-        .setPicture("resources/btns/btn_" + std::to_string(ticked.contains(source.cid) ? on : off) + ".png");
+    row.image("img_chose").setPicture(buttonPicture(tickBox(ticked.contains(source.cid))));
     addLongClickEventListener(row["pnl"], [this, from = source.cid] {
         if (!ticked.erase(from)) ticked.insert(from);
         the<Musicplay>().playEffect();
