@@ -7,11 +7,12 @@
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
+#include "game/store/roomTime.h"
 
 void DlgSurrender::open(const Screen& room) {
-    constexpr int64_t year = 3600, first = 184, earliest = 220;
-    const auto passed = the<TimeUtils>().getUnixTimeStamp() - the<UserData>().roomInfo.startTs;
-    if (passed < (earliest - first) * year) return showTextTip(TEXT("西元220年及以後才能投降"));
+    constexpr int earliest = 220;
+    if (yearIn(the<UserData>().roomInfo, the<TimeUtils>().getUnixTimeStamp()) < earliest)
+        return showTextTip(TEXT("西元220年及以後才能投降"));
     room.ask({"Map@getSurrendWGEmperor"},
              [](const Json& vote) { the<SceneMain>().showDialog<DlgSurrender>(from<SurrenderVote>(vote)); });
 }

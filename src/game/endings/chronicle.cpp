@@ -3,14 +3,11 @@
 #include "core/text.h"
 #include "game/store/UserData.h"
 #include "game/store/names.h"
+#include "game/store/roomTime.h"
 #include "myEnd.h"
 
 namespace {
-int64_t yearOf(int64_t time) {
-    constexpr int64_t year = 3600, first = 184;
-    const auto passed = time - the<UserData>().roomInfo.startTs;
-    return first + (passed >= 0 ? passed : passed - year + 1) / year;
-}
+int64_t yearOf(int64_t time) { return yearIn(the<UserData>().roomInfo, time); }
 
 std::string conquests(const RoomRole& victor, std::string told) {
     for (const auto& [uid, lord] : the<UserData>().rolesInfo) {

@@ -5,14 +5,15 @@
 #include "core/text.h"
 #include "records/rooms.h"
 
-namespace {
-constexpr int64_t year = 3600, luoyang = 10'800;  // seconds
-}  // namespace
+int64_t yearIn(const RoomRecord& room, int64_t time) {
+    constexpr int64_t year = 3600, first = 184;
+    const auto passed = time - room.startTs;
+    return first + (passed >= 0 ? passed : passed - year + 1) / year;
+}
 
 std::string roomTime(const RoomRecord& room, int64_t now) {
-    constexpr int firstYear = 184;
     if (!room.startTs) return TEXT("西元190年");
-    if (now >= room.startTs) return TEXT("西元{1}年", firstYear + (now - room.startTs) / year);
+    if (now >= room.startTs) return TEXT("西元{1}年", yearIn(room, now));
 
     const auto start = localTime(room.startTs);
     const auto minute = (start.tm_min < 10 ? "0" : "") + std::to_string(start.tm_min);
@@ -21,6 +22,7 @@ std::string roomTime(const RoomRecord& room, int64_t now) {
 }
 
 std::string luoyangTime(const RoomRecord& room, int64_t now) {
+    constexpr int64_t threeHours = 10'800;
     if (!room.startTs || now < room.startTs) return roomTime(room, now);
-    return TimeUtils::formatTime(double(room.startTs + luoyang - now));
+    return TimeUtils::formatTime(double(room.startTs + threeHours - now));
 }
