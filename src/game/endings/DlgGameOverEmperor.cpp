@@ -6,6 +6,7 @@
 #include "game/scene/goods.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/places.h"
 #include "tables/Award.h"
 #include "wayOut.h"
 
@@ -82,7 +83,7 @@ void DlgGameOverEmperor::leave(Act next) {
     keepStory();
     const auto& me = the<UserData>().EmperorInfo;
     if (me && me->receiveAward) return quitRoom(*this, {"Map@quitRoom"}, std::move(next));
-    quitRoom(*this, {"Emperor@gainAward", generals.chosen()}, [next] {
+    quitRoom(*this, {"Emperor@gainAward", placesForServer(generals.chosen())}, [next] {
         if (auto& rewarded = the<UserData>().EmperorInfo) rewarded->receiveAward = 1;
         next();
     });

@@ -42,10 +42,3 @@ void RewardGenerals::draw(size_t place) {
     card["pnl_general"].setVisible(general != nullptr);
     if (general) drawGeneral(Ui(card["pnl_general"]), *general);
 }
-
-Json RewardGenerals::chosen() const {
-    Json all = Json::array();
-    for (const int gid : gids) all.push_back(gid ? Json(gid) : Json());
-    while (!all.empty() && all.back().is_null()) all.erase(all.size() - 1);
-    return all.empty() ? Json::object() : all;
-}

@@ -11,6 +11,7 @@
 #include "game/scene/moveCards.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
+#include "game/store/places.h"
 
 namespace {
 constexpr int most = 27, inRow = 3;
@@ -44,7 +45,7 @@ void DlgGeneralPreinstall::onShow(int which, const std::string& called, Act then
     places = saved ? saved->gids : std::vector<int>();
     for (int& gid : places)
         if (!canStand(gid)) gid = 0;
-    while (!places.empty() && !places.back()) places.pop_back();
+    dropEmptyEnd(places);
     draw();
     ui.scroll("scv_general").jumpToTop();
     ui.scroll("scv_need").jumpToTop();
@@ -124,6 +125,6 @@ void DlgGeneralPreinstall::clearPlaces() {
 
 void DlgGeneralPreinstall::save() {
     auto order = places;
-    while (!order.empty() && !order.back()) order.pop_back();
+    dropEmptyEnd(order);
     the<SceneMain>().showDialog<DlgQueueName>(QueueRecord{number, order, name});
 }

@@ -3,16 +3,7 @@
 #include "DlgGeneralPreinstall.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
-
-namespace {
-// An empty place is sent as null, an order without generals as an empty object.
-Json placesIn(const QueueRecord& order) {
-    if (order.gids.empty()) return Json::object();
-    auto places = Json::array();
-    for (const int gid : order.gids) places.push_back(gid ? Json(gid) : Json());
-    return places;
-}
-}  // namespace
+#include "game/store/places.h"
 
 void DlgQueueName::onCreate() {
     if (!build("DlgQueueName.csb")) return;
@@ -34,7 +25,7 @@ void DlgQueueName::save() {
         onClose();
         the<DlgGeneralPreinstall>().onClose();
     });
-    claim({known ? "General@resetQueue" : "General@createQueue", order.pos, order.name, placesIn(order)},
+    claim({known ? "General@resetQueue" : "General@createQueue", order.pos, order.name, placesForServer(order.gids)},
           [saved = order, finish](const Json&) {
               the<UserData>().allGeneralsQueue.add(saved);
               finish();
