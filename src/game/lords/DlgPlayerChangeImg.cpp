@@ -10,11 +10,11 @@
 #include "game/scene/toCome.h"
 #include "game/store/UserData.h"
 
-void DlgPlayerChangeImg::open(const Screen& from) {
+void DlgPlayerChangeImg::open(const Screen& screen) {
     constexpr int needed = 10;  // the story's painter has to be found first
     if (the<UserData>().uinfo.chapter < needed) return showTextTip(TEXT("暫未開放"));
-    from.ask({"MonarchFigure@getFigure"}, [](const Json& figures) {
-        the<SceneMain>().showDialog<DlgPlayerChangeImg>(::from<std::vector<FigureRecord>>(figures));
+    screen.ask({"MonarchFigure@getFigure"}, [](const Json& figures) {
+        the<SceneMain>().showDialog<DlgPlayerChangeImg>(from<std::vector<FigureRecord>>(figures));
     });
 }
 

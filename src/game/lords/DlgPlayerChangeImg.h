@@ -12,7 +12,7 @@ struct FigureRecord {
 // Chooses how the player's lord looks.
 class DlgPlayerChangeImg : public Dlg {
 public:
-    static void open(const Screen& from);  // asks which looks he has
+    static void open(const Screen& screen);  // asks which looks he has
 
     void onCreate() override;
     void onShow(const std::vector<FigureRecord>& won);

@@ -18,7 +18,7 @@ public:
     void turn() const;                                       // the better he is, the longer one waits
     float turning() const;                                   // how long that takes
     void flash(const std::string& effect, int order) const;  // an effect that plays once on the card
-    void leaveSoul() const;  // nothing else is left of it
+    void leaveSoul() const;                                  // nothing else is left of it
 
 private:
     bool isPrecious() const { return quality >= 3; }

@@ -57,12 +57,12 @@ void DlgCardDeal::deal() {
     ui["img_soul"].setVisible(std::ranges::any_of(cards, [](const auto& card) { return !card.isNew(); }));
 
     float time = 0;
-    for (int i = 0; i < int(cards.size()); ++i) layOut(i, time);
+    for (int i = 0; i < int(cards.size()); ++i) time = layOut(i);
     after(time, [this] { turn(); });
 }
 
 // From below onto the pile, and from there to its place.
-void DlgCardDeal::layOut(int index, float& time) {
+float DlgCardDeal::layOut(int index) {
     constexpr float step = .1f;
     const float count = float(cards.size()), number = float(index);
     auto& dealt = cards[size_t(index)];
@@ -77,7 +77,7 @@ void DlgCardDeal::layOut(int index, float& time) {
                            act::ease(act::sineOut, act::moveTo(.15f, pile)), act::delay(toPlace - toPile),
                            act::ease(act::sineOut, act::moveTo(.2f, place))));
     if (!index) after(toPlace + .15f, [] { the<Musicplay>().playEffect("fapai"); });
-    time = toPlace + .5f;
+    return toPlace + .5f;
 }
 
 // ---- Face up

@@ -21,7 +21,7 @@ public:
 
 private:
     void deal();
-    void layOut(int index, float& time);
+    float layOut(int index);  // the seconds until it lies there
     void turn();
     void sendSouls();
     void flySoul(const DealtCard& card);

@@ -20,9 +20,9 @@
 #include "game/store/formulas/recruiting.h"
 #include "game/store/news.h"
 
-void DlgRecruitGeneral::open(const Screen& from) {
-    from.ask({"General@getRecruit"},
-             [](const Json& info) { the<SceneMain>().showDialog<DlgRecruitGeneral>(::from<RecruitInfo>(info)); });
+void DlgRecruitGeneral::open(const Screen& screen) {
+    screen.ask({"General@getRecruit"},
+               [](const Json& info) { the<SceneMain>().showDialog<DlgRecruitGeneral>(from<RecruitInfo>(info)); });
 }
 
 void DlgRecruitGeneral::onCreate() {

@@ -12,7 +12,7 @@ struct RecruitInfo {
 // The hall where new generals are recruited, with orders or with gold. The cards are dealt by `DlgCardDeal`.
 class DlgRecruitGeneral : public Dlg {
 public:
-    static void open(const Screen& from);  // asks how far the player has come
+    static void open(const Screen& screen);  // asks how far the player has come
 
     void onCreate() override;
     void onShow(const RecruitInfo& recruiting);

@@ -8,7 +8,7 @@ public:
     void onCreate() override;
     void onShow(const WeekReportRecord& report, bool canShare = true);
 
-    static void open(const Screen& from);
+    static void open(const Screen& screen);
 
 private:
     void drawDeeds();
