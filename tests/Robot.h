@@ -25,6 +25,7 @@ public:
     Robot& key(const std::string& name);  // such as "Escape"
 
     // For everything between a tap and a drag.
+    Vec aim(const std::string& widget) const;  // where a finger touches it
     Robot& press(Vec point, int finger = 0);
     Robot& move(Vec point, int finger = 0);
     Robot& release(int finger = 0);
@@ -36,13 +37,12 @@ public:
     Robot& waitUntil(const std::function<bool()>& holds, const std::string& what, float atMost = 10);
 
     bool sees(const std::string& widget) const;
-    bool reaches(const std::string& widget) const;  // nothing lies over it
+    bool reaches(const std::string& widget) const;      // nothing lies over it
     std::string read(const std::string& widget) const;  // the words on it
     Widget& widget(const std::string& widget) const;
     Robot& capture(const std::string& pngFile);
 
 private:
-    Vec aim(const std::string& widget) const;
     [[noreturn]] void fail(const std::string& why) const;
     Robot& did(const std::string& what);
 

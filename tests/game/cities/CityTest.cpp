@@ -12,12 +12,11 @@ namespace {
 constexpr int residence = 10'000, market = 20'000, farm = 30'000;
 
 // What the sign at a place says, and nothing where none stands.
-std::string signAt(Mayor& player, int position) {
+std::string signAt(int position) {
     const Vec place = the<LayerCity>().ui["btn_space" + std::to_string(position)].position();
     for (const auto& sign : the<LayerCity>().ui["pnl_signs"].children())
         if (const auto* name = sign->child("Text_name"); name && sign->visible() && sign->position().x == place.x)
             return dynamic_cast<const Label&>(*name).text();
-    player.frame();
     return "";
 }
 }  // namespace
@@ -26,17 +25,17 @@ TEST(City, ABuildingIsBuiltAndUpgraded) {
     Mayor player;
     player.enter();
     player.tap("btn_space1").tap("btn_build21").settle();
-    EXPECT_EQ(signAt(player, 1), "Lv0 市集");
+    EXPECT_EQ(signAt(1), "Lv0 市集");
     ASSERT_EQ(player.buildings().size(), 1u);
     const auto wait = player.buildings()[0].upgradeTs - player.server().world.now();
     player.wait(float(wait) - 2);
-    EXPECT_EQ(signAt(player, 1), "Lv0 市集");
+    EXPECT_EQ(signAt(1), "Lv0 市集");
     player.wait(4);
-    EXPECT_EQ(signAt(player, 1), "Lv1 市集");
+    EXPECT_EQ(signAt(1), "Lv1 市集");
 
     practice::finishWorks(player.room());
     player.settle();
-    EXPECT_EQ(signAt(player, 1), "Lv1 市集") << "the server tells the same level once more";
+    EXPECT_EQ(signAt(1), "Lv1 市集") << "the server tells the same level once more";
     player.tap("btn_space1").tap("btn_upres").settle();
     EXPECT_GT(player.buildings()[0].upgradeTs, player.server().world.now());
 }
@@ -46,9 +45,9 @@ TEST(City, ARefusedBuildingCanBeTriedAgain) {
     player.enter();
     player.server().refuseOnce("City@build");
     player.tap("btn_space3").tap("btn_build11").settle();
-    EXPECT_EQ(signAt(player, 3), "");
+    EXPECT_EQ(signAt(3), "");
     player.tap("btn_build11").settle();
-    EXPECT_EQ(signAt(player, 3), "Lv0 民居");
+    EXPECT_EQ(signAt(3), "Lv0 民居");
     EXPECT_FALSE(player.sees("btn_build11"));
 }
 
@@ -59,9 +58,9 @@ TEST(City, EveryPlaceIsFilledAsFarAsTheCopperGoes) {
     player.tap("btn_space5").tap("btn_build32").waitFor("銅錢不足");
     player.settle().wait(.5f);
     EXPECT_EQ(player.buildings().size(), 3u);
-    EXPECT_EQ(signAt(player, 2), "Lv0 農田");
-    EXPECT_EQ(signAt(player, 3), "Lv0 農田");
-    EXPECT_EQ(signAt(player, 4), "");
+    EXPECT_EQ(signAt(2), "Lv0 農田");
+    EXPECT_EQ(signAt(3), "Lv0 農田");
+    EXPECT_EQ(signAt(4), "");
 }
 
 TEST(City, IsDraggedSidewaysAndNothingOpensMeanwhile) {
@@ -146,7 +145,7 @@ TEST(City, WithoutCopperNothingIsUpgradedAndThePlayerIsTold) {
     player.wait(1);
     player.tap("btn_space1").tap("btn_upres").settle();
     EXPECT_EQ(player.buildings()[0].upgradeTs, 0);
-    EXPECT_EQ(signAt(player, 1), "Lv3 市集");
+    EXPECT_EQ(signAt(1), "Lv3 市集");
 }
 
 TEST(City, WhatItsServerDidntTellIsAskedAtTheNextVisit) {
@@ -154,10 +153,10 @@ TEST(City, WhatItsServerDidntTellIsAskedAtTheNextVisit) {
     player.build(1, market + 3);
     player.server().loseOnce("City@getResource");
     player.enter();
-    EXPECT_EQ(signAt(player, 1), "");
+    EXPECT_EQ(signAt(1), "");
     tell(LeaveCity{});
     player.enter();
-    EXPECT_EQ(signAt(player, 1), "Lv3 市集");
+    EXPECT_EQ(signAt(1), "Lv3 市集");
 }
 
 // A push may be late, or mean another city.
@@ -183,8 +182,8 @@ TEST(City, ARecordCountsOnlyForTheCityAndThePlaceThatItNames) {
         SCOPED_TRACE(what);
         player.me().push("City@upRes", record);
         player.settle();
-        EXPECT_EQ(signAt(player, 1), at1);
-        EXPECT_EQ(signAt(player, 2), at2);
+        EXPECT_EQ(signAt(1), at1);
+        EXPECT_EQ(signAt(2), at2);
     }
 }
 
@@ -198,7 +197,7 @@ TEST(City, ABuildingBegunInOneCityIsntSeenInTheNext) {
     tell(EnterCity{.cid = next});
     player.settle().wait(.5f);
     EXPECT_EQ(player.buildings().size(), 1u);
-    EXPECT_EQ(signAt(player, 1), "");
+    EXPECT_EQ(signAt(1), "");
 }
 
 // As while a battle is replayed.
@@ -209,11 +208,11 @@ TEST(City, ACountdownFollowsTheServerWhateverThePaceOfTheScreen) {
     player.enter();
     Timers::setScale(4);
     player.wait(60);
-    EXPECT_EQ(signAt(player, 1), "Lv3 市集");
+    EXPECT_EQ(signAt(1), "Lv3 市集");
     EXPECT_EQ(player.read("Text_time"),
               TimeUtils::formatTime(double(player.buildings()[0].upgradeTs - player.server().world.now())));
     player.wait(42);
-    EXPECT_EQ(signAt(player, 1), "Lv4 市集");
+    EXPECT_EQ(signAt(1), "Lv4 市集");
     Timers::setScale(1);
 }
 
@@ -275,8 +274,8 @@ TEST(City, DemolishingEndsTheUpgradingByItself) {
     player.enter();
     EXPECT_EQ(player.read("text_autoTipNum"), "(20)");
     player.tap("btn_space1").tap("btn_del").settle();
-    EXPECT_EQ(signAt(player, 1), "");
-    EXPECT_EQ(signAt(player, 2), "Lv3 農田");
+    EXPECT_EQ(signAt(1), "");
+    EXPECT_EQ(signAt(2), "Lv3 農田");
     EXPECT_FALSE(player.sees("text_autoTipNum"));
 }
 

@@ -22,6 +22,12 @@ struct Contender : Player {
         practice::giveUp(room(), rival.uid);
         return *this;
     }
+    // Of the others the last one has a camp of his own.
+    Contender& winWithCamp() {
+        for (const auto* mate : {"甲", "乙"}) meet(mate);
+        practice::giveUp(room(), meet("丙").uid);
+        return *this;
+    }
     Contender& lose() {
         meet("敵");
         meet("友");

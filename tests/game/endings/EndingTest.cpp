@@ -20,9 +20,8 @@ TEST(Ending, TellsHowTheMatchWent) {
         {[](Contender& player) { player.win(); }, "icon_1029.png", "敵迫於您的威勢，無奈投降"},
         {[](Contender& player) { player.lose(); }, "icon_1031.png", "您為了讓百姓免於戰火，和平投降"},
         {[](Contender& player) {
-             player.meet("敵");
-             practice::give(player.room(), practice::freeMainCity(player.room().the<practice::RoomMap>()),
-                            player.server().world.players.rbegin()->first);
+             const auto rival = player.meet("敵").uid;
+             practice::give(player.room(), practice::freeMainCity(player.room().the<practice::RoomMap>()), rival);
              practice::timeIsUp(player.room());
          },
          "icon_1032.png", "征戰九十六載，終不敵滄桑歲月，本局遊戲結束"},
@@ -78,9 +77,7 @@ TEST(Ending, OfAContestLeadsBackIntoTheSameRoomToWatch) {
 
 TEST(Ending, OfTheWeekendRaisesNobody) {
     Contender player(GameMode::WGEMPEROR);
-    for (const auto* name : {"甲", "乙", "丙"}) player.meet(name);  // the last one has a camp of his own
-    practice::giveUp(player.room(), player.server().world.players.rbegin()->first);
-    player.waitFor("btn_skip");
+    player.winWithCamp().waitFor("btn_skip");
     EXPECT_EQ(player.read("text_role"), "烽煙初散，城頭換上了新的旗幟。") << "the story, and no congratulations";
 }
 
@@ -159,9 +156,7 @@ TEST(Ending, AChronicleNamesConquestsByTheirYears) {
 
 TEST(Ending, TheNewEmperorChoosesWhoIsRewarded) {
     Contender player(GameMode::EMPEROR, 5);
-    for (const auto* name : {"甲", "乙", "丙"}) player.meet(name);  // the last one has a camp of his own
-    practice::giveUp(player.room(), player.server().world.players.rbegin()->first);
-    player.waitFor("btn_skip").tap("btn_skip").waitFor("btn_getgo").wait(1);
+    player.winWithCamp().waitFor("btn_skip").tap("btn_skip").waitFor("btn_getgo").wait(1);
     player.tap("pnl_gthree/btn_General").waitFor("選擇武將").wait(.5f).tap("img_general").waitFor("btn_canel");
     player.tap("btn_canel");
     EXPECT_FALSE(player.sees("btn_canel"));

@@ -55,8 +55,8 @@ TEST(Corps, TwoFingersOnTwoCardsChooseOneLieutenant) {
     Muster player(60);
     player.enterLobby();
     player.look(liuBei).tap("btn_corps").tap("btn_add1").wait(.5);
-    const auto& card = player.widget("scv_general/pnl_node");
-    const Vec first = card.toScene(card.size().middle()), next = first + Vec{card.size().width, 0};
+    constexpr auto card = "scv_general/pnl_node";
+    const Vec first = player.aim(card), next = first + Vec{player.widget(card).width(), 0};
     player.press(first, 0).press(next, 1).release(0).release(1);
     player.settle();
     EXPECT_EQ(the<UserData>().affiliation(liuBei).size(), 1u);

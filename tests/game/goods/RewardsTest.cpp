@@ -70,11 +70,7 @@ TEST(Rewards, AGiftIsKeptThoughItsDialogHasClosed) {
     const auto silver = the<UserData>().uinfo.ug;
     the<SceneMain>().showDialog<DlgCdkey>();
     the<DlgCdkey>().ui.field("text_cdkey").setText("spring");
-    const auto middle = [&](const char* button) {
-        const auto& widget = player.widget(button);
-        return widget.toScene(widget.size().middle());
-    };
-    player.press(middle("btn_use"), 0).press(middle("btn_cancel"), 1).frame().release(0).release(1);
+    player.press(player.aim("btn_use"), 0).press(player.aim("btn_cancel"), 1).frame().release(0).release(1);
     player.waitUntil([] { return !the<SceneMain>().findDialog<DlgCdkey>(); }, "its end");
     player.settle();
     EXPECT_EQ(the<UserData>().uinfo.ug, silver + 100);

@@ -36,8 +36,7 @@ TEST_P(ContestStages, TheCardAndTheEventsFit) {
     guest.enterLobby();
     EXPECT_EQ(guest.sees("btn_emperor"), stage.event);
     EXPECT_EQ(guest.sees("btn_goToGuess"), stage.guess);
-    guest.chooseRoom();
-    while (guest.sees("btn_right")) guest.tap("btn_right").wait(.5f);
+    guest.chooseRoom().turnToLastCard();
     EXPECT_EQ(wayOf(guest), stage.way);
 }
 
@@ -66,7 +65,7 @@ TEST(Contest, SigningUpLeadsToTheBattleWithoutAnotherTap) {
     guest.tap("btn_left").wait(1);
     while (guest.card() != "1076.png") guest.tap("btn_left").wait(1);
     EXPECT_FALSE(guest.widget("btn_go").touchable()) << "other rooms wait while the battle runs";
-    while (guest.sees("btn_right")) guest.tap("btn_right").wait(.5f);
+    guest.turnToLastCard();
 
     guest.server().refuseOnce("Emperor@joinBattle");
     guest.tap("btn_go").waitFor("伺服器繁忙").wait(1);
@@ -79,8 +78,7 @@ TEST(Contest, AWatcherSeesTheRoomAndComesBack) {
     const auto now = guest.now();
     guest.contest().record = {practice::openRoom(guest.server().world, GameMode::EMPEROR, 1).rid, now - 9, now - 6,
                               now - 3, 0};
-    guest.enterLobby().chooseRoom();
-    while (guest.sees("btn_right")) guest.tap("btn_right").wait(.5f);
+    guest.enterLobby().chooseRoom().turnToLastCard();
     guest.tap("btn_go").waitFor("btn_lobby");
     EXPECT_TRUE(the<UserData>().in_watch);
     EXPECT_FALSE(the<UserData>().citysInfo.size() == 0);
@@ -106,8 +104,7 @@ TEST(Weekend, OnlyATeamThatGathersOrWaitsCanBeJoined) {
         guest.contest().record.applySts = when + 9 * day;
         guest.contest().record.applyEts = guest.contest().record.idleTs = when + 9 * day;
         if (*call) guest.ask({call});
-        guest.enterLobby().chooseRoom();
-        while (guest.sees("btn_right")) guest.tap("btn_right").wait(.5f);
+        guest.enterLobby().chooseRoom().turnToLastCard();
         guest.tap("btn_left").wait(1);
         EXPECT_EQ(guest.widget("btn_go").touchable(), open);
     }

@@ -31,6 +31,10 @@ struct Guest : Player {
         tap("btn_read").waitFor("pnl_dif").frame();
         return *this;
     }
+    Guest& turnToLastCard() {
+        while (sees("btn_right")) tap("btn_right").wait(.5f);
+        return *this;
+    }
     std::string card() const {
         const auto picture = dynamic_cast<Image&>(widget("img_room")).picture();
         return picture.substr(picture.rfind('_') + 1);

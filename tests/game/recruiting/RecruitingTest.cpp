@@ -47,13 +47,6 @@ struct Recruiter : Guest {
         for (int taps = 0; taps < 60 && deals(); ++taps) wait(.5f).tapAt({600, 400});
         EXPECT_FALSE(deals());
     }
-
-    void compare() {
-        const auto& user = the<UserData>();
-        EXPECT_EQ(toJson(user.items), ask({"Role@getItems"}));
-        EXPECT_EQ(toJson(user.generalsInfo), ask({"General@getMyGenerals"}));
-        EXPECT_EQ(user.uinfo.money, me().role().money);
-    }
 };
 }  // namespace
 
@@ -62,14 +55,14 @@ TEST(Recruiting, AllOfItCountsBeforeTheFirstCardIsDealt) {
     for (int i = 0; i < 4; ++i) {
         player.pay("btn_ten");
         EXPECT_TRUE(player.deals());
-        player.compare();
+        player.compareAccounts();
         player.watchDeal();
     }
     EXPECT_EQ(the<UserData>().uinfo.money, 10'000 - 4 * 950);
     player.tap("btn_common");
     player.settle();
     EXPECT_EQ(player.read("Text_itemnum"), "99");
-    player.compare();
+    player.compareAccounts();
 }
 
 TEST(Recruiting, ARefusalChangesNothingAndCanBeTriedAgain) {
@@ -85,7 +78,7 @@ TEST(Recruiting, ARefusalChangesNothingAndCanBeTriedAgain) {
     player.tap("btn_common_five").waitFor("招賢令不足").wait(2).tap("btn_common");
     player.settle();
     EXPECT_TRUE(player.deals());
-    player.compare();
+    player.compareAccounts();
 }
 
 TEST(Recruiting, WhoeverLeftTheTutorialCatchesUpOnIt) {
@@ -205,5 +198,5 @@ TEST(Recruiting, AfterAWeekAllFactionsAreOpen) {
     player.wait(2).tap("btn_changeForce").waitFor("btn_wei").tap("btn_wei").tap("btn_yes");
     player.settle();
     EXPECT_EQ(the<DlgRecruitGeneral>().force(), 3);
-    player.compare();
+    player.compareAccounts();
 }

@@ -58,7 +58,7 @@ TEST(Reports, AreListedAndReadOneByOneOrAllAtOnce) {
     for (int i = 0; i < 12; ++i)
         player.fight({.auid = i % 2 ? player.uid() : rival, .duid = i % 2 ? -1 : player.uid(), .winner = player.uid()});
     player.open();
-    EXPECT_TRUE(player.sees("lb_city2/敵") || player.sees("敵"));
+    EXPECT_TRUE(player.sees("敵"));
     EXPECT_TRUE(player.sees(garrisonName(player.city())));
 
     player.tap("ui").waitFor("btn_replay").tap("btn_yes");

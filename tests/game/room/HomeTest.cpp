@@ -1,12 +1,10 @@
 #include "game/home/MainView.h"
-#include "game/map/LayerAreaMap.h"
 #include "game/room/Guidance.h"
 #include "game/room/ViewGameMain.h"
 #include "game/room/powers.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
-#include "practice/RoomMap.h"
-#include "tests/Player.h"
+#include "tests/game/map/OnMap.h"
 
 namespace {
 bool isSeen(int cid) {
@@ -20,7 +18,6 @@ constexpr int chengdu = 10057, liaoxi = 10007, jingzhou = 10018;
 
 TEST(Home, ADotShowsWhileAnyOfItsReasonsHolds) {
     Player player;
-    player.logIn();
     player.enterRoom().settle();
     auto& dots = the<ViewGameMain>().dots;
     dots.set(Waiting::alliance);
@@ -35,7 +32,6 @@ TEST(Home, ADotShowsWhileAnyOfItsReasonsHolds) {
 
 TEST(Home, AVoteOnSurrenderWaitsForWhoHasntVoted) {
     Player player;
-    player.logIn();
     player.enterRoom(GameMode::WGEMPEROR).settle();
     const auto waitsAfter = [&](const std::string& push, const Json& vote) {
         player.me().push(push, vote);
@@ -50,7 +46,6 @@ TEST(Home, AVoteOnSurrenderWaitsForWhoHasntVoted) {
 
 TEST(Home, ATapOnTheNewsLeadsToTheCityTheyTellOf) {
     Player player;
-    player.logIn();
     player.enterRoom().settle();
     player.waitUntil([&] { return !player.sees("pnl_news"); }, "the end of earlier news", 20);
     tell(Broadcast{"陷落", chengdu});
@@ -70,7 +65,6 @@ TEST(Home, ATapOnTheNewsLeadsToTheCityTheyTellOf) {
 
 TEST(Room, WhatComesInIsAskedForOnceInAWhile) {
     Player player;
-    player.logIn();
     player.enterRoom().settle();
     player.tap("pnl_infoX").tap("pnl_infoX");
     player.settle();
@@ -82,7 +76,6 @@ TEST(Room, WhatComesInIsAskedForOnceInAWhile) {
 
 TEST(Room, TheWholeMapLeadsToAPlaceAndToALord) {
     Player player;
-    player.logIn();
     player.enterRoom().settle();
     auto& rival = player.meet("伯符");
     player.settle();
@@ -166,11 +159,8 @@ TEST(Room, FogLeavesTheTutorialsCitiesClearAndGivesWayToThePlayer) {
 
 TEST(Room, ACitysBarTellsWhatItRaisesTwiceUnderAWarFlag) {
     Player player;
-    player.logIn();
     player.enterRoom().settle();
-    int home = 0;
-    for (const auto& [cid, city] : the<UserData>().citysInfo)
-        if (city.uid == player.me().uid) home = cid;
+    const int home = homeOf(player);
     the<ViewGameMain>().enterCity(home);
     player.settle();
     const auto raised = std::stoi(player.read("Text_readyspeed"));

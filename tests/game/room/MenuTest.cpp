@@ -39,7 +39,6 @@ TEST(RoomMenu, HasWhatThePlayerCanUseNow) {
 
 TEST(RoomMenu, FoldsAwayAndTellsThatSomethingWaits) {
     Player player;
-    player.logIn();
     player.enterRoom().settle();
     the<ViewGameMain>().dots.set(Waiting::friends);
     player.tap("btn_manage").tap("btn_manage").tap("btn_manage").wait(1);

@@ -9,9 +9,8 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/roomTime.h"
-#include "practice/RoomMap.h"
 #include "practice/rules/Match.h"
-#include "tests/Player.h"
+#include "tests/game/map/OnMap.h"
 
 namespace {
 constexpr int watching = -1;
@@ -27,12 +26,6 @@ struct Rooms : testing::TestWithParam<Kind> {
 
     Player player;
 };
-
-int homeOf(Player& player) {
-    for (const auto& [cid, city] : player.room().the<practice::RoomMap>().cities)
-        if (city.uid == player.me().uid) return cid;
-    return 0;
-}
 }  // namespace
 
 INSTANTIATE_TEST_SUITE_P(Kinds, Rooms,

@@ -50,11 +50,7 @@ TEST(UseItem, IsPaidForOnceWithCardsOrGold) {
 TEST(UseItem, TwoFingersOnBothButtonsPayOnce) {
     Hurried player;
     player.openConscription();
-    const auto middle = [&](const char* name) {
-        const auto& button = player.widget(name);
-        return button.toScene(button.size().middle());
-    };
-    player.press(middle("btn_idea"), 0).press(middle("btn_yuanbao"), 1).frame().release(0).release(1);
+    player.press(player.aim("btn_idea"), 0).press(player.aim("btn_yuanbao"), 1).frame().release(0).release(1);
     player.settle();
     EXPECT_EQ(player.server().calls("City@addReserve"), 1);
     player.compare();

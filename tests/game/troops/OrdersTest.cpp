@@ -114,17 +114,13 @@ TEST_F(Orders, ACardOfTheMarchIsTappedCarriedOrSentAway) {
     allot();
     open<DlgExpedition>(home, free, 1);
     wait(.5f);
-    const auto middle = [this](const std::string& slot) {
-        const auto& card = widget(slot);
-        return card.toScene(card.size().middle());
-    };
     const auto name = [this](int slot) { return read("slot" + std::to_string(slot) + "/Text_name"); };
     const auto first = name(1), second = name(2);
     const auto carry = [this](Vec from, Vec to) { press(from).wait(.6f).move(to).frame().release().wait(.5f); };
-    carry(middle("slot1"), middle("slot2"));
+    carry(aim("slot1"), aim("slot2"));
     EXPECT_EQ(name(1), second);
     EXPECT_EQ(name(2), first);
-    carry(middle("slot1"), middle("slot1") + Vec{600, 0});
+    carry(aim("slot1"), aim("slot1") + Vec{600, 0});
     EXPECT_TRUE(sees("請在合適的範圍內移動"));
     EXPECT_EQ(name(1), second);
     EXPECT_FALSE(shows<DlgGeneral>());
@@ -313,8 +309,7 @@ TEST_F(Orders, TwoGeneralsChangeTheirPlacesInTheCity) {
     wait(.5f);
     const auto standing = practice::standingIn(me(), home);
     const int first = standing[0]->gid, second = standing[1]->gid;
-    auto& card = widget("scv_general/pnl_node");
-    const Vec from = card.toScene(card.size().middle()), to = from + Vec{190, 0};
+    const Vec from = aim("scv_general/pnl_node"), to = from + Vec{190, 0};
     drag(from, to);  // too early: it only scrolls
     settle();
     EXPECT_EQ(server().calls("General@exchangePos"), 0);
