@@ -150,9 +150,8 @@ void Stage::purge() {
 void Stage::frame(float elapsed) {
     Input::read();
     Network::poll();
-    const float passed = elapsed * Timers::scale();
-    Timers::advance(passed);
-    Node::advanceAll(passed);
+    Timers::advance(elapsed);
+    Node::advanceAll(elapsed);
     if (!Node::changed || !seen()) return;
     Node::changed = false;
     auto picture = compose();

@@ -14,7 +14,6 @@ struct Entry {
 };
 std::map<TimerHandle, Entry> entries;
 TimerHandle last = 0;
-float pace = 1;
 
 void advance(Entry& entry, float elapsed) {
     entry.due += elapsed;
@@ -62,6 +61,3 @@ void Timers::advance(float elapsed) {
     }
     std::erase_if(entries, [](const auto& entry) { return entry.second.stopped; });
 }
-
-float Timers::scale() { return pace; }
-void Timers::setScale(float times) { pace = times; }

@@ -13,8 +13,4 @@ public:
     static void stopAll();
 
     static void advance(float elapsed);
-
-    // Everything that moves by itself goes at this pace: timers, actions, animations.
-    static float scale();
-    static void setScale(float times);
 };

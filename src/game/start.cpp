@@ -67,7 +67,6 @@ void endGame() {
     Run::restart();
     Stage::purge();
     Files::purge();
-    Timers::setScale(1);
 }
 
 static const Hears restart([](const Restart&) { startNewGame(); });

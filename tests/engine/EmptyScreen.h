@@ -15,10 +15,7 @@ public:
         Touches::forget();
         Stage::show(make<Node>());
     }
-    ~EmptyScreen() {  // before what the timers know is gone
-        Timers::stopAll();
-        Timers::setScale(1);
-    }
+    ~EmptyScreen() { Timers::stopAll(); }  // before what they know is gone
 
     template <class Kind>
     Kind& put(const std::string& name, Ref<Kind> widget, Vec at = {}) {

@@ -82,15 +82,3 @@ TEST(Timers, GoOnAfterAnError) {
     EXPECT_EQ(calls, 5);
     EXPECT_EQ(errors, 1);
 }
-
-TEST(Timers, ScaleReachesTimersActionsAndAnimations) {
-    EmptyScreen screen;
-    auto& runner = screen.put("runner", make<Node>());
-    int calls = 0;
-    Timers::every(1, [&](float) { ++calls; });
-    runner.run(act::moveBy(8, {80, 0}));
-    Timers::setScale(4);
-    screen.wait(1);
-    EXPECT_EQ(calls, 4);
-    EXPECT_NEAR(runner.position().x, 40, .01);
-}

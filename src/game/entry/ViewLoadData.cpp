@@ -99,7 +99,6 @@ void ViewLoadData::onShow(const NewRoom& next) {
 
 // Nothing of the last place goes on. The view is drawn before the work begins.
 void ViewLoadData::start(Act road) {
-    Timers::setScale(1);
     the<SceneMain>().closeAllDialog();
     the<RetainPool>().releaseRetainView();
     the<ConfigData>().initGm = false;

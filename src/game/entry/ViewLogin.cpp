@@ -51,7 +51,6 @@ void ViewLogin::onCreate() {
 }
 
 void ViewLogin::onShow() {
-    Timers::setScale(1);
     reset();
     showButtons();
     if (choosesServer())

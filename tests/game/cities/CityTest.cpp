@@ -1,5 +1,5 @@
 #include "core/TimeUtils.h"
-#include "engine/Timers.h"
+#include "engine/Stage.h"
 #include "game/cities/LayerCity.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/wishes.h"
@@ -200,20 +200,18 @@ TEST(City, ABuildingBegunInOneCityIsntSeenInTheNext) {
     EXPECT_EQ(signAt(1), "");
 }
 
-// As while a battle is replayed.
 TEST(City, ACountdownFollowsTheServerWhateverThePaceOfTheScreen) {
     Mayor player;
     player.build(1, market + 3);
     player.buildings()[0].upgradeTs = player.server().world.now() + 100;
     player.enter();
-    Timers::setScale(4);
+    Stage::scene().setPace(4);
     player.wait(60);
     EXPECT_EQ(signAt(1), "Lv3 市集");
     EXPECT_EQ(player.read("Text_time"),
               TimeUtils::formatTime(double(player.buildings()[0].upgradeTs - player.server().world.now())));
     player.wait(42);
     EXPECT_EQ(signAt(1), "Lv4 市集");
-    Timers::setScale(1);
 }
 
 TEST(City, OnlyTheServerRaisesTheHall) {
