@@ -12,6 +12,7 @@
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/corps.h"
+#include "game/store/rewards.h"
 
 namespace {
 constexpr int mostPlaces = 2;
@@ -28,7 +29,7 @@ int lieutenantAt(int lord, int place) {
 void addLoan(RteList& text, const GeneralRecord& lieutenant) {
     const auto& data = the<ConfigData>().data;
     const auto lent = getLieutenantAttr(lieutenant);
-    text.push_back({data.cfg_general.find(lieutenant.gid)->name + " ", 20, name});
+    text.push_back({itemName(lieutenant.gid) + " ", 20, name});
     const std::pair<int, double> all[] = {{Attr_Name::YongWuZhi, lent.strength},
                                           {Attr_Name::TongYuZhi, lent.defence},
                                           {Attr_Name::ZhiMouZhi, lent.iq},
@@ -72,7 +73,7 @@ void CorpsPage::draw() {
     if (!open)
         words = TEXT("擁有60名武將後開放軍團");
     else if (lord)
-        words = TEXT("該武將當前從屬於{1}軍團", data.cfg_general.find(lord->gid)->name);
+        words = TEXT("該武將當前從屬於{1}軍團", itemName(lord->gid));
     else if (!places)
         words = TEXT("只有紫色武將和橙色武將才能統帥軍團");
     ui.label("Text_CorpsWarn").setText(words);

@@ -8,6 +8,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/store/ConfigData.h"
+#include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/corps.h"
 
@@ -19,7 +20,7 @@ const auto& owned() { return the<UserData>().generalsInfo; }
 void arrange(std::vector<int>& gids) {
     std::ranges::sort(gids, {}, [](int gid) {
         const auto* general = owned().find(gid);
-        return std::tuple(-tables().cfg_general.find(gid)->quality, general ? -general->level : 0, gid);
+        return std::tuple(-qualityOf(gid), general ? -general->level : 0, gid);
     });
 }
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/store/ConfigData.h"
+#include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 
 void DlginfoGeneralLord::onShow(int gid) {
@@ -13,7 +14,7 @@ void DlginfoGeneralLord::onShow(int gid) {
     std::vector<int> lords;
     for (const auto& [lord, suited] : data.cfg_general_fate)
         if (suited.find(gid) && data.cfg_general.find(lord)) lords.push_back(lord);
-    std::ranges::stable_sort(lords, {}, [&](int lord) { return -data.cfg_general.find(lord)->quality; });
+    std::ranges::stable_sort(lords, {}, [](int lord) { return -qualityOf(lord); });
 
     ui["Text_none"].setVisible(lords.empty());
     fillList(

@@ -34,8 +34,6 @@ void reset(const Screen& screen, int gid, Payment payment, const RewardRecord& s
     });
 }
 
-const std::string& nameOf(int gid) { return the<ConfigData>().data.cfg_general.find(gid)->name; }
-
 void askForGold(const Screen& screen, int gid, int souls) {
     const auto& lord = the<UserData>().uinfo;
     const int price = growth::goldForReset(lord);
@@ -43,7 +41,7 @@ void askForGold(const Screen& screen, int gid, int souls) {
                             : TEXT("(您本月第{1}次重置，本次重置免費)", lord.resetStar + 1);
     the<SceneMain>().showQuestion(
         {.title = TEXT("星級重置"),
-         .text = TEXT("確定將{1}的星級重置為0嗎？您將獲得{2}武魂。{3}", nameOf(gid), souls, cost),
+         .text = TEXT("確定將{1}的星級重置為0嗎？您將獲得{2}武魂。{3}", itemName(gid), souls, cost),
          .yes = [&screen, gid, price] { reset(screen, gid, price ? gold : free); }});
 }
 }  // namespace
@@ -58,7 +56,7 @@ void resetStars(const Screen& screen, const GeneralRecord& general) {
     if (!spent.amount) return askForGold(screen, gid, souls);
     the<SceneMain>().showQuestion(
         {.title = TEXT("星級重置"),
-         .text = TEXT("確定花費1張武將重置卡將{1}的星級重置為0嗎？您將獲得{2}武魂。", nameOf(gid), souls),
+         .text = TEXT("確定花費1張武將重置卡將{1}的星級重置為0嗎？您將獲得{2}武魂。", itemName(gid), souls),
          .yes = [&screen, gid, spent] { reset(screen, gid, card, spent); },
          .no = [&screen, gid, souls] { askForGold(screen, gid, souls); }});
 }

@@ -28,9 +28,10 @@ void DlgResetPortrait::choose(int figure) {
 }
 
 void DlgResetPortrait::confirm() {
-    claim({"Role@resetForce", chosen, kind}, [this, figure = chosen](const Json&) {
+    const auto close = whileShown([this] { onClose(); });
+    claim({"Role@resetForce", chosen, kind}, [close, figure = chosen](const Json&) {
         the<UserData>().updateUserInfo({{"force", figure}});
         addItemArry({{.itemid = pill, .amount = -1}}, {{TEXT("恭喜主公更換形象成功"), 25}});
-        onClose();
+        close();
     });
 }

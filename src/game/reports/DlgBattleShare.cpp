@@ -26,10 +26,8 @@ void DlgBattleShare::onCreate() {
     on("btn_canel", [this] { onClose(); });
 }
 
-void DlgBattleShare::onShow(int64_t id, int kind, int server) {
-    log = id;
-    type = kind;
-    sid = server;
+void DlgBattleShare::onShow(int64_t log, int type, int sid) {
+    report = {.log = log, .type = type, .sid = sid};
     chosen.clear();
     for (const auto* box : {"chechboxW", "checkboxC"}) ui.get<CheckBox>(box).setTicked(false);
     const bool hasCountry = the<UserData>().country != 0;
@@ -54,46 +52,39 @@ void DlgBattleShare::takeFriends(std::vector<FriendRecord> pairs) {
         row.label("Text_name").setText(friends[size_t(i)].uname);
         box.setTicked(chosen.contains(uid));
         addLongClickEventListener(row["ui"], [this, uid, &box] {
-            box.setTicked(!box.ticked());
-            choose(uid, box.ticked());
+            if (!chosen.erase(uid)) chosen.insert(uid);
+            box.setTicked(chosen.contains(uid));
         });
     });
 }
 
-void DlgBattleShare::choose(int64_t uid, bool yes) {
-    if (yes)
-        chosen.insert(uid);
-    else
-        chosen.erase(uid);
-}
-
 // ---- Passing it on
+
+namespace {
+// His own lines in the conversations come from here: the server sends them only to the others.
+void tellFriends(const std::set<int64_t>& told, ChatMessage report) {
+    const auto& me = the<UserData>().uinfo;
+    merge(report, {{"fuser", me}});
+    report.uid = me.uid;
+    report.ts = the<TimeUtils>().getUnixTimeStamp();
+    for (const auto uid : told) {
+        report.fuser.uid = uid;  // whose conversation it belongs to
+        the<Friends>().addFriendChatInfo(report);
+    }
+}
+}  // namespace
 
 void DlgBattleShare::share() {
     if (!maySpeak()) return showTextTip(TEXT("完成新手試煉後才可發言，請趕緊攻克所有城池吧"), {255, 0, 0});
     constexpr int toWorld = 4, toCountry = 1;
-    const bool weekly = type == weeklyReport;
+    const auto* call = report.type == weeklyReport ? "WeekBattle@shareWeekBattle" : "Battle@share";
     const int world = ui.get<CheckBox>("chechboxW").ticked() ? toWorld : 0;
     const int country = ui.get<CheckBox>("checkboxC").ticked() ? toCountry : 0;
-    claim({weekly ? "WeekBattle@shareWeekBattle" : "Battle@share", world, country, chosen, type, log, sid},
-          [this, told = chosen](const Json&) {
-              tellFriends(told);
+    const auto close = whileShown([this] { onClose(); });
+    claim({call, world, country, chosen, report.type, report.log, report.sid},
+          [told = chosen, report = report, close](const Json&) {
+              tellFriends(told, report);
               showTextTip(TEXT("戰報分享成功"));
-              onClose();
+              close();
           });
-}
-
-// His own lines in the conversations come from here: the server sends them only to the others.
-void DlgBattleShare::tellFriends(const std::set<int64_t>& told) const {
-    const auto& user = the<UserData>();
-    for (const auto uid : told) {
-        auto message = from<ChatMessage>({{"fuser", user.uinfo}});
-        message.fuser.uid = uid;  // whose conversation it belongs to
-        message.uid = user.uinfo.uid;
-        message.ts = the<TimeUtils>().getUnixTimeStamp();
-        message.log = log;
-        message.type = type;
-        message.sid = sid;
-        the<Friends>().addFriendChatInfo(message);
-    }
 }

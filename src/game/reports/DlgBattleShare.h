@@ -2,6 +2,7 @@
 #include <set>
 
 #include "game/scene/Dlg.h"
+#include "game/store/records/chats.h"
 #include "game/store/records/friends.h"
 
 // Passes a battle on to everybody, to the player's country and to his friends.
@@ -14,12 +15,9 @@ public:
 
 private:
     void takeFriends(std::vector<FriendRecord> pairs);
-    void choose(int64_t uid, bool chosen);
     void share();
-    void tellFriends(const std::set<int64_t>& told) const;
 
-    int64_t log = 0;
-    int type = 0, sid = 0;
+    ChatMessage report;  // as the conversations tell of it
     std::vector<FriendRecord> friends;
     std::set<int64_t> chosen;
 };

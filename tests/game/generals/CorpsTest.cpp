@@ -51,6 +51,16 @@ TEST(Corps, WhoMayLeadIsToldHow) {
     }
 }
 
+// The server may have generals who come to the tables later.
+TEST(Corps, AnUnknownLieutenantDoesNoHarm) {
+    constexpr int stranger = 19'999;
+    Muster player(60);
+    player.army().generals.add({.id = stranger, .gid = stranger, .uid = player.me().uid, .lord = liuBei});
+    player.enterLobby();
+    player.look(liuBei).tap("btn_corps");
+    EXPECT_TRUE(player.sees("btn_canel1"));
+}
+
 TEST(Corps, TwoFingersOnTwoCardsChooseOneLieutenant) {
     Muster player(60);
     player.enterLobby();

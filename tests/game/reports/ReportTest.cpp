@@ -172,6 +172,22 @@ TEST(Sharing, ReachesAllAndTheChosenFriends) {
     EXPECT_FALSE(player.sees("btn_canel"));
 }
 
+TEST(Sharing, ALateAnswerBelongsToTheBattleThatItWasAskedFor) {
+    Reader player;
+    const auto mate = player.meet("甲").uid;
+    player.me().the<practice::Befriended>().pairs = {{.uid = player.uid(), .taruid = mate, .uname = "甲"}};
+    the<Friends>().historyChat = {mate};
+    the<SceneMain>().showDialog<DlgBattleShare>(55, GameMode::NORMAL, 2);
+    player.waitFor("scv_friend/甲").tap("scv_friend/甲");
+    the<DlgBattleShare>().ui["btn_yes"].click();
+    the<DlgBattleShare>().onClose();  // while the answer is on its way
+    the<SceneMain>().showDialog<DlgBattleShare>(66, GameMode::NORMAL, 2);
+    player.waitFor("戰報分享成功");
+    ASSERT_EQ(the<Friends>().chatList.size(), 1);
+    EXPECT_EQ(the<Friends>().chatList.front().log, 55);
+    EXPECT_TRUE(player.sees("btn_canel")) << "the next one is still open";
+}
+
 TEST(Sharing, AWeeksReportTellsOfTheLastOne) {
     Reader player;
     const auto last = practice::weekOf(player.now()) - practice::week;
