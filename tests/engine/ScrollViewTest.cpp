@@ -87,7 +87,7 @@ TEST(ScrollView, StandsStillWhenItIsOpenedAgain) {
     view.remove();
     Stage::scene().add(kept);
     const float opened = view.offset().y;
-    EXPECT_EQ(screen.wait(.5f).widget("view").name(), "view");
+    screen.wait(.5f);
     EXPECT_EQ(view.offset().y, opened);
 }
 

@@ -248,7 +248,7 @@ TEST(Touches, ScreenMayChangeInTheMiddleOfAClick) {
     screen.tap("row2");
     EXPECT_FALSE(screen.sees("row0"));
 
-    listOfRows(screen, 3).child("");
+    listOfRows(screen, 3);
     screen.widget("row1").onClick([&] { Stage::show(make<Node>()); });
     screen.tap("row1");
     EXPECT_FALSE(screen.sees("list"));
