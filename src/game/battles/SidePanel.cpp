@@ -91,7 +91,7 @@ void SidePanel::drawList() {
     list.setVisible(shown != closed && !ids.empty());
     if (!list.visible()) return;
 
-    auto& rows = ui[("rows_" + side)];
+    auto& rows = ui["rows_" + side];
     rows.removeChildren();
     std::vector<Ref<Widget>> made;
     float height = 2 * margin;
