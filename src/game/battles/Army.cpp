@@ -3,13 +3,12 @@
 #include "buffs.h"
 #include "engine/Image.h"
 #include "game/scene/Screen.h"
+#include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
 #include "game/store/formulas/battleTime.h"
 #include "places.h"
 
 namespace {
-constexpr Color nameColors[] = {
-    {}, {126, 240, 96}, {118, 196, 255}, {230, 150, 255}, {255, 190, 96}};  // on dark ground
 constexpr int foremost = 1000;
 constexpr float walk = .5f, coming = .35f, fall = 1.5f;
 
@@ -68,7 +67,7 @@ void Army::addBar(const BattleUnitRecord& unit) {
     int cost = 3;
     if (const auto* general = the<ConfigData>().data.cfg_general.find(unit.gid)) {
         bar.label("lb_name").setText("Lv" + std::to_string(unit.level) + " " + general->name);
-        bar.label("lb_name").setTextColor(nameColors[general->quality]);
+        bar.label("lb_name").setTextColor(ConfigColor::ofGeneralOnDark(general->quality));
         if (const auto* skill = getSkillById(general->skillid, the<ConfigData>().data)) cost = skill->cost;
     }
     for (int pip = 1; pip <= 3; ++pip) bar["btn_mp" + std::to_string(pip)].setVisible(pip <= cost);

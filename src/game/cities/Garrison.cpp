@@ -29,12 +29,6 @@ int formationOf(int model) {
     return model == cavalry ? 6 : model == catapult ? 4 : model == elephants ? 5 : 1;
 }
 
-// On a dark sign the colours of names are too deep.
-Color lightened(Color color) {
-    const auto up = [](uint8_t part) { return uint8_t(part + (255 - part) / 2); };
-    return {up(color.r), up(color.g), up(color.b)};
-}
-
 // They stand at ease, and drill now and then, one squad after the other.
 void drill(Armature& soldiers, int number) {
     constexpr float pause = 2.5f, round = 12 * pause;
@@ -99,7 +93,7 @@ void Garrison::drawSign(Squad& squad, int number, const GeneralRecord& general) 
     const auto* row = the<ConfigData>().data.cfg_general.find(general.gid);
     const auto most = std::max(mostSoldiers(general), 1);
     sign.label("lb_name").setText("Lv" + std::to_string(general.level) + " " + (row ? row->name : ""));
-    if (row) sign.label("lb_name").setTextColor(lightened(ConfigColor::GeneralNameColor[row->quality]));
+    if (row) sign.label("lb_name").setTextColor(ConfigColor::ofGeneralOnDark(row->quality));
     sign.bar("lba_hp").setPercent(float(general.armynum) * 100 / float(most));
     sign.label("lb_hp").setText(std::to_string(general.armynum) + "/" + std::to_string(most));
 }

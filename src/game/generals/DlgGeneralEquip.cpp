@@ -122,7 +122,7 @@ void DlgGeneralEquip::drawPieces() {
         drawEquip(cell["img_item"], piece);
         cell["img_shadow"].setVisible(piece.ugid);
         cell.label("Text_wearer").setText(itemName(piece.ugid));
-        cell.label("Text_wearer").setTextColor(ConfigColor::GeneralNameColor[qualityOf(piece.ugid)]);
+        cell.label("Text_wearer").setTextColor(ConfigColor::ofGeneral(qualityOf(piece.ugid)));
         addLongClickEventListener(cell["img_item"], [this, piece, wearer = gid] {
             onClose();
             equip(piece, wearer);

@@ -108,7 +108,7 @@ void CityMenu::drawGenerals(const City& city) {
         const auto* row = general ? the<ConfigData>().data.cfg_general.find(general->gid) : nullptr;
         name.setText(row ? row->name : "");
         soldiers.setText(row ? std::to_string(general->armynum) : "");
-        if (row) name.setTextColor(ConfigColor::GeneralNameColor[row->quality]);
+        if (row) name.setTextColor(ConfigColor::ofGeneral(row->quality));
     }
 
     // On the side where the buttons aren't, or behind them if something else on the screen would lie over it.

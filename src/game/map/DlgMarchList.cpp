@@ -95,7 +95,7 @@ void DlgMarchList::drawGenerals(const Ui& slot, const MarchRecord& march) const 
     for (const auto& [gid, general] : the<UserData>().generalsInfo)
         if (general.teamid == march.id)
             if (const auto* config = the<ConfigData>().data.cfg_general.find(gid))
-                add(config->name, ConfigColor::GeneralNameColor[config->quality], general.armynum);
+                add(config->name, ConfigColor::ofGeneral(config->quality), general.armynum);
     if (!row) add(TEXT("運輸隊"), {229, 186, 113}, march.totalNum);
     for (int i = 1; i <= mostGenerals; ++i)
         for (const auto* column : {"lb_", "lb_num"}) slot[column + std::to_string(i)].setVisible(i <= row);

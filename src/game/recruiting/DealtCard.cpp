@@ -34,7 +34,7 @@ DealtCard::DealtCard(Node& table, const RewardRecord& won, float size)
     table.add(place);
 
     const auto halo = effectNamed("recruiting2");
-    halo->setColor(ConfigColor::GeneralNameColor[quality]);
+    halo->setColor(ConfigColor::ofGeneral(quality));
     halo->play(0, Loop::forever);
     halo->setOpacity(0);
     halo->setScale(1.4f);

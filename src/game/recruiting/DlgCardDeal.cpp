@@ -157,7 +157,7 @@ void DlgCardDeal::drawInfo(const DealtCard& card) const {
     const auto* row = the<ConfigData>().data.cfg_general.find(card.gid);
     if (!row) return;
     ui.label("Text_newname").setText(row->name);
-    ui.label("Text_newname").setTextColor(ConfigColor::GeneralNameColor[card.quality]);
+    ui.label("Text_newname").setTextColor(ConfigColor::ofGeneral(card.quality));
     ui.label("Text_des").setText(row->des);
     for (const auto& [label, value] : {std::pair("Text_strength", row->strength),
                                        {"Text_defence", row->defence},

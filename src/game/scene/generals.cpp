@@ -41,7 +41,7 @@ void drawGeneral(const Ui& card, const GeneralRecord& general) {
                                             : backs + row->quality));
     card.image("img_force").setPicture(row->force == noForce ? "" : sheet(forces + row->force));
     card.label("Text_name").setText(formatN(row->name));
-    card.label("Text_name").setTextColor(ConfigColor::GeneralNameColor[row->quality]);
+    card.label("Text_name").setTextColor(ConfigColor::ofGeneral(row->quality));
     card.label("Text_Lv").setText(std::to_string(general.level));
     card.label("Text_corps").setText(corps(general));
     drawStar(card, general.star, awakened);

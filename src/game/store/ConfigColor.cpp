@@ -1,5 +1,6 @@
 #include "ConfigColor.h"
 
+#include <algorithm>
 #include <iterator>
 
 namespace {
@@ -12,9 +13,20 @@ constexpr Color flags[] = {
     {208, 186, 0},   {201, 179, 130}, {188, 119, 0},   {138, 116, 168}, {100, 0, 255},   {208, 217, 255},
     {255, 204, 240}, {255, 148, 222}, {229, 42, 130},  {0, 225, 174},   {164, 164, 164},
 };
-}
+
+// The server may send tables with more qualities than there are colours.
+Color byQuality(int quality, const Color (&colors)[5]) { return colors[std::clamp(quality, 0, 4)]; }
+}  // namespace
 
 std::optional<Color> ConfigColor::getColorById(int number) {
     if (number < 0 || number >= int(std::size(flags))) return std::nullopt;
     return flags[number];
+}
+
+Color ConfigColor::ofGeneral(int quality) {
+    return byQuality(quality, {{}, {70, 222, 24}, {21, 148, 255}, {204, 29, 255}, {255, 156, 27}});
+}
+
+Color ConfigColor::ofGeneralOnDark(int quality) {
+    return byQuality(quality, {{}, {126, 240, 96}, {118, 196, 255}, {230, 150, 255}, {255, 190, 96}});
 }
