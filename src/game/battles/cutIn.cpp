@@ -25,7 +25,7 @@ void showGeneral(const Turn& turn, const CfgGeneral& general, const BattleUnitRe
     auto& layer = turn.field.cutIns();
     constexpr const char* lights[] = {"yishi_zi", "yishi_cheng"};  // purple and orange
     if (general.quality >= 3)
-        playOnce(layer, "yishi_BG", lights[general.quality - 3], {edge, 0}).setScale({1.17f * way, 1.17f});
+        playOnce(layer, "yishi_BG", lights[general.quality > 3], {edge, 0}).setScale({1.17f * way, 1.17f});
     const bool art = unit.awakenLv == awakened && general.awakenCard == 1;
     auto& card = put(layer, (art ? "general_awaken/" : "general/") + general.card + ".png", {edge - 90 * way, 0});
     card.setAnchor({.5, 0});

@@ -1,5 +1,7 @@
 #include "ConfigTactics.h"
 
+#include <algorithm>
+
 namespace {
 // clang-format off
 const std::vector<Vec> formations[] = {
@@ -38,5 +40,5 @@ const std::string& ConfigTactics::ArmModel(int model) {
                                         "zhongqibing",
                                         "nubing",
                                         "yiguan"};
-    return names[model - 1];
+    return names[std::clamp(model, 1, int(std::size(names))) - 1];
 }

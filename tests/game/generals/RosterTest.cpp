@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Muster.h"
+#include "game/generals/DlgGeneralAwaken.h"
 #include "game/generals/DlgListMyGeneral.h"
 #include "game/generals/rosters.h"
 #include "game/troops/DlgTroops.h"
@@ -49,6 +50,19 @@ TEST(Roster, ABenchedGeneralIsFoundInAListOfHisOwn) {
     player.tap("btn_Mainselect").tap("雪藏武將").frame();
     EXPECT_TRUE(player.sees("劉\n備"));
     EXPECT_FALSE(player.sees("關\n羽"));
+}
+
+// The server may send tables and records for which this client is too old.
+TEST(Roster, AGeneralOfALaterVersionDoesNoHarm) {
+    Muster player;
+    player.general(liuBei).awaken = "-10003;0;0;0";
+    player.enterLobby();
+    the<ConfigData>().data.cfg_general.find(liuBei)->quality = 9;
+    player.look(liuBei);
+    EXPECT_TRUE(player.sees("劉\n備"));
+    the<SceneMain>().showDialog<DlgGeneralAwaken>(liuBei);
+    player.tap("btn_YongWu");
+    EXPECT_TRUE(player.sees("btn_activate"));
 }
 
 TEST(Roster, TheArrowsWalkTheListAndEndWithIt) {

@@ -6,7 +6,7 @@ std::array<int, 4> litNodes(const GeneralRecord& general) {
     const auto entries = split(general.awaken, ";");
     std::array<int, 4> lit{};
     for (size_t map = 0; map < std::min(lit.size(), entries.size()); ++map)
-        lit[map] = fit<int>(tonum(entries[map])) % 10;
+        lit[map] = std::max(0, fit<int>(tonum(entries[map])) % 10);
     return lit;
 }
 
