@@ -13,16 +13,14 @@ Jobs sounds(const std::filesystem::path& assets) {
 
     for (const auto& [name, notes] : namedLines(textOf(folder / "effects.txt")))
         jobs.push_back({path(name), notes + instruments, [notes = notes, orchestra](const auto& to) {
-                            writeMp3(to, {playEffect(effectOf(notes), *orchestra)}, 64);
+                            writeMp3(to, playEffect(effectOf(notes), *orchestra), 80);
                         }});
 
     for (const auto& file : std::filesystem::directory_iterator(folder)) {
         if (file.path().extension() != ".abc") continue;
         const auto score = textOf(file.path());
-        jobs.push_back({path(file.path().stem()), score + instruments, [=](const auto& to) {
-                            auto [left, right] = playMusic(scoreOf(score), *orchestra);
-                            writeMp3(to, {std::move(left), std::move(right)}, 104);
-                        }});
+        jobs.push_back({path(file.path().stem()), score + instruments,
+                        [=](const auto& to) { writeMp3(to, playMusic(scoreOf(score), *orchestra), 104); }});
     }
     return jobs;
 }

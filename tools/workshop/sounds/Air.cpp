@@ -19,7 +19,7 @@ Wave Air::operator()(const Note& note) const {
         if (n % step == 0)
             for (auto* filter : {&around, &again}) filter->tune(pitchAt(note, seconds(n), note.length), width);
         if (grains > 0)
-            grain = std::abs(chance()) < grains / rate ? std::abs(chance()) : grain * (1 - 3 * grains / rate);
+            grain = std::abs(chance()) < grains / rate ? std::abs(chance()) : grain * (1 - grains / linger / rate);
         wave[n] = static_cast<float>(again(around(noise() * grain)) * swell(seconds(n) / note.length, peak));
     }
     return wave;

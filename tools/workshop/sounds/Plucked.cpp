@@ -1,8 +1,7 @@
 #include "Plucked.h"
 
-#include <array>
-
 #include "filters.h"
+#include "wood.h"
 
 namespace {
 // What the string loses in one turn: a filter that lets the low tones ring for `low` seconds
@@ -33,48 +32,46 @@ double between(const Wave& wave, double place) {
 
 // The nail pushes the string aside and lets it go; the push comes back from the near end turned over.
 Wave pluck(double hz, double touch, double nail, unsigned seed) {
+    constexpr double wood = .2;  // seconds that the body sounds on after a knock
     const auto back = static_cast<size_t>(std::max(1.0, touch * rate / hz));
-    Wave push(samples(.012) + back);
+    Wave push(samples(wood) + back);
     Noise scratch(seed);
     Below finger(nail), mass(1.5 * hz);
-    for (size_t n = 3; n < push.size() - back; ++n) {  // the string is read between samples, a few at a time
-        const double force = mass(finger((n == 3) + .05 * scratch() * std::exp(-seconds(n) / .002)));
+    for (size_t n = 3; n < samples(.03); ++n) {  // the string is read between samples, a few at a time
+        const double force = mass(finger((n == 3) + .08 * scratch() * std::exp(-seconds(n) / .0025)));
         push[n] += static_cast<float>(force);
         push[n + back] -= static_cast<float>(force);
     }
     return push;
 }
-
-// The wooden body answers at a few pitches of its own. A bent string also holds a steady pull, which no ear needs.
-Wave resound(const Wave& string, double share) {
-    Wave all(string.size());
-    Below pull(30);
-    std::array<Around, 5> wood;
-    for (size_t k = 0; k < wood.size(); ++k) wood[k].tune(std::array{112, 205, 330, 480, 790}[k], .11);
-    for (size_t n = 0; n < all.size(); ++n) {
-        const double swing = string[n] - pull(string[n]);
-        double answer = 0;
-        for (auto& part : wood) answer += part(swing);
-        all[n] = static_cast<float>((1 - share) * swing + share * answer);
-    }
-    return all;
-}
 }  // namespace
 
+// A string swings in two directions: against the wood, which soon has taken it all, and along it, for long.
+// As they are never quite in tune, the tone lives.
 Wave Plucked::operator()(const Note& note) const {
-    const double hz = note.pitches[0].hz;
-    const double shorter = std::sqrt(220 / hz);
-    const Loss loss(hz, ring * shorter, gleam * shorter);
-    const auto push = pluck(hz, touch, nail * (.4 + note.strength), note.seed);
-    Wave string(samples(ring * shorter));
-    double turn = 0, held = 0;
-    for (size_t n = 0; n < string.size(); ++n) {
-        if (n % step == 0) {
-            const double pitch = pitchAt(note, seconds(n), .08);
-            turn = rate / pitch - loss.delay(pitch);
+    struct Swing {
+        double ring, level, tune;
+    };
+    const double hz = note.pitches[0].hz, shorter = std::sqrt(220 / hz);
+    auto push = pluck(hz, touch, nail * (.4 + note.strength), note.seed);
+    resound(push, box, body);  // as good as the whole tone, and much shorter
+    Wave all(samples(ring * shorter));
+    for (const auto& swing : {Swing{.45, 1, 1}, Swing{1, .6, 1.0006}}) {
+        const Loss loss(hz, ring * shorter * swing.ring, gleam * shorter * std::sqrt(swing.ring));
+        Wave string(all.size());
+        double turn = 0, held = 0;
+        for (size_t n = 0; n < string.size(); ++n) {
+            if (n % step == 0) {
+                const double time = seconds(n), pulled = .1 * note.strength * std::exp(-time / .05);
+                const double pressing = std::clamp(std::min((time - .3) / .4, (note.length - time) / .2), 0.0, 1.0);
+                const double bend = press * pressing * (1 - std::cos(2 * std::numbers::pi * 5.1 * (time - .3))) / 2;
+                const double pitch = pitchAt(note, time, .08) * swing.tune * std::exp2((pulled + bend) / 12);
+                turn = rate / pitch - loss.delay(pitch);
+            }
+            held = loss.keep * (1 - loss.smooth) * between(string, static_cast<double>(n) - turn) + loss.smooth * held;
+            string[n] = static_cast<float>((n < push.size() ? push[n] : 0) + held);
+            all[n] += static_cast<float>(swing.level * string[n]);
         }
-        held = loss.keep * (1 - loss.smooth) * between(string, static_cast<double>(n) - turn) + loss.smooth * held;
-        string[n] = static_cast<float>((n < push.size() ? push[n] : 0) + held);
     }
-    return resound(string, body);
+    return all;
 }

@@ -9,6 +9,8 @@ struct Plucked {
     double touch;  // where it is plucked, as a part of its length
     double nail;   // how sharply, in Hz
     double body;   // how much of the sound comes from the wood
+    double box;    // the lowest pitch at which the wood answers: the larger, the lower
+    double press;  // semitones that the other hand bends a long note to and fro
 
     Wave operator()(const Note& note) const;
 };

@@ -14,6 +14,7 @@ struct Struck {
     double knock;  // how loud the blow itself is
     double grit;   // the pitch of its noise, against the note's
     double hiss;   // seconds until that noise is gone
+    double bloom;  // seconds until the highest partials have woken up, as in a gong
     std::vector<Partial> partials;
 
     Wave operator()(const Note& note) const;

@@ -99,14 +99,15 @@ private:
     Tune tune;
 };
 
-// Players aren't machines: no two notes are alike, and none is quite on time.
+// Players aren't machines: no two notes are alike, none is quite on time, and what climbs gets louder.
 void humanise(Tune& tune) {
     unsigned seed = 0;
     for (auto& voice : tune.voices)
         for (auto& note : voice.notes) {
             Noise chance(note.seed = ++seed);
             note.start = std::max(0.0, note.start + .006 * chance());
-            note.strength *= 1 + .08 * chance();
+            const double climb = std::log2(note.pitches[0].hz / voice.notes[0].pitches[0].hz);
+            note.strength *= (1 + .08 * chance()) * std::exp2(.2 * std::clamp(climb, -1.0, 1.0));
         }
 }
 }  // namespace
@@ -118,7 +119,8 @@ Tune effectOf(const std::string& line) {
         std::string instrument, notes;
         std::getline(words >> instrument, notes);
         const auto read = lineOf(notes, {.05});
-        tune.voices.push_back({instrument, 0, 0, read.notes});
+        const double side = .3 * (1 - static_cast<double>(tune.voices.size() % 3));  // each from a place of its own
+        tune.voices.push_back({instrument, 0, tune.voices.empty() ? 0 : side, read.notes});
         tune.length = std::max(tune.length, read.length);
     }
     humanise(tune);

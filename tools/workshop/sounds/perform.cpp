@@ -52,19 +52,33 @@ Stereo play(const Tune& tune, const Orchestra& orchestra, double answers, double
     return all;
 }
 
-// Bends the highest peaks down to 0.75, so that short blows can be as loud as long tones.
-constexpr double bendable = 1.5;  // what is higher would be heard to bend
-void soften(Wave& wave) {
-    constexpr float bend = .5f, room = .25f;
-    for (auto& sample : wave)
-        if (const float over = std::abs(sample) - bend; over > 0)
-            sample = std::copysign(bend + room * std::tanh(over / room), sample);
+// Bends the highest peaks down to 0.6, so that short blows can be as loud as long tones, and a few sounds at once
+// still fit into the full swing.
+constexpr double bendable = 1.2;  // what is higher would be heard to bend
+void soften(Stereo& sound) {
+    constexpr float bend = .4f, room = .2f;
+    for (auto* side : {&sound.left, &sound.right})
+        for (auto& sample : *side)
+            if (const float over = std::abs(sample) - bend; over > 0)
+                sample = std::copysign(bend + room * std::tanh(over / room), sample);
 }
 
-void endInSilence(Wave& wave) {
-    const auto last = std::find_if(wave.rbegin(), wave.rend(), [](float sample) { return std::abs(sample) > .003f; });
-    wave.erase(last.base(), wave.end());
-    fadeOut(wave, seconds(wave.size()) / 4);
+void scale(Stereo& sound, double factor) {
+    scale(sound.left, factor);
+    scale(sound.right, factor);
+}
+
+double loudest(const Stereo& sound, size_t stretch) {
+    return std::max(loudness(sound.left, stretch), loudness(sound.right, stretch));
+}
+
+void endInSilence(Stereo& sound) {
+    size_t end = sound.left.size();
+    while (end > 0 && std::max(std::abs(sound.left[end - 1]), std::abs(sound.right[end - 1])) < .002f) --end;
+    for (auto* side : {&sound.left, &sound.right}) {
+        side->resize(end);
+        fadeOut(*side, seconds(end) / 4);
+    }
 }
 
 void closeRing(Wave& wave, size_t length) {
@@ -73,25 +87,22 @@ void closeRing(Wave& wave, size_t length) {
 }
 }  // namespace
 
-Wave playEffect(const Tune& tune, const Orchestra& orchestra) {
-    auto [wave, right] = play(tune, orchestra, .1, 1);
-    add(wave, right, 0, 1);
+Stereo playEffect(const Tune& tune, const Orchestra& orchestra) {
+    auto effect = play(tune, orchestra, .22, 1.1);
     double strongest = 0;
     for (const auto& voice : tune.voices)
         for (const auto& note : voice.notes) strongest = std::max(strongest, note.strength);
-    scale(wave, std::min(strongest * times(-14 - loudness(wave, samples(.2))), bendable / highest(wave)));
-    soften(wave);
-    endInSilence(wave);
-    return wave;
+    const double peak = std::max(highest(effect.left), highest(effect.right));
+    scale(effect, std::min(strongest * times(-17 - loudest(effect, samples(.2))), bendable / peak));
+    soften(effect);
+    endInSilence(effect);
+    return effect;
 }
 
 Stereo playMusic(const Tune& tune, const Orchestra& orchestra) {
-    auto music = play(tune, orchestra, .45, 2.2);
+    auto music = play(tune, orchestra, .6, 2.6);
     for (auto* side : {&music.left, &music.right}) closeRing(*side, samples(tune.length));
-    const double loud = std::max(loudness(music.left, music.left.size()), loudness(music.right, music.right.size()));
-    for (auto* side : {&music.left, &music.right}) {
-        scale(*side, times(-22.5 - loud));
-        soften(*side);
-    }
+    scale(music, times(-25.5 - loudest(music, music.left.size())));
+    soften(music);
     return music;
 }
