@@ -11,9 +11,11 @@ namespace {
 // The files of the events; what isn't here is a plain click.
 const std::unordered_map<std::string, std::string> files = {{"_stone", "_stone"},
                                                             {"adviser", "adviser"},
+                                                            {"alarm", "alarm"},
                                                             {"archery", "archery"},
                                                             {"atkn", "atkn"},
                                                             {"atkw", "atkw"},
+                                                            {"battleOver", "battleOver"},
                                                             {"chouchuanqi", "chouchuanqi"},
                                                             {"chouputong", "chouputong"},
                                                             {"danfanpai", "danfanpai"},
@@ -24,6 +26,7 @@ const std::unordered_map<std::string, std::string> files = {{"_stone", "_stone"}
                                                             {"fenpai", "fenpai"},
                                                             {"hit", "hit"},
                                                             {"lianfanpai", "lianfanpai"},
+                                                            {"loseBattle", "loseBattle"},
                                                             {"stone", "stone"},
                                                             {"triumph", "triumph"},
                                                             {"walkback", "walkback"},
@@ -74,7 +77,8 @@ void Musicplay::initMusic() {
 }
 
 void Musicplay::playMusic(const std::string& name) {
-    if (music_configure.music == 1) Sound::playMusic(path(name));
+    // Nobody wants to hear the same first bars after each battle.
+    if (music_configure.music == 1) Sound::playMusic(path(name), name == "bg2");
 }
 
 void Musicplay::stopAllGameMusic() { Sound::stopMusic(); }

@@ -17,7 +17,10 @@ using Effect = std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)>;
 
 std::unordered_map<std::string, Track> tracks;
 std::unordered_map<std::string, Effect> effects;
+std::unordered_map<std::string, double> places;  // seconds at which the tracks were left
 std::string playing;
+bool waiting = false;        // for the track before to fade out
+bool releasing = false;      // the tracks, once nothing plays
 std::optional<bool> opened;  // unknown until the first sound is wanted
 
 bool ready() {
@@ -43,22 +46,46 @@ Mix_Chunk* effect(const std::string& file) {
     return find(
         effects, file, [](const char* path) { return Mix_LoadWAV(path); }, Mix_FreeChunk);
 }
+
+constexpr int fadeIn = 300, fadeOut = 400;  // milliseconds
+
+// Cut off at once, a tone would click.
+void leaveTrack(const std::string& track) {
+    if (Mix_PlayingMusic() && Mix_FadingMusic() != MIX_FADING_OUT) {
+        places[track] = Mix_GetMusicPosition(nullptr);
+        Mix_FadeOutMusic(fadeOut);
+    }
+    waiting = false;
+}
 }  // namespace
 
-void Sound::playMusic(const std::string& file) {
-    playing = file;
-    if (!ready()) return;
-    if (auto* music = track(file))
-        Mix_PlayMusic(music, -1);
-    else
-        Mix_HaltMusic();
+void Sound::playMusic(const std::string& file, bool fromWhereItWas) {
+    if (!ready()) {
+        playing = file;
+        return;
+    }
+    if (file == playing && (waiting || Mix_PlayingMusic())) return;
+    leaveTrack(std::exchange(playing, file));
+    if (!fromWhereItWas) places.erase(file);
+    waiting = track(file);
+    if (!waiting) Mix_HaltMusic();
+    frame();
 }
 
 void Sound::stopMusic() {
-    playing.clear();
+    const auto track = std::exchange(playing, "");
     if (!ready()) return;
-    Mix_HaltMusic();
-    tracks.clear();
+    leaveTrack(track);
+    releasing = true;
+    frame();
+}
+
+void Sound::frame() {
+    if (!opened.value_or(false) || Mix_PlayingMusic()) return;
+    if (std::exchange(releasing, false)) tracks.clear();
+    if (!std::exchange(waiting, false)) return;
+    const double place = places[playing];
+    Mix_FadeInMusicPos(track(playing), -1, place > 0 ? fadeIn : 0, place);
 }
 
 const std::string& Sound::music() { return playing; }
@@ -89,6 +116,7 @@ void Sound::close() {
     if (!std::exchange(opened, std::nullopt).value_or(false)) return;
     Mix_HaltChannel(-1);
     Mix_HaltMusic();
+    waiting = releasing = false;
     tracks.clear();
     effects.clear();
     Mix_CloseAudio();

@@ -4,7 +4,9 @@
 // One music track at a time and any number of effects over it. A machine without sound runs silently.
 class Sound {
 public:
-    static void playMusic(const std::string& file);  // loops, in place of the track before
+    // Loops, once the track before has faded out; the one that plays already just goes on. Whoever comes back to a
+    // track may hear it from where he left it.
+    static void playMusic(const std::string& file, bool fromWhereItWas = false);
     static void stopMusic();
     static const std::string& music();  // the track that plays, or empty
     static void preload(const std::string& file);
@@ -14,5 +16,6 @@ public:
     static void unloadEffect(const std::string& file);  // also ends it; it comes back when it is played again
     static void stopEffects();
 
+    static void frame();  // begins what waits for its turn
     static void close();
 };

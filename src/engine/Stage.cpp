@@ -152,6 +152,7 @@ void Stage::frame(float elapsed) {
     Network::poll();
     Timers::advance(elapsed);
     Node::advanceAll(elapsed);
+    Sound::frame();
     if (!Node::changed || !seen()) return;
     Node::changed = false;
     auto picture = compose();

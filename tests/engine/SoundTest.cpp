@@ -1,5 +1,6 @@
 #include "engine/Sound.h"
 
+#include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
 #include <gmock/gmock.h>
 
@@ -30,6 +31,27 @@ std::string silence() {
     return path;
 }
 }  // namespace
+
+TEST(Sound, ReturningToATrackGoesOnWhereItWasLeft) {
+    Machine machine("dummy");
+    const auto road = silence(), battle = Files::writable() + "battle.wav";
+    Files::copy(road, battle);
+    const auto place = [] { return Mix_GetMusicPosition(nullptr); };
+    const auto playUntil = [](const auto& reached) {
+        for (int frame = 0; frame < 200 && !reached(); ++frame, SDL_Delay(10)) Sound::frame();
+        return reached();
+    };
+    Sound::playMusic(road, true);
+    ASSERT_TRUE(playUntil([&] { return place() > .5; }));
+    Sound::playMusic(road, true);
+    EXPECT_GT(place(), .5) << "the track that plays begins again";
+    Sound::playMusic(battle);
+    ASSERT_TRUE(playUntil([&] { return Mix_PlayingMusic() && place() < .3; })) << "the next track never begins";
+    Sound::stopMusic();
+    Sound::playMusic(road, true);
+    EXPECT_TRUE(playUntil([&] { return Mix_FadingMusic() != MIX_FADING_OUT && place() > .5; }));
+    EXPECT_LT(place(), 1.5);
+}
 
 TEST(Sound, MissingFileIsNamedOnceAndStaysSilent) {
     Machine machine("dummy");
