@@ -141,6 +141,7 @@ void LayerBattle::tick() {
     replay.battleClock(Replay::tickTime * speed);
     if (!replay.isOver()) return;
     view->stop(next);
+    the<Musicplay>().playEffect("battleOver");
     ui["sp_end"].show();
     ui["icon_arrow"].show();
 }

@@ -98,6 +98,7 @@ void DlgBuildingUp::placeButtons(bool canGrow) {
 void DlgBuildingUp::upgrade() {
     if (building.id) {
         claim({"City@upgradeRes", building.id}, [cid = cid](const Json& begun) {
+            the<Musicplay>().playEffect("upRes");
             auto changed = from<BuildingRecord>(begun);
             changed.cid = cid;
             the<Buildings>().update(changed);

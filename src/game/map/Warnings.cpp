@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Musicplay.h"
 #include "core/UICommon.h"
 #include "core/listeners.h"
 #include "core/strings.h"
@@ -40,6 +41,7 @@ void Warnings::refresh() {
     const auto threatened = threatenedCities();
     std::erase_if(seen, [&](int cid) { return !threatened.contains(cid); });
     if (std::ranges::equal(threatened, cities)) return;
+    if (cities.empty()) the<Musicplay>().playEffect("alarm");  // not for each of many
     cities.assign(threatened.begin(), threatened.end());
     draw();
 }

@@ -149,7 +149,8 @@ static void takeOver(const BattleReportRecord& battle) {
 PUSH(Map, battleEnd, const BattleReportRecord& battle) {
     takeOver(battle);
     tell(BattleEnded{battle, isMine(battle)});
-    if (the<UserData>().isInRoom() && hasWon(battle)) the<Musicplay>().playEffect("winBattle");
+    if (the<UserData>().isInRoom() && isMine(battle))
+        the<Musicplay>().playEffect(hasWon(battle) ? "winBattle" : "loseBattle");
 }
 
 // Nothing is shown of these.
