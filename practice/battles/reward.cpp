@@ -36,48 +36,68 @@ std::string joined(const std::vector<PartyAfter>& parties, int (*count)(const Pa
     for (const auto& party : parties) text += (text.empty() ? "" : ";") + textForm(count(party));
     return text.empty() ? "0" : text;
 }
+
+double sumOf(const std::vector<PartyAfter>& parties, int (*count)(const PartyAfter&)) {
+    return std::accumulate(parties.begin(), parties.end(), 0.0,
+                           [&](double sum, const auto& party) { return sum + count(party); });
+}
+
+// Who has fought whom, and who has won: lords, or their camps.
+BattleReportRecord introduce(const Battle& battle, const Party& defender, const Outcome& outcome) {
+    const auto& attacker = battle.attacker;
+    const bool won = outcome.attackerWon;
+    BattleReportRecord report{
+        .id = battle.id, .acid = battle.acid, .dcid = battle.dcid, .auid = attacker.uid, .duid = defender.uid};
+    report.winner = won ? report.auid : report.duid;
+    if (hasCamps(battle.mode)) {
+        report.acamp = attacker.camp;
+        report.dcamp = defender.uid == -1 ? -1 : defender.camp;
+        report.winner = won ? report.acamp : report.dcamp;
+    }
+    report.ets = battle.startTs + outcome.seconds;
+    report.atkread = report.defread = "0,0,0";
+    return report;
+}
+
+void countSoldiers(BattleReportRecord& report, const Outcome& outcome) {
+    report.anum = textForm(brought(outcome.attacker));
+    report.alost = textForm(fallen(outcome.attacker));
+    report.aleft = textForm(left(outcome.attacker));
+    report.dnum = joined(outcome.defenders, brought);
+    report.dlost = joined(outcome.defenders, fallen);
+    report.dleft = joined(outcome.defenders, left);
+}
+
+// Several lords share it by the soldiers they brought; a camp's members are told by their places.
+std::string teachDefenders(const Battle& battle, Outcome& outcome, int bonus) {
+    const bool inCamps = hasCamps(battle.mode);
+    const double all = std::max(sumOf(outcome.defenders, brought), 1.0);
+    std::vector<int> byPlace(inCamps ? members : 1);
+    for (size_t i = 0; i < outcome.defenders.size(); ++i) {
+        auto& party = outcome.defenders[i];
+        const double share = brought(party) / all;
+        party.experience = experienceFor(battle.defenders[i], fallen(outcome.attacker) * share, bonus, battle.mode);
+        const int place = inCamps ? battle.defenders[i].position - 1 : 0;
+        if (place >= 0 && place < int(byPlace.size())) byPlace[place] += party.experience;
+    }
+    std::string awards;
+    for (const int experience : byPlace) awards += (awards.empty() ? "" : ";") + award(experience);
+    return awards;
+}
 }  // namespace
 
 void reward(const Battle& battle, Outcome& outcome) {
     static const Party nobody;
     const auto& attacker = battle.attacker;
     const auto& defender = battle.defenders.empty() ? nobody : battle.defenders.front();
-    const bool inCamps = hasCamps(battle.mode);
-    auto& report = outcome.report;
-    report = {.id = battle.id, .acid = battle.acid, .dcid = battle.dcid, .auid = attacker.uid, .duid = defender.uid};
-    if (inCamps) report.acamp = attacker.camp, report.dcamp = defender.uid == -1 ? -1 : defender.camp;
-    report.winner =
-        outcome.attackerWon ? (inCamps ? report.acamp : report.auid) : (inCamps ? report.dcamp : report.duid);
-    report.ets = battle.startTs + outcome.seconds;
-    report.atkread = report.defread = "0,0,0";
+    auto& report = outcome.report = introduce(battle, defender, outcome);
+    countSoldiers(report, outcome);
 
-    const auto& defenders = outcome.defenders;
-    report.anum = textForm(brought(outcome.attacker));
-    report.alost = textForm(fallen(outcome.attacker));
-    report.aleft = textForm(left(outcome.attacker));
-    report.dnum = joined(defenders, brought);
-    report.dlost = joined(defenders, fallen);
-    report.dleft = joined(defenders, left);
-
-    const auto total = [&](int (*count)(const PartyAfter&)) {
-        return std::accumulate(defenders.begin(), defenders.end(), 0.0,
-                               [&](double sum, const auto& party) { return sum + count(party); });
-    };
     report.atkexpadd = bonusFor(attacker, defender);
     report.defexpadd = bonusFor(defender, attacker);
-    outcome.attacker.experience = experienceFor(attacker, total(fallen), report.atkexpadd, battle.mode);
+    outcome.attacker.experience =
+        experienceFor(attacker, sumOf(outcome.defenders, fallen), report.atkexpadd, battle.mode);
     report.aaward = award(outcome.attacker.experience);
-
-    // Several lords share it by the soldiers they brought; a camp's members are told by their places.
-    std::vector<int> byPlace(inCamps ? members : 1);
-    for (size_t i = 0; i < defenders.size(); ++i) {
-        auto& party = outcome.defenders[i];
-        const double share = brought(party) / std::max(total(brought), 1.0);
-        party.experience =
-            experienceFor(battle.defenders[i], fallen(outcome.attacker) * share, report.defexpadd, battle.mode);
-        const int place = inCamps ? battle.defenders[i].position - 1 : 0;
-        if (place >= 0 && place < int(byPlace.size())) byPlace[place] += party.experience;
-    }
-    for (const int experience : byPlace) report.daward += (report.daward.empty() ? "" : ";") + award(experience);
+    report.daward = teachDefenders(battle, outcome, report.defexpadd);
 }
 }  // namespace practice
