@@ -43,6 +43,10 @@ private:
     Hit hit(Troop& from, Troop& to, double share, bool stratagem);
     void tell(const Troop& target, const Hit& hit, int sequence = 0);
 
+    // What comes of it.
+    bool attackersWon() const;
+    PartyAfter settle(const Party& party, size_t number, bool attacks, int reserveLost) const;
+
     uint32_t roll(uint32_t sides) { return dice() % sides; }
     bool chance(double share) { return roll(1000) < share * 1000; }
 

@@ -20,33 +20,35 @@ double woundedOf(const Party& party, bool attacks) {
 }
 }  // namespace
 
-Outcome Course::outcome() const {
-    Outcome result{.attackerWon = fights(true) && !fights(false), .seconds = int(std::ceil(log.seconds()))};
+bool Course::attackersWon() const { return fights(true) && !fights(false); }
 
-    const auto settle = [&](const Party& party, size_t number, bool attacks, int reserveLost) {
-        PartyAfter after{.reserve = party.reserve - reserveLost};
-        const double recovers = woundedOf(party, attacks);
-        int fallen = 0, wounded = 0;
-        const auto fall = [&](int soldiers) {
-            fallen += soldiers;
-            const int more = int(fallen * recovers + 1e-6) - wounded;
-            wounded += more;
-            return more;
-        };
-        for (const auto& troop : troops) {
-            if (troop.isWall() || troop.attacks != attacks || troop.party != number) continue;
-            const int lost = troop.start - troop.soldiers, hurt = fall(lost);
-            const int morale = troop.general.morale + (attacks == result.attackerWon ? 5 : -10);
-            after.troops.push_back({troop.general.gid, troop.soldiers, lost - hurt, hurt, std::clamp(morale, 0, 100)});
-        }
-        fall(reserveLost);
-        after.wounded = wounded;
-        after.dead = fallen - wounded;
-        return after;
+// The wounded are a part of all who fell, counted together: no half of a soldier is lost between two troops.
+PartyAfter Course::settle(const Party& party, size_t number, bool attacks, int reserveLost) const {
+    const double recovers = woundedOf(party, attacks);
+    const int morale = attacks == attackersWon() ? 5 : -10;
+    PartyAfter after{.reserve = party.reserve - reserveLost};
+    int fallen = 0;
+    const auto fall = [&](int soldiers) {
+        fallen += soldiers;
+        const int hurt = int(fallen * recovers + 1e-6) - after.wounded;
+        after.wounded += hurt;
+        return hurt;
     };
+    for (const auto& troop : troops) {
+        if (troop.isWall() || troop.attacks != attacks || troop.party != number) continue;
+        const int lost = troop.start - troop.soldiers, hurt = fall(lost);
+        after.troops.push_back(
+            {troop.general.gid, troop.soldiers, lost - hurt, hurt, std::clamp(troop.general.morale + morale, 0, 100)});
+    }
+    fall(reserveLost);
+    after.dead = fallen - after.wounded;
+    return after;
+}
 
-    int fallenOnTheWall = std::max(troops[0].start - troops[0].soldiers - battle.wall, 0);
+Outcome Course::outcome() const {
+    Outcome result{.attackerWon = attackersWon(), .seconds = int(std::ceil(log.seconds()))};
     result.attacker = settle(battle.attacker, 0, true, 0);
+    int fallenOnTheWall = std::max(troops[0].start - troops[0].soldiers - battle.wall, 0);
     for (size_t i = 0; i < battle.defenders.size(); ++i) {
         const int lost = std::min(fallenOnTheWall, battle.defenders[i].reserve);
         fallenOnTheWall -= lost;
