@@ -41,6 +41,8 @@ private:
     };
     Troops aim(const Troop& troop, int at);
     Hit hit(Troop& from, Troop& to, double share, bool stratagem);
+    double evasion(const Troop& from, const Troop& to, bool stratagem) const;  // how likely the blow fails
+    double force(Troop& from, const Troop& to, bool stratagem);
     void tell(const Troop& target, const Hit& hit, int sequence = 0);
 
     // What comes of it.

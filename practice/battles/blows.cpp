@@ -124,31 +124,16 @@ Course::Troops Course::aim(const Troop& troop, int at) {
 }
 
 Course::Hit Course::hit(Troop& from, Troop& to, double share, bool stratagem) {
-    const size_t round = log.log.roundInfo.size();
     const auto match = oddsOf(from.general.armytype, to.general.armytype);
     Hit result{.restraint = to.isWall() || from.isWall() ? 0 : match.mark};
     to.gainRage(1);
-    const double dodges = to[Attr::ShanBiJiLv] + to.arm.dodge + 0.15 * to.strengthOf(Buff::swift) -
-                          (round == 1 && from.general.ware == Treasure::rope ? 0.1 : 0);
-    if (!to.isWall() && chance(std::clamp(stratagem ? to[Attr::ShiPoJiLv] : dodges, 0.0, 0.75))) {
+    if (!to.isWall() && chance(evasion(from, to, stratagem))) {
         result.effect = stratagem ? BattleTargetRecord::insight : BattleTargetRecord::dodge;
         return result;
     }
 
-    const double strength = from.attack(stratagem), resistance = to.defence(stratagem);
-    double loss = blow * share * std::clamp(strength / (resistance + 1), 0.3, 3.0);
-    loss *= from.isWall() ? std::min(from.soldiers, archersOnTheWall) : from.soldiers;
-    loss *= from.dealt(stratagem) * to.taken(stratagem) * (0.9 + roll(21) / 100.0);
-    if (!from.isWall()) {
-        loss *= std::pow(std::max(1.0, double(troops.size() - 1) / manyTroops), 1.5);
-        loss *= 1 + std::pow(log.seconds() / impatience, 2);
-    }
+    double loss = share * force(from, to, stratagem);
     if (result.restraint) loss *= match.factor;
-    if (to.isWall() && from.general.armytype == ArmType::catapults) loss *= 2;
-    if (!stratagem && from.uses(Treasure::bolts)) loss *= 1.1;
-    if (stratagem && from.uses(Treasure::oil)) loss *= 1.1;
-    if (round <= 2 && to.general.ware == Treasure::stakes && kindOf(from.general.armytype) == ArmKind::cavalry)
-        loss *= 0.85;
     if (chance(from[Attr::BaoJiJiLv] + from.arm.critical)) {
         result.effect = BattleTargetRecord::critical;
         loss *= 1.5;
@@ -157,5 +142,29 @@ Course::Hit Course::hit(Troop& from, Troop& to, double share, bool stratagem) {
     if (loss > to.soldiers) result.left = share * (1 - to.soldiers / loss);
     to.soldiers -= std::max(int(std::min(loss, double(to.soldiers))), 1);
     return result;
+}
+
+double Course::evasion(const Troop& from, const Troop& to, bool stratagem) const {
+    const bool roped = log.log.roundInfo.size() == 1 && from.general.ware == Treasure::rope;
+    const double dodges = to[Attr::ShanBiJiLv] + to.arm.dodge + 0.15 * to.strengthOf(Buff::swift) - (roped ? 0.1 : 0);
+    return std::clamp(stratagem ? to[Attr::ShiPoJiLv] : dodges, 0.0, 0.75);
+}
+
+// The soldiers that a whole blow strikes down, if nothing special happens.
+double Course::force(Troop& from, const Troop& to, bool stratagem) {
+    const double strength = from.attack(stratagem), resistance = to.defence(stratagem);
+    double loss = blow * std::clamp(strength / (resistance + 1), 0.3, 3.0);
+    loss *= from.isWall() ? std::min(from.soldiers, archersOnTheWall) : from.soldiers;
+    loss *= from.dealt(stratagem) * to.taken(stratagem) * (0.9 + roll(21) / 100.0);
+    if (!from.isWall()) {
+        loss *= std::pow(std::max(1.0, double(troops.size() - 1) / manyTroops), 1.5);
+        loss *= 1 + std::pow(log.seconds() / impatience, 2);
+    }
+    if (to.isWall() && from.general.armytype == ArmType::catapults) loss *= 2;
+    if (!stratagem && from.uses(Treasure::bolts)) loss *= 1.1;
+    if (stratagem && from.uses(Treasure::oil)) loss *= 1.1;
+    const bool staked = log.log.roundInfo.size() <= 2 && to.general.ware == Treasure::stakes;
+    if (staked && kindOf(from.general.armytype) == ArmKind::cavalry) loss *= 0.85;
+    return loss;
 }
 }  // namespace practice
