@@ -4,56 +4,27 @@
 #include <unordered_map>
 #include <utility>
 
+#include "engine/Files.h"
 #include "engine/Settings.h"
 #include "engine/Sound.h"
 
 namespace {
-// The files of the events; what isn't here is a plain click.
-const std::unordered_map<std::string, std::string> files = {{"_stone", "_stone"},
-                                                            {"adviser", "adviser"},
-                                                            {"alarm", "alarm"},
-                                                            {"archery", "archery"},
-                                                            {"atkn", "atkn"},
-                                                            {"atkw", "atkw"},
-                                                            {"battleOver", "battleOver"},
-                                                            {"chouchuanqi", "chouchuanqi"},
-                                                            {"chouputong", "chouputong"},
-                                                            {"danfanpai", "danfanpai"},
-                                                            {"defeat", "defeat"},
-                                                            {"fall", "fall"},
-                                                            {"fapai", "fapai"},
-                                                            {"feizou", "feizou"},
-                                                            {"fenpai", "fenpai"},
-                                                            {"hit", "hit"},
-                                                            {"lianfanpai", "lianfanpai"},
-                                                            {"loseBattle", "loseBattle"},
-                                                            {"stone", "stone"},
-                                                            {"triumph", "triumph"},
-                                                            {"walkback", "walkback"},
-                                                            {"walkup", "walkup"},
-                                                            {"wuhun", "wuhun"},
-                                                            {"zdys", "zdys"},
-                                                            {"expedition", "1"},
-                                                            {"DI", "2"},
-                                                            {"upCity", "3"},
-                                                            {"upRes", "3"},
-                                                            {"cityBuild", "4"},
-                                                            {"upGeneral", "5"},
-                                                            {"upStar", "6"},
-                                                            {"finishTask", "7"},
-                                                            {"strengthEquip", "8"},
-                                                            {"shopBuy", "9"},
-                                                            {"studyPlan", "10"},
-                                                            {"commonRecruit", "11"},
-                                                            {"autoDissolve", "12"},
-                                                            {"useIdea", "13"},
-                                                            {"carrySoldier", "14"},
-                                                            {"agreement", "15"},
-                                                            {"useBox", "16"},
-                                                            {"beLeague", "17"},
-                                                            {"winBattle", "18"}};
+// The events whose files have numbers. The others' files are called as they are.
+const std::unordered_map<std::string, int> numbers = {
+    {"expedition", 1},    {"DI", 2},        {"upCity", 3},        {"upRes", 3},
+    {"cityBuild", 4},     {"upGeneral", 5}, {"upStar", 6},        {"finishTask", 7},
+    {"strengthEquip", 8}, {"shopBuy", 9},   {"studyPlan", 10},    {"commonRecruit", 11},
+    {"autoDissolve", 12}, {"useIdea", 13},  {"carrySoldier", 14}, {"agreement", 15},
+    {"useBox", 16},       {"beLeague", 17}, {"winBattle", 18}};
 
 std::string path(const std::string& name) { return "sound/" + name + ".mp3"; }
+
+// What has no sound of its own is a plain click.
+std::string soundOf(const std::string& event) {
+    const auto number = numbers.find(event);
+    const auto file = path(number == numbers.end() ? event : std::to_string(number->second));
+    return Files::find(file).empty() ? path("btn") : file;
+}
 
 int choice(const std::string& key) {
     if (Settings::text(key).empty()) Settings::set(key, 1);
@@ -89,8 +60,7 @@ void Musicplay::preloadMusic() {
 
 void Musicplay::playEffect(const std::string& key) {
     if (music_configure.effect != 1 || startedJustNow(key)) return;
-    const auto file = files.find(key);
-    Sound::playEffect(path(file == files.end() ? "btn" : file->second));
+    Sound::playEffect(soundOf(key));
 }
 
 void Musicplay::playSkillEffect(int sound) {
