@@ -3,4 +3,4 @@
 
 namespace practice {
 constexpr bool hasCamps(int mode) { return mode != GameMode::NORMAL && mode != GameMode::CHALLENGE; }
-}
+}  // namespace practice

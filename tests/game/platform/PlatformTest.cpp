@@ -1,5 +1,5 @@
-#include "game/platform/Platform.h"
 #include "game/platform/LoginInfo.h"
+#include "game/platform/Platform.h"
 
 #include <gmock/gmock.h>
 
