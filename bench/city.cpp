@@ -1,5 +1,4 @@
 #include "core/tell.h"
-#include "engine/Stage.h"
 #include "game/cities/Buildings.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/room/ViewGameMain.h"

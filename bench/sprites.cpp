@@ -1,7 +1,6 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
 
-#include <array>
 #include <cmath>
 #include <filesystem>
 #include <numbers>

@@ -1,7 +1,6 @@
 #include "TimeUtils.h"
 
 #include <cmath>
-#include <cstdio>
 
 #include "engine/Clock.h"
 #include "localTime.h"

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "core/TimeUtils.h"
-#include "core/modules.h"
 #include "engine/Clock.h"
 
 TEST(Time, CountdownsKeepTheirHours) {

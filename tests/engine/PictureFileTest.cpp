@@ -3,8 +3,6 @@
 #include <SDL2/SDL_image.h>
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "engine/Files.h"
 #include "tools/workshop/svg.h"
 

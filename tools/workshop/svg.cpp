@@ -3,7 +3,6 @@
 #include <librsvg/rsvg.h>
 
 #include <cmath>
-#include <memory>
 #include <stdexcept>
 
 #include "Owned.h"

@@ -2,7 +2,6 @@
 
 #include "core/modules.h"
 #include "game/store/ConfigData.h"
-#include "places.h"
 
 namespace {
 const std::vector<BattleTargetRecord> nobody;

@@ -3,8 +3,8 @@
 #include "core/text.h"
 #include "game/store/UserData.h"
 #include "game/store/names.h"
+#include "game/store/records/Ending.h"
 #include "game/store/roomTime.h"
-#include "myEnd.h"
 
 namespace {
 int64_t yearOf(int64_t time) { return yearIn(the<UserData>().roomInfo, time); }

@@ -1,7 +1,6 @@
 #include "DlgWaitForServer.h"
 
 #include "ViewUpdate.h"
-#include "core/Scheduler.h"
 #include "core/UICommon.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"

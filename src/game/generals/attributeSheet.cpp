@@ -1,7 +1,5 @@
 #include "attributeSheet.h"
 
-#include <algorithm>
-
 #include "core/UICommon.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"

@@ -5,7 +5,6 @@
 
 #include "MainView.h"
 #include "core/TimeUtils.h"
-#include "core/strings.h"
 #include "game/scene/countDown.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"

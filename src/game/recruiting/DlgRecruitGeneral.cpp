@@ -1,7 +1,5 @@
 #include "DlgRecruitGeneral.h"
 
-#include <algorithm>
-
 #include "DlgCardDeal.h"
 #include "DlgChangeForce.h"
 #include "DlgRecruitRecord.h"

@@ -1,7 +1,5 @@
 #include "CityBar.h"
 
-#include <cmath>
-
 #include "core/toast.h"
 #include "game/home/MainView.h"
 #include "game/store/ConfigData.h"

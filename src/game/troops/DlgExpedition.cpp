@@ -9,7 +9,6 @@
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/marching.h"
 #include "game/store/names.h"

@@ -9,7 +9,6 @@
 #include "game/store/ConfigTactics.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
-#include "game/store/records/marches.h"
 #include "game/store/reserves.h"
 #include "garrison.h"
 

@@ -1,6 +1,5 @@
 #include "game/cities/DlgPlan.h"
 #include "game/room/ViewGameMain.h"
-#include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "tests/game/cities/Mayor.h"
 

@@ -1,5 +1,4 @@
 #include "game/codex/DlgArm.h"
-#include "game/codex/DlgArmRecommend.h"
 #include "game/codex/DlgInfoGeneralList.h"
 #include "game/codex/DlgListFriendGeneral.h"
 #include "game/codex/DlgListGeneral.h"

@@ -2,7 +2,6 @@
 #include "game/connection/GameSocket.h"
 #include "game/connection/push.h"
 #include "game/endings/chronicle.h"
-#include "game/endings/myEnd.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"

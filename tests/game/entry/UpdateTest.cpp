@@ -1,7 +1,6 @@
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Settings.h"
-#include "engine/Stage.h"
 #include "game/entry/Patch.h"
 #include "game/entry/ViewUpdate.h"
 #include "game/platform/Platform.h"

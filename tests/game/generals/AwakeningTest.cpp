@@ -1,5 +1,4 @@
 #include "game/generals/DlgGeneralAwaken.h"
-#include "game/generals/DlgGeneralAwakenSet.h"
 #include "game/store/formulas/awakening.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"

@@ -1,5 +1,4 @@
 #include "OnMap.h"
-#include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/troops/DlgTroops.h"
 

@@ -1,4 +1,3 @@
-#include "engine/CheckBox.h"
 #include "game/reports/DlgBattleReport.h"
 #include "game/reports/DlgBattleShare.h"
 #include "game/reports/DlgWeekReport.h"

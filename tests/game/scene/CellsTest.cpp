@@ -1,5 +1,4 @@
 #include "engine/Stage.h"
-#include "game/scene/DlgItemTip.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"

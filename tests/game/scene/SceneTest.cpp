@@ -6,7 +6,6 @@
 #include "core/toast.h"
 #include "engine/Stage.h"
 #include "game/connection/news.h"
-#include "game/scene/DlgAlert.h"
 #include "game/scene/DlgAlertText.h"
 #include "game/scene/RetainPool.h"
 #include "game/settings/DlgLanguage.h"

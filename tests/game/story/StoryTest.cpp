@@ -1,6 +1,4 @@
 #include "game/scene/SceneMain.h"
-#include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
 #include "game/story/DlgGameOverEvent.h"
 #include "tests/GameTest.h"
 

@@ -1,8 +1,6 @@
 #include "core/text.h"
 #include "engine/Slider.h"
 #include "game/scene/SceneMain.h"
-#include "game/scene/wishes.h"
-#include "game/store/ConfigTactics.h"
 #include "game/store/UserData.h"
 #include "game/troops/DlgArmJiJie.h"
 #include "game/troops/DlgCarrySoldier.h"
