@@ -51,10 +51,12 @@ EACH_SECOND(Emperor, hold) {
     auto& record = contest.record;
     const auto now = world.now();
     if (!record.id || (record.endTs && record.endTs + pause <= now)) announce(world, contest);
-    if (record.endTs || record.idleTs + battle > now) return;
+    const auto room = world.rooms.find(record.id);
+    const auto* match = room == world.rooms.end() ? nullptr : &room->second.the<Match>();
+    const bool decided = match && match->overTs;
+    if (record.endTs || (!decided && record.idleTs + battle > now)) return;
     record.endTs = now;
-    if (const auto room = world.rooms.find(record.id); room != world.rooms.end() && room->second.the<Match>().pace)
-        timeIsUp(room->second);
+    if (match && match->pace) timeIsUp(room->second);
 }
 
 CALL(Emperor, getRoom, Player& me) {

@@ -4,6 +4,7 @@
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "core/pictures.h"
+#include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 
@@ -69,10 +70,9 @@ void Contest::refreshButtons() {
 
 // ---- Into the contest
 
-bool Contest::drawWay(Button& go) const {
+void Contest::drawWay(Button& go) const {
     if (state() == applying) setButtonPicture(go, 1208);
     if (state() == watching) setButtonPicture(go, 1211);
-    return state() == applying || state() == fighting || state() == watching;
 }
 
 void Contest::go() {
@@ -86,6 +86,10 @@ void Contest::go() {
 }
 
 void Contest::apply() {
-    the<SceneMain>().showDialogAlertYesNo(TEXT("主公，是否確定報名?"),
-                                          [this] { lobby.ask({"Emperor@apply"}, [this](const Json&) { refresh(); }); });
+    the<SceneMain>().showDialogAlertYesNo(TEXT("主公，是否確定報名?"), [this] {
+        lobby.ask({"Emperor@apply"}, [this](const Json&) {
+            showTextTip(TEXT("報名成功"));
+            refresh();
+        });
+    });
 }

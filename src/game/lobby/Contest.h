@@ -26,7 +26,7 @@ public:
     void eachSecond();
     State state() const;
 
-    bool drawWay(Button& go) const;  // true if it leads anywhere now
+    void drawWay(Button& go) const;
     void go();
 
 private:

@@ -52,16 +52,15 @@ void writeLevelCap(const Ui& card, int cap) {
     addClickEventListener(rules, [&rules] { rules.hide(); });
 }
 
-Ref<Widget> cardOf(int place) {
+Ref<Widget> cardOf(int place, const std::string& obstacle) {
     auto card = loadItem("ViewContinueRoom.csb");
     const Ui ui(*card);
     ui.image("img_room").setPicture("resources/panel/border_" + std::to_string(cardPictures[place - 1]) + ".png");
     const int cap = place <= ladderTop ? levelCap(place) : 0;
     ui["pnl_foot"].setVisible(cap > 0);
     if (cap) writeLevelCap(ui, cap);
-    const bool locked = place <= ladderTop && place != ownRoom();
-    ui["pnl_locked"].setVisible(locked);
-    if (locked) ui.label("lb_locked").setText(TEXT(notYours[place - 1]));
+    ui["pnl_locked"].setVisible(!obstacle.empty());
+    ui.label("lb_locked").setText(obstacle);
     return card;
 }
 }  // namespace
@@ -89,33 +88,39 @@ void Rooms::chooseContest() {
 
 void Rooms::turn(int step) {
     if (chosen + step < 1 || chosen + step > contest) return;
-    const auto before = cardOf(chosen);
+    const auto before = cardOf(chosen, obstacle());
     chosen += step;
     draw();
     lobby.ui["pnl_dif"].add(before);
     flip(*before, step);
 }
 
+// Why the place can't be entered now; empty if it can.
+std::string Rooms::obstacle() const {
+    const auto state = lobby.contest.state();
+    if (chosen == weekend) return lobby.weekend.isOpen() ? "" : TEXT("週末開放");
+    if (chosen == contest) return state == Contest::unknown || state == Contest::over ? TEXT("爭奪戰尚未開始") : "";
+    if (chosen != ownRoom()) return TEXT(notYours[chosen - 1]);
+    return state == Contest::fighting ? TEXT("請先赴皇帝爭奪戰") : "";
+}
+
 void Rooms::draw() {
     const auto& ui = lobby.ui;
     auto& area = ui["pnl_dif"];
     area.removeChildren();
-    area.add(cardOf(chosen)).setPosition(area.size().middle());
+    const auto closed = obstacle();
+    area.add(cardOf(chosen, closed)).setPosition(area.size().middle());
     ui["btn_left"].setVisible(chosen > 1);
     ui["btn_right"].setVisible(chosen < contest);
 
-    const bool onLadder = chosen <= ladderTop;
-    const auto state = lobby.contest.state();
     auto& go = ui.button("btn_go");
     go.setPictures("resources/btns/btn_1127.png", "resources/btns/btn_1127_1.png", "resources/btns/btn_1127_2.png");
-    bool open = chosen == ownRoom() && state != Contest::fighting;
-    if (chosen == weekend) open = lobby.weekend.isOpen();
-    if (chosen == contest) open = lobby.contest.drawWay(go);
-    go.setEnabled(open);
-    go.setVisible(chosen != contest || state != Contest::waiting);
+    if (chosen == contest) lobby.contest.drawWay(go);
+    go.setEnabled(closed.empty());
+    go.setVisible(chosen != contest || lobby.contest.state() != Contest::waiting);
     ui["pnl_emperor"].setVisible(!go.visible());
-    ui.button("btn_team").setEnabled(open);
-    ui["btn_team"].setVisible(onLadder);
+    ui.button("btn_team").setEnabled(closed.empty());
+    ui["btn_team"].setVisible(chosen <= ladderTop);
 }
 
 // The card before turns away to one side while the new one comes from the other.

@@ -22,6 +22,7 @@ public:
     void enter(int mode, const Json& call, Act entered = {});
 
 private:
+    std::string obstacle() const;
     void flip(Widget& card, int step);
     void askAboutTeam();
     void tellLevelCap();

@@ -1,4 +1,6 @@
 #include "Guest.h"
+#include "practice/rivals/rivals.h"
+#include "practice/rules/ends.h"
 
 namespace {
 constexpr auto enter = "btn_1127.png", signUp = "btn_1208.png", look = "btn_1211.png", closed = "closed",
@@ -65,6 +67,7 @@ TEST(Contest, SigningUpLeadsToTheBattleWithoutAnotherTap) {
     guest.tap("btn_left").wait(1);
     while (guest.card() != "1076.png") guest.tap("btn_left").wait(1);
     EXPECT_FALSE(guest.widget("btn_go").touchable()) << "other rooms wait while the battle runs";
+    EXPECT_TRUE(guest.sees("請先赴皇帝爭奪戰"));
     guest.turnToLastCard();
 
     guest.server().refuseOnce("Emperor@joinBattle");
@@ -84,6 +87,19 @@ TEST(Contest, AWatcherSeesTheRoomAndComesBack) {
     EXPECT_FALSE(the<UserData>().citysInfo.size() == 0);
     guest.tap("btn_lobby").waitFor("btn_read");
     EXPECT_FALSE(the<UserData>().in_watch);
+}
+
+TEST(Contest, IsOverOnceItIsWon) {
+    Guest guest;
+    auto& room = practice::openRoom(guest.server().world, GameMode::EMPEROR, 1);
+    guest.contest().record = {room.rid, guest.now() - 9, guest.now() - 6, guest.now() - 3, 0};
+    practice::startMatch(room);
+    for (const auto camp : practice::campsLeft(room))
+        if (camp > 1) practice::giveUp(room, practice::membersOf(room.the<practice::RoomMap>(), camp).front().uid);
+    guest.wait(2);
+    guest.enterLobby().chooseRoom().turnToLastCard();
+    EXPECT_EQ(wayOf(guest), closed) << "nothing is left to look on at";
+    EXPECT_TRUE(guest.sees("爭奪戰尚未開始"));
 }
 
 TEST(Weekend, OnlyATeamThatGathersOrWaitsCanBeJoined) {
