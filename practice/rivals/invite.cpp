@@ -43,24 +43,41 @@ std::string randomName(Dice& dice) {
     return name;
 }
 
+// How far a match's player has come, so that the others are no easy prey: his level, and the mean of his best generals.
+struct Rank {
+    int lord = 1, generals = 1, stars = 0;
+};
+
+Rank rankOf(Player& player) {
+    constexpr int army = 9;
+    std::vector<std::pair<int, int>> best(army);
+    for (const auto& [gid, general] : player.the<Army>().generals) best.emplace_back(general.level, general.star);
+    std::ranges::partial_sort(best, best.begin() + army, std::greater());
+    Rank sum{player.role().level, 0, 0};
+    for (int i = 0; i < army; ++i) sum.generals += best[size_t(i)].first, sum.stars += best[size_t(i)].second;
+    return {sum.lord, sum.generals / army, sum.stars / army};
+}
+
 // Fewer and plainer than a player's own, in any order.
-void recruit(Player& lord, Dice& dice) {
+void recruit(Player& lord, Dice& dice, const Rank& player) {
+    const int office = lord.role().office, plainest = player.stars ? 3 : 2;
     std::vector<int> plain;
     for (const auto& [gid, kind] : tables().cfg_general)
-        if (kind.force == lord.role().force && kind.quality <= 2) plain.push_back(gid);
+        if (kind.force == lord.role().force && kind.quality <= plainest) plain.push_back(gid);
     for (int wanted = 7; wanted && !plain.empty(); --wanted) {
         const auto chosen = plain.begin() + dice.roll(int(plain.size()));
         lord.the<Army>().generals.add({.id = lord.world.newId(),
                                        .gid = *chosen,
                                        .uid = lord.uid,
-                                       .level = 1 + dice.roll(2 * lord.role().office),
+                                       .level = 1 + dice.roll(2 * office) + std::max(player.generals - 2 * office, 0),
+                                       .star = std::max(player.stars - 1, 0),
                                        .initTs = lord.world.now(),
                                        .armytype = 1 + dice.roll(3)});
         plain.erase(chosen);
     }
 }
 
-Player& newRival(Room& room, int office) {
+Player& newRival(Room& room, int office, const Rank& player) {
     auto& world = room.world;
     auto& dice = room.the<Dice>();
     int64_t uid = firstRival;
@@ -68,13 +85,13 @@ Player& newRival(Room& room, int office) {
     auto& rival = world.players.try_emplace(uid, world, uid).first->second;
     rival.role() = {.uid = uid,
                     .uname = randomName(dice),
-                    .level = 1 + dice.roll(4 * office),
+                    .level = std::max(1 + dice.roll(4 * office), player.lord - 2),
                     .force = 1 + dice.roll(4),
                     .office = office,
                     .camp = uid,
                     .createTs = world.now()};
     rival.the<Rival>() = {world.now(), 1.2 + dice.roll(8) / 10.};
-    recruit(rival, dice);
+    recruit(rival, dice, player);
     return rival;
 }
 }  // namespace
@@ -93,7 +110,8 @@ void startMatch(Room& room) {
     const auto* rules = tables().cfg_room.find(mode, room.the<RoomRecord>().type);
     const auto lords = room.players();
     const int office = !lords.empty() ? lords.front()->role().office : rules ? rules->minOffice : 1;
-    for (auto places = int(lords.size()); places < placesIn(mode); ++places) enter(room, newRival(room, office));
+    const auto rank = lords.empty() ? Rank() : rankOf(*lords.front());
+    for (auto places = int(lords.size()); places < placesIn(mode); ++places) enter(room, newRival(room, office, rank));
     begin(room);
 }
 }  // namespace practice

@@ -111,6 +111,14 @@ bool concerns(Room& room, int64_t uid) {
                                [uid](auto* player) { return player->role().rid && isParty(*player, uid); });
 }
 
+// A battle of somebody here takes as long as it takes to show. The others last until one can have come to look on.
+int64_t endOf(Room& room, int64_t attacker, int64_t defender, int seconds) {
+    const auto now = room.world.now();
+    if (concerns(room, attacker) || concerns(room, defender)) return now + std::max(seconds, 1);
+    constexpr int toCome = 6;
+    return std::max(after(room, seconds), now + (room.listeners().empty() ? 0 : std::min(seconds, toCome)));
+}
+
 // Whatever the loser still had there goes to the winner, the wounded too.
 void conquer(Room& room, const Siege& siege) {
     const auto city = *room.the<RoomMap>().cities.find(siege.cid);
@@ -212,12 +220,11 @@ void besiege(Room& room, const MarchRecord& march) {
                            .wall = wallOf(typeOf(room, city.cid), city.level),
                            .seed = uint32_t(room.world.newId())};
     const auto outcome = fight(battle);
-    const bool watched = concerns(room, lord.uid) || concerns(room, city.uid);  // it takes as long as it takes to show
 
     Siege siege = {.id = battle.id,
                    .march = march.id,
                    .cid = city.cid,
-                   .endTs = watched ? now + std::max(outcome.seconds, 1) : after(room, outcome.seconds),
+                   .endTs = endOf(room, lord.uid, city.uid, outcome.seconds),
                    .attackerWon = outcome.attackerWon,
                    .attacker = sideAfter(battle.attacker, outcome.attacker),
                    .report = outcome.report};

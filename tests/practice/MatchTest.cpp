@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "practice/Army.h"
+#include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/battles/archive.h"
 #include "practice/call.h"
@@ -114,4 +115,19 @@ TEST(Match, APlayerTakesTheTownNextDoorAndReadsOfIt) {
     ASSERT_FALSE(battles.empty());
     EXPECT_EQ(battles[0]["dcid"], town);
     EXPECT_FALSE(player.ask({"Battle@readBattleLog", 1, battles[0]["id"], 2}).is_null());
+}
+
+TEST(Match, AVeteranMeetsLordsWhoAreNoEasyPrey) {
+    World world;
+    auto& veteran = world.addPlayer();
+    veteran.role() = {.uid = veteran.uid, .level = 43, .force = 1, .office = 8};
+    endow(veteran);
+    for (auto& [gid, general] : veteran.the<Army>().generals) general.level = 40, general.star = 4;
+    auto& room = openRoom(world, GameMode::NORMAL, 7);
+    enter(room, veteran);
+    startMatch(room);
+    for (auto* lord : room.players()) {
+        EXPECT_GE(lord->role().level, 41);
+        for (const auto& [gid, general] : lord->the<Army>().generals) EXPECT_GE(general.level, 20);
+    }
 }
