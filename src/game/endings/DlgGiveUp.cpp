@@ -7,6 +7,10 @@
 #include "game/store/UserData.h"
 #include "wayOut.h"
 
+namespace {
+constexpr float lineOverTip = 184, lineAlone = 164;
+}
+
 void DlgGiveUp::open(const Screen& room) {
     const auto& user = the<UserData>();
     auto& scene = the<SceneMain>();
@@ -35,6 +39,7 @@ void DlgGiveUp::onShow(Act act) {
     sure = false;
     ui.label("tf_text").setText(TEXT("您確定投降並結束本局遊戲嗎?"));
     ui.label("text_tip").setText(TEXT("結束後可以開啟一局新的遊戲"));
+    ui["tf_text"].setY(lineOverTip);
     setButtonPicture(ui.button("btn_yes"), 1063);
     setButtonPicture(ui.button("btn_no"), 1062);
 }
@@ -43,6 +48,7 @@ void DlgGiveUp::askAgain() {
     sure = true;
     ui.label("tf_text").setText(TEXT("真的確定嗎?"));
     ui.label("text_tip").setText("");
+    ui["tf_text"].setY(lineAlone);
     setButtonPicture(ui.button("btn_yes"), 1065);
     setButtonPicture(ui.button("btn_no"), 1064);
 }
