@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "engine/Files.h"
 #include "engine/Text.h"
+#include "particles.h"
 
 namespace {
 void replaceAll(std::string& text, std::string_view from, std::string_view to) {
@@ -47,7 +48,7 @@ void setLang(const std::string& code) {
 
 std::string fill(std::string text, const std::vector<std::string>& values) {
     for (size_t i = 0; i < values.size(); ++i) replaceAll(text, "{" + std::to_string(i + 1) + "}", values[i]);
-    return text;
+    return chooseParticles(std::move(text));
 }
 
 RteList TEXT_RTE(const std::string& tagged, const TagColorList& colors, float size, int max) {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/text.h"
+#include "core/fillRuns.h"
 
 // A tagged text: the runs, their colours, and what is underlined.
 TEST(TaggedText, TagsColourAndUnderlineWhatFollows) {
@@ -35,6 +35,26 @@ TEST(Placeholders, AreFilledInOrderAndLiterally) {
     EXPECT_EQ(TEXT("{1}", "{2}", "x"), "x");
     EXPECT_EQ(TEXT("{1}!"), "{1}!");
     EXPECT_EQ(TEXT("a\\nb"), "a\nb");
+}
+
+TEST(Placeholders, AreFollowedByTheRightKoreanParticle) {
+    const std::tuple<std::string, std::string, std::string> cases[] = {{"{1}을(를) 점령", "검각", "검각을 점령"},
+                                                                       {"{1}을(를) 점령", "오", "오를 점령"},
+                                                                       {"{1}이(가)", "유비", "유비가"},
+                                                                       {"{1}와(과) {1}", "관평", "관평과 관평"},
+                                                                       {"{1}(으)로", "낭야", "낭야로"},
+                                                                       {"{1}(으)로", "광릉", "광릉으로"},
+                                                                       {"{1}(으)로", "진출", "진출로"},
+                                                                       {"{1}을(를)", "진출", "진출을"},
+                                                                       {"<1>{1}<2>을(를)", "검각", "<1>검각<2>을"},
+                                                                       {"{1}을(를)", "3", "3을"},
+                                                                       {"{1}이(가)", "朱季龍", "朱季龍이(가)"},
+                                                                       {"(으)로 <1 {1}이(가)", "", "(으)로 <1 이(가)"}};
+    for (const auto& [text, name, expected] : cases) EXPECT_EQ(TEXT(text, name), expected);
+
+    auto runs = TEXT_RTE("<1>{1}<2>을(를) <1>{2}<2>(으)로", {});
+    fillRuns(runs, {"<3>검각", "낭야"});
+    EXPECT_EQ(runs[0].text + runs[1].text + runs[2].text + runs[3].text, "<3>검각을 낭야로");
 }
 
 TEST(Strings, AreCutByCharacters) {

@@ -1,6 +1,7 @@
 #include "chatRuns.h"
 
 #include "core/UICommon.h"
+#include "core/fillRuns.h"
 #include "core/pictures.h"
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
@@ -50,7 +51,7 @@ RteList stripRuns(const ChatMessage& message) {
 
 RteList stripRuns(const SystemChatLine& line) {
     auto runs = TEXT_RTE(line.text, line.colors, stripSize);
-    for (auto& run : runs) run.text = fill(run.text, line.names);
+    fillRuns(runs, line.names);
     return runs;
 }
 }  // namespace
