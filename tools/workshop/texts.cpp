@@ -81,6 +81,8 @@ void listUntranslated(std::ostream& to) {
 Jobs texts(const std::filesystem::path& assets) {
     auto sources = textsOfCode(assets / "../src");
     sources.merge(textsOfTables(assets / "tables"));
+    for (const auto& [language, catalogue] : catalogues)  // what a server says is found nowhere else
+        for (const auto& [source, translation] : catalogue) sources.insert(source);
     Jobs jobs;
     for (const auto& language : languages) jobs.push_back(table(language, sources));
     for (const auto& [language, missing] : untranslated)

@@ -57,7 +57,7 @@ void MessageHandler::onReply(int id, std::string_view text) {
     const bool succeeded = in(reply, "r") == 1;
     if (reply.is_object() && !succeeded) {
         const auto why = from<std::string>(in(reply, "msg"));
-        showTextTip(why.empty() ? TEXT("未知網路錯誤") : why);
+        showTextTip(TEXT(why.empty() ? "未知網路錯誤" : why));
     }
     if (succeeded && call->answered) call->answered(in(reply, "d"));
     if (!succeeded && call->failed) call->failed();
