@@ -73,7 +73,8 @@ void DlgRecruitGeneral::drawPurse() {
 void DlgRecruitGeneral::setForce(int force) {
     constexpr int forces = 1006;
     info.force = force;
-    ui.image("img_force").setPicture("icon_" + std::to_string(forces + force) + ".png");
+    const Ui button(ui["btn_changeForce"]);  // the examples have a faction too
+    button.image("img_force").setPicture("icon_" + std::to_string(forces + force) + ".png");
     drawExamples();
 }
 

@@ -198,5 +198,6 @@ TEST(Recruiting, AfterAWeekAllFactionsAreOpen) {
     player.wait(2).tap("btn_changeForce").waitFor("btn_wei").tap("btn_wei").tap("btn_yes");
     player.settle();
     EXPECT_EQ(the<DlgRecruitGeneral>().force(), 3);
+    EXPECT_EQ(dynamic_cast<Image&>(player.widget("btn_changeForce/img_force")).picture(), "icon_1009.png");
     player.compareAccounts();
 }
