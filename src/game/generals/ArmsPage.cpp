@@ -3,6 +3,7 @@
 #include "DlginfoGeneral.h"
 #include "core/listeners.h"
 #include "core/pictures.h"
+#include "core/toast.h"
 #include "game/codex/DlgArm.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/drawArm.h"
@@ -39,7 +40,8 @@ void ArmsPage::draw() {
         drawArm(row, *arms);
         drawChoice(row, chosen, changes);
         addLongClickEventListener(row["img_row"], [=, this] {
-            if (changes && !chosen) choose(arms->id);
+            if (chosen) return;
+            changes ? choose(arms->id) : showTextTip(TEXT("請在大廳調整兵種"));
         });
     });
 }

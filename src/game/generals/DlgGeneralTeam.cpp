@@ -1,5 +1,7 @@
 #include "DlgGeneralTeam.h"
 
+#include <algorithm>
+
 #include "DlgGeneralPreinstall.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
@@ -10,6 +12,12 @@ constexpr int generalsNeeded[] = {30, 50, 70, 90, 120, 150};
 std::string nameOf(int number) {
     const auto* order = the<UserData>().allGeneralsQueue.find(number);
     return order ? order->name : TEXT("隊列{1}", number);
+}
+
+std::string sizeOf(int number) {
+    const auto* order = the<UserData>().allGeneralsQueue.find(number);
+    const auto generals = order ? std::ranges::count_if(order->gids, [](int gid) { return gid; }) : 0;
+    return generals ? TEXT("武將 {1}", generals) : TEXT("隊列中還沒有武將");
 }
 }  // namespace
 
@@ -33,7 +41,7 @@ void DlgGeneralTeam::draw() {
         ui.button("btn_queue" + id).setEnabled(isOpen);
         ui.label("Text_queue" + id).setText(nameOf(number));
         ui.label("Text_queue" + id).setTextColor(isOpen ? open : locked);
-        ui.label("Text_need" + id).setText(isOpen ? "" : TEXT("擁有{1}位武將後開啟", needed));
+        ui.label("Text_need" + id).setText(isOpen ? sizeOf(number) : TEXT("擁有{1}位武將後開啟", needed));
     }
 }
 
