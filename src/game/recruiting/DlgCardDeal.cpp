@@ -25,6 +25,7 @@ void DlgCardDeal::onClose() {
     waiting.clear();
     toPresent.clear();
     cards.clear();
+    canGoOn = false;
     Dlg::onClose();
 }
 

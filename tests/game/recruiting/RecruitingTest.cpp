@@ -158,6 +158,16 @@ TEST(CardDeal, ItEndsWithTheScreenUnderIt) {
     EXPECT_FALSE(player.deals());
 }
 
+TEST(CardDeal, OneThatWasCutOffLeavesNothingToTheNext) {
+    Recruiter player;
+    addItemArry({{.itemid = zhouYu, .amount = 1, .id = 7}});
+    player.waitFor("周瑜").wait(1);
+    the<SceneMain>().closeAllDialog();  // as when the line is lost
+    addItemArry({{.itemid = Item::soul, .amount = 1000, .gid = liuBei}});
+    player.tapAt({600, 400});  // nobody is presented yet
+    player.watchDeal();
+}
+
 TEST(CardDeal, AnyNumberOfCardsIsDealt) {
     Recruiter player;
     Rewards many;
