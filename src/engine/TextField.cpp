@@ -41,7 +41,7 @@ void TextField::setTextColor(Color color) {
 
 void TextField::setAlign(Align next) {
     align = next;
-    shown.setAlign(align);
+    changed = true;
 }
 
 void TextField::setSecret(bool next) {
@@ -51,7 +51,7 @@ void TextField::setSecret(bool next) {
 
 void TextField::setSize(Size size) {
     Widget::setSize(size);
-    shown.setSize(size);
+    shown.setSize({0, size.height});
 }
 
 void TextField::startTyping() {
@@ -118,12 +118,19 @@ void TextField::advance(float elapsed) {
     change(caret, focused() && blink < .5f);
 }
 
+// Of a text that is too long the player sees the end while he types, and the beginning afterwards.
 void TextField::draw(Canvas& canvas, const Transform& own, Color color) const {
-    shown.visit(canvas, own, color);
-    if (!caret) return;
-    const float line = Text::lineHeight(shown.style().size), text = shown.drawnSize().width;
-    const float spare = width() - text;
-    const float x = text + 1 + (align == Align::start ? 0 : align == Align::middle ? spare / 2 : spare);
-    const float y = (height() - shown.drawnSize().height) / 2;
-    canvas.fill(own, {{{x, y + line}, {x + 2, y + line}, {x + 2, y}, {x, y}}}, color * ink);
+    constexpr float caretSpace = 3;
+    const Size text = shown.drawnSize();
+    const float spare = width() - text.width - caretSpace;
+    const float free = align == Align::start ? 0 : align == Align::middle ? spare / 2 : spare;
+    const float x = spare > 0 ? free : focused() ? spare : 0;
+
+    canvas.clip(own.bounds(box()));
+    shown.visit(canvas, own * Transform::placed({x, 0}, 0, {1, 1}), color);
+    if (caret) {
+        const float left = x + text.width + 1, y = (height() - text.height) / 2, top = y + text.height;
+        canvas.fill(own, {{{left, top}, {left + 2, top}, {left + 2, y}, {left, y}}}, color * ink);
+    }
+    canvas.unclip();
 }

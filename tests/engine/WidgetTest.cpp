@@ -164,6 +164,23 @@ TEST(TextField, HoldsNoMoreThanItsLength) {
     EXPECT_EQ(field.text(), "主公安");
 }
 
+TEST(TextField, KeepsALongTextInItsFrameAndItsEndInSight) {
+    EmptyScreen screen;
+    auto& field = screen.put("field", make<TextField>(), {300, 300});
+    field.setSize({400, 40});
+    const auto inked = [&](const Rect& area) {
+        return std::ranges::any_of(screen.pixels(area), [](Color pixel) { return pixel.r > 128; });
+    };
+    screen.tap("field").type(std::string(60, 'W') + std::string(200, ' '));
+    EXPECT_FALSE(inked({100, 280, 390, 40}));  // the spaces were typed last; the caret stands at the end
+    screen.type("W");
+    EXPECT_TRUE(inked({460, 280, 30, 40}));
+    screen.tapAt({900, 600});
+    EXPECT_TRUE(inked({100, 280, 40, 40}));
+    for (const Rect& around : {Rect{0, 280, 99, 40}, {501, 280, 700, 40}, {0, 321, 1334, 400}, {0, 0, 1334, 279}})
+        EXPECT_FALSE(inked(around));
+}
+
 TEST(TextField, TabGoesOnAndEnterConfirms) {
     EmptyScreen screen;
     for (const auto& [name, y] : {std::pair{"password", 200.f}, {"account", 300.f}, {"covered", 500.f}})
