@@ -119,8 +119,10 @@ std::optional<GameSocket::CallbackRecord> GameSocket::takeCallback(int id) {
     return std::move(found.mapped());
 }
 
+// What the system says about it is for the log; it tells a player nothing.
 void GameSocket::onError(const SocketError& error, const std::string& message) {
-    close("<" + std::to_string(error.code) + ">{" + TEXT(error.text) + "}:{" + message + "}");
+    logLine("line lost (" + std::to_string(error.code) + "): " + message);
+    close(TEXT(error.text));
 }
 
 void GameSocket::close(const std::string& reason) {

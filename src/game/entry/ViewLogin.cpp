@@ -156,8 +156,10 @@ void showLogin() { the<SceneMain>().showView<ViewLogin>(); }
 void onLineLost(const LineLost& line) {
     if (waitsForServer()) return;
     the<SceneMain>().closeAllDialog();
-    showTextTip(TEXT("網絡連接斷開: {1}", line.reason));
-    if (!the<GameSocket>().wasKickedOut()) return showLogin();
+    if (!the<GameSocket>().wasKickedOut()) {
+        showTextTip(TEXT("網絡連接斷開: {1}", line.reason));
+        return showLogin();
+    }
     const auto answered = [](Act next) {
         return [next] {
             the<GameSocket>().onBeKickedOut(false);
@@ -165,7 +167,7 @@ void onLineLost(const LineLost& line) {
         };
     };
     the<SceneMain>().showQuestion({.title = TEXT("提示"),
-                                   .text = TEXT("該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?"),
+                                   .text = TEXT("該角色在別處登入，若不是本人登入，請及時修改密碼。是否重新進入遊戲？"),
                                    .yes = answered(showLogin),
                                    .no = answered(Stage::quit),
                                    .closeMeansNo = true});

@@ -101,8 +101,8 @@ TEST(GameSocket, ACallWithoutAnAnswerDoesNotWaitForever) {
 
 TEST(GameSocket, ALostLineLeadsToTheLoginView) {
     const std::map<Json, std::string> losses = {
-        {{"Test@hangUp"}, "網絡連接斷開: <1>{伺服器主動斷開連接}:{End of file}"},
-        {{"Test@sendBytes", "\x7f\x7f\x7f\x7f"}, "網絡連接斷開: <3>{非法的網路包長度}:{a message of 2139062143 bytes}"},
+        {{"Test@hangUp"}, "網絡連接斷開: 伺服器主動斷開連接"},
+        {{"Test@sendBytes", "\x7f\x7f\x7f\x7f"}, "網絡連接斷開: 非法的網路包長度"},
     };
     for (const auto& [call, told] : losses) {
         Caller player;
@@ -193,12 +193,14 @@ TEST(GameSocket, NonsenseIsReportedAndTheLineStays) {
 }
 
 TEST(GameSocket, ASecondLoginPutsTheFirstOneOut) {
-    const std::string question = "該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?";
+    const std::string question = "該角色在別處登入，若不是本人登入，請及時修改密碼。是否重新進入遊戲？";
     Caller player;
     player.logIn();
     {
         OtherDevice device(player);
-        player.waitFor(question).tap("btn_yes");
+        player.waitFor(question);
+        EXPECT_FALSE(player.sees("網絡連接斷開: 伺服器主動斷開連接"));  // it would lie over the question
+        player.tap("btn_yes");
         EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
     }
     player.logIn();
@@ -211,7 +213,7 @@ TEST(GameSocket, WhoWasPutOutIsNotLeftBeforeADeadScreen) {
     Caller player;
     player.logIn();
     OtherDevice device(player);
-    player.waitFor("該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?").tap("btn_close");
+    player.waitFor("該角色在別處登入，若不是本人登入，請及時修改密碼。是否重新進入遊戲？").tap("btn_close");
     EXPECT_TRUE(Stage::quitting());
 }
 
