@@ -45,7 +45,7 @@ std::vector<Player*> partyOf(std::vector<Player*> players, int64_t uid) {
 
 // Each member of a camp has soldiers in its cities; a main city of Luoyang is held by one.
 bool isShared(const RoomMap& map, int cid) {
-    return map.mode != GameMode::LYC || tables().cfg_luoyang_city.find(cid)->type != mainCity;
+    return map.mode != GameMode::LYC || tables().cfg_luoyang_city.find(cid)->type != CityType::mainCity;
 }
 
 void garrison(Room& room, int cid, int position) {
@@ -71,7 +71,7 @@ const Table<&CfgCity::cid>& citiesOf(const RoomMap& map) {
 
 int freeMainCity(const RoomMap& map) {
     for (const auto& [cid, city] : citiesOf(map))
-        if (city.type == mainCity && map.cities.find(cid)->uid == -1) return cid;
+        if (city.type == CityType::mainCity && map.cities.find(cid)->uid == -1) return cid;
     return 0;
 }
 

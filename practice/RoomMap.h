@@ -6,6 +6,7 @@
 #include "game/store/records/marches.h"
 #include "game/store/records/rooms.h"
 #include "modes.h"
+#include "tables/CityType.h"
 #include "tables/Tables.h"
 
 namespace practice {
@@ -32,8 +33,7 @@ struct RoomPurse {
 
 std::vector<RoomRole> membersOf(const RoomMap& map, int64_t camp);  // outside the camp modes one
 const Table<&CfgCity::cid>& citiesOf(const RoomMap& map);           // as designers set them
-int typeOf(Room& room, int cid);
-constexpr int township = 1, mainCity = 2, gate = 3, palace = 4;  // types
+int typeOf(Room& room, int cid);                                    // a `CityType`
 
 // A match that nobody has joined: all its cities are free.
 Room& openRoom(World& world, int mode, int type);

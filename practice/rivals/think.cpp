@@ -91,7 +91,7 @@ private:
     void develop() {
         const int cid = own[size_t(dice.roll(int(own.size())))];
         auto& buildings = room.the<Buildings>().cities[cid];
-        if (typeOf(room, cid) > mainCity || map.mode == GameMode::LYC) return;
+        if (typeOf(room, cid) > CityType::mainCity || map.mode == GameMode::LYC) return;
         const auto price = tables().cfg_building.find(10'000)->costMoney;
         for (int position = int(buildings.size()) + 1; position <= mostBuildings; ++position)
             if (lord.the<RoomPurse>().coin > 10 * price)
@@ -126,7 +126,7 @@ private:
             const auto* share = garrisonOf(room, cid, lord.uid);
             if (!share || map.cities.find(cid)->battleId || standingIn(lord, cid).size() >= 9) continue;
             const int there =
-                map.mode == GameMode::LYC && typeOf(room, cid) == mainCity ? 1'000'000 : share->reserve / 100;
+                map.mode == GameMode::LYC && typeOf(room, cid) == CityType::mainCity ? 1'000'000 : share->reserve / 100;
             if (there > most) most = there, best = cid;
         }
         return best;
@@ -161,7 +161,7 @@ private:
                 const auto victim = map.cities.find(target)->uid;
                 if (victim == -1 && isFarAhead()) continue;
                 const auto needed = int(soldiers[target] * caution(victim)) + fewSoldiers;
-                const double value = (typeOf(room, target) == mainCity ? 3 : 1) * (victim == -1 ? 1 : 2);
+                const double value = (typeOf(room, target) == CityType::mainCity ? 3 : 1) * (victim == -1 ? 1 : 2);
                 const double worth = value / needed / (4 + steps);
                 if (army >= needed && worth > best.worth) best = {cid, target, needed, worth};
             }
@@ -172,7 +172,8 @@ private:
     // Whoever learns sends out all he has, and finds out what a garrison is for when he can bear it.
     bool isSpared(int cid) const {
         constexpr int untilWar = 3, untilSiege = 8;  // hours of the match
-        return learns(map.cities.find(cid)->uid) && hours() < (typeOf(room, cid) == mainCity ? untilSiege : untilWar);
+        return learns(map.cities.find(cid)->uid) &&
+               hours() < (typeOf(room, cid) == CityType::mainCity ? untilSiege : untilWar);
     }
 
     // Players are left in peace for longer than other rivals.
@@ -192,7 +193,7 @@ private:
         for (const auto* general : standingIn(lord, cid))
             if (general->armynum) ready.push_back(general);
         std::ranges::stable_sort(ready, std::greater(), &GeneralRecord::armynum);
-        if (typeOf(room, cid) == mainCity && !ready.empty()) ready.pop_back();
+        if (typeOf(room, cid) == CityType::mainCity && !ready.empty()) ready.pop_back();
         return ready;
     }
 

@@ -1,7 +1,7 @@
 #include "Luoyang.h"
 
 namespace practice {
-bool isPalace(Room& room, int cid) { return typeOf(room, cid) == palace; }
+bool isPalace(Room& room, int cid) { return typeOf(room, cid) == CityType::palace; }
 
 void countKills(Room& room, const Siege& siege) {
     const auto& map = room.the<RoomMap>();

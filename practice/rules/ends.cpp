@@ -177,7 +177,7 @@ void fellTo(Room& room, const RoomCityRecord& before, int64_t victor) {
         auto& mate = *map.roles.find(member.uid);
         mate.city = std::max(mate.city, held);
     }
-    if (map.mode == GameMode::LYC && typeOf(room, before.cid) == palace) {
+    if (map.mode == GameMode::LYC && typeOf(room, before.cid) == CityType::palace) {
         for (const auto other : campsLeft(room))
             if (other != camp) endFor(room, other, Ending::lost, camp, before.cid);
         return seeWhoIsLeft(room, lastCityFell, before.camp);

@@ -23,7 +23,7 @@ void wait(GeneralRecord& general) { general.cid = general.pos = general.armynum 
 
 // In Luoyang the main cities have soldiers without end, and for nothing.
 bool isBottomless(Room& room, int cid) {
-    return room.the<RoomMap>().mode == GameMode::LYC && typeOf(room, cid) == mainCity;
+    return room.the<RoomMap>().mode == GameMode::LYC && typeOf(room, cid) == CityType::mainCity;
 }
 
 int priceOf(const GeneralRecord& general) {

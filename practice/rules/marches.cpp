@@ -117,7 +117,7 @@ MarchRecord march(Player& lord, int from, int to, const std::vector<int>& format
     const auto& target = *map.cities.find(to);
     const bool own = isOwn(lord, to);
     if (!own && isParty(lord, target.uid)) refuse("無法攻擊盟友");
-    if (!own && typeOf(room, to) == mainCity && now < room.the<RoomRecord>().startTs) refuse("尚未開戰");
+    if (!own && typeOf(room, to) == CityType::mainCity && now < room.the<RoomRecord>().startTs) refuse("尚未開戰");
 
     int64_t soldiers = 0;
     std::set<int> chosen;

@@ -29,7 +29,7 @@ Party partyOf(Player& lord, const RoomRole& role, const std::vector<int>& genera
 }
 
 // Stronger with each level of the hall.
-int wallOf(int cityType, int hallLevel) { return (cityType == township ? 100 : 300) * hallLevel; }
+int wallOf(int cityType, int hallLevel) { return (cityType == CityType::township ? 100 : 300) * hallLevel; }
 
 // In the order that the camp has chosen: "2,1".
 std::vector<RoomRole> defendersOf(Room& room, const RoomCityRecord& city) {

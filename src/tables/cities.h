@@ -5,7 +5,7 @@
 struct CfgCity {
     int cid = 0;
     std::string name;
-    int type = 0;  // 1 township, 2 city; on Luoyang's map also 3 gate, 4 palace
+    int type = 0;  // a `CityType`
     int x = 0, y = 0;
     std::vector<int> relation;  // the neighbours' cids
     int direction = 0;          // which picture a gate has

@@ -74,7 +74,8 @@ private:
 
     void attackFrom(int from) {
         auto ready = standingIn(*me, from);
-        if (careful && typeOf(*room, from) == mainCity && !ready.empty()) ready.pop_back();  // one stays at home
+        if (careful && typeOf(*room, from) == CityType::mainCity && !ready.empty())
+            ready.pop_back();  // one stays at home
         int army = 0;
         for (const auto* general : ready) army += general->armynum;
         int weakest = 0, needed = army;

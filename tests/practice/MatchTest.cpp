@@ -99,8 +99,9 @@ TEST(Match, APlayerTakesTheTownNextDoorAndReadsOfIt) {
     const auto home =
         std::ranges::find_if(map.cities, [&](const auto& city) { return city.second.uid == me.uid; })->first;
     const auto& neighbours = citiesOf(map).find(home)->relation;
-    const int town = *std::ranges::find_if(
-        neighbours, [&](int cid) { return map.cities.find(cid)->uid == -1 && typeOf(roomOf(me), cid) == township; });
+    const int town = *std::ranges::find_if(neighbours, [&](int cid) {
+        return map.cities.find(cid)->uid == -1 && typeOf(roomOf(me), cid) == CityType::township;
+    });
 
     std::vector<int> gids, formation(9);
     for (const auto& [gid, general] : me.the<Army>().generals) gids.push_back(gid);

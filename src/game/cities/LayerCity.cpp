@@ -23,6 +23,7 @@
 #include "game/store/news.h"
 #include "game/troops/DlgTroops.h"
 #include "game/troops/DlgUseItem.h"
+#include "tables/CityType.h"
 
 namespace {
 // How a city looks by its type.
@@ -31,7 +32,6 @@ struct Skin {
     float hallSize;
     bool cranes;
 };
-constexpr int township = 1;
 const Skin small{"bg_1006", "bg_cityH", "btn_taisoufu", .61f, true},
     large{"bg_1007", "bg_cityH_1", "btn_taisoufu2", 1, false};
 
@@ -130,11 +130,11 @@ bool LayerCity::isMine() const { return the<UserData>().isMyCityTeam(city().camp
 
 int LayerCity::type() const {
     const auto* row = the<UserData>().getCfgCityInfoByCid(cid);
-    return row ? row->type : township;
+    return row ? row->type : CityType::township;
 }
 
 void LayerCity::dress() {
-    const auto& skin = type() == township ? small : large;
+    const auto& skin = type() == CityType::township ? small : large;
     ui.image("bg").setPicture("resources/bg/" + std::string(skin.ground) + ".jpg");
     ui.image("Image_1").setPicture("resources/bg/" + std::string(skin.wall) + ".png");
     ui.image("btn_taisoufu").setPicture("resources/btns/" + std::string(skin.hall) + ".png");

@@ -12,10 +12,18 @@
 #include "game/store/healing.h"
 #include "game/store/reserves.h"
 #include "guideRoom.h"
+#include "tables/CityType.h"
 
 namespace {
-enum CityType { township = 1, mainCity, gate, palace };
-constexpr const char* layouts[] = {"", "MapTownship", "MapCity", "MapGate", "MapPalace"};
+std::string layoutOf(int type) {
+    constexpr const char* layouts[] = {"MapTownship", "MapCity", "MapGate", "MapPalace"};
+    return layouts[std::clamp(type, CityType::township, CityType::palace) - CityType::township];
+}
+
+// What a gate or the palace looks like, and what burns there.
+std::string partOfLuoyang(const CfgCity& city) {
+    return city.type == CityType::palace ? "luoyang_c0" : "luoyang_g" + std::to_string(std::max(city.direction, 1));
+}
 
 const RoomRole* memberOf(int64_t camp, int position) {
     const auto& user = the<UserData>();
@@ -27,7 +35,7 @@ const RoomRole* memberOf(int64_t camp, int position) {
 }  // namespace
 
 City::City(const CfgCity& config, Node& node_city, Node& node_text) : config_city(config) {
-    const auto marker = Layout::load("resources/layout/" + std::string(layouts[config.type]) + ".csb");
+    const auto marker = Layout::load("resources/layout/" + layoutOf(config.type) + ".csb");
     parts[0] = marker->child("ground")->shared_from_this();
     parts[1] = marker->child("signs")->shared_from_this();
     ground = Ui(node_city.add(parts[0], -config.y));  // the lower ones stand in front
@@ -58,7 +66,7 @@ City::Owner City::getOwnerInfo() const {
         if (isGuideRoom() && !user.isSelf(city.uid)) return {TEXT("賊寇"), 2, lord ? lord->outward : 1};
         return lord ? Owner{lord->uname, isGuideRoom() ? 1 : lord->color, lord->outward} : Owner{};
     }
-    const bool held = user.isLYC() && config_city.type == mainCity && city.pos;
+    const bool held = user.isLYC() && config_city.type == CityType::mainCity && city.pos;
     const auto* owner = held ? memberOf(city.camp, city.pos) : user.Camps.find(city.camp);
     const auto* leader = memberOf(city.camp, 1);
     if (!owner) return {};
@@ -68,16 +76,15 @@ City::Owner City::getOwnerInfo() const {
 Color City::getFlagColor() const { return ConfigColor::getColorById(getOwnerInfo().color).value_or(Color()); }
 
 std::string City::getCitySpriteFrameName(int outward) const {
-    if (config_city.type == palace) return "luoyang_c0.png";
-    if (config_city.type == gate) return "luoyang_g" + std::to_string(std::max(config_city.direction, 1)) + ".png";
+    if (config_city.type > CityType::mainCity) return partOfLuoyang(config_city) + ".png";
     const auto& looks = the<ConfigData>().data.cfg_outward;
     const auto* look = looks.find(outward);
     if (!look) look = looks.find(1);
     const std::string* towns[] = {&look->y1, &look->y2, &look->y3};
     const std::string* cities[] = {&look->c1, &look->c2, &look->c3, &look->c4, &look->c5};
     const auto level = size_t(std::max(city_info().level, 1)) - 1;
-    return config_city.type == township ? *towns[std::min(level, std::size(towns) - 1)]
-                                        : *cities[std::min(level, std::size(cities) - 1)];
+    return config_city.type == CityType::township ? *towns[std::min(level, std::size(towns) - 1)]
+                                                  : *cities[std::min(level, std::size(cities) - 1)];
 }
 
 bool City::draw() {
@@ -118,10 +125,8 @@ void City::checkCityInBattle() {
     fire.removeChildren();
     swords.removeChildren();
     if (!battle) return;
-    if (config_city.type == palace)
-        play(fire, "luoyang_fire", "luoyang_c0");
-    else if (config_city.type == gate)
-        play(fire, "luoyang_fire", "luoyang_g" + std::to_string(std::max(config_city.direction, 1)));
+    if (config_city.type > CityType::mainCity)
+        play(fire, "luoyang_fire", partOfLuoyang(config_city));
     else
         play(fire, "a_fire", "c1c2");
     play(swords, "battle1", "Animation1");
@@ -221,13 +226,14 @@ void City::drawReserve(const Garrison& seen) {
     };
     const bool besieged = user.isLYC() && !user.in_watch;
     signs.label("sp_soldierPbName").setText(user.getCityReserve(fit<int>(seen.reserve), config_city.type));
-    signs.bar("sp_soldierPb").setPercent(besieged ? (config_city.type == mainCity ? 100 : 0) : share(seen.reserve));
+    signs.bar("sp_soldierPb")
+        .setPercent(besieged ? (config_city.type == CityType::mainCity ? 100 : 0) : share(seen.reserve));
     signs["sp_hurtPb"].setVisible(hasSurgeons());
     signs.bar("sp_hurtPb").setPercent(share(seen.reserve + seen.hurt));
 }
 
 bool City::checkCollision(Vec point) const {
     const Vec away = point - place();
-    const float reach = config_city.type == palace ? 2 : 1;
+    const float reach = config_city.type == CityType::palace ? 2 : 1;
     return std::abs(away.x) < 90 * reach && std::abs(away.y) < 50 * reach;
 }

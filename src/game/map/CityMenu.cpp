@@ -16,6 +16,7 @@
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/troops/DlgTroops.h"
+#include "tables/CityType.h"
 
 namespace {
 constexpr const char* all[] = {"btn_intocity",     "btn_attack",  "btn_detect",
@@ -68,7 +69,7 @@ void CityMenu::open(const City& city, Vec point) {
 void CityMenu::close() { ui.get<Node>("node_menu").hide(); }
 
 void CityMenu::draw(const City& city) {
-    const bool small = city.config_city.type == 1;
+    const bool small = city.config_city.type == CityType::township;
     ui.label("Text_levelTip").setText(TEXT("{1}級{2}", city.city_info().level, small ? TEXT("鄉鎮") : TEXT("城池")));
     arrange(cityButtons(cid));
     drawGenerals(city);

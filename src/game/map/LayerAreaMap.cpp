@@ -17,6 +17,7 @@
 #include "game/store/news.h"
 #include "guideRoom.h"
 #include "shields.h"
+#include "tables/CityType.h"
 
 void LayerAreaMap::create(Node& on) {
     removeLayout();
@@ -78,7 +79,8 @@ void LayerAreaMap::createCity() {
         if (!config) continue;
         const auto& marker =
             cityInfos.try_emplace(cid, *config, ui.get<Node>("node_city"), ui.get<Node>("node_text")).first->second;
-        if (!user.isMyCityTeam(city.camp) || (user.isLYC() && !(user.isSelfPos(city.pos) && config->type == 2)))
+        if (!user.isMyCityTeam(city.camp) ||
+            (user.isLYC() && !(user.isSelfPos(city.pos) && config->type == CityType::mainCity)))
             continue;
         sum = sum + marker.place();
         ++counted;
@@ -170,7 +172,10 @@ void LayerAreaMap::tick() {
     clock.tick(*this);
     const int now = shieldedType(the<TimeUtils>().getUnixTimeStamp());
     if (std::exchange(shielded, now) == now) return;
-    for (auto& [cid, city] : cityInfos) city.setShielded(city.config_city.type > 1 && city.config_city.type <= now);
+    for (auto& [cid, city] : cityInfos) {
+        const int type = city.config_city.type;
+        city.setShielded(type > CityType::township && type <= now);
+    }
 }
 
 // ---- The player's fingers

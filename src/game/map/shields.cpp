@@ -4,17 +4,15 @@
 
 #include "game/store/UserData.h"
 #include "game/store/formulas/marching.h"
-
-namespace {
-enum CityType { none, township, mainCity, gate };
-}
+#include "tables/CityType.h"
 
 int shieldedType(int64_t now) {
+    constexpr int none = 0;
     const auto& user = the<UserData>();
     if (user.isLYC()) {  // until both camps have come
         const auto camps = std::ranges::count_if(user.Camps, [](const auto& camp) { return camp.first > 0; });
-        return camps > 2 ? none : camps == 2 ? mainCity : gate;
+        return camps > 2 ? none : camps == 2 ? CityType::mainCity : CityType::gate;
     }
     const bool waits = now < user.roomInfo.startTs, contest = user.hasCamps();
-    return waits || (contest && marching::isNight(now)) ? gate : none;
+    return waits || (contest && marching::isNight(now)) ? CityType::gate : none;
 }

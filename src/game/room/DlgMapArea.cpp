@@ -12,11 +12,11 @@
 #include "game/store/ConfigMap.h"
 #include "game/store/UserData.h"
 #include "game/store/marches.h"
+#include "tables/CityType.h"
 
 namespace {
 constexpr Color dark{29, 29, 29}, chosenEdge{255, 235, 127};
 constexpr Color plainName{232, 205, 160}, chosenName{255, 218, 68};
-constexpr int township = 1;
 
 // A main city has a bar across it.
 void drawCity(Shapes& shapes, Vec at, bool isMain, float times, Color edge, Color flag) {
@@ -80,7 +80,7 @@ void DlgMapArea::createMap() {
     const auto threatened = threatenedCities();
     for (const auto& [cid, city] : the<LayerAreaMap>().cities()) {
         const auto& record = city.city_info();
-        const bool isMain = city.config_city.type != township, isChosen = selected && record.camp == selected;
+        const bool isMain = city.config_city.type != CityType::township, isChosen = selected && record.camp == selected;
         const Vec at = city.place() * scale();
         drawCity(squares, at, isMain, isChosen ? 1.4f : 1.f, isChosen ? chosenEdge : dark, city.getFlagColor());
 

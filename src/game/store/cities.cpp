@@ -2,10 +2,9 @@
 #include "RoomState.h"
 #include "core/tell.h"
 #include "news.h"
+#include "tables/CityType.h"
 
 namespace {
-constexpr int mainCity = 2;  // a type of city
-
 Json ownersPart(const Json& city) {
     auto part = Json::object();
     for (const auto* name :
@@ -66,7 +65,7 @@ void RoomState::updateRoleCity(const Json& record) {
 // The main cities of Luoyang aren't shared: they show whoever holds them.
 bool RoomState::isShown(int cid, int position) const {
     const auto* city = isLYC() ? getCfgCityInfoByCid(cid) : nullptr;
-    return isSelfPos(position) || (city && city->type == mainCity);
+    return isSelfPos(position) || (city && city->type == CityType::mainCity);
 }
 
 RoomCityRecord* RoomState::shareOf(int cid, int position) {
@@ -94,5 +93,5 @@ const CfgCity* RoomState::getCfgCityInfoByCid(int cid) const {
 
 std::string RoomState::getCityReserve(int reserve, int type) const {
     if (!isLYC() || in_watch) return std::to_string(reserve);
-    return type == mainCity ? "∞" : "0";
+    return type == CityType::mainCity ? "∞" : "0";
 }

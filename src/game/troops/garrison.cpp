@@ -7,6 +7,7 @@
 #include "game/store/UserData.h"
 #include "game/store/formulas/marching.h"
 #include "game/store/reserves.h"
+#include "tables/CityType.h"
 
 namespace {
 constexpr int last = 10'000;  // of those who aren't in the queue
@@ -33,10 +34,7 @@ bool isHeld(int cid) {
     return user.isMyCityTeam(user.citysInfo.find(cid)->camp);
 }
 
-bool isMainCity(int cid) {
-    constexpr int mainCity = 2;
-    return the<UserData>().getCfgCityInfoByCid(cid)->type == mainCity;
-}
+bool isMainCity(int cid) { return the<UserData>().getCfgCityInfoByCid(cid)->type == CityType::mainCity; }
 
 std::vector<const GeneralRecord*> garrisonOf(int cid) {
     struct Listed {
