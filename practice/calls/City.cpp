@@ -1,4 +1,5 @@
 #include "game/store/ConfigTactics.h"
+#include "game/store/formulas/tactics.h"
 #include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"
@@ -116,11 +117,11 @@ CALL(City, setAutoArmy, Player& me, int cid, int on) {
 
 // Each counts as a use of the card, whatever was paid with.
 CALL(City, addReserve, Player& me, int cid, int payment) {
-    constexpr int uses = 101, conscripts = 100'000;
+    constexpr int conscripts = 100'000;
     auto& room = roomOf(me);
     auto share = ownShare(me, cid);
     const auto* rules = tables().cfg_room.find(room.the<RoomMap>().mode, room.the<RoomRecord>().type);
-    auto& used = me.the<Belongings>().used.update({{"itemid", uses}});
+    auto& used = me.the<Belongings>().used.update({{"itemid", tactics::conscription}});
     if (!rules || used.times >= rules->addReserveLimit) refuse("今日徵兵次數已用完");
     const int added = std::min(conscripts, reserveLimit(room) - share.reserve);
     if (added <= 0) refuse("預備役已滿");

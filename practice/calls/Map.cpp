@@ -1,6 +1,7 @@
 #include "practice/RoomMap.h"
 
 #include "game/store/ConfigTactics.h"
+#include "game/store/formulas/scouting.h"
 #include "practice/Army.h"
 #include "practice/World.h"
 #include "practice/call.h"
@@ -94,14 +95,13 @@ CALL(Map, subTeamTime, Player& me, int64_t id, int payment) {
 
 // The client takes off the food by itself.
 CALL(Map, detect, Player& me, int cid) {
-    constexpr int price = 10'000, hours = 6;
     auto& room = roomOf(me);
     auto& food = me.the<RoomPurse>().food;
     const auto* city = mapOf(me).cities.find(cid);
     if (!city || isParty(me, city->uid)) refuse("無法偵查該城池");
-    if (food < price) refuse("糧草不足");
-    food -= price;
-    const auto scout = report(room, me.uid, *city, me.world.now() + hours * 3600);
+    if (food < scouting::food) refuse("糧草不足");
+    food -= scouting::food;
+    const auto scout = report(room, me.uid, *city, me.world.now() + scouting::hours * 3600);
     update(room, scout);
     return scout;
 }

@@ -1,4 +1,6 @@
 #include "game/store/ConfigTactics.h"
+#include "game/store/formulas/tactics.h"
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Choices.h"
 #include "practice/RoomMap.h"
@@ -8,8 +10,7 @@
 
 namespace practice {
 namespace {
-constexpr int longestName = 8;       // as the client's field takes
-constexpr int64_t inACard = 80'000;  // copper or food
+constexpr int longestName = 8;  // as the client's field takes
 }  // namespace
 
 CALL(Role, create, Player& me, std::string name, int, int force) {
@@ -58,15 +59,14 @@ CALL(Role, getSpeed, Player& me) {
 }
 
 CALL(Role, addCoin, Player& me, int payment, int cards) {
-    constexpr int copper = 3;
     payTactic(me, ConfigTactics::CYGG, payment, cards);
-    me.the<RoomPurse>().coin += inACard * cards;
-    return Json::array({RewardRecord{.itemid = copper, .amount = inACard * cards}});
+    me.the<RoomPurse>().coin += tactics::inACard * cards;
+    return Json::array({RewardRecord{.itemid = Item::coin, .amount = tactics::inACard * cards}});
 }
 
 CALL(Role, addFood, Player& me, int payment, int cards) {
     payTactic(me, ConfigTactics::WGFD, payment, cards);
-    me.the<RoomPurse>().food += inACard * cards;
+    me.the<RoomPurse>().food += tactics::inACard * cards;
     tellPurse(me);
     return {};
 }

@@ -1,3 +1,4 @@
+#include "game/store/formulas/tactics.h"
 #include "game/store/ConfigTactics.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
@@ -12,7 +13,6 @@ struct Workshop {
     int64_t cd = 0;  // when it is free again
     RECORD(cd)
 };
-constexpr int64_t mostWaiting = 36'000;
 }  // namespace
 
 CALL(Tactics, getTactics, Player& me) { return me.the<Workshop>(); }
@@ -23,19 +23,17 @@ CALL(Tactics, product, Player& me, int id) {
     if (!tactic || (id == ConfigTactics::MSHC && me.role().office < healersOffice)) refuse("計策不存在");
     auto& free = me.the<Workshop>().cd;
     const auto now = me.world.now();
-    if (free - now > mostWaiting) refuse("計策正在冷卻");
+    if (free - now > tactics::mostWaiting) refuse("計策正在冷卻");
     free = std::max(free, now) + tactic->time;
     ++me.the<Belongings>().items.update({{"itemid", tactic->item}}).amount;
     return me.the<Workshop>();
 }
 
-// A gold for each ten minutes begun.
 CALL(Tactics, clear, Player& me) {
-    constexpr int64_t perGold = 600;
     auto& free = me.the<Workshop>().cd;
     const auto left = free - me.world.now();
     if (left <= 0) refuse("當前沒有冷卻時間");
-    const auto price = (left + perGold - 1) / perGold;
+    const auto price = tactics::goldFor(left);
     pay(me, Item::money, price);
     free = 0;
     return price;

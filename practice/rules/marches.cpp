@@ -11,8 +11,6 @@
 
 namespace practice {
 namespace {
-constexpr int mostHurries = 2;
-
 MarchRecord setOut(Player& lord, int from, int to, int seconds, int soldiers) {
     auto& room = roomOf(lord);
     const MarchRecord march = {.id = lord.world.newId(),
@@ -133,7 +131,8 @@ MarchRecord march(Player& lord, int from, int to, const std::vector<int>& format
     const int seconds = marching::seconds(steps, own);
     const bool dear = !own && target.uid != -1 && marching::isNight(now);
     payFood(lord, marching::food(soldiers, seconds) * (dear ? marching::nightPrice : 1));
-    const auto team = setOut(lord, from, to, map.mode == GameMode::LYC ? seconds / 4 : seconds, 0);
+    const auto team =
+        setOut(lord, from, to, map.mode == GameMode::LYC ? seconds / marching::quickerInLuoyang : seconds, 0);
     room.the<Formations>().marches[team.id] = formation;
     for (const int gid : chosen) {
         auto general = *lord.the<Army>().generals.find(gid);
@@ -152,18 +151,19 @@ MarchRecord carry(Player& lord, int from, int to, int soldiers) {
     auto* share = garrisonOf(room, from, lord.uid);
     if (!steps || !share) refuse("無法到達該城池");
     if (soldiers <= 0 || soldiers > share->reserve / 100) refuse("預備役不足");
-    payFood(lord, int64_t(soldiers) * steps);
+    const int seconds = marching::seconds(steps, true);
+    payFood(lord, marching::food(soldiers, seconds));
     auto left = *share;
     left.reserve -= 100 * soldiers;
     updateGarrison(room, left);
-    return setOut(lord, from, to, marching::seconds(steps, true), soldiers);
+    return setOut(lord, from, to, seconds, soldiers);
 }
 
 // A card takes off three tenths of the way that is left.
 MarchRecord hurried(Player& lord, int64_t id) {
     const auto* known = roomOf(lord).the<RoomMap>().marches.find(id);
     if (!known || known->uid != lord.uid || known->state == MarchRecord::fighting) refuse("部隊已到達");
-    if (known->subTimes >= mostHurries) refuse("該部隊無法再加速");
+    if (known->subTimes >= marching::mostHurries) refuse("該部隊無法再加速");
     auto march = *known;
     const auto now = lord.world.now();
     march.ets = now + (march.ets - now) * 7 / 10;

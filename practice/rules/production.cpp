@@ -15,12 +15,6 @@ const RoomRole* memberAt(const RoomMap& map, int64_t camp, int position) {
         if (role.camp == camp && role.position == position) return &role;
     return nullptr;
 }
-
-int healedInAnHour(const RoomMap& map, const RoomRole& lord) {
-    const auto* office = tables().cfg_office.find(lord.office);
-    const bool twice = map.mode == GameMode::EMPEROR || map.mode == GameMode::WGEMPEROR;
-    return office ? office->restoreSpeed * (twice ? 2 : 1) : 0;
-}
 }  // namespace
 
 Production yieldOf(Room& room, const RoomRole& lord, const RoomCityRecord& city) {
@@ -58,7 +52,7 @@ void produce(Room& room) {
             earned[lord->uid].food += made.food * hours;
 
             const int raised = std::clamp(int(made.reserve * 100 * hours), 0, std::max(0, limit - share.reserve));
-            const int healed = std::min(share.hurtArmy, int(healedInAnHour(map, *lord) * hours));
+            const int healed = std::min(share.hurtArmy, int(healedInAnHour(tables(), lord->office, map.mode) * hours));
             share.reserve += raised + healed;
             share.hurtArmy -= healed;
             share.refreshTs = now;

@@ -1,6 +1,7 @@
 #include "purse.h"
 
 #include "game/store/ConfigTactics.h"
+#include "game/store/formulas/tactics.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/call.h"
@@ -26,7 +27,7 @@ void payFood(Player& lord, int64_t food) {
 namespace {
 void pay(Player& lord, int card, int64_t price, int payment, int cards) {
     if (cards < 1) refuse("數量不正確");
-    if (Payment(payment) == Payment::gold)
+    if (tactics::Payment(payment) == tactics::Payment::gold)
         pay(lord, Item::money, price * cards);
     else
         pay(lord, card, cards);
@@ -39,8 +40,7 @@ void payTactic(Player& lord, int tactic, int payment, int cards) {
 }
 
 void payHealing(Player& lord, int payment, int cards) {
-    constexpr int goldForAnHour = 6, hour = 3600;
     const auto& tactic = *tables().cfg_tactics.find(ConfigTactics::MSHC);
-    pay(lord, tactic.item, (tactic.time * goldForAnHour + hour - 1) / hour, payment, cards);
+    pay(lord, tactic.item, tactics::goldFor(tactic.time), payment, cards);
 }
 }  // namespace practice

@@ -9,7 +9,6 @@ void tellPurse(Player& lord);
 
 // One may hurry most things with gold or with the card of a tactic, some with several. The client takes off the price
 // by itself.
-enum class Payment { gold = 1, card };
 void payTactic(Player& lord, int tactic, int payment, int cards = 1);
 void payHealing(Player& lord, int payment, int cards);  // its gold goes by the time that a card takes to make
 }  // namespace practice

@@ -12,12 +12,11 @@
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/tactics.h"
 #include "game/store/healing.h"
 #include "game/store/news.h"
 
 namespace {
-constexpr int mostWaiting = 36'000;  // seconds
-
 std::vector<const CfgTactics*> knownTactics() {
     std::vector<const CfgTactics*> known;
     for (const auto& [id, tactic] : the<ConfigData>().data.cfg_tactics)
@@ -49,7 +48,7 @@ void DlgPlan::onShow(const Json& workshop) {
     ui.scroll("Scv_list").jumpToTop();
 }
 
-bool DlgPlan::takesWork() const { return the<TimeUtils>().secondsUntil(freeAgain) <= mostWaiting; }
+bool DlgPlan::takesWork() const { return the<TimeUtils>().secondsUntil(freeAgain) <= tactics::mostWaiting; }
 
 void DlgPlan::setBusy(int64_t until) {
     freeAgain = the<TimeUtils>().secondsUntil(until) ? until : 0;
@@ -99,12 +98,10 @@ void DlgPlan::study(int tactic) {
 // ---- Work that waits no longer
 
 void DlgPlan::askToClear() {
-    constexpr int secondsForGold = 600;
     const auto left = the<TimeUtils>().secondsUntil(freeAgain);
     if (!left) return showTextTip(TEXT("當前冷卻時間為0,不需要加速。"));
-    const auto price = (left + secondsForGold - 1) / secondsForGold;
     the<SceneMain>().showQuestion({.title = TEXT("計策"),
-                                   .text = TEXT("確定消耗{1}元寶,清除生產的冷卻時間", price),
+                                   .text = TEXT("確定消耗{1}元寶,清除生產的冷卻時間", tactics::goldFor(left)),
                                    .yes = whileShown([this] {
                                        claim({"Tactics@clear"},
                                              [show = whileShown([this] { setBusy(0); })](const Json& price) {

@@ -16,14 +16,12 @@
 #include "game/store/UserData.h"
 
 namespace {
-enum Payment { withGold = 1, withCard };
 constexpr int cardId = 100 + ConfigTactics::MSHC;
 
-// Six for every hour that a card takes to make.
-int price() {
-    constexpr int hour = 3600, forAnHour = 6;
+// In gold it is the time that a card takes to make.
+int64_t price() {
     const auto* tactic = the<ConfigData>().data.cfg_tactics.find(ConfigTactics::MSHC);
-    return tactic ? (tactic->time * forAnHour + hour - 1) / hour : 0;
+    return tactic ? tactics::goldFor(tactic->time) : 0;
 }
 }  // namespace
 
@@ -38,7 +36,7 @@ void DlgUseMSHC::open(int cid) {
 void DlgUseMSHC::onCreate() {
     if (!build("DlgUseMSHC.csb")) return;
     on("btn_idea", [this] { useCard(); });
-    on("btn_yuanbao", [this] { heal(withGold); });
+    on("btn_yuanbao", [this] { heal(Payment::gold); });
     hear([this](const BelongingsChanged&) { drawCards(); });
     on("btn_help", [this] { ui["img_tip"].setVisible(!ui["img_tip"].visible()); });
     on("img_tip", [this] { ui["img_tip"].hide(); });
@@ -73,22 +71,24 @@ void DlgUseMSHC::drawCards() {
 }
 
 void DlgUseMSHC::useCard() {
-    if (the<UserData>().getItemById(cardId).amount > 0) return heal(withCard);
+    if (the<UserData>().getItemById(cardId).amount > 0) return heal(Payment::card);
     DlgPlan::open(*this);  // it makes more
 }
 
-void DlgUseMSHC::heal(int payment) {
-    claim({"City@recoverHurtArmy", cid, payment, 1}, [payment, show = whileShown([this](const RoomCityRecord& left) {
-                                                                   if (!left.hurtArmy) return onClose();
-                                                                   drawWounded((left.hurtArmy + 99) / 100,
-                                                                               left.refreshTs);
-                                                                   drawCards();
-                                                                   floatNumber();
-                                                               })](const Json& city) {
-        payment == withGold ? addItem(Item::money, -price()) : addItem(cardId, -1);
+void DlgUseMSHC::heal(Payment payment) {
+    const auto show = whileShown([this](const RoomCityRecord& left) { drawHealed(left); });
+    claim({"City@recoverHurtArmy", cid, int(payment), 1}, [=](const Json& city) {
+        payment == Payment::gold ? addItem(Item::money, -price()) : addItem(cardId, -1);
         the<UserData>().updateRoleCity(city);
         show(from<RoomCityRecord>(city));
     });
+}
+
+void DlgUseMSHC::drawHealed(const RoomCityRecord& left) {
+    if (!left.hurtArmy) return onClose();
+    drawWounded((left.hurtArmy + 99) / 100, left.refreshTs);
+    drawCards();
+    floatNumber();
 }
 
 // So many are back on their feet.

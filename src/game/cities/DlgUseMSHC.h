@@ -1,5 +1,8 @@
 #pragma once
 #include "game/scene/Dlg.h"
+#include "game/store/formulas/tactics.h"
+
+struct RoomCityRecord;
 
 // Heals the wounded of a city at once, with cards or gold.
 class DlgUseMSHC : public Dlg {
@@ -11,10 +14,13 @@ public:
     bool showsCities() const override { return true; }
 
 private:
+    using Payment = tactics::Payment;
+
     void drawWounded(int wounded, int64_t healingSince);
     void drawCards();
     void useCard();
-    void heal(int payment);
+    void heal(Payment payment);
+    void drawHealed(const RoomCityRecord& left);  // its soldiers times 100
     void floatNumber();
 
     int cid = 0;

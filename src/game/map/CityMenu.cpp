@@ -14,6 +14,7 @@
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/scouting.h"
 #include "game/store/news.h"
 #include "game/troops/DlgTroops.h"
 #include "tables/CityType.h"
@@ -121,14 +122,10 @@ void CityMenu::drawGenerals(const City& city) {
 
 // ---- Scouts
 
-namespace {
-constexpr int price = 10'000, hours = 6;  // of food; so long what they have found can be looked up
-}
-
 void CityMenu::askToScout() const {
     the<SceneMain>().showQuestion(
         {.title = TEXT("偵查"),
-         .text = TEXT("偵查該城需要花費{1}糧食，確定偵查嗎？(偵查只能獲取當前狀態,偵查後敵情可能有變)", price),
+         .text = TEXT("偵查該城需要花費{1}糧食，確定偵查嗎？(偵查只能獲取當前狀態,偵查後敵情可能有變)", scouting::food),
          .yes = map->whileShown([this, cid = cid] { scout(cid); })});
 }
 
@@ -139,8 +136,8 @@ void CityMenu::scout(int cid) const {
     });
     map->claim({"Map@detect", cid}, [showReport](const Json& reply) {
         the<UserData>().updateDetectInfo(from<ScoutRecord>(reply));
-        addItem(Item::food, -price);
-        showTextTip(TEXT("偵查成功,{1}小時之內均可查看該城池資訊", hours));
+        addItem(Item::food, -scouting::food);
+        showTextTip(TEXT("偵查成功,{1}小時之內均可查看該城池資訊", scouting::hours));
         showReport(reply);
     });
 }

@@ -22,7 +22,7 @@ constexpr size_t atOnce = 3;
 constexpr float apart = 264;
 constexpr int mostGenerals = 9;
 
-int mostHurries() { return the<UserData>().isLYC() ? 0 : 2; }
+int mostHurries() { return the<UserData>().isLYC() ? 0 : marching::mostHurries; }
 int hurriesLeft(const MarchRecord& march) { return std::max(mostHurries() - march.subTimes, 0); }
 }  // namespace
 

@@ -8,6 +8,7 @@
 #include "game/scene/generals.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/scouting.h"
 #include "game/store/healing.h"
 
 void DlgScoutInfo::onCreate() {
@@ -41,9 +42,8 @@ void DlgScoutInfo::onShow(int cid) {
 
 // The higher officials learn of the wounded, the others how strong the walls are.
 void DlgScoutInfo::setCityInfo(const ScoutRecord& scout, const RoomCityRecord& city) const {
-    constexpr int64_t lasting = 21'600;  // seconds
     const auto& user = the<UserData>();
-    const auto age = lasting - the<TimeUtils>().secondsUntil(scout.endTs);
+    const auto age = 3600 * scouting::hours - the<TimeUtils>().secondsUntil(scout.endTs);
     const auto minutes = std::max<int64_t>((age + 30) / 60, 0);
     ui.label("Text_ScoutTime")
         .setText(user.isSelf(scout.uid) ? TEXT("您於{1}分鐘前偵查獲得的敵情如下：", minutes)

@@ -3,6 +3,7 @@
 #include "ConfigData.h"
 #include "UserData.h"
 #include "core/text.h"
+#include "formulas/production.h"
 
 bool hasSurgeons() {
     constexpr int surgeons = 7;
@@ -11,9 +12,7 @@ bool hasSurgeons() {
 
 double healedInAnHour() {
     const auto& user = the<UserData>();
-    const auto* office = the<ConfigData>().data.cfg_office.find(user.uinfo.office);
-    const int doubled = user.isEmperor() || user.isWEmperor() ? 2 : 1;
-    return office ? office->restoreSpeed / 100. * doubled : 0;
+    return healedInAnHour(the<ConfigData>().data, user.uinfo.office, user.uinfo.mode) / 100.;
 }
 
 std::string rulesOfWounds() {

@@ -4,6 +4,7 @@
 
 #include "ConfigData.h"
 #include "UserData.h"
+#include "formulas/tactics.h"
 
 namespace {
 const CfgRoom& rules() {
@@ -20,7 +21,7 @@ double getReserveLimit() {
 }
 
 Conscriptions conscriptionsToday() {
-    const auto* used = the<UserData>().itemUseInfo.find(conscription);
+    const auto* used = the<UserData>().itemUseInfo.find(tactics::conscription);
     const int allowed = rules().addReserveLimit;
     return {std::max(0, allowed - (used ? used->times : 0)), allowed};
 }

@@ -4,7 +4,6 @@
 
 double getReserveLimit();  // the most that a city can hold
 
-constexpr int conscription = 101;  // counted as the uses of this item
 struct Conscriptions {
     int left = 0, allowed = 0;
 };

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "game/scene/Dlg.h"
+#include "game/store/formulas/marching.h"
 
 // Calls the reserves of several cities into one: all soldiers of each that the player ticks.
 class DlgArmJiJie : public Dlg {
@@ -13,7 +14,7 @@ private:
     struct Source {
         int cid = 0, steps = 0;
         int reserve = 0;
-        int64_t food() const { return int64_t(steps) * reserve; }
+        int64_t food() const { return marching::food(reserve, marching::seconds(steps, true)); }
     };
     std::vector<Source> sources() const;  // as they are now, the nearest first
     std::vector<Source> chosen() const;

@@ -28,7 +28,7 @@ void DlgCarrySoldier::onShow(int from, int to, int away) {
     steps = away;
     ui.label("lb_from").setText(cityName(cid));
     ui.label("lb_dcity").setText(cityName(tarcid));
-    ui.label("lb_time").setText(TimeUtils::formatTime(marching::seconds(steps, true)));
+    ui.label("lb_time").setText(TimeUtils::formatTime(seconds()));
     soldiers.show(0, 0);
     refresh();
 }
@@ -40,6 +40,9 @@ void DlgCarrySoldier::refresh() {
     ui.label("lb_reserve").setText(TEXT("預備役") + " " + std::to_string(reserve));
     drawCosts();
 }
+
+int DlgCarrySoldier::seconds() const { return marching::seconds(steps, true); }
+int64_t DlgCarrySoldier::food() const { return marching::food(soldiers, seconds()); }
 
 void DlgCarrySoldier::drawCosts() { drawFood(ui.label("lb_food"), food()); }
 

@@ -11,7 +11,8 @@ public:
 private:
     void refresh();
     void drawCosts();
-    int64_t food() const { return int64_t(soldiers) * steps; }
+    int seconds() const;
+    int64_t food() const;
     void send();
     void depart();
 

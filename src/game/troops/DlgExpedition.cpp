@@ -16,6 +16,7 @@
 #include "game/store/roomTime.h"
 #include "garrison.h"
 #include "provisions.h"
+#include "tables/battles.h"
 
 namespace {
 int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }

@@ -13,8 +13,6 @@
 #include "garrison.h"
 
 namespace {
-constexpr int64_t inACard = 80'000;  // copper or food
-
 bool isShortage(const Haste& haste) {
     return haste.tactic == ConfigTactics::CYGG || haste.tactic == ConfigTactics::WGFD;
 }
@@ -22,7 +20,7 @@ bool isShortage(const Haste& haste) {
 // What the server doesn't tell by itself.
 void takeOver(const Haste& haste, const Json& answer) {
     if (haste.tactic == ConfigTactics::CYGG) receive(from<Rewards>(answer));
-    if (haste.tactic == ConfigTactics::ZBMM) the<UserData>().updateItemUseById(conscription, 1);
+    if (haste.tactic == ConfigTactics::ZBMM) the<UserData>().updateItemUseById(tactics::conscription, 1);
 }
 }  // namespace
 
@@ -63,7 +61,7 @@ int64_t DlgUseItem::held() const {
 
 int DlgUseItem::cardsNeeded() const {
     if (!isShortage(haste)) return 1;
-    return fit<int>(std::max<int64_t>(1, (haste.needed - held() + inACard - 1) / inACard));
+    return fit<int>(std::max<int64_t>(1, (haste.needed - held() + tactics::inACard - 1) / tactics::inACard));
 }
 
 int64_t DlgUseItem::goldNeeded() const {
@@ -108,7 +106,7 @@ void DlgUseItem::drawQuestion() {
 
 // Who hasn't enough of them gets more in the workshop, and comes back here.
 void DlgUseItem::useCards() {
-    if (the<UserData>().getItemById(tactic().item).amount >= cardsNeeded()) return pay(Payment::cards);
+    if (the<UserData>().getItemById(tactic().item).amount >= cardsNeeded()) return pay(Payment::card);
     DlgPlan::open(*this);
 }
 

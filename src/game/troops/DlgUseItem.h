@@ -1,5 +1,6 @@
 #pragma once
 #include "game/scene/Dlg.h"
+#include "game/store/formulas/tactics.h"
 
 struct CfgTactics;
 
@@ -19,7 +20,7 @@ public:
     bool showsCities() const override { return true; }
 
 private:
-    enum class Payment { gold = 1, cards };
+    using Payment = tactics::Payment;
 
     const CfgTactics& tactic() const;
     int64_t held() const;  // of what is short

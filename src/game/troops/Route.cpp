@@ -15,9 +15,8 @@ bool Route::isDear() const {
 }
 
 int Route::seconds() const {
-    constexpr int quickerInLuoyang = 4;
     const auto& user = the<UserData>();
-    const int seconds = marching::seconds(steps, isPeaceful()) / (user.isLYC() ? quickerInLuoyang : 1);
+    const int seconds = marching::seconds(steps, isPeaceful()) / (user.isLYC() ? marching::quickerInLuoyang : 1);
     return user.HalfExpedition ? seconds / 2 : seconds;
 }
 

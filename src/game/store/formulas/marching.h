@@ -3,13 +3,13 @@
 #include <set>
 #include <vector>
 
-#include "tables/Tables.h"
-
 // How far it is, how long it takes and what it costs to march, and to bring soldiers without a general.
 namespace marching {
 constexpr int secondsForStep = 120, secondsForAttack = 480;  // from a city to the next; more to a city of others
 constexpr int mostArmies = 18;                               // in a city
 constexpr int nightPrice = 10;                               // times the food, to attack a lord at night
+constexpr int quickerInLuoyang = 4;                          // times
+constexpr int mostHurries = 2;                               // of a march
 
 inline int seconds(int steps, bool toOwnCity) { return steps * secondsForStep + (toOwnCity ? 0 : secondsForAttack); }
 inline int64_t food(int64_t soldiers, int seconds) { return soldiers * seconds / secondsForStep; }

@@ -5,6 +5,15 @@
 #include "game/store/records/rooms.h"
 #include "tables/Tables.h"
 
+// In the contests of camps all this goes twice as fast.
+constexpr int paceOf(int mode) { return mode == GameMode::EMPEROR || mode == GameMode::WGEMPEROR ? 2 : 1; }
+
+// The wounded who go back to a city's reserve in an hour, times 100.
+inline int healedInAnHour(const Tables& tables, int office, int mode) {
+    const auto* row = tables.cfg_office.find(office);
+    return row ? row->restoreSpeed * paceOf(mode) : 0;
+}
+
 // What a city yields in an hour.
 struct Production {
     double population = 0;
@@ -15,17 +24,16 @@ struct Production {
 inline Production productionOf(const Tables& tables, int cityType, int hallLevel, int office, int mode,
                                const std::vector<BuildingRecord>& buildings) {
     constexpr int highestResidence = 10'020;
-    const int doubled = mode == GameMode::EMPEROR || mode == GameMode::WGEMPEROR ? 2 : 1;
     const auto* hall = tables.cfg_city_level.find(cityType * 1000 + hallLevel);
     const auto* bonus = tables.cfg_office.find(office);
     if (!hall || !bonus) return {};
 
     Production made;
-    made.reserve = hall->population / 10. * doubled;
+    made.reserve = hall->population / 10. * paceOf(mode);
     for (const auto& building : buildings) {
         const auto* row = tables.cfg_building.find(building.bid);
         if (!row) continue;
-        const double speed = double(row->speed) * doubled;
+        const double speed = double(row->speed) * paceOf(mode);
         if (building.bid > 10'000 && building.bid <= highestResidence) {
             made.population += speed;
             made.reserve += speed / 10;
