@@ -78,7 +78,7 @@ void pay(Player& player, int itemid, int64_t amount) {
 void endow(Player& player) {
     recruit(player);
     auto& own = player.the<Belongings>();
-    for (const auto& [itemid, amount] : {std::pair(9, 10), {101, 5}, {102, 5}, {103, 5}, {104, 5}})
+    for (const auto& [itemid, amount] : {std::pair(Item::recruitOrder, 10), {101, 5}, {102, 5}, {103, 5}, {104, 5}})
         own.items.update({{"itemid", itemid}, {"amount", amount}});
     for (const auto& [id, task] : tables().cfg_main_task) own.tasks.mainTask.push_back({id, 0, 0});
     for (const auto& [id, task] : tables().cfg_grow_task) own.tasks.growTask.push_back({id, 0, 0});

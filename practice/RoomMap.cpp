@@ -35,7 +35,7 @@ int homeForNext(Room& room) {
     constexpr int tutorial = 0, firstCity = 10051;
     const auto& map = room.the<RoomMap>();
     const bool isTutorial = map.mode == GameMode::NORMAL && room.the<RoomRecord>().type == tutorial;
-    return isTutorial && map.cities.find(firstCity)->uid == -1 ? firstCity : freeMainCity(map);
+    return isTutorial && map.cities.find(firstCity)->uid == nobody ? firstCity : freeMainCity(map);
 }
 
 std::vector<Player*> partyOf(std::vector<Player*> players, int64_t uid) {
@@ -71,7 +71,7 @@ const Table<&CfgCity::cid>& citiesOf(const RoomMap& map) {
 
 int freeMainCity(const RoomMap& map) {
     for (const auto& [cid, city] : citiesOf(map))
-        if (city.type == CityType::mainCity && map.cities.find(cid)->uid == -1) return cid;
+        if (city.type == CityType::mainCity && map.cities.find(cid)->uid == nobody) return cid;
     return 0;
 }
 
@@ -85,7 +85,7 @@ Room& openRoom(World& world, int mode, int type) {
     auto& map = room.the<RoomMap>();
     map.mode = mode;
     for (const auto& [cid, city] : mode == GameMode::LYC ? tables().cfg_luoyang_city : tables().cfg_city)
-        map.cities.update({{"cid", cid}, {"rid", room.rid}, {"uid", -1}, {"camp", -1}, {"level", 1}});
+        map.cities.update({{"cid", cid}, {"rid", room.rid}, {"uid", nobody}, {"camp", nobody}, {"level", 1}});
     return room;
 }
 
@@ -168,8 +168,8 @@ void give(Room& room, int cid, int64_t uid) {
     map.garrisons.erase(cid);
     map.governments.erase(cid);
     auto city = *map.cities.find(cid);
-    city.uid = lord ? uid : -1;
-    city.camp = lord ? lord->camp : -1;
+    city.uid = lord ? uid : nobody;
+    city.camp = lord ? lord->camp : nobody;
     update(room, city);
     if (!lord) return;
     if (!isShared(map, cid)) return garrison(room, cid, lord->position);

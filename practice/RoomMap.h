@@ -4,6 +4,7 @@
 #include "game/store/records/cities.h"
 #include "game/store/records/generals.h"
 #include "game/store/records/marches.h"
+#include "game/store/records/nobody.h"
 #include "game/store/records/rooms.h"
 #include "modes.h"
 #include "tables/CityType.h"
@@ -49,7 +50,7 @@ RoomCityRecord* garrisonOf(Room& room, int cid, int64_t uid);     // the soldier
 std::vector<GeneralRecord*> standingIn(Player& player, int cid);  // his generals, by their places
 
 // Each of these stores a change and tells whom it concerns.
-void give(Room& room, int cid, int64_t uid);  // a city changes hands; -1 is nobody
+void give(Room& room, int cid, int64_t uid);  // a city changes hands; to `nobody` too
 void update(Room& room, const RoomCityRecord& city);
 void updateGarrison(Room& room, const RoomCityRecord& garrison);
 void tellGarrisons(Room& room);  // all of them, after many have changed

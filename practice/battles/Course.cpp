@@ -33,7 +33,7 @@ void Course::introduce() {
     const BattleLog::Lord garrison{.cid = battle.dcid};
     lords.atk.uname = battle.attacker.uname;
     for (const auto& lord : battle.defenders)
-        lords.def.push_back(lord.uid == -1 ? garrison : BattleLog::Lord{lord.uname});
+        lords.def.push_back(lord.uid == nobody ? garrison : BattleLog::Lord{lord.uname});
     const bool reserveFightsOn =
         hasCamps(battle.mode) && troops[0].start && !lords.def.empty() && !lords.def.back().cid;
     if (lords.def.empty() || reserveFightsOn) lords.def.push_back(garrison);

@@ -2,6 +2,7 @@
 
 #include "Course.h"
 #include "practice/tables.h"
+#include "tables/CityType.h"
 
 namespace practice {
 Outcome fight(const Battle& battle) {
@@ -12,12 +13,12 @@ Outcome fight(const Battle& battle) {
 
 Party bandits(int cityType, int hallLevel) {
     Party party;
-    const auto* army = tables().cfg_army.find(cityType * 1000 + hallLevel);
+    const auto* army = tables().cfg_army.find(rowAtLevel(cityType, hallLevel));
     if (!army) return party;
     party.level = army->generalLevel;
     party.generals = {army->general};
     party.army.generals.add({.gid = army->general,
-                             .uid = -1,
+                             .uid = nobody,
                              .level = army->generalLevel,
                              .armynum = army->armynum,
                              .armytype = army->armytype,

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/store/records/battles.h"
+#include "game/store/records/nobody.h"
 #include "game/store/records/rooms.h"
 #include "practice/Army.h"
 #include "practice/modes.h"
@@ -9,9 +10,9 @@
 namespace practice {
 // A lord, or the bandits, with the troops that he brings.
 struct Party {
-    int64_t uid = -1;  // -1: bandits
-    int64_t camp = 0;  // in the camp modes; -1: bandits
-    int position = 0;  // and the member's place there
+    int64_t uid = nobody;  // of bandits
+    int64_t camp = 0;      // in the camp modes
+    int position = 0;      // and the member's place there
     std::string uname;
     int level = 1, office = 1;
     Army army;                  // all his generals and equipment, for lieutenants count too

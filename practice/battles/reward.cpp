@@ -23,7 +23,7 @@ int bonusFor(const Party& party, const Party& rival) {
 }
 
 int experienceFor(const Party& party, double beaten, int bonus, int mode) {
-    if (mode == GameMode::CHALLENGE || party.uid == -1) return 0;
+    if (mode == GameMode::CHALLENGE || party.uid == nobody) return 0;
     const auto* office = tables().cfg_office.find(party.office);
     const double more = (1 + (office ? office->generalExp : 0) / 100.0) * (1 + bonus / 100.0);
     return int(beaten * more) * (mode == GameMode::EMPEROR ? 2 : 1);
@@ -51,7 +51,7 @@ BattleReportRecord introduce(const Battle& battle, const Party& defender, const 
     report.winner = won ? report.auid : report.duid;
     if (hasCamps(battle.mode)) {
         report.acamp = attacker.camp;
-        report.dcamp = defender.uid == -1 ? -1 : defender.camp;
+        report.dcamp = defender.uid == nobody ? nobody : defender.camp;
         report.winner = won ? report.acamp : report.dcamp;
     }
     report.ets = battle.startTs + outcome.seconds;
@@ -87,9 +87,9 @@ std::string teachDefenders(const Battle& battle, Outcome& outcome, int bonus) {
 }  // namespace
 
 void reward(const Battle& battle, Outcome& outcome) {
-    static const Party nobody;
+    static const Party none;
     const auto& attacker = battle.attacker;
-    const auto& defender = battle.defenders.empty() ? nobody : battle.defenders.front();
+    const auto& defender = battle.defenders.empty() ? none : battle.defenders.front();
     auto& report = outcome.report = introduce(battle, defender, outcome);
     countSoldiers(report, outcome);
 

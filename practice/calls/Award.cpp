@@ -1,3 +1,4 @@
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"
@@ -45,12 +46,11 @@ CALL(Award, getActivityTavern, Player& me) {
 
 // Once for each victory.
 CALL(Award, shareVictory, Player& me, int64_t rid) {
-    constexpr int generalExperience = 41;
     auto* role = me.world.room(rid).the<RoomMap>().roles.find(me.uid);
     if (!role || role->shareTs || (role->state != Ending::won && role->state != Ending::wonWithAlly))
         refuse("沒有可領取的獎勵");
     role->shareTs = me.world.now();
-    auto& stack = me.the<Belongings>().items.update({{"itemid", generalExperience}});
+    auto& stack = me.the<Belongings>().items.update({{"itemid", Item::generalExp}});
     stack.amount += role->state == Ending::won ? 200'000 : 50'000;
     me.push("Role@upItem", stack);
     return {};

@@ -30,8 +30,8 @@ void tellCamp(Player& me, const std::string& handler, const Json& data) {
 
 ScoutRecord report(Room& room, int64_t sender, const RoomCityRecord& city, int64_t endTs) {
     ScoutRecord found = {.id = room.world.newId(), .rid = room.rid, .uid = sender, .tarcid = city.cid, .endTs = endTs};
-    if (city.uid == -1) {
-        const auto& guard = *tables().cfg_army.find(typeOf(room, city.cid) * 1000 + city.level);
+    if (city.uid == nobody) {
+        const auto& guard = *tables().cfg_army.find(rowAtLevel(typeOf(room, city.cid), city.level));
         found.general.push_back({guard.general, guard.armynum, guard.generalLevel});
         return found;
     }

@@ -24,7 +24,8 @@ public:
     Turn(Room& room, Player& lord) : room(room), map(room.the<RoomMap>()), lord(lord), dice(room.the<Dice>()) {
         for (const auto& [cid, city] : map.cities) {
             if (isOwn(cid)) own.push_back(cid);
-            if (city.uid == -1) soldiers[cid] = tables().cfg_army.find(typeOf(room, cid) * 1000 + city.level)->armynum;
+            if (city.uid == nobody)
+                soldiers[cid] = tables().cfg_army.find(rowAtLevel(typeOf(room, cid), city.level))->armynum;
         }
         for (const auto& [cid, shares] : map.garrisons)
             for (const auto& [position, share] : shares) soldiers[cid] += share.reserve / 100;
@@ -77,7 +78,7 @@ private:
         for (const auto& [cid, city] : map.cities) ++held[city.camp];
         int most = 0;
         for (const auto& [other, cities] : held)
-            if (other != -1) most = std::max(most, cities);
+            if (other != nobody) most = std::max(most, cities);
         const double passed = hours();
         const double respect = 2 + std::max(0., passed - 8) / 3;  // for a beginner who has held out so long
         most = std::max(most, int(respect * beginner));
@@ -100,7 +101,7 @@ private:
             share->auto_ = share->autoArmy = 1;
             share->autoNum = 12;
         }
-        const auto* hall = tables().cfg_city_level.find(typeOf(room, cid) * 1000 + map.cities.find(cid)->level);
+        const auto* hall = tables().cfg_city_level.find(rowAtLevel(typeOf(room, cid), map.cities.find(cid)->level));
         if (hall && lord.the<RoomPurse>().coin > 3 * hall->costMoney) attempt([&] { upgradeHall(lord, cid); });
     }
 
@@ -159,9 +160,9 @@ private:
             for (const auto& [target, steps] : reach(cid)) {
                 if (isFriendly(target) || isTargeted(target) || isSpared(target)) continue;
                 const auto victim = map.cities.find(target)->uid;
-                if (victim == -1 && isFarAhead()) continue;
+                if (victim == nobody && isFarAhead()) continue;
                 const auto needed = int(soldiers[target] * caution(victim)) + fewSoldiers;
-                const double value = (typeOf(room, target) == CityType::mainCity ? 3 : 1) * (victim == -1 ? 1 : 2);
+                const double value = (typeOf(room, target) == CityType::mainCity ? 3 : 1) * (victim == nobody ? 1 : 2);
                 const double worth = value / needed / (4 + steps);
                 if (army >= needed && worth > best.worth) best = {cid, target, needed, worth};
             }

@@ -60,7 +60,7 @@ BuildingRecord upgrade(Player& lord, int64_t id) {
 RoomCityRecord upgradeHall(Player& lord, int cid) {
     auto& room = roomOf(lord);
     auto city = ownCity(lord, cid);
-    const int bid = typeOf(room, cid) * 1000 + city.level;
+    const int bid = rowAtLevel(typeOf(room, cid), city.level);
     if (city.upgradeTs > lord.world.now() || !tables().cfg_city_level.find(bid + 1)) refuse("太守府無法升級");
     const auto& row = *tables().cfg_city_level.find(bid);
     payCoin(lord, row.costMoney);

@@ -13,7 +13,7 @@ void countKills(Room& room, const Siege& siege) {
     if (siege.report.dcamp > 0) luoyang.kills[siege.report.dcamp] += siege.attacker.dead + siege.attacker.wounded;
     room.push("WGLuoyang@hurt", killsOf(room));
     if (!isPalace(room, siege.cid)) return;
-    if (siege.defenders.front().uid == -1) luoyang.guard = std::max<int64_t>(0, luoyang.guard - lost);
+    if (siege.defenders.front().uid == nobody) luoyang.guard = std::max<int64_t>(0, luoyang.guard - lost);
     room.push("WGLuoyang@LuoyangTroops", guardOf(room));
 }
 

@@ -1,13 +1,13 @@
 #include "awards.h"
 
 #include "ends.h"
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Weeks.h"
 #include "practice/tables.h"
 
 namespace practice {
 namespace {
-constexpr int lordExperience = 42;  // an item
 constexpr int forCity = 5, forPower = 40;
 constexpr int withAlly = 50, alone = 200;  // alone is both: 50 and 150
 
@@ -40,7 +40,7 @@ std::string rewardAlone(RoleRecord& lord, const RoomRole& ended) {
     const bool learned = learn(lord, fought + united);
     promote(lord, ended);
     constexpr int noTask = -1;
-    std::string award = std::to_string(lordExperience);
+    std::string award = std::to_string(Item::lordExp);
     for (const int part : {fought, noTask, united, united == alone ? 150 : 0, int(learned)})
         award += "," + std::to_string(part);
     return award;

@@ -59,7 +59,7 @@ void release(Room& room, int64_t camp) {
         if (const auto* shares = room.the<RoomMap>().garrisons.find(cid))
             for (const auto& [position, share] : *shares)
                 room.the<Census>().dismissed += share.reserve + share.hurtArmy;
-        give(room, cid, -1);
+        give(room, cid, nobody);
     }
 }
 
@@ -182,7 +182,7 @@ void fellTo(Room& room, const RoomCityRecord& before, int64_t victor) {
             if (other != camp) endFor(room, other, Ending::lost, camp, before.cid);
         return seeWhoIsLeft(room, lastCityFell, before.camp);
     }
-    if (before.uid == -1 || citiesHeld(map, before.camp)) return;
+    if (before.uid == nobody || citiesHeld(map, before.camp)) return;
     for (const auto& member : membersOf(map, camp)) ++map.roles.find(member.uid)->country;
     endFor(room, before.camp, Ending::lost, hasCamps(map.mode) ? camp : victor, before.cid);
     seeWhoIsLeft(room, lastCityFell, before.camp);

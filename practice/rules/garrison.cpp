@@ -2,6 +2,7 @@
 
 #include "Census.h"
 #include "game/store/formulas/GeneralAttrTable.h"
+#include "game/store/formulas/cityPlaces.h"
 #include "game/store/formulas/marching.h"
 #include "practice/Army.h"
 #include "practice/call.h"
@@ -10,12 +11,10 @@
 
 namespace practice {
 namespace {
-constexpr int noPlace = 1000;
-
 int nextPlace(Player& lord, int cid) {
     int last = 0;
     for (const auto* general : standingIn(lord, cid))
-        if (general->pos < noPlace) last = std::max(last, general->pos);
+        if (hasPlace(*general)) last = std::max(last, general->pos);
     return last + 1;
 }
 
@@ -59,7 +58,7 @@ void lead(Player& lord, int gid, int cid, int soldiers) {
         if (more > share->reserve / 100) refuse("預備役不足");
         payCoin(lord, int64_t(more) * priceOf(general));
     }
-    if (!general.pos || general.pos == noPlace || general.cid != cid) general.pos = nextPlace(lord, cid);
+    if (!hasPlace(general) || general.cid != cid) general.pos = nextPlace(lord, cid);
     general.cid = cid;
     general.armynum += more;
     update(lord, general);
@@ -102,7 +101,7 @@ void sendHome(Player& lord, int gid) {
 void closeRanks(Player& lord, int cid) {
     int place = 0;
     for (const auto* standing : standingIn(lord, cid)) {
-        if (!standing->pos || standing->pos == noPlace || standing->pos == ++place) continue;
+        if (!hasPlace(*standing) || standing->pos == ++place) continue;
         auto general = *standing;
         general.pos = place;
         update(lord, general);

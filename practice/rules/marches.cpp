@@ -129,7 +129,7 @@ MarchRecord march(Player& lord, int from, int to, const std::vector<int>& format
     if (!soldiers || formation.size() > 9) refuse("請選擇出征武將");
 
     const int seconds = marching::seconds(steps, own);
-    const bool dear = !own && target.uid != -1 && marching::isNight(now);
+    const bool dear = !own && target.uid != nobody && marching::isNight(now);
     payFood(lord, marching::food(soldiers, seconds) * (dear ? marching::nightPrice : 1));
     const auto team =
         setOut(lord, from, to, map.mode == GameMode::LYC ? seconds / marching::quickerInLuoyang : seconds, 0);

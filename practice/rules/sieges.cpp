@@ -4,6 +4,7 @@
 #include "Luoyang.h"
 #include "Match.h"
 #include "ends.h"
+#include "game/store/records/itemClass.h"
 #include "garrison.h"
 #include "marches.h"
 #include "practice/Army.h"
@@ -14,8 +15,6 @@
 
 namespace practice {
 namespace {
-constexpr int generalExperience = 41;  // an item
-
 Party partyOf(Player& lord, const RoomRole& role, const std::vector<int>& generals, int reserve) {
     return {.uid = lord.uid,
             .camp = role.camp,
@@ -44,7 +43,7 @@ std::vector<RoomRole> defendersOf(Room& room, const RoomCityRecord& city) {
 }
 
 std::vector<Party> garrisonParties(Room& room, const RoomCityRecord& city) {
-    if (city.uid == -1) {
+    if (city.uid == nobody) {
         auto own = bandits(typeOf(room, city.cid), city.level);
         if (isPalace(room, city.cid)) own.reserve = int(room.the<Luoyang>().guard);
         return {own};
@@ -83,7 +82,7 @@ void takeOver(Room& room, const SideAfter& side) {
         update(lord, general, true);
     }
     if (!side.experience) return;
-    auto& stack = lord.the<Belongings>().items.update({{"itemid", generalExperience}});
+    auto& stack = lord.the<Belongings>().items.update({{"itemid", Item::generalExp}});
     stack.amount += side.experience;
     lord.push("Role@upItem", stack);
 }
@@ -175,7 +174,7 @@ void end(Room& room, const Siege& siege) {
     thisWeek(room.world.player(siege.attacker.uid)).kill += sumOfParts(siege.report.dlost);
     int wounded = 0;
     for (const auto& side : siege.defenders) {
-        if (side.uid == -1) continue;
+        if (side.uid == nobody) continue;
         takeOver(room, side);
         auto share = *garrisonOf(room, siege.cid, side.uid);
         share.reserve -= 100 * side.reserveLost;
@@ -191,7 +190,7 @@ void end(Room& room, const Siege& siege) {
         withdraw(room, siege);
     room.the<RoomMap>().marches.erase(siege.march);
     room.the<Formations>().marches.erase(siege.march);
-    if (room.the<RoomMap>().cities.find(siege.cid)->uid != -1) refill(room, siege.cid);
+    if (room.the<RoomMap>().cities.find(siege.cid)->uid != nobody) refill(room, siege.cid);
 }
 }  // namespace
 

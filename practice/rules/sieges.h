@@ -5,7 +5,7 @@
 namespace practice {
 // What a side has once the battle is over.
 struct SideAfter {
-    int64_t uid = -1;
+    int64_t uid = nobody;
     struct Troop {
         int gid = 0, armynum = 0, morale = 0;
         RECORD(gid, armynum, morale)

@@ -11,6 +11,7 @@
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "outputs.h"
+#include "tables/CityType.h"
 
 namespace {
 constexpr int highestLevel = 20;  // of all kinds
@@ -46,7 +47,7 @@ void DlgBuildingUp::onShow(int city) {
     const auto& user = the<UserData>();
     const auto* known = user.citysInfo.find(cid);
     const auto* place = user.getCfgCityInfoByCid(cid);
-    const int bid = known && place ? place->type * 1000 + known->level : 0;
+    const int bid = known && place ? rowAtLevel(place->type, known->level) : 0;
     const auto& levels = the<ConfigData>().data.cfg_city_level;
     if (const auto* row = levels.find(bid))
         draw({row->name, row->population, row->costMoney, row->costTime, !levels.find(bid + 1)}, bid, hallPicture);

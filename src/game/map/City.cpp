@@ -10,6 +10,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/healing.h"
+#include "game/store/records/nobody.h"
 #include "game/store/reserves.h"
 #include "guideRoom.h"
 #include "tables/CityType.h"
@@ -91,7 +92,7 @@ bool City::draw() {
     const auto& user = the<UserData>();
     const auto& city = city_info();
     const auto owner = getOwnerInfo();
-    const bool mine = user.isMyCityTeam(city.camp), owned = city.camp != -1 || isGuideRoom();
+    const bool mine = user.isMyCityTeam(city.camp), owned = city.camp != nobody || isGuideRoom();
 
     ground.image("view_city").setPicture(getCitySpriteFrameName(owner.outward));
     ground["view_flag"].setVisible(owner.color);

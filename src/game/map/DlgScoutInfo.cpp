@@ -10,6 +10,7 @@
 #include "game/store/UserData.h"
 #include "game/store/formulas/scouting.h"
 #include "game/store/healing.h"
+#include "game/store/records/nobody.h"
 
 void DlgScoutInfo::onCreate() {
     if (!build("DlgScoutInfo.csb")) return;
@@ -54,7 +55,7 @@ void DlgScoutInfo::setCityInfo(const ScoutRecord& scout, const RoomCityRecord& c
     for (const auto& general : scout.general) total += general.armynum;
     ui.label("Text_totalnum").setText(std::to_string(total));
     ui.label("Text_reserve").setText(std::to_string(scout.reserve / 100));
-    const bool wounded = hasSurgeons() && city.uid != -1;
+    const bool wounded = hasSurgeons() && city.uid != nobody;
     ui.label("Text_2").setText(wounded ? TEXT("傷兵") : TEXT("城墻等級："));
     ui.label("Text_citylv").setText(wounded ? std::to_string(scout.hurtArmy / 100) : TEXT("{1}級", city.level));
 }

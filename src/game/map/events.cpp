@@ -11,10 +11,10 @@
 #include "game/store/news.h"
 #include "game/store/records/Ending.h"
 #include "game/store/records/battles.h"
+#include "game/store/records/nobody.h"
 
 namespace {
 constexpr Color plain{210, 175, 130}, actor{138, 255, 0}, place{255, 175, 36}, alert{255, 0, 0};
-constexpr int64_t nobody = -1;
 
 std::string lordName(int64_t uid) {
     const auto* lord = the<UserData>().getRoleInfo(uid);

@@ -9,6 +9,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/healing.h"
+#include "game/store/records/nobody.h"
 #include "game/store/reports.h"
 
 namespace {
@@ -82,7 +83,7 @@ void DlgBattleLogDetail::drawWounded() {
     const auto& user = the<UserData>();
     const auto* office = the<ConfigData>().data.cfg_office.find(user.uinfo.office);
     const bool heals = office && hasSurgeons() && !user.isLYC();
-    const bool garrison = user.inCampMode() ? battle.dcamp == -1 : battle.duid == -1;
+    const bool garrison = user.inCampMode() ? battle.dcamp == nobody : battle.duid == nobody;
     const auto draw = [this](const std::string& side, bool shown, int64_t wounded) {
         ui["img_" + side + "_hurt"].setVisible(shown);
         ui["num_" + side + "_hurt"].setVisible(shown);

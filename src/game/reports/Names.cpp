@@ -2,11 +2,8 @@
 
 #include "game/store/UserData.h"
 #include "game/store/names.h"
+#include "game/store/records/nobody.h"
 #include "game/store/reports.h"
-
-namespace {
-constexpr int64_t nobody = -1;
-}
 
 std::string Names::of(int64_t uid, const Screen& screen, const Act& known) {
     if (const auto* lord = the<UserData>().getRoleInfo(uid)) return lord->uname;

@@ -7,6 +7,7 @@
 #include "game/store/formulas/production.h"
 #include "game/store/healing.h"
 #include "game/store/news.h"
+#include "tables/CityType.h"
 
 void CityBar::create() {
     cid = 0;
@@ -33,7 +34,7 @@ void CityBar::draw() {
     const auto* config = user.getCfgCityInfoByCid(cid);
     const auto* city = user.citysInfo.find(cid);
     if (!config || !city) return;
-    const auto* hall = the<ConfigData>().data.cfg_city_level.find(config->type * 1000 + city->level);
+    const auto* hall = the<ConfigData>().data.cfg_city_level.find(rowAtLevel(config->type, city->level));
     const double people = population + (hall ? hall->population : 0);
     const auto& ui = screen.ui;
     ui.label("Text_cityName").setText(TEXT(config->name));

@@ -6,6 +6,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "game/store/records/itemClass.h"
 #include "game/store/taskLines.h"
 
 namespace {
@@ -33,7 +34,7 @@ bool leadsToTarget() {
 }  // namespace
 
 std::string adviceFor(int step, int tip, bool rewardWaits) {
-    constexpr int lastGrow = 9, lastMain = 13, choosesTarget = 12, treasure = 9;
+    constexpr int lastGrow = 9, lastMain = 13, choosesTarget = 12;
     const auto& data = the<ConfigData>().data;
     const auto& user = the<UserData>();
     const int grow = firstOpen(user.taskInfo.growTask, lastGrow), main = firstOpen(user.taskInfo.mainTask, lastMain);
@@ -43,7 +44,7 @@ std::string adviceFor(int step, int tip, bool rewardWaits) {
         return row ? TEXT(row->txt) : "";
     };
     if (rewardWaits) return extra(1, 1);
-    if (step > choosesTarget && !user.getItemById(treasure).amount) return extra(5, tip);
+    if (step > choosesTarget && !user.getItemById(Item::recruitOrder).amount) return extra(5, tip);
     const bool ofGrowth = step < choosesTarget ? grow < 3 : step > choosesTarget || leadsToTarget();
     return ofGrowth ? words(data.cfg_grow_task.find(grow)) : words(data.cfg_main_task.find(main));
 }

@@ -1,9 +1,7 @@
 #pragma once
-#include <optional>
 #include <string>
 
 #include "game/home/Advisor.h"
-#include "game/store/records/tasks.h"
 
 // What a newcomer is to do next, as the advisor puts it. The tips follow one another.
 std::string adviceFor(int step, int tip, bool rewardWaits);

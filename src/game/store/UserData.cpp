@@ -7,11 +7,11 @@
 #include "core/TimeUtils.h"
 #include "core/tell.h"
 #include "engine/Settings.h"
+#include "formulas/cityPlaces.h"
 #include "news.h"
+#include "records/itemClass.h"
 
 namespace {
-constexpr int noPlace = 1000;  // of a general who is in no city
-constexpr int merit = 8;       // an item
 constexpr int bagTab = 3;
 
 std::vector<GeneralRecord*> standingIn(int cid, Table<&GeneralRecord::gid>& generals) {
@@ -137,7 +137,7 @@ std::map<int, const EquipRecord*> UserData::generalEquips(int gid) const {
 
 void UserData::updateItem(const Json& stack) {
     if (!from<ItemStack>(stack).itemid) return;
-    if (items.update(stack).itemid == merit) tell(TasksChanged{});
+    if (items.update(stack).itemid == Item::merit) tell(TasksChanged{});
 }
 
 void UserData::updateItemUseById(int itemid, int times) { itemUseInfo.update({{"itemid", itemid}}).times += times; }

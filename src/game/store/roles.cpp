@@ -1,6 +1,8 @@
 #include "RoomState.h"
 
-RoomState::RoomState() : nobody{.uid = -1, .uname = TEXT("空"), .camp = -1} {}
+#include "records/nobody.h"
+
+RoomState::RoomState() : nobody{.uid = ::nobody, .uname = TEXT("空"), .camp = ::nobody} {}
 RoomState::~RoomState() = default;
 
 void RoomState::initRolesInfo(const Json& reply) {

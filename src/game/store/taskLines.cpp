@@ -4,10 +4,10 @@
 
 #include "ConfigData.h"
 #include "UserData.h"
+#include "records/itemClass.h"
 
 namespace {
 constexpr size_t mostLines = 3;
-constexpr int merit = 8;          // an item
 constexpr int lastMainTask = 13;  // counts as claimed where there are no main tasks any more
 constexpr int winsBeforeStory = 10;
 
@@ -43,7 +43,7 @@ void addMerit(TaskLines& all) {
     for (const auto& medal : user.taskInfo.dailyTask.dailyMedal) reached = std::max(reached, medal.index);
     const auto* next = the<ConfigData>().data.cfg_medal.find(reached + 1);
     if (!next || user.uinfo.office <= 1) return;
-    const auto amount = std::min<int64_t>(user.getItemById(merit).amount, next->need);
+    const auto amount = std::min<int64_t>(user.getItemById(Item::merit).amount, next->need);
     const bool done = amount == next->need;
     put(all, TEXT("功勳 {1}/{2}", amount, next->need), done);
     all.claimable |= done;

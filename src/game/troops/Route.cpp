@@ -3,12 +3,12 @@
 #include "core/TimeUtils.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/marching.h"
+#include "game/store/records/nobody.h"
 #include "garrison.h"
 
 bool Route::isPeaceful() const { return isHeld(tarcid); }
 
 bool Route::isDear() const {
-    constexpr int nobody = -1;
     const auto& user = the<UserData>();
     if (isPeaceful() || user.in_guide || user.citysInfo.find(tarcid)->uid == nobody) return false;
     return marching::isNight(the<TimeUtils>().getUnixTimeStamp());

@@ -2,12 +2,9 @@
 #include <string>
 #include <vector>
 
-#include "game/store/records/generals.h"
+#include "game/store/formulas/cityPlaces.h"
 
 // Who can lead a city's soldiers, and how many. All of it is read from the store.
-
-constexpr int noPlace = 1000;  // of a general in a city; so is 0
-constexpr bool hasPlace(const GeneralRecord& general) { return general.pos && general.pos != noPlace; }
 
 constexpr int ownArms = 10'001;  // in calls: the soldiers are armed as suits their general
 

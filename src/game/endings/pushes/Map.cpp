@@ -4,6 +4,7 @@
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/records/SurrenderVote.h"
+#include "game/store/records/nobody.h"
 
 namespace {
 struct News {
@@ -28,7 +29,7 @@ void clearMap(const RoomRole& ended) {
     }
     if (user.hasCamps()) return;  // there every city is told of by itself
     for (const auto& [cid, city] : Table(user.citysInfo))
-        if (city.uid == ended.uid) user.updateCityInfo({{"cid", cid}, {"uid", -1}, {"camp", -1}});
+        if (city.uid == ended.uid) user.updateCityInfo({{"cid", cid}, {"uid", nobody}, {"camp", nobody}});
 }
 
 void loseAlly() {

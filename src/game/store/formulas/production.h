@@ -3,6 +3,7 @@
 
 #include "game/store/records/buildings.h"
 #include "game/store/records/rooms.h"
+#include "tables/CityType.h"
 #include "tables/Tables.h"
 
 // In the contests of camps all this goes twice as fast.
@@ -24,7 +25,7 @@ struct Production {
 inline Production productionOf(const Tables& tables, int cityType, int hallLevel, int office, int mode,
                                const std::vector<BuildingRecord>& buildings) {
     constexpr int highestResidence = 10'020;
-    const auto* hall = tables.cfg_city_level.find(cityType * 1000 + hallLevel);
+    const auto* hall = tables.cfg_city_level.find(rowAtLevel(cityType, hallLevel));
     const auto* bonus = tables.cfg_office.find(office);
     if (!hall || !bonus) return {};
 
