@@ -3,7 +3,7 @@
 #include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
 #include "practice/call.h"
-#include "practice/rivals/talk.h"
+#include "practice/rules/chat.h"
 
 namespace practice {
 namespace {

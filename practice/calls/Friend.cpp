@@ -2,6 +2,7 @@
 
 #include "practice/Befriended.h"
 #include "practice/call.h"
+#include "practice/rules/chat.h"
 #include "tables/Table.h"
 
 namespace practice {
@@ -15,7 +16,6 @@ struct Blocked {
 // Everybody knows the companion who talks in the lobby.
 CALL(Friend, getFriendList, Player& me) {
     auto pairs = me.the<Befriended>().pairs;
-    constexpr int64_t companion = 1;
     if (const auto known = me.world.players.find(companion); known != me.world.players.end()) {
         const auto& role = known->second.role();
         pairs.push_back({.uid = me.uid,

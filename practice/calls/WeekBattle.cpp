@@ -1,6 +1,6 @@
 #include "practice/Weeks.h"
 #include "practice/call.h"
-#include "practice/rivals/talk.h"
+#include "practice/rules/chat.h"
 
 namespace practice {
 // That of the last week, with nothing in it if he didn't play.

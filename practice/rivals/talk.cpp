@@ -1,6 +1,7 @@
 #include "talk.h"
 
 #include "practice/World.h"
+#include "practice/rules/chat.h"
 #include "practice/rules/ends.h"
 #include "rivals.h"
 
