@@ -14,6 +14,9 @@ struct Army {
     RECORD(generals, queues, equips)
 };
 
+// For soldiers, in any city.
+inline void letWait(GeneralRecord& general) { general.cid = general.pos = general.armynum = general.teamid = 0; }
+
 // One of the player's; refuses any other.
 inline GeneralRecord& ownGeneral(Player& me, int gid) {
     auto* general = me.the<Army>().generals.find(gid);

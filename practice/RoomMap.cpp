@@ -128,8 +128,7 @@ void enter(Room& room, Player& player) {
         room.the<Census>().raised += rules->reserve;
     }
     player.the<RoomPurse>() = from<RoomPurse>(rules ? Json{{"coin", rules->coin}, {"food", rules->food}} : Json());
-    for (auto& [gid, general] : player.the<Army>().generals)
-        general.teamid = general.cid = general.pos = general.armynum = 0;  // he waits for soldiers, in any city
+    for (auto& [gid, general] : player.the<Army>().generals) letWait(general);
     player.role() = lord;
 }
 

@@ -82,8 +82,7 @@ CALL(City, upKeyRes, Player& me, int64_t id) {
     const auto [cid, chosen] = findBuilding(me, id);
     std::vector<BuildingRecord> upgraded;
     for (const auto& building : std::vector(buildingsIn(me, cid)))
-        if (building.kind() == chosen->kind() && building.upgradeTs <= me.world.now() &&
-            building.level() < highestLevel &&
+        if (building.kind() == chosen->kind() && canGrow(building, me.world.now()) &&
             me.the<RoomPurse>().coin >= tables().cfg_building.find(building.bid)->costMoney)
             upgraded.push_back(upgrade(me, building.id));
     return upgraded;

@@ -4,9 +4,9 @@
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
+#include "practice/Dice.h"
 #include "practice/World.h"
 #include "practice/call.h"
-#include "practice/rivals/rivals.h"
 #include "practice/rules/logins.h"
 #include "practice/tables.h"
 
@@ -36,7 +36,7 @@ RecruitHall& hallOf(Player& me) {
     if (hall.force) return hall;
     hall.force = std::clamp(me.role().force, 1, 4);
     hall.freeTime = me.role().createTs + Recruiting::freeEvery(1);
-    me.the<Dice>().state = uint32_t(me.uid * 7919 + me.world.now());
+    me.the<Dice>().seed(me.uid, me.world.now());
     return hall;
 }
 

@@ -1,7 +1,6 @@
-#include <random>
-
 #include "engine/Files.h"
 #include "practice/Army.h"
+#include "practice/Dice.h"
 #include "practice/World.h"
 #include "practice/rules/Match.h"
 #include "practice/tables.h"
@@ -96,16 +95,10 @@ Player& newRival(Room& room, int office, const Rank& player) {
 }
 }  // namespace
 
-int Dice::roll(int below) {
-    std::minstd_rand chance(state);
-    state = uint32_t(chance());
-    return int(state % uint32_t(below));
-}
-
 void startMatch(Room& room) {
     if (room.the<Match>().pace) return;
     auto& dice = room.the<Dice>();
-    if (dice.state == 1) dice.state = uint32_t(room.rid * 7919 + room.world.now());
+    if (dice.state == 1) dice.seed(room.rid, room.world.now());
     const int mode = room.the<RoomMap>().mode;
     const auto* rules = tables().cfg_room.find(mode, room.the<RoomRecord>().type);
     const auto lords = room.players();

@@ -9,14 +9,6 @@ struct Rival {
     RECORD(nextTs, caution)
 };
 
-// Chance, the same again from the same seed.
-struct Dice {
-    uint32_t state = 1;
-    RECORD(state)
-
-    int roll(int below);  // 0 to below - 1
-};
-
 // The match begins, against rivals in every place that is free.
 void startMatch(Room& room);
 void act(Room& room);                                // those of them whose turn it is

@@ -1,5 +1,6 @@
 #include "talk.h"
 
+#include "practice/Dice.h"
 #include "practice/World.h"
 #include "practice/rules/chat.h"
 #include "practice/rules/ends.h"
@@ -47,11 +48,8 @@ void meet(Room& room, Player& rival, int cities) {
 // He is glad of a friend who is stronger, and thinks twice about one who isn't.
 void consider(Player& rival, AllianceRecord offer) {
     auto& room = roomOf(rival);
-    const auto citiesOfLord = [&](int64_t uid) {
-        return std::ranges::count_if(room.the<RoomMap>().cities,
-                                     [uid](const auto& city) { return city.second.uid == uid; });
-    };
-    const bool gladly = citiesOfLord(offer.owner) >= citiesOfLord(rival.uid);
+    const auto& map = room.the<RoomMap>();
+    const bool gladly = citiesHeld(map, offer.owner) >= citiesHeld(map, rival.uid);
     if (room.the<Dice>().roll(gladly ? 2 : 4)) return;
     offer.state = 1;
     update(room, offer);

@@ -1,5 +1,6 @@
 #include "game/store/formulas/marching.h"
 #include "practice/Army.h"
+#include "practice/Dice.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rules/Buildings.h"
@@ -33,7 +34,7 @@ public:
             for (const auto& [gid, general] : other->the<Army>().generals)
                 if (!general.teamid && general.armynum) soldiers[general.cid] += general.armynum;
         for (const auto* other : room.players())
-            if (learns(other->uid)) beginner = std::max(beginner, citiesOfCamp(map.roles.find(other->uid)->camp));
+            if (learns(other->uid)) beginner = std::max(beginner, citiesHeld(map, map.roles.find(other->uid)->camp));
     }
 
     void take() {
@@ -46,10 +47,6 @@ public:
     }
 
 private:
-    int citiesOfCamp(int64_t camp) const {
-        return int(std::ranges::count_if(map.cities, [camp](const auto& city) { return city.second.camp == camp; }));
-    }
-
     bool learns(int64_t uid) const { return uid >= World::firstId && map.roles.find(uid)->office <= lastLesson; }
 
     double hours() const {
@@ -109,9 +106,7 @@ private:
     void muster() {
         for (const int cid : own) {
             if (map.cities.find(cid)->battleId) continue;
-            std::vector<int> standing;
-            for (const auto* general : standingIn(lord, cid)) standing.push_back(general->gid);
-            attempt([&] { leadAll(lord, cid, standing); });
+            attempt([&] { fillUp(lord, cid); });
         }
         for (const auto& [gid, general] : lord.the<Army>().generals) {
             if (general.cid || general.teamid) continue;
@@ -178,10 +173,7 @@ private:
     }
 
     // Players are left in peace for longer than other rivals.
-    double caution(int64_t victim) {
-        const double own = lord.the<Rival>().caution;
-        return victim >= World::firstId ? own * 1.6 : own;
-    }
+    double caution(int64_t victim) { return lord.the<Rival>().caution * (victim >= World::firstId ? 1.6 : 1); }
 
     bool isTargeted(int cid) const {
         return std::ranges::any_of(
@@ -222,14 +214,13 @@ private:
             const auto* share = garrisonOf(room, cid, lord.uid);
             const bool army = armyIn(cid) >= fewSoldiers;
             if (!army && (!share || share->reserve / 100 < fewSoldiers)) continue;
-            for (const auto& way :
-                 marching::reach(citiesOf(map), cid, [this](int other) { return isFriendly(other); })) {
-                if (!isOwn(way.cid) || !isBorder(way.cid)) continue;
-                if (army) attempt([&] { march(lord, cid, way.cid, formationIn(cid)); });
-                if (share && share->reserve / 100 >= fewSoldiers)
-                    attempt([&] { carry(lord, cid, way.cid, share->reserve / 100); });
-                break;
-            }
+            const auto ways = reach(cid);
+            const auto border =
+                std::ranges::find_if(ways, [this](const auto& way) { return isOwn(way.cid) && isBorder(way.cid); });
+            if (border == ways.end()) continue;
+            if (army) attempt([&] { march(lord, cid, border->cid, formationIn(cid)); });
+            if (share && share->reserve / 100 >= fewSoldiers)
+                attempt([&] { carry(lord, cid, border->cid, share->reserve / 100); });
         }
     }
 

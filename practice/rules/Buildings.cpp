@@ -21,11 +21,12 @@ void work(Player& lord, BuildingRecord& building) {
     building.upgradeTs = after(room, row.costTime);
     willEnd(room, building.upgradeTs);
 }
+}  // namespace
 
 bool canGrow(const BuildingRecord& building, int64_t now) {
+    constexpr int highestLevel = 20;
     return building.upgradeTs <= now && building.level() < highestLevel;
 }
-}  // namespace
 
 BuildingRecord construct(Player& lord, int cid, int kind, int position) {
     auto& room = roomOf(lord);

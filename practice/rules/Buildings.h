@@ -10,7 +10,8 @@ struct Buildings {
 };
 
 constexpr int buildingPlaces = 10;
-constexpr int highestLevel = 20;
+
+bool canGrow(const BuildingRecord& building, int64_t now);
 
 // Each of these is paid from the lord's copper, and refuses what he can't do.
 BuildingRecord construct(Player& lord, int cid, int kind, int position);

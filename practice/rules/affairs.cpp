@@ -1,8 +1,8 @@
 #include "affairs.h"
 
+#include "practice/Dice.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"
-#include "practice/rivals/rivals.h"
 #include "practice/tables.h"
 
 namespace practice {

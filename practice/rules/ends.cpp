@@ -14,10 +14,6 @@ namespace {
 constexpr int64_t hour = 3600, years = 96;  // a year passes in an hour
 enum { lastCityFell = 1, lastRivalSurrendered, timeRanOut };
 
-int citiesHeld(const RoomMap& map, int64_t camp) {
-    return int(std::ranges::count_if(map.cities, [camp](const auto& entry) { return entry.second.camp == camp; }));
-}
-
 // Whoever fights there fights on, against those who hold it now.
 void breakOff(Room& room, int cid) {
     auto& sieges = room.the<Sieges>().cities;
@@ -48,7 +44,7 @@ void disband(Room& room, int64_t uid) {
     }
     for (auto& [gid, general] : lord.the<Army>().generals) {
         census.dismissed += int64_t(100) * general.armynum;
-        general.cid = general.pos = general.armynum = general.teamid = 0;
+        letWait(general);
     }
 }
 
@@ -161,6 +157,10 @@ bool plays(const RoomMap& map, int64_t uid) {
     return role && role->state == Ending::playing;
 }
 
+int citiesHeld(const RoomMap& map, int64_t camp) {
+    return int(std::ranges::count_if(map.cities, [camp](const auto& entry) { return entry.second.camp == camp; }));
+}
+
 std::vector<int64_t> campsLeft(Room& room) {
     std::set<int64_t> left;
     for (const auto& [uid, role] : room.the<RoomMap>().roles)
@@ -226,8 +226,7 @@ void leave(Player& player) {
             giveUp(room, player.uid);
     }
     part(player);
-    for (auto& [gid, general] : player.the<Army>().generals)
-        general.cid = general.pos = general.armynum = general.teamid = 0;
+    for (auto& [gid, general] : player.the<Army>().generals) letWait(general);
     auto& role = player.role();
     role.rid = role.alliance = 0;
     role.mode = GameMode::CONTINE;

@@ -11,6 +11,7 @@ struct Surrenders {
 
 bool plays(const RoomMap& map, int64_t uid);  // his game isn't over
 std::vector<int64_t> campsLeft(Room& room);   // outside the camp modes these are the lords
+int citiesHeld(const RoomMap& map, int64_t camp);
 
 void fellTo(Room& room, const RoomCityRecord& before, int64_t victor);
 void giveUp(Room& room, int64_t uid);

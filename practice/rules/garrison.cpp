@@ -18,8 +18,6 @@ int nextPlace(Player& lord, int cid) {
     return last + 1;
 }
 
-void wait(GeneralRecord& general) { general.cid = general.pos = general.armynum = general.teamid = 0; }
-
 // In Luoyang the main cities have soldiers without end, and for nothing.
 bool isBottomless(Room& room, int cid) {
     return room.the<RoomMap>().mode == GameMode::LYC && typeOf(room, cid) == CityType::mainCity;
@@ -83,6 +81,12 @@ bool leadAll(Player& lord, int cid, const std::vector<int>& gids) {
     return any;
 }
 
+bool fillUp(Player& lord, int cid) {
+    std::vector<int> standing;
+    for (const auto* general : standingIn(lord, cid)) standing.push_back(general->gid);
+    return leadAll(lord, cid, standing);
+}
+
 void sendHome(Player& lord, int gid) {
     auto& room = roomOf(lord);
     const auto* known = lord.the<Army>().generals.find(gid);
@@ -93,7 +97,7 @@ void sendHome(Player& lord, int gid) {
     if (room.the<RoomMap>().mode == GameMode::LYC && !isBottomless(room, cid)) refuse("出師洛陽戰中非主城無法增減兵力");
     if (room.the<RoomMap>().mode != GameMode::LYC) payCoin(lord, -int64_t(known->armynum) * priceOf(*known));
     auto general = *known;
-    wait(general);
+    letWait(general);
     update(lord, general);
     closeRanks(lord, cid);
 }
@@ -114,7 +118,7 @@ void station(Player& lord, GeneralRecord general, int cid, bool battle) {
     const bool full = standingIn(lord, cid).size() >= marching::mostArmies;
     general.teamid = 0;
     if (!soldiers || full) {
-        wait(general);
+        letWait(general);
         if (!soldiers) return update(lord, general, battle);
         // They stay in the city as reserve.
         update(lord, general, true);

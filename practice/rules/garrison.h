@@ -6,6 +6,7 @@ namespace practice {
 // comes back with them. Refuses what can't be.
 void lead(Player& lord, int gid, int cid, int soldiers);
 bool leadAll(Player& lord, int cid, const std::vector<int>& gids);  // as many as each can; false: none at all
+bool fillUp(Player& lord, int cid);                                 // the same for all who stand there
 void sendHome(Player& lord, int gid);
 
 int mostSoldiers(Player& lord, const GeneralRecord& general);

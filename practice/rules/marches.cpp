@@ -48,22 +48,14 @@ void arriveAt(Room& room, Player& lord, const MarchRecord& march, int cid) {
     for (const auto& general : generalsOn(lord, march.id)) station(lord, general, cid);
 }
 
-void scatter(Room& room, Player& lord, const MarchRecord& march) {
-    int soldiers = march.totalNum;
-    for (auto general : generalsOn(lord, march.id)) {
-        soldiers += std::exchange(general.armynum, 0);
-        general.teamid = general.cid = general.pos = 0;
-        update(lord, general, true);
-    }
-    room.the<Census>().dismissed += int64_t(100) * soldiers;
-}
-
 void turnBack(Room& room, Player& lord, MarchRecord march) {
     march.oldCid = march.tarcid;
     march.nowCid = wayBack(lord, march.cid);
     end(room, march);
-    if (!march.nowCid) return scatter(room, lord, march);
-    arriveAt(room, lord, march, march.nowCid);
+    if (march.nowCid)
+        arriveAt(room, lord, march, march.nowCid);
+    else
+        room.the<Census>().dismissed += int64_t(100) * (march.totalNum + dissolve(lord, march.id));
 }
 
 void arrive(Room& room, MarchRecord march) {
@@ -95,6 +87,16 @@ std::vector<GeneralRecord> generalsOn(Player& lord, int64_t march) {
         if (const auto* general = lord.the<Army>().generals.find(gid); general && general->teamid == march)
             found.push_back(*general);
     return found;
+}
+
+int dissolve(Player& lord, int64_t march) {
+    int soldiers = 0;
+    for (auto general : generalsOn(lord, march)) {
+        soldiers += general.armynum;
+        letWait(general);
+        update(lord, general, true);
+    }
+    return soldiers;
 }
 
 int stepsTo(Player& lord, int from, int to) {

@@ -16,6 +16,7 @@ MarchRecord hurried(Player& lord, int64_t march);  // as it will be once that is
 
 int stepsTo(Player& lord, int from, int to);  // through his own and his ally's cities; 0: there is no way
 std::vector<GeneralRecord> generalsOn(Player& lord, int64_t march);
+int dissolve(Player& lord, int64_t march);  // its generals wait again; returns how many soldiers they had
 
 void arrive(Room& room);  // all whose time has come
 }  // namespace practice

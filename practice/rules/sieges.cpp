@@ -133,7 +133,7 @@ void conquer(Room& room, const Siege& siege) {
         for (const auto* standing : standingIn(lord, siege.cid)) {
             auto general = *standing;  // without soldiers he waits for new ones
             reserve += 100 * general.armynum;
-            general.cid = general.pos = general.armynum = 0;
+            letWait(general);
             update(lord, general, true);
         }
     }
@@ -146,13 +146,7 @@ void conquer(Room& room, const Siege& siege) {
 void withdraw(Room& room, const Siege& siege) {
     auto& lord = room.world.player(siege.attacker.uid);
     const int from = room.the<RoomMap>().marches.find(siege.march)->cid;
-    int left = 0;
-    for (auto general : generalsOn(lord, siege.march)) {
-        left += std::exchange(general.armynum, 0);
-        general.teamid = general.cid = general.pos = 0;
-        update(lord, general, true);
-    }
-    addSoldiers(room, from, lord.uid, 100 * left, 100 * siege.attacker.wounded);
+    addSoldiers(room, from, lord.uid, 100 * dissolve(lord, siege.march), 100 * siege.attacker.wounded);
 }
 
 // After a battle the generals who stay are filled up, if their lord has said so.
@@ -161,10 +155,7 @@ void refill(Room& room, int cid) {
     for (const auto& member : membersOf(map, map.cities.find(cid)->camp)) {
         const auto* share = garrisonOf(room, cid, member.uid);
         if (!share || !share->autoArmy) continue;
-        auto& lord = room.world.player(member.uid);
-        std::vector<int> standing;
-        for (const auto* general : standingIn(lord, cid)) standing.push_back(general->gid);
-        leadAll(lord, cid, standing);
+        fillUp(room.world.player(member.uid), cid);
     }
 }
 

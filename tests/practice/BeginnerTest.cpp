@@ -2,6 +2,7 @@
 
 #include "practice/Army.h"
 #include "practice/Belongings.h"
+#include "practice/Dice.h"
 #include "practice/World.h"
 #include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
