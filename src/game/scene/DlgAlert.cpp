@@ -30,7 +30,6 @@ void DlgAlert::reavealBtn(const AlertTip::Pictures& pictures) {
 
 // It closes first: the action may show the next message.
 void DlgAlert::answer(const Act& act) {
-    const auto chosen = act;
+    closed = act;
     onClose();
-    if (chosen) chosen();
 }

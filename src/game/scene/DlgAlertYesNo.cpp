@@ -56,7 +56,6 @@ void DlgAlertYesNo::setDialogSize(float height, bool withTip) {
 }
 
 void DlgAlertYesNo::answer(const Act& act) {
-    const auto chosen = act;
+    closed = act;
     onClose();
-    if (chosen) chosen();
 }
