@@ -23,25 +23,24 @@ void drawRow(const Ui& row, const MarchRecord& march) {
 }
 }  // namespace
 
-void ArmyList::create(const Screen& screen) {
-    column = &screen;
+void ArmyList::create() {
     unfolded = true;
-    column->on("pnl_fold", [this] {
+    column.on("pnl_fold", [this] {
         unfolded = !unfolded;
         draw();
     });
-    column->on("armylist", [] {
+    column.on("armylist", [] {
         the<SceneMain>().showDialog<DlgMarchList>();
         the<UserData>().guideNextStep();
     });
-    column->hear([this](const MarchChanged& news) {
+    column.hear([this](const MarchChanged& news) {
         unfolded |= news.isNew;
         if (the<UserData>().isMyTeam(news.march)) draw();
     });
-    column->hear([this](const MarchEnded& news) {
+    column.hear([this](const MarchEnded& news) {
         if (the<UserData>().isMyTeam(news.march)) draw();
     });
-    column->hear([this](const CityChanged& city) {  // it may have become the player's own
+    column.hear([this](const CityChanged& city) {  // it may have become the player's own
         const auto isThere = [&](const MarchRecord& march) { return march.tarcid == city.cid; };
         if (std::ranges::any_of(ownMarches(), isThere)) draw();
     });
@@ -54,9 +53,9 @@ void ArmyList::draw() const {
     const size_t mostRows = the<UserData>().inCampMode() ? 2 : 5;  // the contests need room for more
     const auto marches = ownMarches();
     const auto shown = unfolded ? std::min(marches.size(), mostRows) : 0;
-    auto &panel = column->ui["node_armylist"], &list = column->ui["armylist"];
-    column->ui.label("lb_armies").setText(TEXT("行軍 {1}", marches.size()));
-    column->ui["img_fold"].setScale({1, unfolded ? 1.f : -1.f});
+    auto &panel = column.ui["node_armylist"], &list = column.ui["armylist"];
+    column.ui.label("lb_armies").setText(TEXT("行軍 {1}", marches.size()));
+    column.ui["img_fold"].setScale({1, unfolded ? 1.f : -1.f});
     list.removeChildren();
     list.setSize({list.width(), float(shown) * rowHeight});
     panel.setSize({panel.width(), head + list.height()});
@@ -67,5 +66,5 @@ void ArmyList::draw() const {
         drawRow(Ui(row), marches[i]);
     }
     panel.setVisible(!marches.empty());
-    column->ui.get<ListView>("lst_column").arrange();
+    column.ui.get<ListView>("lst_column").arrange();
 }

@@ -5,11 +5,13 @@ class Screen;
 // The player's own armies: where they go, and how long it takes. A tap tells more.
 class ArmyList {
 public:
-    void create(const Screen& column);
+    explicit ArmyList(const Screen& column) : column(column) {}
+
+    void create();
 
 private:
     void draw() const;
 
-    const Screen* column = nullptr;
+    const Screen& column;
     bool unfolded = true;
 };

@@ -1,6 +1,5 @@
 #include "CampMembers.h"
 
-#include "City.h"
 #include "game/scene/Screen.h"
 #include "game/scene/fitWidth.h"
 #include "game/store/UserData.h"
@@ -20,38 +19,37 @@ std::string nameOf(int position) {
 }
 }  // namespace
 
-void CampMembers::create(const Screen& screen) {
-    column = &screen;
+void CampMembers::create() {
     const auto& user = the<UserData>();
     const bool camps = user.inCampMode();
-    column->ui["node_emperor"].setVisible(camps);
+    column.ui["node_emperor"].setVisible(camps);
     the<ShownMember>().position = camps && user.EmperorInfo ? user.EmperorInfo->position : everybody;
-    column->on("btn_emperor", [this] { open(!column->ui["pnl_select"].visible()); });
+    column.on("btn_emperor", [this] { open(!column.ui["pnl_select"].visible()); });
     for (int position = everybody; position <= mostMembers; ++position)
-        column->on("btn_select" + std::to_string(position), [this, position] { choose(position); });
-    column->hear([this](const CampJoined&) { draw(); });
+        column.on("btn_select" + std::to_string(position), [this, position] { choose(position); });
+    column.hear([this](const CampJoined&) { draw(); });
     open(false);
     draw();
-    tell(MemberShown{});
+    tell(ShownMemberChanged{});
 }
 
-void CampMembers::open(bool list) const { column->ui["pnl_select"].setVisible(list); }
+void CampMembers::open(bool list) const { column.ui["pnl_select"].setVisible(list); }
 
 void CampMembers::choose(int position) const {
     open(false);
     if (std::exchange(the<ShownMember>().position, position) == position) return;
     draw();
-    tell(MemberShown{});
+    tell(ShownMemberChanged{});
 }
 
 void CampMembers::draw() const {
     constexpr Color chosen{255, 159, 73}, others{232, 214, 180};
     const int shown = the<ShownMember>().position;
     const auto members = the<UserData>().myCampRole();
-    column->ui.label("Text_select").setText(nameOf(shown));
-    fitWidth(column->ui.label("Text_select"), 160);
+    column.ui.label("Text_select").setText(nameOf(shown));
+    fitWidth(column.ui.label("Text_select"), 160);
     for (int position = everybody; position <= mostMembers; ++position) {
-        auto& button = column->ui.button("btn_select" + std::to_string(position));
+        auto& button = column.ui.button("btn_select" + std::to_string(position));
         button.setVisible(position == everybody || members.contains(position));
         button.setCaption(nameOf(position));
         button.captionLabel().setTextColor(position == shown ? chosen : others);

@@ -5,14 +5,20 @@ class Screen;
 // In the camp modes every member has soldiers of his own in the camp's cities. The player picks whose the map shows.
 class CampMembers {
 public:
-    void create(const Screen& column);
+    explicit CampMembers(const Screen& column) : column(column) {}
+
+    void create();
 
 private:
     void open(bool list) const;
     void choose(int position) const;
     void draw() const;
 
-    const Screen* column = nullptr;
+    const Screen& column;
 };
 
-struct MemberShown {};  // another one than before
+// Whose soldiers the cities show now.
+struct ShownMember {
+    int position = 0;  // in the camp; 0 is everybody
+};
+struct ShownMemberChanged {};

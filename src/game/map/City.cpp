@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "CampMembers.h"
 #include "core/UICommon.h"
 #include "core/strings.h"
 #include "engine/Armature.h"
@@ -59,7 +60,7 @@ void City::showWithin(const Rect& seen, float scale) {
 
 // ---- Whose it is
 
-City::Owner City::getOwnerInfo() const {
+City::Owner City::shownOwner() const {
     const auto& user = the<UserData>();
     const auto& city = city_info();
     if (!user.hasCamps()) {
@@ -74,9 +75,9 @@ City::Owner City::getOwnerInfo() const {
     return {owner->uname, city.camp > 0 ? int(city.camp) : 0, leader && city.camp > 0 ? leader->outward : 1};
 }
 
-Color City::getFlagColor() const { return ConfigColor::getColorById(getOwnerInfo().color).value_or(Color()); }
+Color City::flagColor() const { return ConfigColor::getColorById(shownOwner().color).value_or(Color()); }
 
-std::string City::getCitySpriteFrameName(int outward) const {
+std::string City::pictureFor(int outward) const {
     if (config_city.type > CityType::mainCity) return partOfLuoyang(config_city) + ".png";
     const auto& looks = the<ConfigData>().data.cfg_outward;
     const auto* look = looks.find(outward);
@@ -91,10 +92,10 @@ std::string City::getCitySpriteFrameName(int outward) const {
 bool City::draw() {
     const auto& user = the<UserData>();
     const auto& city = city_info();
-    const auto owner = getOwnerInfo();
+    const auto owner = shownOwner();
     const bool mine = user.isMyCityTeam(city.camp), owned = city.camp != nobody || isGuideRoom();
 
-    ground.image("view_city").setPicture(getCitySpriteFrameName(owner.outward));
+    ground.image("view_city").setPicture(pictureFor(owner.outward));
     ground["view_flag"].setVisible(owner.color);
     if (owner.color) ground.image("view_flag").setPicture("flag_" + std::to_string(owner.color) + ".png");
     signs.label("lb_flagname").setText(utf8sub(owner.name, 1, 1));
@@ -104,9 +105,9 @@ bool City::draw() {
     signs.label("lb_cityname").setTextColor(mine ? ConfigColor::COLOR_B_YELLOW : ConfigColor::COLOR_B_WHITE);
     signs.label("lb_ownername").setTextColor(mine ? ConfigColor::COLOR_NAME_SELF : ConfigColor::COLOR_NAME_NORMAL);
     signs["img_flag"].setVisible(city.flag);
-    checkCityInBattle();
-    checkCityGovernment();
-    updateSoldier();
+    drawBattle();
+    drawAffairs();
+    drawSoldiers();
     const std::pair holder(city.uid, city.camp);
     return std::exchange(drawnOwner, holder) != holder;
 }
@@ -119,7 +120,7 @@ void City::play(Node& on, const std::string& animation, const std::string& movem
 }
 
 // It burns while it is fought for.
-void City::checkCityInBattle() {
+void City::drawBattle() {
     auto &fire = ground.get<Node>("node_fire"), &swords = ground.get<Node>("node_swords");
     const bool battle = city_info().battleId > 0;
     if (battle != fire.children().empty()) return;
@@ -152,11 +153,10 @@ void City::offer(Offer offer) {
     icon.run(act::forever(act::sequence(act::moveTo(.5f, {0, 10}), act::moveTo(.5f, {}))));
 }
 
-void City::checkCityGovernment() {
+void City::drawAffairs() {
     const auto& user = the<UserData>();
     const bool governs = user.isEmperor() || user.isWEmperor();
-    const auto events = user.MyGovernments.find(config_city.cid);
-    ground["icon_affairs"].setVisible(governs && events != user.MyGovernments.end() && !events->second.empty());
+    ground["icon_affairs"].setVisible(governs && user.MyGovernments.contains(config_city.cid));
 }
 
 // ---- Who stands there
@@ -205,10 +205,10 @@ std::optional<City::Garrison> City::garrison() const {
 }
 
 void City::setChosen(bool now) {
-    if (std::exchange(chosen, now) != now) updateSoldier();
+    if (std::exchange(chosen, now) != now) drawSoldiers();
 }
 
-void City::updateSoldier() {
+void City::drawSoldiers() {
     const auto seen = chosen || city_info().battleId > 0 ? std::nullopt : garrison();
     signs["sp_soldierIconBg"].setVisible(seen && (seen->generals || seen->soldiers));
     signs["sp_soldierPbBg"].setVisible(bool(seen));
@@ -233,7 +233,7 @@ void City::drawReserve(const Garrison& seen) {
     signs.bar("sp_hurtPb").setPercent(share(seen.reserve + seen.hurt));
 }
 
-bool City::checkCollision(Vec point) const {
+bool City::isAt(Vec point) const {
     const Vec away = point - place();
     const float reach = config_city.type == CityType::palace ? 2 : 1;
     return std::abs(away.x) < 90 * reach && std::abs(away.y) < 50 * reach;

@@ -8,20 +8,15 @@
 struct GeneralRecord;
 struct RoomRole;
 
-// In the camp modes: whose soldiers the cities show, those of a member by his position or everybody's.
-struct ShownMember {
-    int position = 0;
-};
-
 // A city's marker on the map. It shows what the store knows, and keeps nothing of it.
 class City {
 public:
     // What stands on the ground and the signs above lie on nodes of their own.
     City(const CfgCity& config, Node& node_city, Node& node_text);
 
-    bool draw();                 // whether it has changed hands since it was last drawn
-    void updateSoldier();        // who stands there, as far as the player may know
-    void checkCityGovernment();  // whether something there has to be decided
+    bool draw();          // whether it has changed hands since it was last drawn
+    void drawSoldiers();  // who stands there, as far as the player may know
+    void drawAffairs();   // whether something there has to be decided
 
     enum class Offer { none, attack, move };
     void offer(Offer offer);          // as the target of an army that is about to leave
@@ -34,8 +29,8 @@ public:
 
     const CfgCity config_city;
     Vec place() const { return {float(config_city.x), float(config_city.y)}; }
-    bool checkCollision(Vec point) const;  // whether a tap there means this city
-    Color getFlagColor() const;
+    bool isAt(Vec point) const;  // whether a tap there means this city
+    Color flagColor() const;
     const RoomCityRecord& city_info() const;
 
 private:
@@ -43,7 +38,7 @@ private:
         std::string name;
         int color = 0, outward = 1;
     };
-    Owner getOwnerInfo() const;
+    Owner shownOwner() const;
     struct Garrison {
         int generals = 0;
         int64_t soldiers = 0;
@@ -51,9 +46,9 @@ private:
     };
     std::optional<Garrison> garrison() const;  // none if the player doesn't know
 
-    std::string getCitySpriteFrameName(int outward) const;
+    std::string pictureFor(int outward) const;
     static void play(Node& on, const std::string& animation, const std::string& movement);
-    void checkCityInBattle();
+    void drawBattle();
     void drawReserve(const Garrison& garrison);
 
     Ref<Node> parts[2];

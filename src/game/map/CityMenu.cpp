@@ -38,40 +38,39 @@ size_t firstPlace(float height) {
 }
 }  // namespace
 
-void CityMenu::create(const Screen& screen) {
-    map = &screen;
-    ui = screen.ui;
+void CityMenu::create() {
     cid = 0;
-    map->on("btn_intocity", [this] {
+    map.on("btn_intocity", [this] {
         const int entered = cid;
         close();
         tell(EnterCity{entered});
         the<UserData>().guideNextStep();
     });
-    map->on("btn_attack", [this] {
+    map.on("btn_attack", [this] {
         the<SceneMain>().showDialog<DlgTroops>(cid);
         the<UserData>().guideNextStep();
     });
-    map->on("btn_detect", [this] { askToScout(); });
-    map->on("btn_intelligence", [this] { the<SceneMain>().showDialog<DlgScoutInfo>(cid); });
-    map->on("btn_affairs", toCome);
-    map->on("btn_set_defences", toCome);
+    map.on("btn_detect", [this] { askToScout(); });
+    map.on("btn_intelligence", [this] { the<SceneMain>().showDialog<DlgScoutInfo>(cid); });
+    map.on("btn_affairs", toCome);
+    map.on("btn_set_defences", toCome);
 }
 
 void CityMenu::open(const City& city, Vec point) {
     cid = city.config_city.cid;
     at = point;
-    ui.get<Node>("node_menu").setPosition(at);
-    ui.get<Node>("node_menu").show();
-    for (const auto* button : all) ui[button].hide();
+    map.ui.get<Node>("node_menu").setPosition(at);
+    map.ui.get<Node>("node_menu").show();
+    for (const auto* button : all) map.ui[button].hide();
     draw(city);
 }
 
-void CityMenu::close() { ui.get<Node>("node_menu").hide(); }
+void CityMenu::close() { map.ui.get<Node>("node_menu").hide(); }
 
 void CityMenu::draw(const City& city) {
     const bool small = city.config_city.type == CityType::township;
-    ui.label("Text_levelTip").setText(TEXT("{1}級{2}", city.city_info().level, small ? TEXT("鄉鎮") : TEXT("城池")));
+    map.ui.label("Text_levelTip")
+        .setText(TEXT("{1}級{2}", city.city_info().level, small ? TEXT("鄉鎮") : TEXT("城池")));
     arrange(cityButtons(cid));
     drawGenerals(city);
 }
@@ -80,7 +79,7 @@ void CityMenu::draw(const City& city) {
 void CityMenu::arrange(const std::vector<std::string>& buttons) {
     constexpr float step = .08f;
     for (const auto* name : all) {
-        auto& button = ui[name];
+        auto& button = map.ui[name];
         const auto found = std::ranges::find(buttons, name);
         if (found == buttons.end()) {
             button.hide();
@@ -102,10 +101,10 @@ void CityMenu::arrange(const std::vector<std::string>& buttons) {
 
 void CityMenu::drawGenerals(const City& city) {
     const auto generals = city.generals();
-    ui["pnl_info"].setVisible(!generals.empty());
+    map.ui["pnl_info"].setVisible(!generals.empty());
     for (int i = 0; i < linesShown; ++i) {
-        auto &name = ui.label("lbl_general_" + std::to_string(i + 1)),
-             &soldiers = ui.label("lbl_generalNum_" + std::to_string(i + 1));
+        auto &name = map.ui.label("lbl_general_" + std::to_string(i + 1)),
+             &soldiers = map.ui.label("lbl_generalNum_" + std::to_string(i + 1));
         const auto* general = size_t(i) < generals.size() ? generals[size_t(i)] : nullptr;
         const auto* row = general ? the<ConfigData>().data.cfg_general.find(general->gid) : nullptr;
         name.setText(row ? row->name : "");
@@ -117,7 +116,7 @@ void CityMenu::drawGenerals(const City& city) {
     constexpr float beside = 205, behind = 295, leftColumn = 250, half = 95;
     const float side = sideOf(at), free = side < 0 ? the<Config>().GAME_SCREEN_SIZE.width - at.x : at.x - leftColumn;
     const float away = free > beside + half ? -beside : behind;
-    ui["pnl_info"].setPosition({away * side, std::clamp(0.f, 240 - at.y, 515 - at.y)});
+    map.ui["pnl_info"].setPosition({away * side, std::clamp(0.f, 240 - at.y, 515 - at.y)});
 }
 
 // ---- Scouts
@@ -126,15 +125,15 @@ void CityMenu::askToScout() const {
     the<SceneMain>().showQuestion(
         {.title = TEXT("偵查"),
          .text = TEXT("偵查該城需要花費{1}糧食，確定偵查嗎？(偵查只能獲取當前狀態,偵查後敵情可能有變)", scouting::food),
-         .yes = map->whileShown([this, cid = cid] { scout(cid); })});
+         .yes = map.whileShown([this, cid = cid] { scout(cid); })});
 }
 
 void CityMenu::scout(int cid) const {
-    const auto showReport = map->whileShown([cid](const Json&) {
+    const auto showReport = map.whileShown([cid](const Json&) {
         tell(Scouted{cid});
         the<SceneMain>().showDialog<DlgScoutInfo>(cid);
     });
-    map->claim({"Map@detect", cid}, [showReport](const Json& reply) {
+    map.claim({"Map@detect", cid}, [showReport](const Json& reply) {
         the<UserData>().updateDetectInfo(from<ScoutRecord>(reply));
         addItem(Item::food, -scouting::food);
         showTextTip(TEXT("偵查成功,{1}小時之內均可查看該城池資訊", scouting::hours));

@@ -7,7 +7,9 @@ class Screen;
 // Round the chosen city: what can be done with it, how large it is, and who stands there.
 class CityMenu {
 public:
-    void create(const Screen& map);
+    explicit CityMenu(const Screen& map) : map(map) {}
+
+    void create();
     void open(const City& city, Vec at);  // a point of the screen
     void close();
     void draw(const City& city);  // after something there has changed
@@ -18,8 +20,7 @@ private:
     void askToScout() const;
     void scout(int cid) const;
 
-    const Screen* map = nullptr;
-    Ui ui;
+    const Screen& map;
     int cid = 0;
     Vec at;
 };

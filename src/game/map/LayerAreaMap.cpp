@@ -23,17 +23,17 @@ void LayerAreaMap::create(Node& on) {
     removeLayout();
     loadLayout("LayerAreaMap.csb", false);
     on.add(view);
-    setBgBack();
+    layLand();
     smallMap = {};
     selectCity = 0;
     shielded = 0;
     covered = false;
     camera.create(ui["node_map"], ui.get<Node>("node_cloud"), [this] { viewMoved(); });
-    createCity();
+    createCities();
     marches.create(ui.get<Node>("node_atkflg"));
     addCloud();
-    menu.create(*this);
-    choice.create(*this, cityInfos);
+    menu.create();
+    choice.create();
     hearNews();
     hearEvents(*this);
     tick();
@@ -60,7 +60,7 @@ void LayerAreaMap::showSmallMap(Node& pnl_draw) {
 }
 
 // The land decides how large the map is.
-void LayerAreaMap::setBgBack() {
+void LayerAreaMap::layLand() {
     const auto& user = the<UserData>();
     const std::string land = user.isLYC() && !user.in_watch ? "MapLuoyang" : "MapWorld";
     const auto& picture = ui.get<Node>("node_land").add(Layout::load("resources/layout/" + land + ".csb"));
@@ -69,7 +69,7 @@ void LayerAreaMap::setBgBack() {
 }
 
 // The player looks at his own cities first.
-void LayerAreaMap::createCity() {
+void LayerAreaMap::createCities() {
     const auto& user = the<UserData>();
     cityInfos.clear();
     Vec sum;
@@ -109,7 +109,7 @@ void LayerAreaMap::hearNews() {
     hear([this](const AffairsChanged& city) {
         const auto marker = cityInfos.find(city.cid);
         if (marker == cityInfos.end()) return;
-        marker->second.checkCityGovernment();
+        marker->second.drawAffairs();
         if (city.cid == selectCity) menu.draw(marker->second);
     });
     const auto updateAll = [this] {
@@ -122,11 +122,11 @@ void LayerAreaMap::hearNews() {
     hear([=](const CampJoined&) { updateAll(); });
     hear([=](const AllianceChanged&) { updateAll(); });
     const auto updateSoldiers = [this] {
-        for (auto& [cid, city] : cityInfos) city.updateSoldier();
+        for (auto& [cid, city] : cityInfos) city.drawSoldiers();
         if (selectCity) menu.draw(cityInfos.at(selectCity));
     };
     hear([=](const OfficeChanged&) { updateSoldiers(); });  // the higher ones know of the wounded
-    hear([=](const MemberShown&) { updateSoldiers(); });
+    hear([=](const ShownMemberChanged&) { updateSoldiers(); });
     const auto updateMarch = [this](const MarchRecord& march) {
         marches.draw(march.cid, march.tarcid);
         updateSoldier(march.cid);
@@ -164,7 +164,7 @@ void LayerAreaMap::updateCity(int cid) {
 void LayerAreaMap::updateSoldier(int cid) {
     const auto city = cityInfos.find(cid);
     if (city == cityInfos.end()) return;
-    city->second.updateSoldier();
+    city->second.drawSoldiers();
     if (cid == selectCity) menu.draw(city->second);
 }
 
@@ -199,7 +199,7 @@ void LayerAreaMap::showCities() {
 City* LayerAreaMap::cityAt(Vec point) {
     City* nearest = nullptr;
     for (auto& [cid, city] : cityInfos) {
-        if (!city.checkCollision(point)) continue;
+        if (!city.isAt(point)) continue;
         if (!nearest || (city.place() - point).length() < (nearest->place() - point).length()) nearest = &city;
     }
     return nearest;

@@ -23,8 +23,8 @@ public:
     int selectCity = 0;  // 0 none
 
 private:
-    void setBgBack();
-    void createCity();
+    void layLand();
+    void createCities();
     void addCloud();
     void hearNews();
 
@@ -41,9 +41,9 @@ private:
     Marches marches;
     MarchClock clock;
     SmallMap smallMap;
-    CityMenu menu;
-    TargetChoice choice;
     std::map<int, City> cityInfos;
+    CityMenu menu{*this};
+    TargetChoice choice{*this, cityInfos};
     int shielded = 0;      // the highest type of city that is
     bool covered = false;  // by a dialog
 };

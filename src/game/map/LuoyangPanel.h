@@ -7,11 +7,13 @@ struct CampKills;
 // How strong the palace's garrison still is, and how many each camp has killed.
 class LuoyangPanel {
 public:
-    void create(const Screen& column);
+    explicit LuoyangPanel(const Screen& column) : column(column) {}
+
+    void create();
 
 private:
     void drawGuard(const LuoyangGuard& guard) const;
     void drawKills(const CampKills& kills) const;
 
-    const Screen* column = nullptr;
+    const Screen& column;
 };

@@ -5,8 +5,8 @@ void SideColumn::create(Node& on) {
     view->setSize(on.size());
     view->layOut();
     on.add(view);
-    members.create(*this);
-    tasks.create(*this);
-    luoyang.create(*this);
-    armies.create(*this);
+    members.create();
+    tasks.create();
+    luoyang.create();
+    armies.create();
 }

@@ -12,8 +12,8 @@ public:
     void create(Node& on);
 
 private:
-    CampMembers members;
-    TaskTracker tasks;
-    LuoyangPanel luoyang;
-    ArmyList armies;
+    CampMembers members{*this};
+    TaskTracker tasks{*this};
+    LuoyangPanel luoyang{*this};
+    ArmyList armies{*this};
 };

@@ -6,24 +6,22 @@
 #include "game/troops/DlgCarrySoldier.h"
 #include "game/troops/DlgExpedition.h"
 
-void TargetChoice::create(const Screen& screen, std::map<int, City>& markers) {
-    map = &screen;
-    cities = &markers;
+void TargetChoice::create() {
     wish.reset();
     steps.clear();
-    map->on("btn_stay", [] { tell(TargetChosen{}); });
+    map.on("btn_stay", [] { tell(TargetChosen{}); });
 }
 
 void TargetChoice::begin(const ChooseTarget& chosen) {
     wish = chosen;
-    map->ui.label("lb_choose").setText(wish->transport ? TEXT("請選擇運輸的目標城池") : TEXT("請選擇出征的目標城池"));
-    map->ui["pnl_choose"].show();
+    map.ui.label("lb_choose").setText(wish->transport ? TEXT("請選擇運輸的目標城池") : TEXT("請選擇出征的目標城池"));
+    map.ui["pnl_choose"].show();
     refresh();
 }
 
 void TargetChoice::end() {
     wish.reset();
-    map->ui["pnl_choose"].hide();
+    map.ui["pnl_choose"].hide();
     refresh();
 }
 
@@ -33,7 +31,7 @@ void TargetChoice::refresh() {
     if (wish && !user.isMyCityTeam(user.citysInfo.find(wish->cid)->camp)) return void(tell(TargetChosen{}));  // it fell
     if (wish)
         for (const auto& [cid, away] : targetsFrom(wish->cid, wish->transport)) steps[cid] = away;
-    for (auto& [cid, city] : *cities) {
+    for (auto& [cid, city] : cities) {
         const bool attack = !user.isMyCityTeam(city.city_info().camp);
         city.offer(!steps.contains(cid) ? City::Offer::none : attack ? City::Offer::attack : City::Offer::move);
     }
@@ -41,7 +39,7 @@ void TargetChoice::refresh() {
 
 void TargetChoice::choose(int cid) const {
     const auto target = steps.find(cid);
-    if (target == steps.end() || cities->at(cid).city_info().battleId > 0) return;
+    if (target == steps.end() || cities.at(cid).city_info().battleId > 0) return;
     if (wish->transport) return the<SceneMain>().showDialog<DlgCarrySoldier>(wish->cid, cid, target->second);
     the<SceneMain>().showDialog<DlgExpedition>(wish->cid, cid, target->second);
     the<UserData>().guideNextStep();

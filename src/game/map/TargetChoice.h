@@ -11,7 +11,9 @@ class Screen;
 // choice stays until somebody has left, or the player gives it up.
 class TargetChoice {
 public:
-    void create(const Screen& map, std::map<int, City>& cities);
+    TargetChoice(const Screen& map, std::map<int, City>& cities) : map(map), cities(cities) {}
+
+    void create();
     void begin(const ChooseTarget& wish);
     void end();
     void refresh();  // after a city has changed
@@ -19,8 +21,8 @@ public:
     void choose(int cid) const;
 
 private:
-    const Screen* map = nullptr;
-    std::map<int, City>* cities = nullptr;
+    const Screen& map;
+    std::map<int, City>& cities;
     std::optional<ChooseTarget> wish;
     std::map<int, int> steps;  // to each city in reach
 };

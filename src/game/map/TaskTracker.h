@@ -8,13 +8,15 @@ class Screen;
 // What the player has to do next. It shines while a reward waits.
 class TaskTracker {
 public:
-    void create(const Screen& column);
+    explicit TaskTracker(const Screen& column) : column(column) {}
+
+    void create();
 
 private:
     void refresh();
     void draw() const;
     void shine(bool on) const;
 
-    const Screen* column = nullptr;
+    const Screen& column;
     std::optional<TaskRecord> chapter;  // of the story
 };

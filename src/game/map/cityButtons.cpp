@@ -18,8 +18,6 @@ std::vector<std::string> cityButtons(int cid) {
                                         : std::vector<std::string>{};
 
     std::vector<std::string> buttons{"btn_intocity", "btn_attack", "btn_set_defences"};
-    const auto events = user.MyGovernments.find(cid);
-    const bool waits = events != user.MyGovernments.end() && !events->second.empty();
-    if (user.isEmperor() && waits) buttons.push_back("btn_affairs");
+    if (user.isEmperor() && user.MyGovernments.contains(cid)) buttons.push_back("btn_affairs");
     return buttons;
 }

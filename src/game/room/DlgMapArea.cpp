@@ -47,9 +47,9 @@ void DlgMapArea::open(const Screen& view) {
 
 void DlgMapArea::onCreate() {
     if (!build("DlgMapArea.csb", false)) return;
-    revealed = false;
+    unfolded = false;
     on("btn_close", [this] { onClose(); });
-    on("btn_reaveal", [this] { manageReaveal(); });
+    on("btn_reaveal", [this] { unfold(); });
     auto& area = ui["layout_touch"];
     area.onTouch([this, &area](Touch phase, const Finger& finger) {
         if (phase != Touch::cancelled) moveTo(area.fromScene(finger.point));
@@ -63,9 +63,9 @@ void DlgMapArea::onShow(const std::vector<AllianceRecord>& alliances) {
     std::set<int64_t> holders;
     for (const auto& [cid, city] : the<LayerAreaMap>().cities()) holders.insert(city.city_info().camp);
     powers = powersOf(alliances, holders);
-    createMap();
-    createBorder();
-    createRole();
+    drawCities();
+    drawView();
+    drawPowers();
     the<UserData>().guideNextStep();
 }
 
@@ -73,7 +73,7 @@ float DlgMapArea::scale() const { return ui["layout_touch"].width() / the<Config
 
 // ---- The map
 
-void DlgMapArea::createMap() {
+void DlgMapArea::drawCities() {
     auto& node = ui.get<Node>("node_draw");
     node.removeChildren();
     auto& squares = node.add(make<Shapes>());
@@ -82,7 +82,7 @@ void DlgMapArea::createMap() {
         const auto& record = city.city_info();
         const bool isMain = city.config_city.type != CityType::township, isChosen = selected && record.camp == selected;
         const Vec at = city.place() * scale();
-        drawCity(squares, at, isMain, isChosen ? 1.4f : 1.f, isChosen ? chosenEdge : dark, city.getFlagColor());
+        drawCity(squares, at, isMain, isChosen ? 1.4f : 1.f, isChosen ? chosenEdge : dark, city.flagColor());
 
         const auto mark = [&](int icon, Vec place, float size) {
             auto& sign = node.add(make<Image>(iconPicture(icon)), 1);
@@ -98,7 +98,7 @@ void DlgMapArea::createMap() {
 }
 
 // What the screen shows of it.
-void DlgMapArea::createBorder() {
+void DlgMapArea::drawView() {
     auto& node = ui.get<Node>("node_border");
     node.removeChildren();
     const auto seen = the<LayerAreaMap>().seen();
@@ -109,12 +109,12 @@ void DlgMapArea::createBorder() {
 
 void DlgMapArea::moveTo(Vec point) {
     the<LayerAreaMap>().centreOn(point * (1 / scale()));
-    createBorder();
+    drawView();
 }
 
 // ---- Who is still in the game
 
-void DlgMapArea::createRole() {
+void DlgMapArea::drawPowers() {
     fillList(ui.scroll("scv_list"), "DlgMapAreaItem.csb", int(powers.size()), [this](const Ui& row, int index) {
         const auto& power = powers[size_t(index)];
         const bool isChosen = power.camp == selected;
@@ -129,8 +129,8 @@ void DlgMapArea::createRole() {
 
 void DlgMapArea::select(int64_t camp) {
     selected = camp;
-    createMap();
-    createRole();
+    drawCities();
+    drawPowers();
     Vec sum;
     int count = 0;
     for (const auto& [cid, city] : the<LayerAreaMap>().cities()) {
@@ -141,11 +141,11 @@ void DlgMapArea::select(int64_t camp) {
     if (count) moveTo(sum * (scale() / float(count)));
 }
 
-void DlgMapArea::manageReaveal() {
+void DlgMapArea::unfold() {
     auto& panel = ui["pnl_tip"];
     if (panel.acting()) return;
-    revealed = !revealed;
-    const float way = panel.width() * (revealed ? -1.f : 1.f);
+    unfolded = !unfolded;
+    const float way = panel.width() * (unfolded ? -1.f : 1.f);
     panel.run(act::sequence(act::ease(act::sineInOut, act::moveBy(.3f, {way, 0})),
-                            act::call([this] { setButtonPicture(ui.button("btn_reaveal"), revealed ? 1104 : 1103); })));
+                            act::call([this] { setButtonPicture(ui.button("btn_reaveal"), unfolded ? 1104 : 1103); })));
 }

@@ -12,15 +12,15 @@ public:
     void onShow(const std::vector<AllianceRecord>& alliances);
 
 private:
-    void createMap();
-    void createBorder();
-    void createRole();
+    void drawCities();
+    void drawView();
+    void drawPowers();
     void select(int64_t camp);
     void moveTo(Vec point);  // of the picture
-    void manageReaveal();
+    void unfold();
 
     float scale() const;
     std::vector<Power> powers;
     int64_t selected = 0;
-    bool revealed = false;
+    bool unfolded = false;
 };
