@@ -81,7 +81,7 @@ void StandingOrders::tapCount(int count) {
 }
 
 void StandingOrders::upgrade(bool on, int count) {
-    screen.claim({"City@setAuto", cid, int(on), count}, [=, this, cid = cid](const Json& begun) {
+    screen.claim({"City@setAuto", cid, int(on), count}, [=, cid = cid](const Json& begun) {
         const auto* city = the<UserData>().citysInfo.find(cid);
         const bool isTold = city && city->auto_ == int(on);  // most often the news of the city comes first
         if (!isTold) the<UserData>().updateCityInfo({{"cid", cid}, {"auto", int(on)}, {"autoNum", on ? count : 0}});

@@ -1,6 +1,7 @@
 #include "Menu.h"
 
 #include <algorithm>
+#include <span>
 
 #include "game/home/MainView.h"
 #include "game/store/UserData.h"
@@ -34,9 +35,9 @@ std::vector<std::string> menuButtons(const MenuState& state) {
     constexpr int forMarket = 6;
     std::vector<std::string> shown;
     if (state.folded) return shown;
-    for (const auto& [button, since] : entries) {
+    for (const auto& [button, since] : std::span(entries).first(state.inCity ? inRow : std::size(entries))) {
         const std::string name = button;
-        if (since > stepOf(state) || (state.inCity && &button >= &entries[inRow].button)) continue;
+        if (since > stepOf(state)) continue;
         if (name == "btn_rank" && !state.rank) continue;
         if (name == "btn_market" && (state.unifications < forMarket || state.luoyang)) continue;
         shown.push_back(name);

@@ -82,7 +82,7 @@ void UserData::updateGenerals(const Json& record, bool battle) {
     const int cid = here ? general.cid : before.cid;
     if (!mine && !known) askForGenerals(general.uid);  // nobody knows how many of his soldiers have been counted
     if (!mine && known && !battle) addReserve(cid, general.uid, before.armynum - general.armynum);
-    for (const int changed : std::set{before.cid, cid}) tell(GarrisonChanged{changed});
+    for (const int city : std::set{before.cid, cid}) tell(GarrisonChanged{city});
     if (mine) tell(GeneralChanged{general.gid});
 }
 
