@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "cityOf.h"
 #include "core/text.h"
-#include "game/store/UserData.h"
 
 std::vector<CityBuildInfo> summariesOf(const Json& cities) {
     std::vector<CityBuildInfo> all;
@@ -12,8 +12,7 @@ std::vector<CityBuildInfo> summariesOf(const Json& cities) {
         all.back().cid = int(tonum(Json(cid)));
     }
     std::ranges::sort(all, {}, [](const CityBuildInfo& city) {
-        const auto* known = the<UserData>().citysInfo.find(city.cid);
-        return std::tuple(city.averageLv, known ? known->level : 0, city.cid);
+        return std::tuple(city.averageLv, cityOf(city.cid).level, city.cid);
     });
     return all;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Buildings.h"
+#include "cityOf.h"
 #include "core/Musicplay.h"
 #include "core/TimeUtils.h"
 #include "core/toast.h"
@@ -44,10 +45,8 @@ void DlgBuildingUp::onShow(int city) {
     constexpr int hallPicture = 1038;
     cid = city;
     building = {};
-    const auto& user = the<UserData>();
-    const auto* known = user.citysInfo.find(cid);
-    const auto* place = user.getCfgCityInfoByCid(cid);
-    const int bid = known && place ? rowAtLevel(place->type, known->level) : 0;
+    const auto* place = the<UserData>().getCfgCityInfoByCid(cid);
+    const int bid = place ? rowAtLevel(place->type, cityOf(cid).level) : 0;
     const auto& levels = the<ConfigData>().data.cfg_city_level;
     if (const auto* row = levels.find(bid))
         draw({row->name, row->population, row->costMoney, row->costTime, !levels.find(bid + 1)}, bid, hallPicture);
@@ -69,9 +68,7 @@ void DlgBuildingUp::refreshBuilding() {
     !now || the<TimeUtils>().secondsUntil(now->upgradeTs) ? onClose() : onShow(cid, *now);
 }
 
-void DlgBuildingUp::refreshHall() {
-    the<TimeUtils>().secondsUntil(the<UserData>().citysInfo.find(cid)->upgradeTs) ? onClose() : onShow(cid);
-}
+void DlgBuildingUp::refreshHall() { the<TimeUtils>().secondsUntil(cityOf(cid).upgradeTs) ? onClose() : onShow(cid); }
 
 void DlgBuildingUp::draw(const Level& level, int bid, int picture) {
     ui.label("lb_title").setText(TEXT(" {1}{2}級", level.name, bid % 100));

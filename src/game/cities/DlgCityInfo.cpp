@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "cityOf.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "core/listeners.h"
@@ -104,10 +105,9 @@ void DlgCityInfo::draw() {
 }
 
 void DlgCityInfo::drawBuildings(const Ui& row, const CityBuildInfo& city) const {
-    const auto* known = the<UserData>().citysInfo.find(city.cid);
     std::vector<std::string> texts;
     for (size_t kind = 0; kind < 4; ++kind) texts.push_back(std::to_string(city.count(kind)));
-    texts.push_back(TEXT("{1}級", known ? known->level : 0));
+    texts.push_back(TEXT("{1}級", cityOf(city.cid).level));
     texts.push_back(TEXT("{1}級", oneDecimal(city.averageLv)));
     setColumns(row, "Text_column", texts, firstColumn, lastColumn);
     showWork(row["pnl_effect"], "hammer", city.upRes);
@@ -130,10 +130,8 @@ void DlgCityInfo::drawArmy(const Ui& row, const Force& force) const {
 // ---- The army
 
 DlgCityInfo::Force DlgCityInfo::forceOf(const CityBuildInfo& city, bool threatened) {
-    auto& user = the<UserData>();
-    const auto* known = user.citysInfo.find(city.cid);
-    Force force{city, threatened, 0, 0, known ? known->reserve : 0};
-    for (const auto* general : user.getGeneralsByUcid(city.cid)) {
+    Force force{city, threatened, 0, 0, cityOf(city.cid).reserve};
+    for (const auto* general : the<UserData>().getGeneralsByUcid(city.cid)) {
         ++force.generals;
         force.soldiers += general->armynum;
     }

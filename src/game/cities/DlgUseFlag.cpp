@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "cityOf.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "core/listeners.h"
@@ -52,11 +53,9 @@ void DlgUseFlag::drawHeld() {
 void DlgUseFlag::draw() {
     fillList(ui.scroll("scv_city"), "DlgUseFlagItem.csb", int(cities.size()), [this](const Ui& row, int index) {
         const auto& city = cities[size_t(index)];
-        const auto& user = the<UserData>();
-        const auto* known = user.citysInfo.find(city.cid);
         row["Image_1"].setVisible(index % 2 == 0);
         row.label("Text_city").setText(cityName(city.cid));
-        row.label("Text_tsfLv").setText(TEXT("{1}級", known ? known->level : 0));
+        row.label("Text_tsfLv").setText(TEXT("{1}級", cityOf(city.cid).level));
         setCount(row.label("Text_mjLv"), textForm(oneDecimal(city.houseLv)));
         setCount(row.label("Text_mjNum"), std::to_string(city.count(1)));
         row.label("Text_res").setText(inAnHour(city.reserveSpeed));
@@ -76,10 +75,7 @@ void DlgUseFlag::choose(const CityBuildInfo& city) {
 
 void DlgUseFlag::plant() {
     const auto& user = the<UserData>();
-    const bool lost = std::ranges::any_of(chosen, [&](int cid) {
-        const auto* city = user.citysInfo.find(cid);
-        return !city || !user.isMyCityTeam(city->camp);
-    });
+    const bool lost = std::ranges::any_of(chosen, [&](int cid) { return !user.isMyCityTeam(cityOf(cid).camp); });
     if (lost) return showTextTip(TEXT("您尚未擁有該城池"));
     if (chosen.empty()) return showTextTip(TEXT("請勾選城池"));
     claim({"City@useFlg", chosen},

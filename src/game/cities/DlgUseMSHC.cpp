@@ -4,6 +4,7 @@
 
 #include "DlgHurtArmyDes.h"
 #include "DlgPlan.h"
+#include "cityOf.h"
 #include "core/TimeUtils.h"
 #include "core/pictures.h"
 #include "game/scene/SceneMain.h"
@@ -26,8 +27,7 @@ int64_t price() {
 }  // namespace
 
 void DlgUseMSHC::open(int cid) {
-    const auto* city = the<UserData>().citysInfo.find(cid);
-    if (city && city->hurtArmy > 0)
+    if (cityOf(cid).hurtArmy > 0)
         the<SceneMain>().showDialog<DlgUseMSHC>(cid);
     else
         the<SceneMain>().showDialog<DlgHurtArmyDes>();
@@ -45,9 +45,8 @@ void DlgUseMSHC::onCreate() {
 
 void DlgUseMSHC::onShow(int shown) {
     cid = shown;
-    const auto* city = the<UserData>().citysInfo.find(cid);
-    const auto now = the<TimeUtils>().getUnixTimeStamp();
-    drawWounded(city ? city->hurtArmy : 0, city && city->refreshTs ? city->refreshTs : now);
+    const auto& city = cityOf(cid);
+    drawWounded(city.hurtArmy, city.refreshTs ? city.refreshTs : the<TimeUtils>().getUnixTimeStamp());
     drawCards();
     ui.label("Text_hurt_des").setText(rulesOfWounds());
     ui["img_tip"].hide();

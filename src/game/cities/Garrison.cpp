@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "cityOf.h"
 #include "core/UICommon.h"
 #include "depth.h"
 #include "engine/Armature.h"
@@ -50,11 +51,9 @@ void Garrison::create(Widget& ground, Node& over) {
 }
 
 void Garrison::draw(int cid) {
-    auto& user = the<UserData>();
-    const auto* city = user.citysInfo.find(cid);
-    const bool wounded = city && city->hurtArmy > 0;
+    const bool wounded = cityOf(cid).hurtArmy > 0;
     ui["pnl_tent"].setVisible(wounded);
-    const auto generals = user.getGeneralsByUcid(cid);
+    const auto generals = the<UserData>().getGeneralsByUcid(cid);
     const int shown = std::min(int(generals.size()), wounded ? onAGround : int(squads.size()));
     for (int i = 0; i < int(squads.size()); ++i) {
         auto& squad = squads[size_t(i)];

@@ -5,6 +5,7 @@
 #include "DlgBuildingUp.h"
 #include "DlgUseMSHC.h"
 #include "Townsfolk.h"
+#include "cityOf.h"
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
@@ -120,11 +121,7 @@ void LayerCity::onShow(int shown, bool manages) {
         });
 }
 
-const RoomCityRecord& LayerCity::city() const {
-    static const RoomCityRecord lost;
-    const auto* known = the<UserData>().citysInfo.find(cid);
-    return known ? *known : lost;
-}
+const RoomCityRecord& LayerCity::city() const { return cityOf(cid); }
 
 bool LayerCity::isMine() const { return the<UserData>().isMyCityTeam(city().camp); }
 

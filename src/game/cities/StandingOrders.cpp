@@ -1,6 +1,7 @@
 #include "StandingOrders.h"
 
 #include "Buildings.h"
+#include "cityOf.h"
 #include "core/UICommon.h"
 #include "core/pictures.h"
 #include "core/toast.h"
@@ -32,11 +33,7 @@ void StandingOrders::create() {
     }
 }
 
-const RoomCityRecord& StandingOrders::city() const {
-    static const RoomCityRecord lost;
-    const auto* known = the<UserData>().citysInfo.find(cid);
-    return known ? *known : lost;
-}
+const RoomCityRecord& StandingOrders::city() const { return cityOf(cid); }
 
 bool StandingOrders::upgrades() const { return city().auto_ == 1 && city().autoNum > 0; }
 
@@ -82,8 +79,7 @@ void StandingOrders::tapCount(int count) {
 
 void StandingOrders::upgrade(bool on, int count) {
     screen.claim({"City@setAuto", cid, int(on), count}, [=, cid = cid](const Json& begun) {
-        const auto* city = the<UserData>().citysInfo.find(cid);
-        const bool isTold = city && city->auto_ == int(on);  // most often the news of the city comes first
+        const bool isTold = cityOf(cid).auto_ == int(on);  // most often the news of the city comes first
         if (!isTold) the<UserData>().updateCityInfo({{"cid", cid}, {"auto", int(on)}, {"autoNum", on ? count : 0}});
         for (auto building : from<std::vector<BuildingRecord>>(begun)) {
             building.cid = cid;
