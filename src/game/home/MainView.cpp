@@ -7,7 +7,9 @@
 #include "core/TimeUtils.h"
 #include "game/battles/LayerBattle.h"
 #include "game/platform/Platform.h"
+#include "game/recruiting/DlgCardDeal.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/rewards.h"
 #include "game/scene/wishes.h"
 #include "game/settings/DlgSoundSet.h"
 #include "game/store/ChatHistory.h"
@@ -44,6 +46,10 @@ void MainView::build(const std::string& file) {
     chat.create(*this);
     marquee.create();
     hear([this](const WatchBattle& battle) { showBattle(battle); });
+    hear([](const CardsWon& won) {
+        the<DlgCardDeal>().add(won.cards);
+        return true;
+    });
     scheduleNode(
         *view, [this] { dots.eachSecond(); }, 1);
 }

@@ -5,7 +5,6 @@
 #include "core/Musicplay.h"
 #include "core/UICommon.h"
 #include "engine/Armature.h"
-#include "game/home/MainView.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
@@ -189,9 +188,3 @@ void DlgCardDeal::finish() {
     tell(CardsDealt{});
     the<UserData>().guideNextStep();
 }
-
-static const Hears won([](const CardsWon& won) {
-    if (!dynamic_cast<MainView*>(the<SceneMain>().current_view)) return false;
-    the<DlgCardDeal>().add(won.cards);
-    return true;
-});
