@@ -86,8 +86,8 @@ TEST(City, WhoeverLosesItIsBackOnTheMap) {
         player.settle();
         player.enter();
         player.tap(place).frame();
-        practice::give(player.room(), player.cid(), -1);
-        player.waitFor("當前城池不再屬於您");
+        practice::give(player.room(), player.cid(), nobody);
+        player.settle().wait(.2f).waitFor("當前城池不再屬於您");  // the words of the last time may still be there
         EXPECT_FALSE(player.sees("pnl_city"));
         EXPECT_FALSE(player.sees("view_panel"));
     }
