@@ -39,7 +39,7 @@ int homeForNext(Room& room) {
 }
 
 std::vector<Player*> partyOf(std::vector<Player*> players, int64_t uid) {
-    std::erase_if(players, [uid](Player* player) { return !player->role().rid || !isParty(*player, uid); });
+    std::erase_if(players, [uid](Player* player) { return !isParty(*player, uid); });
     return players;
 }
 
@@ -132,7 +132,9 @@ void enter(Room& room, Player& player) {
     player.role() = lord;
 }
 
+// Who only looks on is nobody's.
 bool isParty(Player& player, int64_t uid) {
+    if (!player.role().rid) return false;
     const auto& roles = player.world.room(player.role().rid).the<RoomMap>().roles;
     const auto* role = roles.find(player.uid);
     const auto* other = roles.find(uid);

@@ -106,8 +106,7 @@ void setBattle(Room& room, int cid, int64_t id) {
 }
 
 bool concerns(Room& room, int64_t uid) {
-    return std::ranges::any_of(room.listeners(),
-                               [uid](auto* player) { return player->role().rid && isParty(*player, uid); });
+    return std::ranges::any_of(room.listeners(), [uid](auto* player) { return isParty(*player, uid); });
 }
 
 // A battle of somebody here takes as long as it takes to show. The others last until one can have come to look on.

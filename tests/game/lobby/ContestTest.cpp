@@ -85,6 +85,7 @@ TEST(Contest, AWatcherSeesTheRoomAndComesBack) {
     guest.tap("btn_go").waitFor("btn_lobby");
     EXPECT_TRUE(the<UserData>().in_watch);
     EXPECT_FALSE(the<UserData>().citysInfo.size() == 0);
+    EXPECT_FALSE(practice::isParty(guest.me(), the<UserData>().rolesInfo.begin()->first)) << "or works there stop";
     guest.tap("btn_lobby").waitFor("btn_read");
     EXPECT_FALSE(the<UserData>().in_watch);
 }
