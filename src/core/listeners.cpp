@@ -65,9 +65,8 @@ void addClickEventListener(Widget& widget, std::function<void()> function) {
 }
 
 void addLongClickEventListener(Widget& widget, std::function<void()> function) {
-    widget.setTouchable(true);
     widget.setSwallows(false);
-    widget.onClick(std::move(function));
+    addClickEventListener(widget, std::move(function));
 }
 
 void longPress(Widget& widget, std::function<void()> function, float seconds) {

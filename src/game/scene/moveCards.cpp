@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/modules.h"
 #include "engine/ScrollView.h"
@@ -114,10 +115,10 @@ private:
         the<Scheduler>().unscheduleGlobal(hold);
         card.setSwallows(false);
         finger = nullptr;
-        if (held)
-            phase == Touch::ended ? drop() : letGo();
-        else if (phase == Touch::ended && still && !touched.scrolls && moves.at(from) && moves.tapped)
-            moves.tapped(from);
+        if (held) return phase == Touch::ended ? drop() : letGo();
+        if (phase != Touch::ended || !still || touched.scrolls || !moves.at(from) || !moves.tapped) return;
+        moves.tapped(from);
+        the<Musicplay>().playEffect();
     }
 
     void press(Widget& card, const Finger& touched) {

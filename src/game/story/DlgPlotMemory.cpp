@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "DlgGameOverEvent.h"
-#include "core/Musicplay.h"
 #include "core/listeners.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
@@ -82,7 +81,6 @@ void DlgPlotMemory::drawChapter(const Ui& row, const std::vector<CfgAchievementC
 }
 
 void DlgPlotMemory::tap(const Ui& row, const Widget& slot, const CfgAchievementChapter& scene) {
-    the<Musicplay>().playEffect();
     if (isReached(scene)) return the<SceneMain>().showDialog<DlgGameOverEvent>(scene.id);
     auto& tip = row["pnl_tips"];
     row.label("txt_desc").setText(hintFor(scene));

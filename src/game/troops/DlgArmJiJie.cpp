@@ -1,6 +1,5 @@
 #include "DlgArmJiJie.h"
 
-#include "core/Musicplay.h"
 #include "core/listeners.h"
 #include "core/pictures.h"
 #include "game/scene/fillList.h"
@@ -66,7 +65,6 @@ void DlgArmJiJie::drawRow(const Ui& row, const Source& source) {
     row.image("img_chose").setPicture(buttonPicture(tickBox(ticked.contains(source.cid))));
     addLongClickEventListener(row["pnl"], [this, from = source.cid] {
         if (!ticked.erase(from)) ticked.insert(from);
-        the<Musicplay>().playEffect();
         draw();
     });
 }
