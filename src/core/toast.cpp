@@ -39,6 +39,16 @@ Size arrange(Panel& panel, const std::vector<RteList>& entries, float least, boo
     return {std::max(least, x + 50), std::max(68.f, height + 20)};
 }
 
+// A few words are read at a glance, a sentence takes longer.
+float timeToRead(const std::vector<RteList>& entries) {
+    constexpr float glance = .5f, each = .07f, longest = 4;
+    constexpr int atAGlance = 12;
+    int length = 0;
+    for (const auto& runs : entries)
+        for (const auto& run : runs) length += utf8len(run.text);
+    return std::min(glance + each * float(std::max(0, length - atAGlance)), longest);
+}
+
 void show(const std::vector<RteList>& entries, float least, bool centred) {
     if (entries.empty()) return;
     auto& scene = Stage::scene();
@@ -51,14 +61,16 @@ void show(const std::vector<RteList>& entries, float least, bool centred) {
     toast->setPosition(Stage::design().middle());
     toast->tag = toastTag;
     toast->setOpacity(0);
-    toast->run(act::sequence(act::fadeIn(.4f), act::delay(.5f), act::fadeOut(.4f)));
-    toast->run(act::sequence(act::moveBy(1.3f, {0, 30}), act::removeSelf()));
+    constexpr float fade = .4f;
+    const float stays = timeToRead(entries);
+    toast->run(act::sequence(act::fadeIn(fade), act::delay(stays), act::fadeOut(fade)));
+    toast->run(act::sequence(act::moveBy(stays + 2 * fade, {0, 30}), act::removeSelf()));
     scene.add(toast, 1000);
 }
 }  // namespace
 
 void showTextTip(const std::string& text, Color color, float size) {
-    constexpr int mostRead = 200;  // in the moment that it is there
+    constexpr int mostRead = 200;  // in the time that it is there
     showRichtextTip({{{utf8sub(text, 1, mostRead), size, color}}});
 }
 void showRichtextTip(const std::vector<RteList>& entries) { show(entries, 540, true); }

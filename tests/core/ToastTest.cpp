@@ -28,6 +28,15 @@ TEST_F(Toast, TheNextOneReplacesItAndItIsGoneSoon) {
     EXPECT_FALSE(robot.sees("乙"));
 }
 
+TEST_F(Toast, ASentenceStaysUntilItIsRead) {
+    const std::string sentence = "擁有30位武將後開啟武將隊列，可自訂武將排序";
+    showTextTip(sentence);
+    robot.wait(1.8f);
+    EXPECT_TRUE(robot.sees(sentence));
+    robot.wait(.5f);
+    EXPECT_FALSE(robot.sees(sentence));
+}
+
 TEST_F(Toast, NarrowEntriesShareALineAndWideOnesHaveTheirOwn) {
     showRichtextTip({wide("金"), wide("銀"), wide("這一行字很長，長得必須獨自佔用一整行"), wide("銅")});
     const auto shown = entries();
