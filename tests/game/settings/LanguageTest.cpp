@@ -2,10 +2,11 @@
 
 #include "core/Config.h"
 #include "core/modules.h"
+#include "core/text.h"
 #include "engine/Settings.h"
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgSoundSet.h"
-#include "tests/GameTest.h"
+#include "tests/Player.h"
 
 #ifdef __SANITIZE_ADDRESS__
 extern "C" size_t __sanitizer_get_current_allocated_bytes();
@@ -30,6 +31,14 @@ TEST_F(Language, AChoiceStartsTheGameInIt) {
     EXPECT_EQ(Settings::text("Language"), "ja_jp");
     change(2);
     EXPECT_EQ(the<Config>().LANGUAGE, "zh_tw");
+}
+
+TEST(Refusals, AreToldInTheLanguageOfThePlayer) {
+    Player player;
+    player.reachLobby();
+    setLang("ko_kr");
+    player.ask({"General@changeForce", 3});
+    EXPECT_TRUE(player.sees("접속 7일째에 열립니다"));
 }
 
 TEST_F(Language, ManyChangesLeaveTheMemoryWhereItWas) {
