@@ -149,8 +149,9 @@ void City::offer(Offer offer) {
     icon.setVisible(offer != Offer::none);
     if (offer == Offer::none) return;
     icon.setPicture(offer == Offer::attack ? "img_292.png" : "img_293.png");
-    icon.setPosition({});
-    icon.run(act::forever(act::sequence(act::moveTo(.5f, {0, 10}), act::moveTo(.5f, {}))));
+    const Vec place{0, signs["sp_soldierIconBg"].visible() ? 38.f : 0};  // above those who stand there
+    icon.setPosition(place);
+    icon.run(act::forever(act::sequence(act::moveTo(.5f, place + Vec{0, 10}), act::moveTo(.5f, place))));
 }
 
 void City::drawAffairs() {

@@ -7,6 +7,8 @@
 #include "cityButtons.h"
 #include "core/Config.h"
 #include "core/toast.h"
+#include "engine/Stage.h"
+#include "engine/Touches.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
 #include "game/scene/toCome.h"
@@ -23,18 +25,24 @@ namespace {
 constexpr const char* all[] = {"btn_intocity",     "btn_attack",  "btn_detect",
                                "btn_intelligence", "btn_affairs", "btn_set_defences"};
 constexpr int linesShown = 6;
+constexpr Size listOf(size_t generals) { return {190, 20 + 31 * float(generals)}; }
 
-// Clockwise round the city, from its upper left.
+// Clockwise round the city, from its upper left; on its other side they are mirrored.
 constexpr Vec places[] = {{-84, 112}, {20, 128}, {124, 76}, {142, -28}, {104, -130}, {10, -184}, {-94, -146}};
+constexpr Size buttonSize{84, 96};
 
-// Near the right edge they stand on the other side.
-float sideOf(Vec city) { return city.x > the<Config>().GAME_SCREEN_SIZE.width - 330 ? -1 : 1; }
-
-// The first one from where all have room on the screen.
-size_t firstPlace(float height) {
-    if (height > 555) return 3;
-    if (height > 500) return 2;
-    return height < 200 ? 0 : 1;
+// Whether a finger would reach the map everywhere in this box: nothing on the screen lies over it.
+bool isFree(const Screen& map, Vec middle, Size size) {
+    const auto screen = the<Config>().GAME_SCREEN_SIZE;
+    const auto& land = map.ui["node_map"];
+    for (const float x : {-.5f, 0.f, .5f})
+        for (const float y : {-.5f, 0.f, .5f}) {
+            const Vec point = middle + Vec{size.width * x, size.height * y};
+            if (!Rect{0, 0, screen.width, screen.height}.contains(point)) return false;
+            const auto hit = Touches::under(Stage::scene(), map.view->toScene(point));
+            if (hit.empty() || hit.front().get() != &land) return false;
+        }
+    return true;
 }
 }  // namespace
 
@@ -56,13 +64,15 @@ void CityMenu::create() {
     map.on("btn_set_defences", toCome);
 }
 
-void CityMenu::open(const City& city, Vec point) {
+bool CityMenu::open(const City& city, Vec point) {
     cid = city.config_city.cid;
     at = point;
     map.ui.get<Node>("node_menu").setPosition(at);
     map.ui.get<Node>("node_menu").show();
     for (const auto* button : all) map.ui[button].hide();
+    const bool found = findRoom(cityButtons(cid).size());
     draw(city);
+    return found;
 }
 
 void CityMenu::close() { map.ui.get<Node>("node_menu").hide(); }
@@ -75,7 +85,36 @@ void CityMenu::draw(const City& city) {
     drawGenerals(city);
 }
 
-// They fan out towards the middle of the screen.
+// Above the city on its right if nothing lies there, else wherever most of it can be seen.
+bool CityMenu::findRoom(size_t buttons) {
+    size_t most = 0;
+    side = 1, first = 1;
+    for (const size_t from : {1, 2, 0, 3, 4, 5})
+        for (const float to : {1.f, -1.f}) {
+            if (from + buttons > std::size(places)) continue;
+            size_t free = 0;
+            for (size_t i = from; i < from + buttons; ++i)
+                free += isFree(map, at + Vec{places[i].x * to, places[i].y}, buttonSize);
+            if (free > most) most = free, side = to, first = from;
+        }
+
+    auto& tip = map.ui["img_levelTip"];
+    tip.setVisible(isFree(map, at + tip.position(), tip.size()));
+    placeGenerals();
+    return most == buttons;
+}
+
+// On the side where the buttons aren't, or behind them.
+void CityMenu::placeGenerals() {
+    constexpr float beside = 205, behind = 295;
+    auto& list = map.ui["pnl_info"];
+    list.setPosition({-beside * side, 0});
+    for (const float y : {0.f, -70.f, 70.f, -140.f, 140.f, -210.f, 210.f})
+        for (const float x : {-beside * side, behind * side, -behind * side})
+            if (isFree(map, at + Vec{x, y}, listOf(linesShown))) return list.setPosition({x, y});
+}
+
+// They fan out from the city.
 void CityMenu::arrange(const std::vector<std::string>& buttons) {
     constexpr float step = .08f;
     for (const auto* name : all) {
@@ -87,21 +126,24 @@ void CityMenu::arrange(const std::vector<std::string>& buttons) {
         }
         if (button.visible()) continue;
         const auto number = size_t(found - buttons.begin());
-        const Vec place = places[firstPlace(at.y) + number];
+        const Vec place = places[first + number];
         button.show();
         button.stopActions();
         button.setPosition({});
         button.setScale(.6f);
         button.setOpacity(0);
-        button.run(act::sequence(act::delay(step / 2 * float(number)),
-                                 act::together(act::fadeIn(step), act::scaleTo(step, 1),
-                                               act::moveTo(step, {place.x * sideOf(at), place.y}))));
+        button.run(act::sequence(
+            act::delay(step / 2 * float(number)),
+            act::together(act::fadeIn(step), act::scaleTo(step, 1), act::moveTo(step, {place.x * side, place.y}))));
     }
 }
 
 void CityMenu::drawGenerals(const City& city) {
     const auto generals = city.generals();
-    map.ui["pnl_info"].setVisible(!generals.empty());
+    auto& list = map.ui["pnl_info"];
+    list.setVisible(!generals.empty());
+    list.setSize(listOf(std::min<size_t>(generals.size(), linesShown)));
+    list.layOut();
     for (int i = 0; i < linesShown; ++i) {
         auto &name = map.ui.label("lbl_general_" + std::to_string(i + 1)),
              &soldiers = map.ui.label("lbl_generalNum_" + std::to_string(i + 1));
@@ -111,12 +153,6 @@ void CityMenu::drawGenerals(const City& city) {
         soldiers.setText(row ? std::to_string(general->armynum) : "");
         if (row) name.setTextColor(ConfigColor::ofGeneral(row->quality));
     }
-
-    // On the side where the buttons aren't, or behind them if something else on the screen would lie over it.
-    constexpr float beside = 205, behind = 295, leftColumn = 250, half = 95;
-    const float side = sideOf(at), free = side < 0 ? the<Config>().GAME_SCREEN_SIZE.width - at.x : at.x - leftColumn;
-    const float away = free > beside + half ? -beside : behind;
-    map.ui["pnl_info"].setPosition({away * side, std::clamp(0.f, 240 - at.y, 515 - at.y)});
 }
 
 // ---- Scouts

@@ -10,11 +10,13 @@ public:
     explicit CityMenu(const Screen& map) : map(map) {}
 
     void create();
-    void open(const City& city, Vec at);  // a point of the screen
+    bool open(const City& city, Vec at);  // a point of the screen; false: something lies over it there
     void close();
     void draw(const City& city);  // after something there has changed
 
 private:
+    bool findRoom(size_t buttons);
+    void placeGenerals();
     void arrange(const std::vector<std::string>& buttons);
     void drawGenerals(const City& city);
     void askToScout() const;
@@ -23,4 +25,6 @@ private:
     const Screen& map;
     int cid = 0;
     Vec at;
+    float side = 1;    // the buttons stand on its right; -1: on its left
+    size_t first = 1;  // the place of the first one
 };

@@ -229,7 +229,11 @@ void LayerAreaMap::select(int cid) {
     auto& city = cityInfos.at(cid);
     city.setChosen(true);
     ring.setPosition(city.place());
-    menu.open(city, ui["node_map"].toParent() * city.place());
+    const auto open = [&] { return menu.open(city, ui["node_map"].toParent() * city.place()); };
+    if (!open()) {
+        camera.centreOn(city.place());
+        open();
+    }
     the<UserData>().guideNextStep();
 }
 

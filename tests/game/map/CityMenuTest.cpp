@@ -1,4 +1,6 @@
 #include "OnMap.h"
+#include "engine/Stage.h"
+#include "engine/Touches.h"
 #include "game/store/UserData.h"
 #include "game/troops/DlgTroops.h"
 
@@ -94,6 +96,31 @@ TEST(CityMenu, EveryCityCanBeReached) {
             if (player.sees("btn_detect")) player.tap("btn_detect").tap("btn_no");
         }
     }
+}
+
+// Wherever on the screen the city is.
+TEST(CityMenu, NothingLiesOverWhatCanBeDone) {
+    Player player;
+    player.enterRoom();
+    auto& map = the<LayerAreaMap>();
+    for (const auto& [cid, city] : map.cities()) practice::give(player.room(), cid, player.me().uid);
+    player.settle();
+    const auto screen = Stage::design();
+    int tapped = 0;
+    for (const int middle : {10014, 10037, 10046}) {
+        tell(CentreOn{middle});
+        for (const auto& [cid, city] : map.cities()) {
+            const Vec at = map.ui["node_map"].toScene(city.place());
+            if (!Rect{0, 0, screen.width, screen.height}.contains(at)) continue;
+            const auto hit = Touches::under(Stage::scene(), at);
+            if (hit.empty() || hit.front().get() != &map.ui["node_map"]) continue;
+            player.tapAt(at).wait(.3f);
+            ASSERT_EQ(map.selectCity, cid) << city.config_city.name;
+            EXPECT_TRUE(player.reaches("btn_intocity") && player.reaches("btn_attack")) << city.config_city.name;
+            ++tapped;
+        }
+    }
+    EXPECT_GT(tapped, 10);
 }
 
 TEST(CityMenu, ScoutsArePaidOnceTheyAreBack) {
