@@ -3,6 +3,7 @@
 #include "DlgMapArea.h"
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
+#include "core/toast.h"
 #include "game/cities/DlgCityInfo.h"
 #include "game/cities/LayerCity.h"
 #include "game/endings/DlgGameOverSimple.h"
@@ -17,7 +18,23 @@
 #include "game/scene/wishes.h"
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/store/UserData.h"
+#include "game/store/names.h"
 #include "game/store/news.h"
+#include "game/store/reports.h"
+
+namespace {
+// In the chat it would pass by among the battles of all others.
+void tellOutcome(const BattleReportRecord& battle) {
+    constexpr Color good{138, 255, 0}, bad{255, 90, 70};
+    const auto city = cityName(battle.dcid);
+    constexpr float large = 32;
+    const bool won = hasWon(battle);
+    const auto outcome = hasAttacked(battle) ? won ? TEXT("我軍攻佔了{1}", city) : TEXT("我軍未能攻下{1}", city)
+                         : won ? TEXT("我軍守住了{1}", city)
+                                             : TEXT("{1}失守了", city);
+    showTextTip(outcome, won ? good : bad, large);
+}
+}  // namespace
 
 void ViewGameMain::onCreate() {
     the<Musicplay>().playMusic("bg2");
@@ -58,6 +75,10 @@ void ViewGameMain::hearWishes() {
     hear([this](const CentreOn& city) {
         if (layers["pnl_city"].visible()) leaveCity();
         the<LayerAreaMap>().centerToCity(city.cid);
+    });
+    hear([this](const BattleEnded& battle) {
+        const bool watches = layers["pnl_battle"].visible();  // one that goes on
+        if (battle.mine && !watches) tellOutcome(battle.report);
     });
     hear([this](const GameOver& end) {
         if (!end.mine) return;

@@ -4,6 +4,8 @@
 #include "game/room/powers.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/names.h"
+#include "game/store/records/battles.h"
 #include "tests/game/map/OnMap.h"
 
 namespace {
@@ -72,6 +74,29 @@ TEST(Room, WhatComesInIsAskedForOnceInAWhile) {
     EXPECT_TRUE(player.sees("lb_speed_tongqian") && !player.sees("lb_tongqian"));
     player.wait(6);
     EXPECT_TRUE(player.sees("lb_tongqian") && !player.sees("lb_speed_tongqian"));
+}
+
+TEST(Room, ThePlayerIsToldHowHisOwnBattlesEnd) {
+    Player player;
+    player.enterRoom();
+    const auto me = player.me().uid, rival = player.meet("仲謀").uid, third = player.meet("孟德").uid;
+    constexpr int cid = jingzhou;
+    const auto name = cityName(cid);
+    const auto end = [&](int64_t attacker, int64_t defender, int64_t winner) {
+        player.room().push("Map@battleEnd",
+                           BattleReportRecord{.dcid = cid, .auid = attacker, .duid = defender, .winner = winner});
+        player.settle();
+    };
+    end(rival, me, rival);
+    player.waitFor(name + "失守了");
+    end(rival, me, me);
+    player.waitFor("我軍守住了" + name);
+    end(me, rival, rival);
+    player.waitFor("我軍未能攻下" + name);
+    end(me, rival, me);
+    player.waitFor("我軍攻佔了" + name).wait(2);
+    end(third, rival, third);
+    EXPECT_FALSE(player.wait(.5f).sees("我軍攻佔了" + name) || player.sees(name + "失守了"));
 }
 
 TEST(Room, TheWholeMapLeadsToAPlaceAndToALord) {
