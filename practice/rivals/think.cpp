@@ -2,6 +2,7 @@
 #include "practice/Army.h"
 #include "practice/Dice.h"
 #include "practice/World.h"
+#include "practice/battles/archive.h"
 #include "practice/call.h"
 #include "practice/rules/Buildings.h"
 #include "practice/rules/Match.h"
@@ -14,7 +15,8 @@
 
 namespace practice {
 namespace {
-constexpr int pauseFrom = 180, pauseTo = 420;  // seconds of the match between two thoughts
+constexpr int pauseFrom = 400, pauseTo = 900;  // seconds of the match between two thoughts
+constexpr int opening = 2;                     // hours in which nobody hurries
 constexpr int mostBuildings = 4;               // in a city
 constexpr int fewSoldiers = 200;               // not worth a march
 constexpr int lastLesson = 3;                  // the office until which players are beginners
@@ -76,13 +78,24 @@ private:
         int most = 0;
         for (const auto& [other, cities] : held)
             if (other != nobody) most = std::max(most, cities);
+        const bool leads = held[camp] == most;
         const double passed = hours();
         const double respect = 2 + std::max(0., passed - 8) / 3;  // for a beginner who has held out so long
         most = std::max(most, int(respect * beginner));
         const double hopeless = passed < 4 ? 12 : passed < 8 ? 6 : passed < 12 ? 3 : passed < 16 ? 1.5 : 1;
-        // The last ones don't keep a beginner waiting who has conquered something.
+        // The last ones don't keep a beginner waiting who has conquered something. But whoever leads gives up only
+        // after a defeat: the victory has to be won.
         const bool lastOnes = beginner >= 2 && campsLeft(room).size() <= 3;
+        if (beginner && leads && passed < 14) return lastOnes && hasJustFallenToLearner();
         return (lastOnes || held[camp] * hopeless < most) && !dice.roll(6);
+    }
+
+    bool hasJustFallenToLearner() const {
+        const auto lately = room.world.now() - lasting(room, 2 * pauseTo);
+        return std::ranges::any_of(room.the<Reports>().reports, [&](const auto& battle) {
+            return battle.duid == lord.uid && battle.winner != lord.uid && learns(battle.auid) && battle.ets > lately &&
+                   battle.ets <= room.world.now();
+        });
     }
 
     // Trade and food; their people are too few for more soldiers than a player can beat.
@@ -134,12 +147,13 @@ private:
         double worth = 0;
     };
 
-    // As many at a time as he has armies for.
+    // As many at a time as he has armies for, at first one.
     bool attack() {
         bool any = false;
         for (auto plan = bestAttack(); plan.from; plan = bestAttack()) {
             if (!attempt([&] { march(lord, plan.from, plan.to, formationIn(plan.from, plan.soldiers)); })) break;
             any = true;
+            if (hours() < opening) break;
         }
         return any;
     }
@@ -165,11 +179,14 @@ private:
         return best;
     }
 
-    // Whoever learns sends out all he has, and finds out what a garrison is for when he can bear it.
+    // Whoever learns sends out all he has, and finds out what a garrison is for when he can bear it. The free cities
+    // beside his own are left to him for a while.
     bool isSpared(int cid) const {
         constexpr int untilWar = 3, untilSiege = 8;  // hours of the match
-        return learns(map.cities.find(cid)->uid) &&
-               hours() < (typeOf(room, cid) == CityType::mainCity ? untilSiege : untilWar);
+        const auto isLearners = [this](int city) { return learns(map.cities.find(city)->uid); };
+        if (map.cities.find(cid)->uid == nobody)
+            return hours() < opening && std::ranges::any_of(neighbours(cid), isLearners);
+        return isLearners(cid) && hours() < (typeOf(room, cid) == CityType::mainCity ? untilSiege : untilWar);
     }
 
     // Players are left in peace for longer than other rivals.
