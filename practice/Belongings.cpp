@@ -80,8 +80,6 @@ void endow(Player& player) {
     auto& own = player.the<Belongings>();
     for (const auto& [itemid, amount] : {std::pair(Item::recruitOrder, 10), {101, 5}, {102, 5}, {103, 5}, {104, 5}})
         own.items.update({{"itemid", itemid}, {"amount", amount}});
-    for (const auto& [id, task] : tables().cfg_main_task) own.tasks.mainTask.push_back({id, 0, 0});
-    for (const auto& [id, task] : tables().cfg_grow_task) own.tasks.growTask.push_back({id, 0, 0});
     for (const auto& [id, task] : tables().cfg_daily_task) own.tasks.dailyTask.dailyTask.push_back({id, 0, 0});
 }
 }  // namespace practice

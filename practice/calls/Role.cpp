@@ -10,7 +10,8 @@
 
 namespace practice {
 namespace {
-constexpr int longestName = 8;  // as the client's field takes
+constexpr int longestName = 8;   // as the client's field takes
+constexpr int lessonsOver = 13;  // the advisor has only tips left: there is no tutorial's room here
 }  // namespace
 
 CALL(Role, create, Player& me, std::string name, int, int force) {
@@ -23,6 +24,7 @@ CALL(Role, create, Player& me, std::string name, int, int force) {
     role.uname = name;
     role.force = force;
     role.level = 1;
+    role.guideStep = lessonsOver;
     role.createTs = me.world.now();
     role.money = 1000;
     role.ug = role.coin = role.food = 10'000;
