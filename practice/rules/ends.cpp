@@ -119,14 +119,14 @@ int64_t heirOf(const RoomMap& map, const RoomRole& leaving) {
 void leaveToMates(Room& room, const RoomRole& leaving, int64_t heir) {
     auto& map = room.the<RoomMap>();
     disband(room, leaving.uid);
-    for (const auto& [cid, known] : Table(map.cities)) {
+    for (const auto& [cid, before] : Table(map.cities)) {
         if (auto* share = garrisonOf(room, cid, leaving.uid)) {
             breakOff(room, cid);
             room.the<Census>().dismissed += std::exchange(share->reserve, 0) + std::exchange(share->hurtArmy, 0);
             updateGarrison(room, RoomCityRecord(*share));
         }
-        if (known.uid != leaving.uid) continue;
-        auto city = known;
+        if (before.uid != leaving.uid) continue;
+        auto city = *map.cities.find(cid);  // there is no battle any more
         city.uid = heir;
         update(room, city);
     }

@@ -144,8 +144,7 @@ void conquer(Room& room, const Siege& siege) {
 
 void withdraw(Room& room, const Siege& siege) {
     auto& lord = room.world.player(siege.attacker.uid);
-    const int from = room.the<RoomMap>().marches.find(siege.march)->cid;
-    addSoldiers(room, from, lord.uid, 100 * dissolve(lord, siege.march), 100 * siege.attacker.wounded);
+    addSoldiers(room, siege.report.acid, lord.uid, 100 * dissolve(lord, siege.march), 100 * siege.attacker.wounded);
 }
 
 // After a battle the generals who stay are filled up, if their lord has said so.

@@ -9,6 +9,7 @@
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Match.h"
+#include "practice/rules/ends.h"
 #include "practice/rules/sieges.h"
 #include "tests/Player.h"
 
@@ -87,6 +88,24 @@ TEST_P(MatchOfRivals, EndsByItselfAndNoSoldierIsMadeOrLost) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Practice, MatchOfRivals, testing::Range(0, 20));
+
+// His mates keep his cities, which can be attacked again.
+TEST(Match, WhoLeavesItLeavesNoBattleWithoutAnEnd) {
+    constexpr int emperors = 7, hour = 600;
+    Matches matches(emperors, 1, hour);
+    auto& map = matches.running().front()->the<RoomMap>();
+    const auto isFoughtOver = [&](const auto& city) { return city.second.battleId && city.second.uid != -1; };
+    auto city = map.cities.end();
+    for (int seconds = 0; seconds < 300 && city == map.cities.end(); ++seconds) {
+        matches.passSecond();
+        city = std::ranges::find_if(map.cities, isFoughtOver);
+    }
+    ASSERT_NE(city, map.cities.end());
+    const auto uid = city->second.uid;
+    leave(matches.world.player(uid));
+    EXPECT_NE(city->second.uid, uid);
+    EXPECT_EQ(city->second.battleId, 0);
+}
 
 // A player's first steps, as the screens will take them.
 TEST(Match, APlayerTakesTheTownNextDoorAndReadsOfIt) {
