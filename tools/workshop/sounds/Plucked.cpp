@@ -46,32 +46,33 @@ Wave pluck(double hz, double touch, double nail, unsigned seed) {
 }
 }  // namespace
 
+// What the string gives back of a push, in `part` of its time.
+Wave Plucked::swing(const Note& note, const Wave& push, double part, double tune) const {
+    const double hz = note.pitches[0].hz, shorter = std::sqrt(220 / hz);
+    const Loss loss(hz, ring * shorter * part, gleam * shorter * std::sqrt(part));
+    Wave string(samples(ring * shorter));
+    double turn = 0, held = 0;
+    for (size_t n = 0; n < string.size(); ++n) {
+        if (n % step == 0) {
+            const double time = seconds(n), pulled = .1 * note.strength * std::exp(-time / .05);
+            const double pressing = std::clamp(std::min((time - .3) / .4, (note.length - time) / .2), 0.0, 1.0);
+            const double bend = press * pressing * (1 - std::cos(2 * std::numbers::pi * 5.1 * (time - .3))) / 2;
+            const double pitch = pitchAt(note, time, .08) * tune * std::exp2((pulled + bend) / 12);
+            turn = rate / pitch - loss.delay(pitch);
+        }
+        held = loss.keep * (1 - loss.smooth) * between(string, static_cast<double>(n) - turn) + loss.smooth * held;
+        string[n] = static_cast<float>((n < push.size() ? push[n] : 0) + held);
+    }
+    return string;
+}
+
 // A string swings in two directions: against the wood, which soon has taken it all, and along it, for long.
 // As they are never quite in tune, the tone lives.
 Wave Plucked::operator()(const Note& note) const {
-    struct Swing {
-        double ring, level, tune;
-    };
-    const double hz = note.pitches[0].hz, shorter = std::sqrt(220 / hz);
-    auto push = pluck(hz, touch, nail * (.4 + note.strength), note.seed);
+    auto push = pluck(note.pitches[0].hz, touch, nail * (.4 + note.strength), note.seed);
     resound(push, box, body);  // as good as the whole tone, and much shorter
-    Wave all(samples(ring * shorter));
-    for (const auto& swing : {Swing{.45, 1, 1}, Swing{1, .6, 1.0006}}) {
-        const Loss loss(hz, ring * shorter * swing.ring, gleam * shorter * std::sqrt(swing.ring));
-        Wave string(all.size());
-        double turn = 0, held = 0;
-        for (size_t n = 0; n < string.size(); ++n) {
-            if (n % step == 0) {
-                const double time = seconds(n), pulled = .1 * note.strength * std::exp(-time / .05);
-                const double pressing = std::clamp(std::min((time - .3) / .4, (note.length - time) / .2), 0.0, 1.0);
-                const double bend = press * pressing * (1 - std::cos(2 * std::numbers::pi * 5.1 * (time - .3))) / 2;
-                const double pitch = pitchAt(note, time, .08) * swing.tune * std::exp2((pulled + bend) / 12);
-                turn = rate / pitch - loss.delay(pitch);
-            }
-            held = loss.keep * (1 - loss.smooth) * between(string, static_cast<double>(n) - turn) + loss.smooth * held;
-            string[n] = static_cast<float>((n < push.size() ? push[n] : 0) + held);
-            all[n] += static_cast<float>(swing.level * string[n]);
-        }
-    }
+    auto all = swing(note, push, .45, 1);
+    const auto along = swing(note, push, 1, 1.0006);
+    for (size_t n = 0; n < all.size(); ++n) all[n] += .6f * along[n];
     return all;
 }

@@ -13,4 +13,7 @@ struct Plucked {
     double press;  // semitones that the other hand bends a long note to and fro
 
     Wave operator()(const Note& note) const;
+
+private:
+    Wave swing(const Note& note, const Wave& push, double part, double tune) const;
 };
