@@ -7,6 +7,7 @@
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/rewards.h"
 #include "game/store/taskLines.h"
 
 namespace {
@@ -60,6 +61,9 @@ void Guidance::create() {
     if (!needed) return;
     advisor.create("xiaoyubanshen");
     screen.hear([this](const TasksChanged&) { speak(); });
+    screen.hear([this](const BelongingsChanged&) {
+        if (!the<UserData>().getItemById(Item::recruitOrder).amount) speak();  // she had asked to use them
+    });
     screen.hear([this](const MarchChanged& march) {
         if (march.isNew && the<UserData>().isMyTeam(march.march)) speak();
     });
