@@ -30,12 +30,32 @@ int64_t openCamp(RoomMap& map, const RoleRecord& lord) {
     return camp;
 }
 
+// How far the nearest lord is.
+double solitude(const RoomMap& map, const CfgCity& city) {
+    double nearest = 1e6;
+    for (const auto& [cid, held] : map.cities)
+        if (const auto& other = *citiesOf(map).find(cid); held.uid != nobody)
+            nearest = std::min(nearest, std::hypot(other.x - city.x, other.y - city.y));
+    return nearest;
+}
+
+// Each has land to grow into.
+int loneliest(const RoomMap& map) {
+    int best = freeMainCity(map);
+    for (const auto& [cid, city] : citiesOf(map))
+        if (city.type == CityType::mainCity && map.cities.find(cid)->uid == nobody &&
+            solitude(map, city) > solitude(map, *citiesOf(map).find(best)))
+            best = cid;
+    return best;
+}
+
 // What the tutorial speaks of lies round its first city.
 int homeForNext(Room& room) {
     constexpr int tutorial = 0, firstCity = 10051;
     const auto& map = room.the<RoomMap>();
     const bool isTutorial = map.mode == GameMode::NORMAL && room.the<RoomRecord>().type == tutorial;
-    return isTutorial && map.cities.find(firstCity)->uid == nobody ? firstCity : freeMainCity(map);
+    if (isTutorial && map.cities.find(firstCity)->uid == nobody) return firstCity;
+    return map.mode == GameMode::LYC ? freeMainCity(map) : loneliest(map);  // there a camp stands together
 }
 
 std::vector<Player*> partyOf(std::vector<Player*> players, int64_t uid) {
