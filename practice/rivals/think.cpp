@@ -35,8 +35,11 @@ public:
         for (auto* other : room.players())
             for (const auto& [gid, general] : other->the<Army>().generals)
                 if (!general.teamid && general.armynum) soldiers[general.cid] += general.armynum;
-        for (const auto* other : room.players())
-            if (learns(other->uid)) beginner = std::max(beginner, citiesHeld(map, map.roles.find(other->uid)->camp));
+        for (const auto* other : room.players()) {
+            if (other->uid < World::firstId) continue;
+            int& most = learns(other->uid) ? beginner : veteran;
+            most = std::max(most, citiesHeld(map, map.roles.find(other->uid)->camp));
+        }
     }
 
     void take() {
@@ -80,8 +83,9 @@ private:
             if (other != nobody) most = std::max(most, cities);
         const bool leads = held[camp] == most;
         const double passed = hours();
-        const double respect = 2 + std::max(0., passed - 8) / 3;  // for a beginner who has held out so long
-        most = std::max(most, int(respect * beginner));
+        // For players who have held out so long.
+        const double respect = 2 + std::max(0., passed - 8) / 3, late = 1 + std::max(0., passed - 10) / 2;
+        most = std::max({most, int(respect * beginner), int(late * veteran)});
         const double hopeless = passed < 4 ? 12 : passed < 8 ? 6 : passed < 12 ? 3 : passed < 16 ? 1.5 : 1;
         // The last ones don't keep a beginner waiting who has conquered something. But whoever leads gives up only
         // after a defeat: the victory has to be won.
@@ -258,6 +262,7 @@ private:
     std::vector<int> own;
     std::map<int, int> soldiers;  // that defend each city
     int beginner = 0;             // cities of a player who still learns
+    int veteran = 0;              // and of one who doesn't
 };
 }  // namespace
 

@@ -17,13 +17,17 @@ using namespace practice;
 // Plays as the first lessons teach it: build, raise soldiers, march on the weakest neighbour that one can beat.
 class Beginner {
 public:
-    Beginner(unsigned seed, bool careful) : careful(careful) {
+    Beginner(unsigned seed, bool careful, const RoleRecord& role = {.level = 1, .office = 1}) : careful(careful) {
         constexpr int day = 86'400, morning = 3600;
         world.ahead = double(morning - world.now() % day);
         world.the<Pace>().pace = 24;
         me = &world.addPlayer();
-        me->role() = {.uid = me->uid, .level = 1, .force = 1 + int(seed % 4), .office = 1};
+        me->role() = role;
+        me->role().uid = me->uid;
+        me->role().force = 1 + int(seed % 4);
         endow(*me);
+        for (auto& [gid, general] : me->the<Army>().generals)
+            general.level = role.level, general.star = role.office / 2;
         room = &openRoom(world, GameMode::NORMAL, 1);
         room->the<Dice>().state = seed;
         enter(*room, *me);
@@ -143,4 +147,12 @@ TEST(Beginner, WinsMostMatchesAndHardlyEverWaitsForSomethingToHappen) {
     EXPECT_GE(won, matches - 1);
     std::ranges::sort(quiet);
     EXPECT_LE(quiet[matches / 2], 2 * minute);
+}
+
+// A veteran who plays no better than that still doesn't wait for hours until the last rival has had enough.
+TEST(Veteran, SeesTheEndOfAMatch) {
+    for (unsigned seed = 1; seed <= 3; ++seed) {
+        Beginner veteran(seed, seed % 2, {.level = 40, .office = 8});
+        EXPECT_EQ(veteran.play(), Ending::won);
+    }
 }
