@@ -12,17 +12,28 @@ struct Line {
     float width = 0, height = 0;
 };
 
+// How wide the beginning of the next run is that belongs to the last word of this one, as a particle does to a name.
+float restOfWord(const TextRun& run, const TextRun* next) {
+    if (!next || next->node || run.text.empty() || run.text.ends_with('\n')) return 0;
+    const auto words = std::string_view(next->text).substr(0, next->text.find('\n'));
+    if (words.empty()) return 0;
+    const auto rest = Text::pieces(words).front();
+    const auto word = std::string(utf8::characters(run.text).back()) + std::string(rest);
+    return Text::pieces(word).size() == 1 ? Text::width(rest, next->size) : 0;
+}
+
 // Collects pieces of text into labels and lines, one label for each unbroken stretch of a run.
 class Lines {
 public:
     explicit Lines(float wrap) : wrap(wrap) {}
 
-    void put(const TextRun& run) {
+    void put(const TextRun& run, const TextRun* next) {
         if (run.node) return putNode(run.node);
+        const float rest = restOfWord(run, next);
         for (size_t from = 0; from <= run.text.size();) {
             const auto end = std::min(run.text.find('\n', from), run.text.size());
             for (const auto piece : Text::pieces(std::string_view(run.text).substr(from, end - from)))
-                putPiece(piece, run);
+                putPiece(piece, run, piece.end() == std::string_view(run.text).end() ? rest : 0);
             finishStretch(run);
             all.back().height = std::max(all.back().height, Text::lineHeight(run.size));
             from = end + 1;
@@ -39,18 +50,18 @@ private:
         add(node, size);
     }
 
-    void putPiece(std::string_view piece, const TextRun& run) {
+    void putPiece(std::string_view piece, const TextRun& run, float rest) {
         const float wide = Text::width(piece, run.size);
         if (wrap > 0 && wide > wrap) {
             for (const auto character : utf8::characters(piece))
                 putWord(character, Text::width(character, run.size), run);
         } else {
-            putWord(piece, wide, run);
+            putWord(piece, wide, run, wide + rest > wrap ? 0 : rest);
         }
     }
 
-    void putWord(std::string_view word, float wide, const TextRun& run) {
-        if (wrap > 0 && all.back().width + pending > 0 && all.back().width + pending + wide > wrap) {
+    void putWord(std::string_view word, float wide, const TextRun& run, float rest = 0) {
+        if (wrap > 0 && all.back().width + pending > 0 && all.back().width + pending + wide + rest > wrap) {
             finishStretch(run);
             all.emplace_back();
         }
@@ -116,7 +127,8 @@ std::string RichText::text() const {
 void RichText::layOut() {
     removeChildren();
     Lines lines(wrap);
-    for (const auto& run : content) lines.put(run);
+    for (size_t i = 0; i < content.size(); ++i)
+        lines.put(content[i], i + 1 < content.size() ? &content[i + 1] : nullptr);
 
     Size size;
     for (const auto& line : lines.all) {

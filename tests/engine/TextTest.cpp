@@ -142,6 +142,16 @@ TEST(RichTexts, WrapRunsOfManySizesAsOneText) {
     EXPECT_EQ(text.text(), "一二三四五六七\n八");
 }
 
+TEST(RichTexts, AWordOfTwoColoursStaysOnOneLine) {
+    EmptyScreen screen;
+    const float room = Text::width("부대가 주천", 20) + 5;
+    const RichText text({{"부대가 ", 20}, {"주천", 20, {255, 0, 0, 255}}, {"을 점령", 20}}, room);
+    const auto& parts = text.children();
+    ASSERT_EQ(parts.size(), 3u);
+    EXPECT_GT(parts[0]->position().y, parts[1]->position().y);
+    EXPECT_EQ(parts[1]->position().y, parts[2]->position().y);
+}
+
 TEST(RichTexts, OfNothingHasNoSizeAndOfABreakAHeight) {
     EmptyScreen screen;
     EXPECT_EQ(RichText().size(), Size{});
