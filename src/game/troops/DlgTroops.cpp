@@ -23,6 +23,7 @@
 #include "game/store/reserves.h"
 #include "game/store/rewards.h"
 #include "garrison.h"
+#include "provisions.h"
 
 namespace {
 const GeneralRecord& generalOf(int gid) { return *the<UserData>().generalsInfo.find(gid); }
@@ -125,8 +126,9 @@ void DlgTroops::allot() {
     if (levy.price > user.uinfo.coin && !user.isLYC())
         return the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::CYGG, cid, levy.price},
                                                        whileShown([this](const Json&) { allot(); }));
-    claim({"General@allotAll", cid, ownArms, levy.gids}, [](const Json&) {
+    claim({"General@allotAll", cid, ownArms, levy.gids}, [price = levy.price](const Json&) {
         the<Musicplay>().playEffect("DI");
+        if (price && !the<UserData>().isLYC()) tellCopperPaid(price);
         the<UserData>().guideNextStep();
     });
 }

@@ -20,4 +20,6 @@ void drawFood(Label& label, int64_t food) {
     label.setTextColor(food > the<UserData>().uinfo.food ? tooMuch : ink);
 }
 
-void tellFoodEaten(int64_t food) { showRichtextTip({{{TEXT("糧草 {1}", -food), 24, {255, 0, 0}}}}); }
+static void tellSpent(const std::string& what) { showRichtextTip({{{what, 24, {255, 0, 0}}}}); }
+void tellFoodEaten(int64_t food) { tellSpent(TEXT("糧草 {1}", -food)); }
+void tellCopperPaid(int64_t copper) { tellSpent(TEXT("銅錢 {1}", -copper)); }

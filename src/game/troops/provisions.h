@@ -11,3 +11,4 @@ void provide(int64_t food, int cid, const Act& next);
 
 void drawFood(Label& label, int64_t food);  // red if there isn't so much
 void tellFoodEaten(int64_t food);           // in a toast
+void tellCopperPaid(int64_t copper);
