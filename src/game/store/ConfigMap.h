@@ -1,5 +1,4 @@
 #pragma once
-#include "core/Config.h"
 #include "core/modules.h"
 
 // The size of the room's map, in map points, and what follows from it.
@@ -11,8 +10,4 @@ public:
     void modification(float width, float height) { MAP_WIDTH = width, MAP_HEIGHT = height; }
 
     float SCALE_RATE() const { return MAP_WIDTH_SMALL / MAP_WIDTH; }
-    float MAP_HEIGHT_SMALL() const { return MAP_HEIGHT * SCALE_RATE(); }
-    // The share of the map that the screen shows at scale 1.
-    float BORDER_SCALE_WIDTH() const { return the<Config>().GAME_SCREEN_SIZE.width / MAP_WIDTH; }
-    float BORDER_SCALE_HEIGHT() const { return the<Config>().GAME_SCREEN_SIZE.height / MAP_HEIGHT; }
 };
