@@ -5,22 +5,15 @@
 
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/placeInOrder.h"
 
 namespace rosters {
 namespace {
-constexpr int noPlace = 10'000;
-
 struct Entry {
     const GeneralRecord* general;
     int place;  // in a saved order
     int quality;
 };
-
-int placeIn(const QueueRecord* order, int gid) {
-    if (!order) return noPlace;
-    const auto found = std::ranges::find(order->gids, gid);
-    return found == order->gids.end() ? noPlace : int(found - order->gids.begin()) + 1;
-}
 
 // A lieutenant is where his lord is.
 bool belongs(const GeneralRecord& general, int number, const QueueRecord* order) {
@@ -28,7 +21,7 @@ bool belongs(const GeneralRecord& general, int number, const QueueRecord* order)
     const bool lordBenched = lord && lord->hide;
     if (number == everybody) return lord ? !lordBenched : !general.hide;
     if (number == benched) return general.hide || lordBenched;
-    return placeIn(order, lord ? lord->gid : general.gid) != noPlace;
+    return placeInOrder(order, lord ? lord->gid : general.gid) != notInOrder;
 }
 }  // namespace
 
@@ -44,7 +37,7 @@ std::vector<int> members(int number, bool lieutenants) {
     std::vector<Entry> entries;
     for (const auto& [gid, general] : user.generalsInfo)
         if (const auto* kind = the<ConfigData>().data.cfg_general.find(gid); kind && belongs(general, number, order))
-            entries.push_back({&general, placeIn(order, gid), kind->quality});
+            entries.push_back({&general, placeInOrder(order, gid), kind->quality});
     std::ranges::sort(entries, {}, [](const Entry& entry) {
         return std::tuple(entry.place, -entry.quality, -entry.general->level, entry.general->gid);
     });

@@ -6,27 +6,22 @@
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/marching.h"
+#include "game/store/placeInOrder.h"
 #include "game/store/reserves.h"
 #include "tables/CityType.h"
 
 namespace {
-constexpr int last = 10'000;  // of those who aren't in the queue
-
 int placeInQueue(const GeneralRecord& general) {
     const auto& user = the<UserData>();
-    if (!user.selectQueue) return general.hide ? last : 1;
-    const auto* queue = user.allGeneralsQueue.find(user.selectQueue);
-    if (!queue) return last;
-    const auto found = std::ranges::find(queue->gids, general.gid);
-    return found == queue->gids.end() ? last : int(found - queue->gids.begin()) + 1;
+    if (!user.selectQueue) return general.hide ? notInOrder : 1;
+    return placeInOrder(user.allGeneralsQueue.find(user.selectQueue), general.gid);
 }
 
 bool standsOrWaits(const GeneralRecord& general, int cid) {
     if (general.lord) return false;
-    if (!hasPlace(general) && placeInQueue(general) == last) return false;
+    if (!hasPlace(general) && placeInQueue(general) == notInOrder) return false;
     return !general.cid || (general.cid == cid && !general.teamid);
 }
-
 }  // namespace
 
 bool isHeld(int cid) {
