@@ -60,7 +60,8 @@ void Musicplay::preloadMusic() {
 
 void Musicplay::playEffect(const std::string& key) {
     if (music_configure.effect != 1 || startedJustNow(key)) return;
-    Sound::playEffect(soundOf(key));
+    const bool endsMatch = key == "triumph" || key == "defeat";
+    Sound::playEffect(soundOf(key), endsMatch);
 }
 
 void Musicplay::playSkillEffect(int sound) {

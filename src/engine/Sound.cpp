@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
 
+#include <algorithm>
 #include <memory>
 #include <optional>
 #include <unordered_map>
@@ -21,6 +22,7 @@ std::unordered_map<std::string, double> places;  // seconds at which the tracks 
 std::string playing;
 bool waiting = false;        // for the track before to fade out
 bool releasing = false;      // the tracks, once nothing plays
+int leader = -1;             // the channel of an effect that the music steps back for
 std::optional<bool> opened;  // unknown until the first sound is wanted
 
 bool ready() {
@@ -57,6 +59,14 @@ void leaveTrack(const std::string& track) {
     }
     waiting = false;
 }
+
+// Little by little, as a sudden step would be heard.
+void makeRoom() {
+    constexpr int full = MIX_MAX_VOLUME, low = full * 3 / 10, step = full / 12;
+    if (leader >= 0 && !Mix_Playing(leader)) leader = -1;
+    const int now = Mix_VolumeMusic(-1), wanted = leader >= 0 ? low : full;
+    if (now != wanted) Mix_VolumeMusic(std::clamp(wanted, now - step, now + step));
+}
 }  // namespace
 
 void Sound::playMusic(const std::string& file, bool fromWhereItWas) {
@@ -81,7 +91,9 @@ void Sound::stopMusic() {
 }
 
 void Sound::frame() {
-    if (!opened.value_or(false) || Mix_PlayingMusic()) return;
+    if (!opened.value_or(false)) return;
+    makeRoom();
+    if (Mix_PlayingMusic()) return;
     if (std::exchange(releasing, false)) tracks.clear();
     if (!std::exchange(waiting, false)) return;
     const double place = places[playing];
@@ -94,12 +106,15 @@ void Sound::preload(const std::string& file) {
     if (ready()) track(file);
 }
 
-void Sound::playEffect(const std::string& file) {
+void Sound::playEffect(const std::string& file, bool aloud) {
     auto* sound = ready() ? effect(file) : nullptr;
-    if (sound && Mix_PlayChannel(-1, sound, 0) < 0) {  // every channel is busy
+    if (!sound) return;
+    int channel = Mix_PlayChannel(-1, sound, 0);
+    if (channel < 0) {  // every channel is busy
         Mix_AllocateChannels(Mix_AllocateChannels(-1) + 16);
-        Mix_PlayChannel(-1, sound, 0);
+        channel = Mix_PlayChannel(-1, sound, 0);
     }
+    if (aloud) leader = channel;
 }
 
 void Sound::preloadEffect(const std::string& file) {
@@ -117,6 +132,7 @@ void Sound::close() {
     Mix_HaltChannel(-1);
     Mix_HaltMusic();
     waiting = releasing = false;
+    leader = -1;
     tracks.clear();
     effects.clear();
     Mix_CloseAudio();

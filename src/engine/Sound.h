@@ -11,11 +11,11 @@ public:
     static const std::string& music();  // the track that plays, or empty
     static void preload(const std::string& file);
 
-    static void playEffect(const std::string& file);
+    static void playEffect(const std::string& file, bool aloud = false);  // aloud: the music steps back meanwhile
     static void preloadEffect(const std::string& file);
     static void unloadEffect(const std::string& file);  // also ends it; it comes back when it is played again
     static void stopEffects();
 
-    static void frame();  // begins what waits for its turn
+    static void frame();  // begins what waits for its turn, and sets how loud the music is
     static void close();
 };

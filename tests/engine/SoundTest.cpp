@@ -53,6 +53,20 @@ TEST(Sound, ReturningToATrackGoesOnWhereItWasLeft) {
     EXPECT_LT(place(), 1.5);
 }
 
+TEST(Sound, MusicStepsBackForAFanfareAndReturns) {
+    Machine machine("dummy");
+    const auto frames = [] {
+        for (int frame = 0; frame < 20; ++frame) Sound::frame();
+    };
+    Sound::playMusic(silence());
+    Sound::playEffect(silence(), true);
+    frames();
+    EXPECT_LT(Mix_VolumeMusic(-1), MIX_MAX_VOLUME / 2);
+    Sound::stopEffects();
+    frames();
+    EXPECT_EQ(Mix_VolumeMusic(-1), MIX_MAX_VOLUME);
+}
+
 TEST(Sound, MissingFileIsNamedOnceAndStaysSilent) {
     Machine machine("dummy");
     Sound::playMusic(silence());
