@@ -84,7 +84,8 @@ void DlgPlotMemory::tap(const Ui& row, const Widget& slot, const CfgAchievementC
     if (isReached(scene)) return the<SceneMain>().showDialog<DlgGameOverEvent>(scene.id);
     auto& tip = row["pnl_tips"];
     row.label("txt_desc").setText(hintFor(scene));
-    tip.setPosition(slot.position() + Vec{slot.width() / 2, slot.height() - 20});
+    const float rightmost = tip.parent()->width() - tip.width() / 2;
+    tip.setPosition({std::min(slot.position().x + slot.width() / 2, rightmost), slot.position().y + slot.height()});
     tip.stopActions();
     tip.setOpacity(255);
     tip.show();
