@@ -10,6 +10,8 @@ namespace {
 constexpr float timeout = 5;
 constexpr int failure = 0, success = 1, message = 2;
 
+std::string form(const Json& params) { return "params=" + params.dump(-1, ' ', false, Json::error_handler_t::replace); }
+
 void post(const std::string& url, const std::string& body, const std::function<void(const Json&)>& callback,
           const std::function<void()>& refused) {
     tell(Awaited{Awaited::gateway});
@@ -34,6 +36,7 @@ void post(const std::string& url, const std::string& body, const std::function<v
 
 void sendRequest(const std::string& url, const Json& params, std::function<void(const Json&)> callback,
                  std::function<void()> refused) {
-    const auto text = params.dump(-1, ' ', false, Json::error_handler_t::replace);
-    if (!url.empty()) post(url, "params=" + text, callback, refused);
+    if (!url.empty()) post(url, form(params), callback, refused);
 }
+
+void sendQuietly(const std::string& url, const Json& params) { Http::post(url, form(params), timeout, {}); }

@@ -9,3 +9,6 @@
 // If the page has only a message for the player, `refused` runs once it was read; also if it tells nothing known.
 void sendRequest(const std::string& url, const Json& params, std::function<void(const Json& data)> callback = {},
                  std::function<void()> refused = {});
+
+// Tells the gateway something that the player has nothing to do with: he neither waits for it nor hears if it fails.
+void sendQuietly(const std::string& url, const Json& params);

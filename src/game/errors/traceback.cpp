@@ -27,7 +27,7 @@ void report(const std::string& trace) {
     Json told{{"msg", trace}, {"ver", version()}, {"device", the<Platform>().getDeviceModel()}};
     if (player.uinfo.uid) told["uinfo"] = toJson(player.uinfo);
     if (player.serverInfo.sid) told["server"] = toJson(player.serverInfo);
-    sendRequest(the<Config>().getUrlErrorPost(), told);
+    sendQuietly(the<Config>().getUrlErrorPost(), told);
 }
 
 // An error before there is a scene: all that the player can do is to send a picture of it.

@@ -31,6 +31,17 @@ TEST(Errors, AReportArrivesWhateverBytesAreInIt) {
     player.waitUntil([&] { return !player.server().gateway.errors.empty(); }, "the report");
 }
 
+// The message would take the place of one that the player needs, such as that there is no line.
+TEST(Errors, AReportThatDoesntArriveIsNobodysBusiness) {
+    Player player("googleplay");
+    player.server().gateway.answerNext({500, ""});
+    guarded(fail);
+    player.frame();
+    EXPECT_TRUE(player.reaches("pnl_logo"));
+    player.wait(2);
+    EXPECT_FALSE(player.sees("btn_yes"));
+}
+
 TEST(Errors, DevelopersSeeThemAndAreNotBlockedByWhatTheyAwaited) {
     Player player;
     the<SceneMain>().showLoading(5);
