@@ -26,7 +26,7 @@ void addAwakening(RteList& sheet, const CfgGeneral& kind, const GeneralRecord& g
     const auto* skill = the<ConfigData>().data.cfg_awaken_skill.find(kind.awakenId);
     if (!skill) return;
     const int complete = completeMaps(general);
-    add(sheet, skill->name + "：", heading);
+    add(sheet, skill->name + TEXT("："), heading);
     add(sheet, fill(skill->des, {textForm(rateOf(*skill, complete))}) + "\n", complete ? words : asleep);
     if (!complete) add(sheet, TEXT("(覺醒後開啟)") + "\n", asleep);
 }
@@ -61,7 +61,7 @@ std::string talentOf(const CfgGeneral& kind, int star) {
     const auto* talent = talentsOf(kind, data)[size_t(star - 1)];
     const auto* attribute = talent ? data.cfg_attribute.find(talent->type) : nullptr;
     if (!attribute) return {};
-    return talent->name + "：" + attribute->des + " +" + amountOf(talent->type, talent->add / 100.0);
+    return talent->name + TEXT("：") + attribute->des + " +" + amountOf(talent->type, talent->add / 100.0);
 }
 
 void drawSheet(const Ui& ui, const GeneralRecord& general) {
