@@ -109,12 +109,17 @@ bool concerns(Room& room, int64_t uid) {
     return std::ranges::any_of(room.listeners(), [uid](auto* player) { return isParty(*player, uid); });
 }
 
-// A battle of somebody here takes as long as it takes to show. The others last until one can have come to look on.
-int64_t endOf(Room& room, int64_t attacker, int64_t defender, int seconds) {
-    const auto now = room.world.now();
-    if (concerns(room, attacker) || concerns(room, defender)) return now + std::max(seconds, 1);
-    constexpr int toCome = 6;
-    return std::max(after(room, seconds), now + (room.listeners().empty() ? 0 : std::min(seconds, toCome)));
+// Whoever is there can come in time for the first blow.
+int64_t firstBlow(Room& room) {
+    constexpr int toCome = 4;  // seconds
+    return room.world.now() + (room.listeners().empty() ? 0 : toCome);
+}
+
+// A battle of somebody who is there takes as long as it takes to show.
+int64_t endOf(Room& room, const Battle& battle, int64_t defender, int seconds) {
+    if (!concerns(room, battle.attacker.uid) && !concerns(room, defender))
+        return std::max(after(room, seconds), battle.startTs);
+    return battle.startTs + std::max(seconds, 1);
 }
 
 // Whatever the loser still had there goes to the winner, the wounded too.
@@ -197,10 +202,9 @@ void besiege(Room& room, const MarchRecord& march) {
     for (const auto& general : generalsOn(lord, march.id))
         if (general.armynum) generals.push_back(general.gid);
 
-    const auto now = room.world.now();
     const Battle battle = {.id = room.world.newId(),
                            .mode = map.mode,
-                           .startTs = now,
+                           .startTs = firstBlow(room),
                            .acid = march.cid,
                            .dcid = city.cid,
                            .attacker = partyOf(lord, *map.roles.find(lord.uid), generals, 0),
@@ -212,7 +216,7 @@ void besiege(Room& room, const MarchRecord& march) {
     Siege siege = {.id = battle.id,
                    .march = march.id,
                    .cid = city.cid,
-                   .endTs = endOf(room, lord.uid, city.uid, outcome.seconds),
+                   .endTs = endOf(room, battle, city.uid, outcome.seconds),
                    .attackerWon = outcome.attackerWon,
                    .attacker = sideAfter(battle.attacker, outcome.attacker),
                    .report = outcome.report};
