@@ -18,6 +18,14 @@
 #include "game/store/formulas/recruiting.h"
 #include "game/store/news.h"
 
+namespace {
+const CfgRecruit& priceInGold() {
+    static const CfgRecruit unknown;
+    const auto* row = the<ConfigData>().data.cfg_recruit.find(Recruiting::withGold);
+    return row ? *row : unknown;
+}
+}  // namespace
+
 void DlgRecruitGeneral::open(const Screen& screen) {
     screen.ask({"General@getRecruit"},
                [](const Json& info) { the<SceneMain>().showDialog<DlgRecruitGeneral>(from<RecruitInfo>(info)); });
@@ -96,6 +104,7 @@ void DlgRecruitGeneral::drawFree() {
     constexpr int forGold = 1067, forNothing = 1068;
     const bool free = isFree();
     setButtonPicture(ui.button("btn_once"), free ? forNothing : forGold);
+    ui.label("Text_one" + std::to_string(Recruiting::withGold)).setText(std::to_string(free ? 0 : priceInGold().cost));
     ui.label("Text_freeTimeTip").setText(free ? TEXT("免費") : TEXT("後免費"));
     auto& time = ui.label("Text_freeTime");
     if (!free) return countDown(time, info.freeTime, [this] { drawFree(); });
@@ -153,12 +162,6 @@ namespace {
 void askForGold(int price, int count, Act yes) {
     the<SceneMain>().showQuestion(
         {.title = TEXT("重金招募"), .text = TEXT("確定消耗{1}元寶招募{2}次", price, count), .yes = std::move(yes)});
-}
-
-const CfgRecruit& priceInGold() {
-    static const CfgRecruit unknown;
-    const auto* row = the<ConfigData>().data.cfg_recruit.find(Recruiting::withGold);
-    return row ? *row : unknown;
 }
 }  // namespace
 

@@ -110,11 +110,13 @@ TEST(Recruiting, OneADayIsFree) {
     EXPECT_EQ(player.read("Text_freeTimeTip"), "後免費");
     player.comeBackAfter(80'000);
     EXPECT_EQ(player.read("Text_freeTimeTip"), "免費");
+    EXPECT_EQ(player.read("Text_one2"), "0");
     player.tap("btn_once");
     player.settle();
     player.watchDeal();
     EXPECT_EQ(the<UserData>().uinfo.money, 10'000);
     EXPECT_EQ(player.read("Text_freeTimeTip"), "後免費");
+    EXPECT_EQ(player.read("Text_one2"), "200");
     EXPECT_EQ(player.read("Text_freeTime").substr(0, 2), "10");  // eleven hours from this office on
 }
 
