@@ -84,7 +84,7 @@ private:
         const bool leads = held[camp] == most;
         const double passed = hours();
         // For players who have held out so long.
-        const double respect = 2 + std::max(0., passed - 8) / 3, late = 1 + std::max(0., passed - 10) / 2;
+        const double respect = 2 + std::max(0., passed - 8) / 3, late = 1 + std::pow(std::max(0., passed - 10) / 2, 2);
         most = std::max({most, int(respect * beginner), int(late * veteran)});
         const double hopeless = passed < 4 ? 12 : passed < 8 ? 6 : passed < 12 ? 3 : passed < 16 ? 1.5 : 1;
         // The last ones don't keep a beginner waiting who has conquered something. But whoever leads gives up only
@@ -272,7 +272,9 @@ void act(Room& room) {
         if (lord->uid >= World::firstId || !plays(room.the<RoomMap>(), lord->uid)) continue;
         auto& rival = lord->the<Rival>();
         if (rival.nextTs > now) continue;
-        rival.nextTs = after(room, pauseFrom + room.the<Dice>().roll(pauseTo - pauseFrom));
+        const bool early = now < room.the<RoomRecord>().startTs + lasting(room, opening * 3600);
+        const int pause = pauseFrom + room.the<Dice>().roll(pauseTo - pauseFrom);
+        rival.nextTs = after(room, early ? 2 * pause : pause);
         Turn(room, *lord).take();
     }
 }
