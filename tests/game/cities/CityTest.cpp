@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "core/TimeUtils.h"
 #include "engine/Stage.h"
 #include "game/cities/LayerCity.h"
@@ -208,8 +210,9 @@ TEST(City, ACountdownFollowsTheServerWhateverThePaceOfTheScreen) {
     Stage::scene().setPace(4);
     player.wait(60);
     EXPECT_EQ(signAt(1), "Lv3 市集");
-    EXPECT_EQ(player.read("Text_time"),
-              TimeUtils::formatTime(double(player.buildings()[0].upgradeTs - player.server().world.now())));
+    const auto left = double(player.buildings()[0].upgradeTs - player.server().world.now());
+    EXPECT_THAT(player.read("Text_time"),  // a second may have begun since it was written
+                testing::AnyOf(TimeUtils::formatTime(left), TimeUtils::formatTime(left + 1)));
     player.wait(42);
     EXPECT_EQ(signAt(1), "Lv4 市集");
 }
