@@ -92,7 +92,7 @@ void endFor(Room& room, int64_t camp, int state, int64_t conqueror, int lastCity
         role.endTs = room.world.now();
         if (!stays) disband(room, member.uid);
         reward(room, role);
-        role.city = std::max(role.city, held);  // his first one counts, but brings nothing
+        role.city = std::max({role.city, held, 1});  // his first one counts, but brings nothing
         last = role;
     }
     if (auto* record = map.camps.find(camp)) {

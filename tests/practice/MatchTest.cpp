@@ -152,3 +152,21 @@ TEST(Match, AVeteranMeetsLordsWhoAreNoEasyPrey) {
         for (const auto& [gid, general] : lord->the<Army>().generals) EXPECT_GE(general.level, 20);
     }
 }
+
+TEST(Match, WhoLosesHisHomeHasHeldOneCity) {
+    World world;
+    auto& loser = world.addPlayer();
+    loser.role() = {.uid = loser.uid, .level = 1, .force = 1, .office = 1};
+    endow(loser);
+    auto& room = openRoom(world, GameMode::NORMAL, 1);
+    enter(room, loser);
+    startMatch(room);
+    const auto& map = room.the<RoomMap>();
+    const auto held = std::ranges::find_if(map.cities, [&](const auto& city) { return city.second.uid == loser.uid; });
+    const auto home = held->second;
+    const auto victor = room.players().front()->uid;
+    give(room, home.cid, victor);
+    fellTo(room, home, victor);
+    EXPECT_EQ(map.roles.find(loser.uid)->state, Ending::lost);
+    EXPECT_EQ(map.roles.find(loser.uid)->city, 1);
+}
