@@ -9,7 +9,6 @@
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
-#include "core/UICommon.h"
 #include "core/toast.h"
 #include "depth.h"
 #include "engine/Armature.h"

@@ -10,6 +10,7 @@
 #include "game/scene/generals.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/cityPlaces.h"
 #include "game/store/news.h"
 #include "garrison.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 #include <array>
 #include <set>
-#include <string>
 #include <vector>
 
 struct CfgCombo;

@@ -11,7 +11,7 @@
 #include "game/scene/moveCards.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
-#include "garrison.h"
+#include "game/store/formulas/cityPlaces.h"
 
 namespace {
 std::string nameOf(int slot) { return "slot" + std::to_string(slot + 1); }

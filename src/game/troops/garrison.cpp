@@ -5,6 +5,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/cityPlaces.h"
 #include "game/store/formulas/marching.h"
 #include "game/store/placeInOrder.h"
 #include "game/store/reserves.h"

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "game/store/formulas/cityPlaces.h"
+#include "game/store/records/generals.h"
 
 // Who can lead a city's soldiers, and how many. All of it is read from the store.
 

@@ -5,6 +5,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/cityPlaces.h"
 #include "tests/GameTest.h"
 
 namespace {
