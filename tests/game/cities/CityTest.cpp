@@ -85,11 +85,11 @@ TEST(City, WhoeverLosesItIsBackOnTheMap) {
     for (const auto* place : {"btn_space1", "btn_space2"}) {
         SCOPED_TRACE(place);
         practice::give(player.room(), player.cid(), player.me().uid);
-        player.settle();
+        player.settle().wait(2);  // the words of the last time have gone
         player.enter();
         player.tap(place).frame();
         practice::give(player.room(), player.cid(), nobody);
-        player.settle().wait(.2f).waitFor("當前城池不再屬於您");  // the words of the last time may still be there
+        player.waitFor("當前城池不再屬於您");
         EXPECT_FALSE(player.sees("pnl_city"));
         EXPECT_FALSE(player.sees("view_panel"));
     }
