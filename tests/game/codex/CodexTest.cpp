@@ -44,6 +44,12 @@ TEST(Codex, AnOwnGeneralIsShownAsHeIsAndAnotherAsHeWouldCome) {
     EXPECT_EQ(reader.read("lb_buffname_1"), "劉備、張飛");
 }
 
+TEST(Codex, AGeneralsArmsCanBeReadAgainAndAgain) {
+    Reader reader;
+    reader.scene.showDialog<DlgInfoGeneralList>(liuBei);
+    for (int time = 0; time < 2; ++time) reader.tap("btn_arm").waitFor("Text_armdes").tap("btn_close").wait(.5f);
+}
+
 TEST(Codex, ArmsLeadToThoseWhoCommandThem) {
     Reader reader;
     bool cameBack = false;
