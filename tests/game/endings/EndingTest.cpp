@@ -106,6 +106,7 @@ TEST(Ending, WhatItHasTaughtTheLordFitsItsAward) {
         auto& me = *the<UserData>().rolesInfo.find(the<UserData>().uinfo.uid);
         me.state = Ending::lost;
         me.award = award;
+        the<SceneMain>().closeAllDialog();  // of the last case
         the<SceneMain>().showView<ViewGameMain>(0);
         player.waitFor("Text_warExp").wait(1);
         EXPECT_EQ(player.read("Text_warExp"), war);
