@@ -91,7 +91,7 @@ bool CityMenu::findRoom(size_t buttons) {
     side = 1, first = 1;
     for (const size_t from : {1, 2, 0, 3, 4, 5})
         for (const float to : {1.f, -1.f}) {
-            if (from + buttons > std::size(places)) continue;
+            if (most == buttons || from + buttons > std::size(places)) continue;
             size_t free = 0;
             for (size_t i = from; i < from + buttons; ++i)
                 free += isFree(map, at + Vec{places[i].x * to, places[i].y}, buttonSize);

@@ -23,16 +23,18 @@
 #include "game/store/reports.h"
 
 namespace {
+std::string outcomeOf(const BattleReportRecord& battle) {
+    const auto city = cityName(battle.dcid);
+    const bool won = hasWon(battle);
+    if (hasAttacked(battle)) return won ? TEXT("我軍攻佔了{1}", city) : TEXT("我軍未能攻下{1}", city);
+    return won ? TEXT("我軍守住了{1}", city) : TEXT("{1}失守了", city);
+}
+
 // In the chat it would pass by among the battles of all others.
 void tellOutcome(const BattleReportRecord& battle) {
     constexpr Color good{138, 255, 0}, bad{255, 90, 70};
-    const auto city = cityName(battle.dcid);
     constexpr float large = 32;
-    const bool won = hasWon(battle);
-    const auto outcome = hasAttacked(battle) ? won ? TEXT("我軍攻佔了{1}", city) : TEXT("我軍未能攻下{1}", city)
-                         : won ? TEXT("我軍守住了{1}", city)
-                                             : TEXT("{1}失守了", city);
-    showTextTip(outcome, won ? good : bad, large);
+    showTextTip(outcomeOf(battle), hasWon(battle) ? good : bad, large);
 }
 }  // namespace
 
