@@ -277,7 +277,7 @@ Robot& Robot::key(const std::string& name) {
 Robot& Robot::wait(float seconds) {
     for (int left = std::max(1, int(std::lround(seconds / frameSeconds))); left > 0; --left) {
         Clock::step(frameSeconds);
-        const bool forHeartbeats = left % 100 == 0;                 // while minutes pass in an instant
+        const bool forHeartbeats = left % 15 == 0;                  // while minutes pass in an instant
         if (Http::busy() || forHeartbeats) Network::waitFor(.001);  // answers come over real sockets
         Stage::frame(frameSeconds);
     }

@@ -85,7 +85,6 @@ TEST(Room, ThePlayerIsToldHowHisOwnBattlesEnd) {
     const auto end = [&](int64_t attacker, int64_t defender, int64_t winner) {
         player.room().push("Map@battleEnd",
                            BattleReportRecord{.dcid = cid, .auid = attacker, .duid = defender, .winner = winner});
-        player.settle();
     };
     end(rival, me, rival);
     player.waitFor(name + "失守了");
@@ -96,6 +95,7 @@ TEST(Room, ThePlayerIsToldHowHisOwnBattlesEnd) {
     end(me, rival, me);
     player.waitFor("我軍攻佔了" + name).wait(2);
     end(third, rival, third);
+    player.settle();
     EXPECT_FALSE(player.wait(.5f).sees("我軍攻佔了" + name) || player.sees(name + "失守了"));
 }
 
