@@ -30,7 +30,7 @@ struct CfgOfficeGift {
 struct CfgMonarchFigure {
     int id = 0;
     int need = 0;  // tokens (item 802)
-    int show = 0;  // resources/hero/hero_SHOW.png
+    int show = 0;  // resources/hero/hero_0SHOW.png
     RECORD(id, need, show)
 };
 

@@ -53,6 +53,12 @@ TEST_F(Pictures, FormulasHalveOddSizesAndValuesStayText) {
     EXPECT_THAT(recipe("b.png button 45x40 \"A & <b>\""), HasSubstr("<text x='22.5'>A &amp; &lt;b></text>"));
 }
 
+TEST_F(Pictures, ATemplateShowsWhatAnotherDraws) {
+    write("pictures/templates/card.svg",
+          "<!-- who --><picture template='button' w='{w/2}' h='40' caption='{who}'/><br/>");
+    EXPECT_THAT(recipe("b.png card 90x90 who=elder"), HasSubstr("<g><text x='22.5'>elder</text></g><br/>"));
+}
+
 TEST_F(Pictures, RoadsFollowTheCitiesAndWhatStandsInTheirWayMakesRoom) {
     write("pictures/motifs/land.svg",
           "<rect id='ground' width='900' height='500'/><path id='roads'/><path class='hill' d='M50 50 450 350h0'/>");

@@ -58,8 +58,8 @@ struct Reduced {
 std::optional<Reduced> reduced(const Pixels& pixels) {
     omp_set_num_threads(1);  // other pictures keep the other cores busy
     const Owned<liq_attr, liq_attr_destroy> wish(liq_attr_create());
-    liq_set_speed(wish.get(), 9);
-    liq_set_quality(wish.get(), 75, 100);
+    liq_set_speed(wish.get(), 5);  // from here on it mixes colours only where one runs into another
+    liq_set_quality(wish.get(), 75, 95);
     const Owned<liq_image, liq_image_destroy> image(
         liq_image_create_rgba(wish.get(), pixels.colors.data(), pixels.width, pixels.height, 0));
     liq_result* found = nullptr;

@@ -21,7 +21,7 @@ void addAnimation(Jobs& jobs, const fs::path& rigs, const std::string& folder, c
 
     const auto text = nlohmann::json{{"animations", {{name, movements}}}}.dump();
     jobs.push_back({path + ".ExportJson", text, [text](const fs::path& to) { std::ofstream(to) << text; }});
-    jobs.push_back({path + ".png", sheet.svg, [svg = sheet.svg](const fs::path& to) { drawSvg(svg, to); }});
+    jobs.push_back({path + ".png", packing + sheet.svg, [svg = sheet.svg](const fs::path& to) { drawSvg(svg, to); }});
 } catch (const std::exception& error) {
     throw std::runtime_error(folder + " " + dress.at("name") + ": " + error.what());
 }

@@ -78,7 +78,7 @@ private:
         auto svg = "<svg xmlns='http://www.w3.org/2000/svg' width='" + values.at("w") + "' height='" + values.at("h") +
                    "'>" + shared.usedBy(drawing) + drawing + "</svg>";
         const auto sharpness = look.takes("sharpness") ? tonum(values.at("sharpness")) : usualSharpness;
-        auto recipe = textForm(sharpness) + svg;
+        auto recipe = packing + textForm(sharpness) + svg;
         jobs.push_back({file, std::move(recipe),
                         [svg = std::move(svg), sharpness](const fs::path& to) { drawSvg(svg, to, sharpness); }});
     }

@@ -22,11 +22,12 @@ std::string replaced(std::string text, std::string_view from, std::string_view t
 
 std::string simplified(std::string text) {
     static const opencc::SimpleConverter converter("tw2sp.json");
-    // What it leaves as it is, and a word that it takes for "high-end".
-    for (const auto& [from, to] : std::initializer_list<std::pair<const char*, const char*>>{
-             {"妳", "你"}, {"牠", "它"}, {"姊", "姐"}, {"瞇", "眯"}, {"搧", "扇"}, {"疋", "匹"}, {"進階", "进阶"}})
-        text = replaced(text, from, to);
-    return converter.Convert(text);
+    // What it leaves as it is, accounts that it takes for tents, and a word that it takes for "high-end".
+    constexpr std::pair<const char*, const char*> exceptions[] = {{"妳", "你"},     {"牠", "它"}, {"姊", "姐"},
+                                                                  {"瞇", "眯"},     {"搧", "扇"}, {"疋", "匹"},
+                                                                  {"軍帳", "军帐"}, {"帳", "账"}, {"進階", "进阶"}};
+    for (const auto& [from, to] : exceptions) text = replaced(text, from, to);
+    return replaced(converter.Convert(text), "擡", "抬");
 }
 
 std::string withBreaks(const std::string& text) { return replaced(text, "\\n", "\n"); }

@@ -62,6 +62,7 @@ void Army::addBar(const BattleUnitRecord& unit) {
     auto& item = over->add(loadItem("LayerBattleItem.csb"));
     item.setPosition({0, 66});
     bar = Ui(item);
+    bar.image("img_flag").setPicture(attacks ? "resources/battle/flag_atk.png" : "resources/battle/flag_def.png");
     bar.bar("lba_hp").setPicture(attacks ? "resources/frames/bar_red.png" : "resources/frames/bar_blue.png");
 
     int cost = 3;

@@ -14,9 +14,10 @@ bool isSound(const std::string& file) { return file.ends_with(".mp3"); }
 }  // namespace
 
 EffectFiles::EffectFiles(const BattleLog& log)
-    : files{"effect/conversion/conversion.ExportJson", "effect/battle2/zhandou.ExportJson"} {
+    : files{"effect/conversion/conversion.ExportJson", "effect/battle2/zhandou.ExportJson",
+            "effect/triumph/triumph.ExportJson"} {
     for (const auto* name : {"attack01", "Moralehigh", "Lowmorale", "blasting_gas", "chengqiangshanhong", "yishi_BG",
-                             "catapult_stone", "mage_attack"})
+                             "catapult_stone", "mage_attack", "dust"})
         add(name, false);
     for (const auto* name :
          {"walkup", "walkback", "atkn", "hit", "fall", "archery", "atkw", "stone", "_stone", "adviser", "zdys"})

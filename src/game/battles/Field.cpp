@@ -78,6 +78,11 @@ Army* Field::standing(bool attacks, int slot) const {
     return nullptr;
 }
 
+void Field::cheer(bool attackers) const {
+    for (const auto& [id, army] : armies)
+        if (army->attacks == attackers && !army->isDead()) army->figures.skill();
+}
+
 // ---- What is written round the field
 
 std::string Field::defenderName(int number) const {

@@ -34,6 +34,10 @@ public:
     SidePanel& side(bool attacking) { return attacking ? attackers : defenders; }
     bool isDie(int soldiers, int die) const { return ::isDie(soldiers, die, log.updateType > 0); }
 
+    // Who still has soldiers when all is over; a city that isn't taken has held out.
+    bool attackersWon() const { return defenders.soldiers() <= 0 && attackers.soldiers() > 0; }
+    void cheer(bool attackers) const;
+
     void changeDefender(int number, float nameAfter = 0);  // of `roleInfo.def`, from 1
     void showCombos(const std::optional<ComboInfo>& changed);
     void showRound(size_t number);

@@ -8,6 +8,7 @@
 #include "engine/Files.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
+#include "lords.h"
 #include "playOnce.h"
 
 void LayerBattle::create(Node& on, Act left) {
@@ -61,6 +62,9 @@ void LayerBattle::loadBattle(const WatchBattle& asked) {
 void LayerBattle::showLoading(bool loading) {
     ui["node_loading"].setVisible(loading);
     ui["node_ui"].setVisible(!loading);
+    auto& silks = ui.get<Node>("node_silks");
+    silks.removeChildren();
+    if (loading) hangSilks(silks);
     ui["sp_end"].hide();
     ui["icon_arrow"].hide();
     ui.label("text_info").setText(TEXT("正在獲取戰鬥數據..."));
@@ -102,19 +106,17 @@ void LayerBattle::fail() {
 
 // ---- The battle
 
-// A curtain is torn apart, drums beat, and the first troop moves.
+// Silks are torn apart, drums beat, and the first troop moves.
 void LayerBattle::startPlayBattle() {
-    constexpr float curtain = 1;
     loading = false;
     showLoading(false);
-    const auto screen = the<Config>().GAME_SCREEN_SIZE;
-    playOnce(battle->field.cutIns(), "conversion", "Animation1",
-             screen.middle() - ui.get<Node>("node_native").position(),
-             std::max(screen.width / 960, screen.height / 640));
+    showOpening(battle->field);
     auto& drums = ui.get<Node>("node_other");
-    drums.run(act::sequence(act::delay(curtain), act::call([&drums] { playOnce(drums, "zhandou", "Animation2"); })));
+    drums.run(
+        act::sequence(act::delay(openingTime), act::call([&drums] { playOnce(drums, "zhandou", "Animation2"); })));
     the<Musicplay>().playMusic("bg3");
 
+    if (!battle->field.log.roundInfo.empty()) battle->field.showRound(1);
     const auto now = shownAt = the<TimeUtils>().getUnixTimeStamp();
     if (live) battle->replay.quickPlayBattle(battle->field.log.startTime.value_or(now), now);
     ui["btn_speedup"].setVisible(!live);
@@ -123,7 +125,7 @@ void LayerBattle::startPlayBattle() {
         next = view->run(
             act::forever(act::sequence(act::delay(Replay::tickTime / 1000.f), act::call([this] { tick(); }))));
     };
-    next = view->run(act::sequence(act::delay(curtain), act::call(clock)));
+    next = view->run(act::sequence(act::delay(openingTime), act::call(clock)));
 }
 
 // The battle alone goes faster: its clock ticks as often as before, but each tick counts more.
@@ -142,6 +144,7 @@ void LayerBattle::tick() {
     if (!replay.isOver()) return;
     view->stop(next);
     the<Musicplay>().playEffect("battleOver");
+    showWinner(battle->field);
     ui["sp_end"].show();
     ui["icon_arrow"].show();
 }

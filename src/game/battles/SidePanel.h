@@ -9,6 +9,7 @@ public:
     SidePanel(const Ui& ui, const std::string& side);  // "atk" or "def"
 
     void setName(const std::string& name) { ui.label("lb_uname").setText(name); }
+    std::string name() const { return ui.label("lb_uname").text(); }
     void join(int64_t soldiers);  // one more unit
     void lose(int64_t soldiers);
     int64_t soldiers() const { return left; }

@@ -88,10 +88,7 @@ void Soldiers::advance(float elapsed) {
 
 // On their way home they turn round.
 void Soldiers::march(bool home) {
-    for (auto& figure : standing()) {
-        figure.armature->stopActions();
-        figure.armature->play(home == (side == "_u") ? "run_d" : "run_u");
-    }
+    for (auto& figure : standing()) play(*figure.armature, home ? "home" : "run");
 }
 void Soldiers::skill() { playAll("skill", false); }
 

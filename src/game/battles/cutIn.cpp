@@ -27,13 +27,17 @@ void showGeneral(const Turn& turn, const CfgGeneral& general, const BattleUnitRe
     if (general.quality >= 3)
         playOnce(layer, "yishi_BG", lights[general.quality > 3], {edge, 0}).setScale({1.17f * way, 1.17f});
     const bool art = unit.awakenLv == awakened && general.awakenCard == 1;
-    auto& card = put(layer, (art ? "general_awaken/" : "general/") + general.card + ".png", {edge - 90 * way, 0});
-    card.setAnchor({.5, 0});
-    card.setScale(Vec{way, 1} * 1.35f);
-    card.run(act::sequence(
-        act::ease(act::exponentialOut, act::moveBy(come, {225 * way, 0})), act::moveBy(stay, {25 * way, 0}),
-        act::together(act::fadeOut(go), act::ease(act::exponentialIn, act::moveBy(.2f, {225 * way, 0}))),
-        act::removeSelf()));
+    const std::string pictures[] = {(art ? "general_awaken/" : "general/") + general.card + ".png",
+                                    "sheet/icon_" + std::to_string(1001 + general.quality) + ".png"};  // and its frame
+    for (const auto& picture : pictures) {
+        auto& card = put(layer, picture, {edge - 90 * way, 0});
+        card.setAnchor({.5, 0});
+        card.setScale(Vec{way, 1} * 1.35f);
+        card.run(act::sequence(
+            act::ease(act::exponentialOut, act::moveBy(come, {225 * way, 0})), act::moveBy(stay, {25 * way, 0}),
+            act::together(act::fadeOut(go), act::ease(act::exponentialIn, act::moveBy(.2f, {225 * way, 0}))),
+            act::removeSelf()));
+    }
 }
 }  // namespace
 

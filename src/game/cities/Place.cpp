@@ -1,5 +1,6 @@
 #include "Place.h"
 
+#include <algorithm>
 #include <random>
 
 #include "Buildings.h"
@@ -19,10 +20,10 @@ const Kind& kindOf(const BuildingRecord& building) {
     return kinds[building.kind() - BuildingRecord::residence];
 }
 
-// It grows twice.
+// It grows three times.
 std::string movementAt(int level) {
-    constexpr int large = 5, largest = 10;
-    return "idle" + std::to_string(1 + (level >= large) + (level >= largest));
+    constexpr int step = 5, most = 4;
+    return "idle" + std::to_string(std::min(1 + level / step, most));
 }
 
 // So that not all of them smoke at once.

@@ -13,7 +13,7 @@ struct Lane {
 };
 const Lane lanes[] = {
     {"chengnei_changqiangbing", {{540, 206}, {1010, 441}}},  // from the gate to the hall
-    {"chengnei_changqiangbing", {{1130, 308}, {840, 163}}},  // along the drill grounds
+    {"chengnei_changqiangbing", {{1110, 334}, {840, 199}}},  // along the drill grounds
     {"chengnei_shangren", {{600, 262}, {880, 402}}},         // down the street
     {"chengnei_nvzi", {{640, 256}, {850, 361}}},
     {"chengnei_yiguan", {{930, 420}, {720, 315}}},

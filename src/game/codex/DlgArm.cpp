@@ -3,8 +3,8 @@
 #include "DlgArmRecommend.h"
 #include "core/listeners.h"
 #include "core/pictures.h"
+#include "drawArmCard.h"
 #include "game/scene/SceneMain.h"
-#include "game/scene/drawArm.h"
 #include "game/scene/fillList.h"
 #include "game/store/ConfigData.h"
 
@@ -38,7 +38,7 @@ void DlgArm::choose(int category) {
         if (arm.type % 10 == category) arms.push_back(arm);
     fillList(ui.scroll("scv_arm"), "DlgArmItem.csb", int(arms.size()), [this, arms](const Ui& row, int i) {
         const auto& arm = arms[size_t(i)];
-        drawArm(row, arm);
+        drawArmCard(row, arm);
         row["btn_general"].setVisible(arm.id != everybodyLeads);
         addLongClickEventListener(row["btn_general"],
                                   [this, id = arm.id] { the<SceneMain>().showDialog<DlgArmRecommend>(id, giveWay()); });

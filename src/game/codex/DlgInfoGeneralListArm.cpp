@@ -1,6 +1,6 @@
 #include "DlgInfoGeneralListArm.h"
 
-#include "game/scene/drawArm.h"
+#include "drawArmCard.h"
 #include "game/scene/fillList.h"
 #include "game/store/ConfigData.h"
 #include "game/store/formulas/arms.h"
@@ -11,7 +11,7 @@ void DlgInfoGeneralListArm::onShow(int gid) {
     for (const int type : armsOf(gid, tables))
         if (const auto* arm = tables.cfg_armytype.find(type)) arms.push_back(*arm);
     fillList(ui.scroll("scv_arm"), "DlgArmItem.csb", int(arms.size()), [arms](const Ui& row, int i) {
-        drawArm(row, arms[size_t(i)]);
+        drawArmCard(row, arms[size_t(i)]);
         row["btn_general"].hide();
     });
     ui.scroll("scv_arm").jumpToTop();

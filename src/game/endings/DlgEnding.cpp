@@ -67,7 +67,7 @@ void DlgEnding::showDeeds(const RteList& words) { UICommon::createRichTextCenter
 
 // The tutorial has a story of its own.
 void DlgEnding::tellStory(const RoleRecord& player, Widget& wayOut) {
-    constexpr float pause = 1.2f;  // for the verdict
+    constexpr float pause = 3;  // the victory is enjoyed first
     const auto& end = *myEnd();
     scene = inTutorial() ? 0 : sceneAfter(end, player);
     if (!scene) return;

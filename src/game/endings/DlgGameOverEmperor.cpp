@@ -1,5 +1,7 @@
 #include "DlgGameOverEmperor.h"
 
+#include <algorithm>
+
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/fillList.h"
@@ -61,10 +63,11 @@ void DlgGameOverEmperor::showPlace() {
     showVerdict(1131, defeat, endingWords(words, {victor ? victor->uname : ""}));
     showDeeds(endingWords(TEXT("<1>本次皇帝爭奪戰中，您的勢力取得了第<2>{1}名的好成績", end.rank)));
 
-    constexpr float cell = 120;
+    constexpr float cell = 88;
+    constexpr size_t atOnce = 8;
     const auto awards = from<Awards>(end.award);
     auto& list = ui.scroll("list_award");
-    list.setSize({cell * float(awards.size()), list.height()});
+    list.setSize({cell * float(std::min(awards.size(), atOnce)), list.height()});
     fillList(list, "DlgGameOverItem.csb", int(awards.size()), [awards](const Ui& row, int i) {
         const auto& [itemid, amount] = awards[size_t(i)];
         const auto* item = the<ConfigData>().data.cfg_item.find(itemid);

@@ -4,7 +4,8 @@
 #include "game/store/UserData.h"
 
 namespace {
-constexpr Color gained{78, 255, 0}, missed{124, 99, 83}, done{255, 126, 43}, locked{229, 0, 0};
+constexpr Color gained{47, 122, 42}, missed{128, 104, 78}, done{176, 84, 24}, locked{165, 44, 34};
+constexpr Color dull{214, 192, 160};  // the card of what wasn't achieved
 
 struct Gain {
     std::string text;
@@ -36,12 +37,16 @@ Experience experienceOf(const RoomRole& end) {
 
 void drawExperience(const Ui& ui, const Experience& all) {
     constexpr int alone = 200;
+    constexpr float large = 30, small = 18;
     if (all.itemid != Experience::item) return;
     const bool full = all.learned == 0;
     const auto draw = [&](const char* name, bool achieved, const Gain& gain) {
         auto& label = ui.label(name);
+        label.setFontSize(large);
         label.setText(full && achieved ? TEXT("已滿級") : gain.text);
+        if (label.oneLineSize().width > label.width()) label.setFontSize(small);
         label.setTextColor(full && achieved ? done : gain.color);
+        label.parent()->setColor(achieved ? Color{255, 255, 255} : dull);
     };
     const bool one = all.one > 0 || all.united == alone;
     draw("Text_warExp", all.war > 0, all.war > 0 ? plus(all.war) : none());

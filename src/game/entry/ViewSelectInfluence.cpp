@@ -78,11 +78,10 @@ void ViewSelectInfluence::onShow() {
 
 void ViewSelectInfluence::choose(int number) {
     force = number;
-    const auto digit = std::to_string(force);
-    ui["img_select"].setPosition(ui["btn_select" + digit].position());
+    ui["img_select"].setPosition(ui["btn_select" + std::to_string(force)].position());
     ui.image("img_hero").setPicture(lordPicture(force));
     auto& ground = ui.image("img_bg");
-    ground.setPicture("resources/panel/border_1090_" + digit + ".png");
+    ground.setPicture(lordLand(force));
     ground.stopActions();
     ground.setOpacity(0);
     ground.run(act::fadeIn(entrance));

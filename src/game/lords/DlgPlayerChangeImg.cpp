@@ -38,7 +38,7 @@ void DlgPlayerChangeImg::onShow(const std::vector<FigureRecord>& won) {
 
 void DlgPlayerChangeImg::draw() {
     ui.image("img_role").setPicture(lordPicture(shown));
-    ui.image("img_back").setPicture("resources/panel/border_1090_" + std::to_string(shown) + ".png");
+    ui.image("img_back").setPicture(lordLand(shown));
     fillList(ui.scroll("scv_list"), "DlgPlayerChangeImgItem1.csb", int(figures.size()), [this](const Ui& item, int i) {
         const auto& one = figures[size_t(i)];
         item.image("img_role").setPicture(lordFace(one.figure));

@@ -77,6 +77,8 @@ City::Owner City::shownOwner() const {
 
 Color City::flagColor() const { return ConfigColor::getColorById(shownOwner().color).value_or(Color()); }
 
+std::string City::flagLetter() const { return utf8sub(shownOwner().name, 1, 1); }
+
 std::string City::pictureFor(int outward) const {
     if (config_city.type > CityType::mainCity) return partOfLuoyang(config_city) + ".png";
     const auto& looks = the<ConfigData>().data.cfg_outward;
@@ -206,7 +208,9 @@ std::optional<City::Garrison> City::garrison() const {
 }
 
 void City::setChosen(bool now) {
-    if (std::exchange(chosen, now) != now) drawSoldiers();
+    if (std::exchange(chosen, now) == now) return;
+    ground["img_ring"].setVisible(now);
+    drawSoldiers();
 }
 
 void City::drawSoldiers() {

@@ -20,7 +20,7 @@ public:
 
     enum class Offer { none, attack, move };
     void offer(Offer offer);          // as the target of an army that is about to leave
-    void setChosen(bool chosen);      // its menu tells who stands there
+    void setChosen(bool chosen);      // ringed; its menu tells who stands there
     void setShielded(bool shielded);  // nobody can attack it now
 
     std::vector<GeneralRecord*> generals() const;  // of the player's side, who stand there
@@ -31,6 +31,7 @@ public:
     Vec place() const { return {float(config_city.x), float(config_city.y)}; }
     bool isAt(Vec point) const;  // whether a tap there means this city
     Color flagColor() const;
+    std::string flagLetter() const;  // the first of its owner's name
     const RoomCityRecord& city_info() const;
 
 private:

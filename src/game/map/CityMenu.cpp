@@ -31,6 +31,9 @@ constexpr Size listOf(size_t generals) { return {190, 20 + 31 * float(generals)}
 constexpr Vec places[] = {{-84, 112}, {20, 128}, {124, 76}, {142, -28}, {104, -130}, {10, -184}, {-94, -146}};
 constexpr Size buttonSize{84, 96};
 
+// Below the names of the city and its owner.
+float tipFor(int type) { return type == CityType::palace ? -162 : type == CityType::township ? -100 : -118; }
+
 // Whether a finger would reach the map everywhere in this box: nothing on the screen lies over it.
 bool isFree(const Screen& map, Vec middle, Size size) {
     const auto screen = the<Config>().GAME_SCREEN_SIZE;
@@ -69,6 +72,7 @@ bool CityMenu::open(const City& city, Vec point) {
     at = point;
     map.ui.get<Node>("node_menu").setPosition(at);
     map.ui.get<Node>("node_menu").show();
+    map.ui["img_levelTip"].setY(tipFor(city.config_city.type));
     for (const auto* button : all) map.ui[button].hide();
     const bool found = findRoom(cityButtons(cid).size());
     draw(city);

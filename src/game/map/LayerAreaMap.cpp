@@ -223,12 +223,9 @@ void LayerAreaMap::onCityClick(Vec point) {
 void LayerAreaMap::select(int cid) {
     const int former = std::exchange(selectCity, cid);
     if (former) cityInfos.at(former).setChosen(false);
-    auto& ring = ui["node_select"];
-    ring.setVisible(cid);
     if (!cid) return menu.close();
     auto& city = cityInfos.at(cid);
     city.setChosen(true);
-    ring.setPosition(city.place());
     const auto open = [&] { return menu.open(city, ui["node_map"].toParent() * city.place()); };
     if (!open()) {
         camera.centreOn(city.place());
@@ -243,6 +240,11 @@ void LayerAreaMap::centerToCity(int cid, int other) {
     const auto* city = user.getCfgCityInfoByCid(cid);
     const auto* second = other ? user.getCfgCityInfoByCid(other) : city;
     if (!city || !second) return;
+    centreOn(Vec{float(city->x + second->x), float(city->y + second->y)} * .5f);
+}
+
+// The chosen city's menu stands on the screen and would stay behind.
+void LayerAreaMap::centreOn(Vec point) {
     select(0);
-    camera.centreOn(Vec{float(city->x + second->x), float(city->y + second->y)} * .5f);
+    camera.centreOn(point);
 }

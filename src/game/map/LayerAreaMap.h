@@ -15,7 +15,7 @@ public:
     void showSmallMap(Node& pnl_draw);  // in a panel of the room's screen, 220 wide
 
     void centerToCity(int cid, int other = 0);  // with another one half way between them
-    void centreOn(Vec point) { camera.centreOn(point); }
+    void centreOn(Vec point);
     Rect seen() const { return camera.seen(); }  // of the map
     void setMapMovable(bool movable) { camera.locked = !movable; }
 

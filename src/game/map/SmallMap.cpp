@@ -18,6 +18,7 @@ void SmallMap::drawCities(const std::map<int, City>& cities) {
     dots->clear();
     for (const auto& [cid, city] : cities) {
         const Vec at = city.place() * the<ConfigMap>().SCALE_RATE();
+        if (city.city_info().camp > 0) dots->fill({at.x - 3, at.y - 3, 6, 6}, {43, 24, 18});
         dots->fill({at.x - 2, at.y - 2, 4, 4}, city.flagColor());
         if (!user.isSelf(city.city_info().uid) && !user.isSelfCamp(city.city_info().camp)) continue;
         auto& glow = own->add(make<Image>(iconPicture(1156)));

@@ -1,34 +1,112 @@
 #include "guideRoom.h"
 
 #include <algorithm>
+#include <cmath>
 #include <set>
 #include <vector>
 
 #include "engine/Image.h"
+#include "engine/Shapes.h"
 #include "game/store/ConfigMap.h"
 #include "game/store/UserData.h"
 #include "tables/cities.h"
 
 namespace {
 constexpr int tutorialCities[] = {10051, 10086, 10061, 10043, 10035, 10028, 10022, 10029, 10018, 10023};
-constexpr Size cloudSize{752, 232}, apart{700, 200};
+constexpr Size cloudSize{376, 116};
+constexpr Color mist{245, 235, 214}, shadow{86, 62, 96};
 
-// What belongs to a city, with its names and its flag.
-Rect placeOf(const CfgCity& city) {
-    constexpr Size reach{240, 230};
-    return {float(city.x) - reach.width / 2, float(city.y) - reach.height / 2, reach.width, reach.height};
-}
-
+// Round the ten, then round whatever else the player has taken.
 std::set<int> clearCities() {
     const auto& user = the<UserData>();
     std::set<int> clear(std::begin(tutorialCities), std::end(tutorialCities));
     for (const auto& [cid, city] : user.citysInfo) {
         const auto* config = user.isSelf(city.uid) ? user.getCfgCityInfoByCid(cid) : nullptr;
-        if (!config) continue;
+        if (!config || cid == tutorialCities[0]) continue;
         clear.insert(cid);
         clear.insert(config->relation.begin(), config->relation.end());
     }
     return clear;
+}
+
+// What lies near a clear city, and mostly nearer to it than to any that isn't. The land is told apart by small cells.
+class Clearing {
+public:
+    static constexpr Size cell{60, 36};
+
+    Clearing() : size(the<ConfigMap>().MAP_WIDTH, the<ConfigMap>().MAP_HEIGHT) {
+        const auto clear = clearCities();
+        for (const auto& [cid, city] : the<UserData>().citysInfo)
+            if (const auto* config = the<UserData>().getCfgCityInfoByCid(cid))
+                places.push_back({{float(config->x), float(config->y)}, clear.contains(cid)});
+        for (float y = 0; y < size.height; y += cell.height)
+            for (float x = 0; x < size.width; x += cell.width) cells.push_back(isClear(Vec{x, y} + cell.middle()));
+    }
+
+    bool has(Vec point) const {
+        if (!Rect{0, 0, size.width - 1, size.height - 1}.contains(point)) return false;
+        const auto across = size_t(std::ceil(size.width / cell.width));
+        return cells[size_t(point.y / cell.height) * across + size_t(point.x / cell.width)];
+    }
+    bool meets(const Rect& area) const {
+        for (const float x : {.1f, .37f, .63f, .9f})
+            for (const float y : {.15f, .5f, .85f})
+                if (has({area.x + area.width * x, area.y + area.height * y})) return true;
+        return false;
+    }
+    // Where a small cloud leaves the clear cities and their signs alone; a flag stands on the left.
+    Vec beside(Vec cloud, float scale) const {
+        const auto half = (cloudSize * scale).middle();
+        for (const auto& [at, clear] : places) {
+            const auto way = cloud - at;
+            const float apart = half.x + (way.x < 0 ? 95 : 45);
+            if (clear && std::abs(way.x) < apart && std::abs(way.y) < half.y + 75)
+                cloud.x = at.x + (way.x < 0 ? -apart : apart);
+        }
+        return cloud;
+    }
+
+private:
+    struct Place {
+        Vec at;
+        bool clear;
+    };
+
+    bool isClear(Vec point) const {
+        constexpr float reach = 300, slant = 1.4f;  // seen from above at an angle
+        float nearest = reach;
+        bool clear = false, signs = false;
+        for (const auto& place : places) {
+            const auto way = place.at - point;
+            // A city hides together with its flag and its names, and shows with them.
+            if (!place.clear && std::abs(way.x) < 125 && std::abs(way.y) < 115) return false;
+            if (place.clear && std::abs(way.x) < 230 && std::abs(way.y) < 150) signs = true;
+            const float away = Vec{way.x, way.y * slant}.length();
+            if (away < nearest) nearest = away, clear = place.clear;
+        }
+        return clear || signs;
+    }
+
+    Size size;
+    std::vector<Place> places;
+    std::vector<bool> cells;
+};
+
+// Small ones line the clearing, and throw their shadow on it.
+void layCloud(Node& fog, Node* shadows, Vec middle, float size, int number) {
+    const auto picture = "guide/clound" + std::to_string(1 + number % 2) + ".png";
+    const auto add = [&](Node& on, Vec by) -> Image& {
+        auto& cloud = on.add(make<Image>(picture));
+        cloud.setAnchor({0, 0});
+        cloud.setScale(size);
+        cloud.setPosition(middle - (cloudSize * size).middle() + by);
+        return cloud;
+    };
+    add(fog, {});
+    if (!shadows) return;
+    auto& dark = add(*shadows, {12, -20});
+    dark.setColor(shadow);
+    dark.setOpacity(75);
 }
 }  // namespace
 
@@ -38,20 +116,52 @@ void layFog(Node& map) {
     if (auto* before = map.child("node_fog")) before->remove();
     auto& fog = map.add(make<Node>());
     fog.setName("node_fog");
-    std::vector<Rect> clear;
-    for (const int cid : clearCities())
-        if (const auto* city = the<UserData>().getCfgCityInfoByCid(cid)) clear.push_back(placeOf(*city));
-
+    auto& shadows = fog.add(make<Node>());
+    auto& ground = fog.add(make<Shapes>());
+    const Clearing clearing;
     const auto& land = the<ConfigMap>();
-    int number = 0;
-    for (float y = 0; y < land.MAP_HEIGHT; y += apart.height)
-        for (float x = 0; x < land.MAP_WIDTH; x += apart.width) {
-            const Rect place{x, y, cloudSize.width, cloudSize.height};
-            const int shape = 1 + ++number % 3 % 2;
-            if (std::ranges::any_of(clear, [&](const Rect& city) { return city.meets(place); })) continue;
-            auto& cloud = fog.add(make<Image>("guide/clound" + std::to_string(shape) + ".png"));
-            cloud.setAnchor({0, 0});
-            cloud.setScale(2);
-            cloud.setPosition({x, y});
+    const auto width = float(land.MAP_WIDTH), height = float(land.MAP_HEIGHT);
+
+    // Nothing shows through: the mist is one surface, in strips.
+    constexpr auto cell = Clearing::cell;
+    std::vector<Vec> edge;
+    for (float y = height - cell.height; y > -cell.height; y -= cell.height) {
+        float from = 0;
+        for (float x = 0; x <= width; x += cell.width) {
+            const Vec middle = Vec{x, y} + cell.middle();
+            const bool ends = x + cell.width > width;
+            if (!ends && !clearing.has(middle)) {
+                const Vec across{cell.width, 0}, up{0, cell.height};
+                if (clearing.has(middle + across) || clearing.has(middle - across) || clearing.has(middle + up) ||
+                    clearing.has(middle - up))
+                    edge.push_back(middle);
+                continue;
+            }
+            if (x > from || ends) ground.fill({from, y - 1, (ends ? width : x) - from, cell.height + 1}, mist);
+            from = x + cell.width;
         }
+    }
+
+    // The far ones lie behind the near ones.
+    int number = 0, row = 0;
+    for (float y = height; y > -60; y -= 100, ++row)
+        for (float x = row % 2 ? 0 : 200; x < width + 200; x += 400) {
+            const Vec middle{x + float(++number * 67 % 90), y + float(number * 41 % 36)};
+            const float large = 1.25f + float(number * 29 % 40) / 100;
+            const auto size = cloudSize * large;
+            if (!clearing.meets({middle.x - size.width / 2, middle.y - size.height / 2, size.width, size.height}))
+                layCloud(fog, nullptr, middle, large, number * 5 / 3);
+        }
+    std::vector<Vec> laid;
+    for (const Vec at : edge) {
+        if (std::ranges::any_of(
+                laid, [&](Vec other) { return std::abs(other.x - at.x) < 110 && std::abs(other.y - at.y) < 30; }))
+            continue;
+        laid.push_back(at);
+        ++number;
+        const Vec wish = at + Vec{float(number * 37 % 50 - 25), 0};
+        float small = .6f + float(number % 3) * .1f;
+        if ((clearing.beside(wish, small) - wish).length() > 15) small = .4f;
+        layCloud(fog, &shadows, clearing.beside(wish, small), small, number);
+    }
 }

@@ -11,10 +11,24 @@
 
 namespace {
 constexpr float waiting = .7f, half = .16f;
+constexpr float seen = .35f;  // before he turns into souls
 
 Ref<Armature> effectNamed(const std::string& name) {
     UICommon::addEffectFile(name);
     return make<Armature>(name);
+}
+
+// He pales in a blue fire, and what he leaves stands out before him.
+void turnIntoSouls(const Ui& ui, Node& light) {
+    constexpr float seconds = .3f;
+    light.setColor({90, 160, 255});
+    ui["pnl_node"].setColor({120, 165, 255});
+    ui["pnl_node"].run(act::fadeTo(seconds, 200));
+    auto& souls = ui["pnl_soul"];
+    souls.show();
+    souls.setOpacity(0);
+    souls.setScale(.8f);
+    souls.run(act::together(act::fadeIn(seconds), act::ease(act::sineOut, act::scaleTo(seconds, 1))));
 }
 }  // namespace
 
@@ -27,6 +41,7 @@ DealtCard::DealtCard(Node& table, const RewardRecord& won, float size)
       ui(*card) {
     if (const auto* row = the<ConfigData>().data.cfg_general.find(gid)) quality = row->quality;
     drawGeneral(ui, {.gid = gid});
+    ui.label("Text_gain").setText("+" + std::to_string(souls));
     card->setAnchor({.5, .5});
     place->setScale(size);
     place->hide();
@@ -61,6 +76,10 @@ void DealtCard::turn() const {
         the<Musicplay>().playEffect(sound);
     }));
     steps.push_back(act::ease(act::sineOut, act::scaleTo(half, {1, 1})));
+    if (!isNew()) {
+        steps.push_back(act::delay(seen));
+        steps.push_back(act::call([ui = ui, light = light] { turnIntoSouls(ui, *light); }));
+    }
     card->run(act::sequence(std::move(steps)));
 }
 

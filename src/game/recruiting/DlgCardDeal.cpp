@@ -83,13 +83,14 @@ float DlgCardDeal::layOut(int index) {
 // ---- Face up
 
 void DlgCardDeal::turn() {
+    constexpr float pause = .6f, read = 1.6f;  // where somebody turns into souls
     float time = 0;
     for (const auto& card : cards) {
         after(time, [&card] { card.turn(); });
         time += card.turning();
         if (card.isNew()) toPresent.insert(toPresent.begin(), &card);
     }
-    after(time + .6f, [this] { sendSouls(); });
+    after(time + (toPresent.size() < cards.size() ? read : pause), [this] { sendSouls(); });
 }
 
 void DlgCardDeal::sendSouls() {
@@ -110,12 +111,6 @@ void DlgCardDeal::flySoul(const DealtCard& card) {
     card.leaveSoul();
     const auto& icon = ui["img_soulicon"];
     const Vec from = card.node().position(), to = table().fromScene(icon.toScene(icon.size().middle()));
-
-    auto& gained = table().add(make<Label>("+" + std::to_string(card.souls), 34, Color{223, 233, 255}), inFront);
-    gained.setOutline(3);
-    gained.setAnchor({.5, .5});
-    gained.setPosition(from);
-    gained.run(act::sequence(act::moveBy(seconds, {0, 40}), act::fadeOut(.3f), act::removeSelf()));
 
     UICommon::addEffectFile("soul");
     auto& soul = table().add(make<Armature>("soul"), inFront);

@@ -33,7 +33,7 @@ std::string awardIn(const BattleReportRecord& battle) {
 void DlgBattleLogDetail::onCreate() {
     if (!build("DlgBattleLogDetail.csb")) return;
     UICommon::addEffectFile("vs");
-    ui["Image_3_0"].add(make<Armature>("vs")).play("Animation1", Loop::forever);
+    ui["Image_3_0"].add(make<Armature>("vs")).play("Animation1", Loop::once);
     on("btn_yes", [this] { onClose(); });
     on("btn_replay", [this] {
         onClose();

@@ -1,9 +1,11 @@
 #include "DlgMapArea.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/listeners.h"
 #include "core/pictures.h"
+#include "core/strings.h"
 #include "engine/Shapes.h"
 #include "game/map/LayerAreaMap.h"
 #include "game/scene/SceneMain.h"
@@ -15,26 +17,52 @@
 #include "tables/CityType.h"
 
 namespace {
-constexpr Color dark{29, 29, 29}, chosenEdge{255, 235, 127};
 constexpr Color plainName{232, 205, 160}, chosenName{255, 218, 68};
+constexpr Color darkLetter{43, 24, 18}, lightLetter{255, 250, 232};
 
-// A main city has a bar across it.
-void drawCity(Shapes& shapes, Vec at, bool isMain, float times, Color edge, Color flag) {
-    const float half = 5 * times, wide = 8 * times, foot = 4 * times;
-    for (const float more : {1.f, 0.f}) {
-        const auto color = more > 0 ? edge : flag;
-        shapes.fill({at.x - half - more, at.y - half - more, 2 * (half + more), 2 * (half + more)}, color);
-        if (isMain) shapes.fill({at.x - wide - more, at.y - half - more, 2 * (wide + more), foot + 2 * more}, color);
-    }
-}
+// A town's sign: the lord's colour shows through its windows, under a roof that tells whose side he is on.
+struct Sign {
+    const char* kind;
+    std::vector<Rect> windows;
+    Vec letter;
+    float letterSize;
+};
+const Sign township{"town", {{-9, -12.5f, 18, 16}}, {0, -5}, 14};
+const Sign mainCity{"city", {{-18, -16, 36, 9}, {-11, -8, 22, 12}}, {0, -6.5f}, 17};
 
 // The player's own, his ally's or another's.
-int ownerIcon(const City& city) {
+std::string sideOf(int64_t camp) {
     const auto& user = the<UserData>();
-    const auto camp = city.city_info().camp;
-    const int type = std::min(city.config_city.type, 2);
-    if (user.isMyCityTeam(camp)) return 1058 - type;
-    return (user.isAlliance(camp) ? 1060 : 1062) - type;
+    if (camp <= 0) return "free";
+    if (user.isMyCityTeam(camp)) return "own";
+    return user.isAlliance(camp) ? "ally" : "other";
+}
+
+// Colours that some people can't tell apart are hatched in different ways.
+std::string washOf(int color) {
+    constexpr int hatches[] = {0, 0, 0, 3, 4, 1, 1, 2, 0, 2, 3, 4, 4};
+    return "resources/map/wash_" + std::to_string(hatches[size_t(color) % std::size(hatches)]) + ".png";
+}
+
+// So that the strokes run on from one town to the next.
+Vec onHatch(Vec place) {
+    constexpr float apart = 12;
+    return {std::round(place.x / apart) * apart, std::round(place.y / apart) * apart};
+}
+
+bool isLight(Color color) { return color.r * 3 + color.g * 6 + color.b > 1400; }
+
+void drawSign(Node& on, const Sign& sign, const std::string& side, Color flag, const std::string& letter, bool chosen) {
+    const auto picture = [&](const std::string& look) {
+        return make<Image>("resources/map/" + look + "_" + sign.kind + ".png");
+    };
+    if (chosen) on.add(picture("chosen"));
+    auto& colors = on.add(make<Shapes>());
+    for (const auto& window : sign.windows) colors.fill(window, flag);
+    on.add(picture(side));
+    if (side == "free") return;
+    auto& name = on.add(make<Label>(letter, sign.letterSize, isLight(flag) ? darkLetter : lightLetter));
+    name.setPosition(sign.letter);
 }
 }  // namespace
 
@@ -47,7 +75,8 @@ void DlgMapArea::open(const Screen& view) {
 
 void DlgMapArea::onCreate() {
     if (!build("DlgMapArea.csb", false)) return;
-    unfolded = false;
+    unfolded = true;
+    layMap(0);
     on("btn_close", [this] { onClose(); });
     on("btn_reaveal", [this] { unfold(); });
     auto& area = ui["layout_touch"];
@@ -73,27 +102,33 @@ float DlgMapArea::scale() const { return ui["layout_touch"].width() / the<Config
 
 // ---- The map
 
+// Round each town the land takes its lord's colour, so that a realm is seen from afar.
 void DlgMapArea::drawCities() {
     auto& node = ui.get<Node>("node_draw");
     node.removeChildren();
-    auto& squares = node.add(make<Shapes>());
+    auto& realms = node.add(make<Node>());
     const auto threatened = threatenedCities();
     for (const auto& [cid, city] : the<LayerAreaMap>().cities()) {
         const auto& record = city.city_info();
-        const bool isMain = city.config_city.type != CityType::township, isChosen = selected && record.camp == selected;
+        const bool isChosen = selected && record.camp == selected;
         const Vec at = city.place() * scale();
-        drawCity(squares, at, isMain, isChosen ? 1.4f : 1.f, isChosen ? chosenEdge : dark, city.flagColor());
+        if (record.camp > 0) {
+            const auto power = std::ranges::find(powers, record.camp, &Power::camp);
+            auto& wash = realms.add(make<Image>(washOf(power == powers.end() ? 0 : power->color)));
+            wash.setPosition(onHatch(at));
+            wash.setColor(city.flagColor());
+            wash.setOpacity(isChosen ? 130 : selected ? 40 : 85);
+        }
 
-        const auto mark = [&](int icon, Vec place, float size) {
-            auto& sign = node.add(make<Image>(iconPicture(icon)), 1);
-            sign.setPosition(place);
-            sign.setScale(size);
-        };
-        if (record.camp > 0) mark(ownerIcon(city), at, isChosen ? 1.3f : 1);
-        if (threatened.contains(cid))
-            mark(1086, at + Vec{0, 5}, 1);
-        else if (record.battleId)
-            mark(1062, at + Vec{0, 5}, 1);
+        auto& town = node.add(make<Node>(), 1 + the<ConfigMap>().MAP_HEIGHT - city.config_city.y);
+        town.setPosition(at);
+        town.setScale(isChosen ? 1.3f : record.camp > 0 ? 1 : .75f);
+        drawSign(town, city.config_city.type == CityType::township ? township : mainCity, sideOf(record.camp),
+                 city.flagColor(), city.flagLetter(), isChosen);
+        if (threatened.contains(cid) || record.battleId) {
+            const char* what = threatened.contains(cid) ? "threat" : "fought";
+            town.add(make<Image>("resources/map/" + std::string(what) + ".png")).setPosition({0, 21});
+        }
     }
 }
 
@@ -102,9 +137,10 @@ void DlgMapArea::drawView() {
     auto& node = ui.get<Node>("node_border");
     node.removeChildren();
     const auto seen = the<LayerAreaMap>().seen();
-    node.add(make<Shapes>())
-        .outline({seen.x * scale(), seen.y * scale(), seen.width * scale(), seen.height * scale()},
-                 ConfigColor::COLOR_GREEN, 2);
+    const Rect frame{seen.x * scale(), seen.y * scale(), seen.width * scale(), seen.height * scale()};
+    auto& lines = node.add(make<Shapes>());
+    lines.outline({frame.x - 1, frame.y - 1, frame.width + 2, frame.height + 2}, {43, 24, 18}, 4);
+    lines.outline(frame, ConfigColor::COLOR_GREEN, 2);
 }
 
 void DlgMapArea::moveTo(Vec point) {
@@ -120,7 +156,10 @@ void DlgMapArea::drawPowers() {
         const bool isChosen = power.camp == selected;
         row["img_chosen"].setVisible(isChosen);
         row["img_allied"].setVisible(power.allied);
-        row.panel("lo_color").setBackground(ConfigColor::getColorById(power.color).value_or(Color()));
+        auto& sign = row.get<Node>("node_sign");
+        sign.removeChildren();
+        drawSign(sign, township, sideOf(power.camp), ConfigColor::getColorById(power.color).value_or(Color()),
+                 utf8sub(power.name, 1, 1), isChosen);
         row.label("lb_name").setText(power.name);
         row.label("lb_name").setTextColor(isChosen ? chosenName : plainName);
         addLongClickEventListener(row["pnl_row"], [this, camp = power.camp] { select(camp); });
@@ -148,4 +187,14 @@ void DlgMapArea::unfold() {
     const float way = panel.width() * (unfolded ? -1.f : 1.f);
     panel.run(act::sequence(act::ease(act::sineInOut, act::moveBy(.3f, {way, 0})),
                             act::call([this] { setButtonPicture(ui.button("btn_reaveal"), unfolded ? 1104 : 1103); })));
+    layMap(.3f);
+}
+
+// In the middle of what the list leaves free of the table, and no larger than that.
+void DlgMapArea::layMap(float seconds) {
+    auto& map = ui["pnl_land"];
+    const auto table = ui["pnl_map"].size();
+    const float free = table.width - (unfolded ? ui["pnl_tip"].width() : 0);
+    map.run(act::ease(act::sineInOut, act::together(act::moveTo(seconds, {free / 2, table.height / 2}),
+                                                    act::scaleTo(seconds, std::min(free / map.width(), 1.f)))));
 }

@@ -18,6 +18,7 @@ private:
     void select(int64_t camp);
     void moveTo(Vec point);  // of the picture
     void unfold();
+    void layMap(float seconds);
 
     float scale() const;
     std::vector<Power> powers;

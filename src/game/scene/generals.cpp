@@ -33,7 +33,7 @@ void drawGeneral(const Ui& card, const GeneralRecord& general) {
     if (!row) return;
     const bool awakened = general.showMe == 1;
     const bool ablaze = awakened && row->awakenCard;
-    card.image("img_back").setPicture(ablaze ? "awaken_b/" + row->card + ".jpg" : sheet(backs + row->quality, "_1"));
+    card.image("img_back").setPicture(ablaze ? "awaken_b/flames.jpg" : sheet(backs + row->quality, "_1"));
     card.image("img_general").setPicture((ablaze ? "general_awaken/" : "general/") + row->card + ".png");
     card.image("img_generalqua")
         .setPicture(sheet(general.upAdd > 0 ? promoted

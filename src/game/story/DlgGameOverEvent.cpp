@@ -1,5 +1,8 @@
 #include "DlgGameOverEvent.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "core/Config.h"
 #include "core/pictures.h"
 #include "game/store/Database.h"
@@ -30,13 +33,29 @@ std::vector<CfgDialog> linesOf(Event type, int event) {
     return lines;
 }
 
-// It comes in from its side at the first line of a scene.
-void comeIn(Node& portrait, Node& words, float from) {
+// Where each scene of the story takes place, from the first on.
+constexpr const char* places[] = {
+    "story/gate",     "story/village", "bg/bg_1039",     "bg/bg_1039",     "story/road",  "story/road",
+    "story/road",     "story/village", "story/study",    "story/study",    "story/study", "story/oldhouse",
+    "story/oldhouse", "story/study",   "story/rooftops", "story/rooftops", "story/study", "story/oldhouse",
+    "story/pass",     "story/pass",    "story/pass",     "story/pass",     "story/siege", "story/daybreak",
+};
+constexpr const char* court = "bg/ending_won";
+
+std::string placeOf(const CfgDialog& line) {
+    const auto scene = size_t(std::clamp(line.EventID, 1, int(std::size(places))) - 1);
+    return std::string("resources/") + (line.type == office ? court : places[scene]) + ".jpg";
+}
+
+// At the first line of a scene its place comes out of the dark, then who speaks from their side.
+void comeIn(Node& scenery, Node& portrait, Node& words, float from) {
+    scenery.setOpacity(0);
+    scenery.run(act::fadeIn(.5f));
     const auto place = portrait.position();
     portrait.setPosition(place + Vec{from, 0});
-    portrait.run(act::moveTo(.1f, place));
+    portrait.run(act::ease(act::exponentialOut, act::moveTo(.5f, place)));
     words.setOpacity(0);
-    words.run(act::sequence(act::delay(.1f), act::fadeIn(.1f)));
+    words.run(act::sequence(act::delay(.1f), act::fadeIn(.2f)));
 }
 }  // namespace
 
@@ -52,7 +71,7 @@ void DlgGameOverEvent::onShow(int scene, Act whenOver, int risenTo) {
     closed = std::move(whenOver);
     lines = risenTo ? linesOf(office, std::max(risenTo - firstOffice, 1)) : std::vector<CfgDialog>();
     const auto told = linesOf(story, scene);
-    if (!lines.empty() && !told.empty()) lines.push_back({.type = story, .msg = "幾日後..."});
+    if (!lines.empty() && !told.empty()) lines.push_back({.type = story, .EventID = scene, .msg = "幾日後..."});
     lines.insert(lines.end(), told.begin(), told.end());
     shown = 0;
     next();
@@ -77,12 +96,14 @@ void DlgGameOverEvent::show(const CfgDialog& line) {
     ui.image("img_face").setVisible(who == adviser && !line.face.empty());
     ui.image("img_face").setPicture(line.face.empty() ? "" : "guide/" + line.face);
     role.setAnchor({right ? 1.f : 0.f, 0});
-    role.setPosition({right ? width : 0, 0});
+    role.setPosition({right ? width : 0, role.position().y});
 
     auto& words = ui.label("text_role");
     words.stopActions();
     words.setOpacity(255);
     words.setText(TEXT(line.msg));
-    words.setX(width * (who == nobody ? .2f : right ? .08f : .32f));
-    if (line.EventStep <= 1) comeIn(role, words, right ? 300 : -300);
+    words.setAlign(who == nobody ? Align::middle : Align::start);
+    if (line.EventStep > 1) return;
+    ui.image("img_scenery").setPicture(placeOf(line));
+    comeIn(ui["img_scenery"], role, words, right ? 300 : -300);
 }

@@ -66,6 +66,9 @@ void DlgPlotMemory::onShow() {
 void DlgPlotMemory::drawChapter(const Ui& row, const std::vector<CfgAchievementChapter>& scenes) const {
     constexpr Color reached{102, 255, 0}, locked{243, 229, 192};
     row.label("txt_title").setText(TEXT("第{1}章", scenes.front().section));
+    auto& picture = row.image("img_chapter");
+    picture.setPicture("resources/story/chapter_" + std::to_string(scenes.front().section) + ".jpg");
+    picture.setColor(isReached(scenes.front()) ? Color{255, 255, 255} : Color{70, 62, 92});
     row["pnl_tips"].hide();
     for (int i = 0; i < slots; ++i) {
         const auto number = std::to_string(i + 1);

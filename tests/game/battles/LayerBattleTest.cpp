@@ -15,11 +15,14 @@ struct Battles : testing::Test {
     Battles() {
         player.enterRoom();
         for (int id = 1; id <= fought; ++id) {
-            auto battle = AnyBattle(uint32_t(id)).make();
-            battle.startTs = player.server().world.now();
-            const auto outcome = practice::fight(battle);
+            const auto outcome = practice::fight(battle(id));
             practice::record(player.room(), outcome.report, outcome.log);
         }
+    }
+    practice::Battle battle(int id) {
+        auto battle = AnyBattle(uint32_t(id)).make();
+        battle.startTs = player.server().world.now();
+        return battle;
     }
     void watch(int64_t id, bool live = false) {
         the<ViewGameMain>().showBattle({.id = id, .live = live, .mode = GameMode::NORMAL});
@@ -98,6 +101,19 @@ TEST_F(Battles, GoOnWhileTheDeviceSleeps) {
         the<TimeUtils>().syncServerTime(clock.getUnixTimeStamp() + 1000);
         player.wait(.2f);
         EXPECT_EQ(layer.watched()->replay.isOver(), live);
+        player.tap("btn_back");
+    }
+}
+
+TEST_F(Battles, ShowWhoWon) {
+    for (int id = 1; id <= fought; ++id) {
+        SCOPED_TRACE(id);
+        watch(id, true);
+        waitForField();
+        the<TimeUtils>().syncServerTime(the<TimeUtils>().getUnixTimeStamp() + 1000);
+        player.waitUntil([this] { return layer.watched()->replay.isOver(); }, "the end");
+        EXPECT_EQ(layer.watched()->field.attackersWon(), practice::fight(battle(id)).attackerWon);
+        player.waitFor("img_won");
         player.tap("btn_back");
     }
 }

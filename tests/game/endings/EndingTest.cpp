@@ -113,6 +113,8 @@ TEST(Ending, WhatItHasTaughtTheLordFitsItsAward) {
         EXPECT_EQ(player.read("Text_taskExp"), task);
         EXPECT_EQ(player.read("Text_uniteExp"), united);
         EXPECT_EQ(player.read("Text_oneExp"), alone);
+        for (const auto* name : {"Text_warExp", "Text_taskExp", "Text_uniteExp", "Text_oneExp"})
+            EXPECT_EQ(dynamic_cast<Label&>(player.widget(name)).lineCount(), 1) << name;
     }
 }
 
@@ -152,6 +154,16 @@ TEST(Ending, AChronicleNamesConquestsByTheirYears) {
     victor.firstCity = 0;
     victor.state = Ending::wonWithAlly;
     EXPECT_EQ(chronicle(victor, "丁"), "200年秋，朕與盟友丁平分天下");
+}
+
+TEST(Ending, EightAwardsStayOnTheirPanel) {
+    Contender player(GameMode::EMPEROR, 5);
+    player.lose().waitFor("btn_back").wait(1);
+    the<UserData>().MyCampForEnd.award = "1,600;2,10;3,10;4,10;5,10;6,10;7,10;8,10";
+    the<SceneMain>().closeAllDialog();
+    the<SceneMain>().showView<ViewGameMain>(0);
+    player.waitFor("功勳");
+    EXPECT_LT(player.widget("list_award").width(), player.widget("view_panel").width());
 }
 
 TEST(Ending, TheNewEmperorChoosesWhoIsRewarded) {

@@ -170,6 +170,14 @@ TEST(CardDeal, OneThatWasCutOffLeavesNothingToTheNext) {
     player.watchDeal();
 }
 
+TEST(CardDeal, WhoIsThereAlreadyIsSeenToTurnIntoSouls) {
+    Recruiter player;
+    addItemArry({{.itemid = Item::soul, .amount = 1000, .gid = liuBei}});
+    player.waitFor("Text_gain");
+    EXPECT_EQ(player.read("Text_gain"), "+1000");
+    player.watchDeal();
+}
+
 TEST(CardDeal, AnyNumberOfCardsIsDealt) {
     Recruiter player;
     Rewards many;

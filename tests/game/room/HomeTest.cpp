@@ -104,14 +104,20 @@ TEST(Room, TheWholeMapLeadsToAPlaceAndToALord) {
     player.enterRoom().settle();
     auto& rival = player.meet("伯符");
     player.settle();
+    auto& land = the<LayerAreaMap>();
+    tapCity(player, homeOf(player));
+    EXPECT_EQ(land.selectCity, homeOf(player));
     player.tap("img_mapinfo").waitFor("天下").wait(.5f);
     const auto& map = player.widget("layout_touch");
     player.tapAt(map.toScene({100, 100})).frame();
-    const auto seen = the<LayerAreaMap>().seen();
+    const auto seen = land.seen();
     EXPECT_LT(seen.x, 100);
     EXPECT_LT(seen.y, 500);
-    player.tap("btn_reaveal").wait(.5f).tap("伯符").frame();
+    EXPECT_EQ(land.selectCity, 0) << "its menu doesn't stay behind";
+    player.tap("伯符").frame();
     for (const auto& [cid, city] : the<UserData>().citysInfo) EXPECT_TRUE(city.uid != rival.uid || isSeen(cid)) << cid;
+    player.tap("btn_reaveal").wait(.5f);
+    EXPECT_FALSE(player.reaches("伯符"));
     player.tap("btn_close").frame();
     EXPECT_FALSE(player.sees("layout_touch"));
 }
@@ -167,9 +173,8 @@ TEST(Room, FogLeavesTheTutorialsCitiesClearAndGivesWayToThePlayer) {
         const auto* fog = the<LayerAreaMap>().ui["node_map"].child("node_fog");
         for (const auto& cloud : fog->children()) {
             const auto from = cloud->position();
-            if (Rect{from.x, from.y, cloud->width() * 2, cloud->height() * 2}.contains(
-                    {float(city->x), float(city->y)}))
-                return true;
+            const auto size = cloud->size() * cloud->scale().x;
+            if (Rect{from.x, from.y, size.width, size.height}.contains({float(city->x), float(city->y)})) return true;
         }
         return false;
     };

@@ -36,6 +36,14 @@ TEST_F(Story, TellsOfAnOfficeFirst) {
     EXPECT_EQ(line(), "烽煙初散，城頭換上了新的旗幟。");
 }
 
+TEST_F(Story, ChangesItsPlace) {
+    const auto place = [this] { return dynamic_cast<Image&>(robot.widget("img_scenery")).picture(); };
+    tell(5, 3);
+    EXPECT_EQ(place(), "resources/bg/ending_won.jpg") << "offices are given at court";
+    for (int i = 0; i < 4; ++i) robot.tap("node_border").wait(1);
+    EXPECT_EQ(place(), "resources/story/road.jpg");
+}
+
 // Whoever waits for its end can't be left waiting.
 TEST_F(Story, EndsInEveryWay) {
     tell(1);

@@ -104,7 +104,7 @@ void checkNames(const Rig& rig) {
             throw std::runtime_error("no drawing \"" + bone.drawing + '"');
 }
 
-// A rig may take some of the movements that it includes, under names and at a pace of its own.
+// A rig, or a version of it, may take some of the movements that it includes, under names and at a pace of its own.
 std::vector<Movement> taken(const std::vector<Movement>& all, Element root) {
     std::vector<Movement> some;
     for (const auto& take : root.children("take")) {
@@ -118,13 +118,13 @@ std::vector<Movement> taken(const std::vector<Movement>& all, Element root) {
     return some.empty() ? all : some;
 }
 
-Rig readVersion(const fs::path& file, const Dress& dress) {
+Rig readVersion(const fs::path& file, const Dress& dress, Element version) {
     const auto source = readDressed(file, dress);
     Rig rig;
     rig.mirrored = source.dress.contains("mirrored");
     Reader{rig, file.parent_path()}.read(source.root(), source.dress, -1);
     checkNames(rig);
-    rig.movements = taken(rig.movements, source.root());
+    rig.movements = taken(rig.movements, version.child("take") ? version : source.root());
     return rig;
 }
 }  // namespace
@@ -136,8 +136,8 @@ std::vector<Rig> readRig(const fs::path& file, const Dress& dress) {
     for (const auto& version : plain.document_element().children("version")) {
         auto own = dress;
         for (const auto& value : version.attributes()) own.insert_or_assign(value.name(), value.value());
-        versions.push_back(readVersion(file, own));
+        versions.push_back(readVersion(file, own, version));
     }
-    if (versions.empty()) versions.push_back(readVersion(file, dress));
+    if (versions.empty()) versions.push_back(readVersion(file, dress, {}));
     return versions;
 }

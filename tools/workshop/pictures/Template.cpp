@@ -1,6 +1,7 @@
 #include "Template.h"
 
 #include <algorithm>
+#include <pugixml.hpp>
 #include <stdexcept>
 
 #include "Entry.h"
@@ -51,6 +52,23 @@ std::string Template::drawn(Values values) const {
     std::string motif;
     if (takes("motif")) motif = "<defs><g id='motif'>" + motifDrawing(motifs, values.at("motif")) + "</g></defs>";
     if (takes("caption")) values["ems"] = std::to_string(widthOf(values.at("caption")));
-    const auto whole = motif + filledXml(drawing, values);
+    const auto whole = motif + withPictures(filledXml(drawing, values));
     return takes("cities") ? withRoads(whole, readCsv(tables / (values.at("cities") + ".csv"))) : whole;
+}
+
+std::string Template::withPictures(std::string svg) const {
+    for (size_t at = 0; (at = svg.find("<picture ", at)) != std::string::npos;) {
+        const auto length = svg.find("/>", at) + 2 - at;
+        pugi::xml_document picture;
+        picture.load_string(svg.substr(at, length).c_str());
+        Values values;
+        for (const auto& attribute : picture.first_child().attributes()) values[attribute.name()] = attribute.value();
+        const Template other(motifs.parent_path() / "templates" / (values["template"] + ".svg"));
+        auto size = Values{{"w", values["w"]}, {"h", values["h"]}};
+        for (const auto* name : {"template", "w", "h"}) values.erase(name);
+        other.complete(values);
+        values.merge(size);
+        svg.replace(at, length, "<g>" + other.drawn(values) + "</g>");
+    }
+    return svg;
 }

@@ -15,9 +15,12 @@ public:
     void complete(Values& values) const;
     // The drawing for complete values. Where it shows "#motif" there is the symbol or the drawing of that name;
     // "ems" tells how wide the caption is. Where it takes a table of cities, there are roads between them.
+    // <picture template="person" w="360" h="500" who="elder"/> is what another template draws.
     std::string drawn(Values values) const;
 
 private:
+    std::string withPictures(std::string svg) const;
+
     std::filesystem::path motifs, tables;
     std::string drawing;
     std::map<std::string, std::vector<std::string>> choices;  // the first is the usual one

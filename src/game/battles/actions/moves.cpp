@@ -3,6 +3,7 @@
 #include "game/battles/Turn.h"
 #include "game/battles/actions.h"
 #include "game/battles/places.h"
+#include "game/battles/playOnce.h"
 
 namespace {
 constexpr double walk = 0.5, replacement = 0.4;
@@ -36,6 +37,14 @@ int orderBeside(const Turn& turn, bool attacks, std::initializer_list<int> slots
         if (const auto* army = turn.field.standing(attacks, slot)) return army->order() + (attacks ? -1 : 1);
     return turn.army->order();
 }
+
+// Wherever the troop is while it walks, beneath all that stand there.
+void raiseDust(Turn& turn) {
+    for (double after = .05; after < walk; after += .12)
+        turn.later(after, [&field = turn.field, &army = *turn.army] {
+            playOnce(field.marks(), "dust", "Animation1", army.position());
+        });
+}
 }  // namespace
 
 double moveUp(Turn& turn) {
@@ -47,6 +56,7 @@ double moveUp(Turn& turn) {
         const bool attacks = turn.field.attacks(id);
         const auto goal = goalOf(turn, attacks, slot);
         turn.army->walkTo(goal.point, orderBeside(turn, attacks, {goal.slot, slot}), !turn.isOrdinary());
+        raiseDust(turn);
     }
     the<Musicplay>().playEffect("walkup");
     return walk;
@@ -56,6 +66,7 @@ double moveDown(Turn& turn) {
     if (turn.isLowmorale()) return 0;
     if (turn.army && !turn.army->isDead()) {
         turn.army->walkBack();
+        raiseDust(turn);
         the<Musicplay>().playEffect("walkback");
     }
     return walk;

@@ -1,0 +1,12 @@
+#pragma once
+#include "Field.h"
+
+// Who leads the two sides. Both are seen before the battle, the winner after it.
+
+// Their silks hang before a field that isn't ready yet; then they are torn apart.
+void hangSilks(Node& on);
+constexpr float openingTime = 1.4f;  // until the field can be seen
+void showOpening(const Field& field);
+
+// He comes to where the enemy stood, and his soldiers cheer.
+void showWinner(const Field& field);
