@@ -45,7 +45,7 @@ Gateway::Answer Gateway::answer(const std::string& path, const std::string& form
     if (next) return *std::exchange(next, {});
     if (const auto file = files.find(path); file != files.end()) return {200, file->second};
     const std::string field = "params=";
-    const auto asked = Json::parse(form.starts_with(field) ? form.substr(field.size()) : "", nullptr, false);
+    const auto asked = parseJson(form.starts_with(field) ? form.substr(field.size()) : "");
     if (asked.is_discarded()) return {200, R"([0, "no parameters"])"};
 
     Json found;

@@ -55,7 +55,7 @@ void Server::serve(Line& line, const Line::Message& message) {
     if (message.opcode == Line::Heartbeat && message.text == "[5]") line.heard = true;
     if (message.opcode != Line::Request || silent) return;
 
-    const auto request = Json::parse(message.text, nullptr, false);
+    const auto request = parseJson(message.text);
     if (!request.is_array() || request.empty() || !request[0].is_string()) return line.drop();
     const std::string name = request[0];
     ++counts[name];

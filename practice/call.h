@@ -62,10 +62,12 @@ public:
     void take(Value& value) {
         if (next == request.size()) throw std::invalid_argument("too few arguments");
         const auto& given = request[next++];
-        if constexpr (Number<Value>) {
-            if (given.is_number()) return read(given, value);  // the nearest that fits
+        if constexpr (std::is_convertible_v<Json, Value>) {
+            value = given;
+        } else {
+            if (!given.is_structured()) throw std::invalid_argument("no list");
+            read(given, value);
         }
-        given.get_to(value);
     }
     template <class Value>
     void take(std::optional<Value>& value) {

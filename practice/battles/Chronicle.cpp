@@ -12,8 +12,7 @@ std::set<int> typesOf(const Troop& troop) {
 }
 
 Json withoutNulls(Json json) {
-    if (json.is_object())
-        for (auto field = json.begin(); field != json.end();) field = field->is_null() ? json.erase(field) : ++field;
+    if (json.is_object()) std::erase_if(json.items(), [](const auto& field) { return field.second.is_null(); });
     for (auto& item : json)
         if (item.is_structured()) item = withoutNulls(std::move(item));
     return json;

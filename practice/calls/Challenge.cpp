@@ -129,14 +129,16 @@ CALL(Challenge, getChallengelog, Player& me) {
     return over;
 }
 
-CALL(Challenge, readChallengelog, Player& me, std::set<int64_t> ids) {
+CALL(Challenge, readChallengelog, Player& me, std::vector<int64_t> ids) {
     for (auto& report : me.the<Challenges>().reports)
-        if (ids.contains(report.bid)) (report.atkUid == me.uid ? report.atkreadTs : report.defreadTs) = me.world.now();
+        if (std::ranges::count(ids, report.bid))
+            (report.atkUid == me.uid ? report.atkreadTs : report.defreadTs) = me.world.now();
     return {};
 }
 
-CALL(Challenge, clearChallengelog, Player& me, std::set<int64_t> ids) {
-    std::erase_if(me.the<Challenges>().reports, [&ids](const auto& report) { return ids.contains(report.bid); });
+CALL(Challenge, clearChallengelog, Player& me, std::vector<int64_t> ids) {
+    std::erase_if(me.the<Challenges>().reports,
+                  [&ids](const auto& report) { return std::ranges::count(ids, report.bid); });
     return {};
 }
 

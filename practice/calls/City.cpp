@@ -170,7 +170,8 @@ CALL(City, recoverHurtArmy, Player& me, int cid, int payment, int count) {
 }
 
 // A flag stays for the whole match, whoever takes the city.
-CALL(City, useFlg, Player& me, std::set<int> cities) {
+CALL(City, useFlg, Player& me, const std::vector<int>& chosen) {
+    const std::set<int> cities(chosen.begin(), chosen.end());
     constexpr int flag = 604;
     auto& flags = me.the<Belongings>().items.update({{"itemid", flag}}).amount;
     if (cities.empty() || flags < int64_t(cities.size())) refuse("軍旗不足");

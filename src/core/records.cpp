@@ -10,9 +10,26 @@ std::vector<std::string> namesIn(const char* fieldList) {
     return names;
 }
 
+void read(const Json& value, std::string& field) {
+    if (value.is_string())
+        field = value.text();
+    else if (value.is_number())
+        field = value.dump();
+}
+
+void read(const Json& value, bool& field) {
+    if (value.is_boolean()) field = value;
+    if (value.is_number()) field = value != 0;
+    if (value.is_string()) field = value != "" && value != "0";
+}
+
+template void read(const Json& value, int& field);
+template void read(const Json& value, int64_t& field);
+template void read(const Json& value, double& field);
+
 void mergeFields(const std::vector<std::string>& names, std::span<const FieldToRead> fields, const Json& from) {
     for (size_t i = 0; i < fields.size(); ++i)
-        if (const auto found = from.find(names[i]); found != from.end() && !found->is_null())
+        if (const auto* found = from.find(names[i]); found && !found->is_null())
             fields[i].read(*found, fields[i].field);
 }
 

@@ -30,9 +30,7 @@
     void with(auto act) const { act(__VA_ARGS__); }
 
 template <class T>
-concept Record = requires {
-    T::fieldList;
-};
+concept Record = HasFields<T>;
 template <class T>
 concept Number = std::is_arithmetic_v<T> && !std::is_same_v<T, bool>;
 
@@ -66,37 +64,27 @@ void merge(R& record, const Json& from);
 
 inline void read(const Json& value, Json& field) { field = value; }
 
-inline void read(const Json& value, std::string& field) {
-    if (value.is_string())
-        field = value.get_ref<const std::string&>();
-    else if (value.is_number())
-        field = value.dump();
-}
+void read(const Json& value, std::string& field);
+void read(const Json& value, bool& field);
 
 // The server sends some numbers as text.
 template <Number N>
 void read(const Json& value, N& field) {
     if (value.is_boolean())
         field = value.get<bool>();
-    else if (value.is_number_unsigned())
-        field = fit<N>(value.get<uint64_t>());
-    else if (value.is_number_integer())
-        field = fit<N>(value.get<int64_t>());
     else if (value.is_number())
-        field = fit<N>(value.get<double>());
+        field = value.get<N>();
     else if (value.is_string()) {
-        const std::string_view text = value.get_ref<const std::string&>();
+        const std::string_view text = value.text();
         const auto wrong = std::from_chars(text.data(), text.data() + text.size(), field).ec;
         if (wrong == std::errc::result_out_of_range && std::is_integral_v<N>)
             field = fit<N>(text.starts_with('-') ? -HUGE_VAL : HUGE_VAL);
     }
 }
 
-inline void read(const Json& value, bool& field) {
-    if (value.is_boolean()) field = value.get<bool>();
-    if (value.is_number()) field = value != 0;
-    if (value.is_string()) field = value != "" && value != "0";
-}
+extern template void read(const Json& value, int& field);
+extern template void read(const Json& value, int64_t& field);
+extern template void read(const Json& value, double& field);
 
 // A field and how its type is read or written: what all records share is compiled once.
 struct FieldToRead {
@@ -128,7 +116,7 @@ void withReaders(R& record, const Act& act) {
 template <Record R>
 void read(const Json& value, R& record) {
     if (!value.is_string()) return merge(record, value);
-    withReaders(record, [&](auto fields) { readPieces(value.get_ref<const std::string&>(), fields); });
+    withReaders(record, [&](auto fields) { readPieces(value.text(), fields); });
 }
 
 template <class Item>
@@ -141,7 +129,7 @@ void read(const Json& value, std::vector<Item>& list) {
     if (value.is_array())
         for (const auto& item : value) read(item, list.emplace_back());
     else
-        for (const auto& piece : split(value.get_ref<const std::string&>(), separator<Item>))
+        for (const auto& piece : split(value.text(), separator<Item>))
             if (!piece.empty()) read(Json(piece), list.emplace_back());
 }
 
@@ -176,18 +164,18 @@ Value from(const Json& json) {
 
 template <Record R>
 Json toJson(const R& record);
-template <class Item>
-Json toJson(const std::vector<Item>& list);
+template <HasItems List>
+Json toJson(const List& list);
 template <class Key, class Item>
 Json toJson(const std::map<Key, Item>& map);
 template <class Item>
 Json toJson(const std::optional<Item>& field);
 
-template <class Value>
-requires(!Record<Value>) Json toJson(const Value& value) { return value; }
+inline const Json& toJson(const Json& value) { return value; }
+inline Json toJson(const std::string& text) { return text; }
 
-template <class Item>
-Json toJson(const std::vector<Item>& list) {
+template <HasItems List>
+Json toJson(const List& list) {
     auto json = Json::array();
     for (const auto& item : list) json.push_back(toJson(item));
     return json;
@@ -221,8 +209,5 @@ Json toJson(const R& record) {
 }
 
 // A record goes into Json as any other value does: `Json{{"role", role}}`.
-template <Record R>
-struct nlohmann::adl_serializer<R> {
-    static void to_json(Json& json, const R& record) { json = toJson(record); }
-    static void from_json(const Json& json, R& record) { read(json, record); }
-};
+Json::Json(const HasItems auto& value) : Json(toJson(value)) {}
+Json::Json(const HasFields auto& value) : Json(toJson(value)) {}

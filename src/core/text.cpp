@@ -32,8 +32,10 @@ std::string Lang::find(const std::string& source) const {
 }
 
 void Lang::load(const std::string& language) {
-    const auto file = Json::parse(Files::read("lang/" + language + ".json").value_or(""), nullptr, false);
-    texts = file.is_object() ? file.get<decltype(texts)>() : decltype(texts)();
+    const auto file = parseJson(Files::read("lang/" + language + ".json").value_or(""));
+    texts.clear();
+    if (!file.is_object()) return;
+    for (const auto& [source, translated] : file.items()) texts[source] = translated.text();
 }
 
 void setLang(const std::string& code) {

@@ -4,8 +4,6 @@
 #include <cmath>
 #include <cstdio>
 
-template class nlohmann::basic_json<>;
-
 namespace {
 std::string_view trimmed(std::string_view text) {
     constexpr auto blanks = " \t\r\n\f\v";
@@ -21,8 +19,6 @@ std::optional<double> whole(std::string_view text, How... how) {
     if (wrong != std::errc() || end != text.data() + text.size() || !std::isfinite(double(number))) return {};
     return double(number);
 }
-
-constexpr int deepest = 100;  // messages have some ten lists and records in one another
 }  // namespace
 
 std::optional<double> numberOf(std::string_view text, int base) {
@@ -41,28 +37,10 @@ double tonum(std::string_view text, int base) { return numberOf(text, base).valu
 
 double numberIn(const Json& value) {
     if (value.is_number()) return value.get<double>();
-    return value.is_string() ? tonum(value.get_ref<const std::string&>()) : 0;
+    return value.is_string() ? tonum(value.text()) : 0;
 }
 
 int64_t toint(double value) { return fit<int64_t>(std::floor(value + .5)); }
-
-Json parseJson(std::string_view text) {
-    int depth = 0;
-    bool quoted = false;
-    for (size_t i = 0; i < text.size() && depth <= deepest; ++i) {
-        const char c = text[i];
-        if (c == '"')
-            quoted = !quoted;
-        else if (quoted)
-            i += c == '\\';
-        else if (c == '[' || c == '{')
-            ++depth;
-        else if (c == ']' || c == '}')
-            --depth;
-    }
-    if (depth > deepest) return Json(Json::value_t::discarded);
-    return Json::parse(text, nullptr, false);
-}
 
 std::string textForm(double number) {
     char text[32];

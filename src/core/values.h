@@ -4,15 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include <nlohmann/json.hpp>
-
-#include "fit.h"
-
-using Json = nlohmann::json;
-extern template class nlohmann::basic_json<>;  // compiled once, not in every file
-
-// What comes from outside; discarded if it is broken, or nested deeper than any message.
-Json parseJson(std::string_view text);
+#include "Json.h"
 
 // The server, the tables and text fields give numbers as numbers or as text; anything else counts as 0.
 double tonum(std::string_view text, int base = 10);

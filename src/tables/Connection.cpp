@@ -14,7 +14,7 @@ void bind(sqlite3_stmt* statement, int place, const Json& value) {
     } else if (value.is_number()) {
         sqlite3_bind_double(statement, place, value.get<double>());
     } else if (value.is_string()) {
-        const auto& text = value.get_ref<const std::string&>();
+        const auto& text = value.text();
         sqlite3_bind_text(statement, place, text.data(), int(text.size()), SQLITE_TRANSIENT);
     }
 }
@@ -54,7 +54,7 @@ Json Connection::query(const std::string& sql, const std::vector<Json>& values) 
     auto rows = Json::array();
     int result;
     while ((result = sqlite3_step(prepared)) == SQLITE_ROW) {
-        auto& row = rows.emplace_back(Json::object());
+        auto& row = rows.push_back(Json::object());
         for (int i = 0; i < sqlite3_column_count(prepared); ++i)
             row[sqlite3_column_name(prepared, i)] = cell(prepared, i);
     }

@@ -24,6 +24,7 @@ class Table {
 
 public:
     using Row = decltype(rowOf(Key));
+    using value_type = Row;
     using Column = decltype(columnOf(Key));
     using Entry = typename Below<Row, More...>::Type;  // a row, or the table of the next key
 
@@ -89,14 +90,8 @@ Json toJson(const Table<Keys...>& table) {
     auto rows = Json::array();
     for (const auto& [key, entry] : table)
         if (auto below = toJson(entry); below.is_array())
-            rows.insert(rows.end(), below.begin(), below.end());
+            for (auto& row : below) rows.push_back(std::move(row));
         else
             rows.push_back(std::move(below));
     return rows;
 }
-
-template <auto... Keys>
-struct nlohmann::adl_serializer<Table<Keys...>> {
-    static void to_json(Json& json, const Table<Keys...>& table) { json = toJson(table); }
-    static void from_json(const Json& json, Table<Keys...>& table) { read(json, table); }
-};

@@ -129,7 +129,7 @@ TEST(Match, APlayerTakesTheTownNextDoorAndReadsOfIt) {
     const auto standing = standingIn(me, home);
     ASSERT_FALSE(standing.empty());
     for (size_t i = 0; i < std::min<size_t>(standing.size(), 6); ++i) formation[i] = standing[i]->gid;
-    EXPECT_GT(player.ask({"Map@expedition", home, town, formation})["id"], 0);
+    EXPECT_GT(toint(player.ask({"Map@expedition", home, town, formation})["id"]), 0);
     EXPECT_TRUE(player.ask({"Map@expedition", home, town, formation}).is_null()) << "they are on their way";
     player.waitUntil([&] { return map.cities.find(town)->uid == me.uid; }, "the town", 20);
     const auto battles = player.ask({"Battle@getMyBattles"});

@@ -18,7 +18,7 @@ std::string BattleLogs::getLocalBattleFilePath(const BattleKey& battle) {
 }
 
 std::optional<BattleLog> BattleLogs::read(const std::string& text) {
-    const auto json = Json::parse(text, nullptr, false);
+    const auto json = parseJson(text);
     if (!json.is_object() || !json.contains("generalInfo")) return {};
     return from<BattleLog>(json);
 }

@@ -10,7 +10,7 @@ namespace {
 constexpr float timeout = 5;
 constexpr int failure = 0, success = 1, message = 2;
 
-std::string form(const Json& params) { return "params=" + params.dump(-1, ' ', false, Json::error_handler_t::replace); }
+std::string form(const Json& params) { return "params=" + params.dump(); }
 
 void post(const std::string& url, const std::string& body, const std::function<void(const Json&)>& callback,
           const std::function<void()>& refused) {

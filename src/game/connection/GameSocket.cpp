@@ -66,12 +66,12 @@ void GameSocket::onConnectFailed() {
 }
 
 void GameSocket::send(const Json& request, Answered answered, Act failed) {
-    const std::string& name = request.at(0).get_ref<const std::string&>();
+    const std::string& name = request.at(0).text();
     if (!connected) {
         cclog("not connected: " + name);
         return nextFrame(std::move(failed));
     }
-    auto text = request.dump(-1, ' ', false, Json::error_handler_t::replace);
+    auto text = request.dump();
     if (text.size() > longestCall) throw std::length_error("too long a call: " + name);
     const float patience = name == "Home@login" ? loginSeconds : answerSeconds;
     waiting.push_back({std::move(text), {std::move(answered), std::move(failed), patience}});

@@ -14,8 +14,8 @@ namespace {
 // Null if it isn't there, or if the text it was read from was no JSON.
 const Json& in(const Json& envelope, const char* name) {
     static const Json nothing;
-    const auto found = envelope.find(name);
-    return found == envelope.end() ? nothing : *found;
+    const auto* found = envelope.find(name);
+    return found ? *found : nothing;
 }
 
 void setClock(const Json& serverTime) {

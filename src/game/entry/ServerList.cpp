@@ -36,7 +36,7 @@ const ServerEntry* ServerList::find(int sid) const {
 }
 
 std::vector<int> ServerList::getRecentServerId() const {
-    return from<std::vector<int>>(Json::parse(Settings::text("recent"), nullptr, false));
+    return from<std::vector<int>>(parseJson(Settings::text("recent")));
 }
 
 void ServerList::addRecentServer(int sid) {

@@ -42,7 +42,7 @@ void ConfigData::add(const Json& reply) {
         }
         for (auto& row : tables[name] = rows)
             for (auto& cell : row)
-                if (cell.is_string()) cell = TEXT(cell.get_ref<const std::string&>());
+                if (cell.is_string()) cell = TEXT(cell.text());
     }
     merge(data, tables);
 }

@@ -57,7 +57,7 @@ void RoomState::updateRoleCity(const Json& record) {
             part["pos"] = member;
             CampRoleCity.update(part);
         }
-    part.erase("pos");
+    part.items().erase("pos");
     if (isShown(cid, position)) return updateCityInfo(part);
     tell(GarrisonChanged{cid});
 }

@@ -148,8 +148,8 @@ TEST_F(Replays, ShowEachKindOfOrderForItsTime) {
             return Json{{"id", id}, {"pos", pos}, {"armytype", armytype}, {"armynum", 10}};
         };
         const auto units = Json{{"atk", {unit(1, 1, armytype), unit(3, 4, 1), unit(4, 0, 1), unit(5, 0, 1)}},
-                                {"def", {unit(2, 1, 1)}}};
-        const Json rounds{{Json::parse(order)}};
+                                {"def", Json::array({unit(2, 1, 1)})}};
+        const auto rounds = Json::array({Json::array({Json::parse(order)})});
         Played played(layer, {{"generalInfo", units}, {"cityInfo", {{"hp", 9}}}, {"roundInfo", rounds}});
         EXPECT_NEAR(played.time(), seconds, .001);
     }

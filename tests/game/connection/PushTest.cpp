@@ -4,6 +4,7 @@
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "tests/Match.h"
+#include "tests/changes.h"
 
 namespace {
 // What the player can know: nobody tells him what others' cities hold.
@@ -43,7 +44,7 @@ TEST(Push, AnyCourseOfEventsLeavesTheStoreAsLoadingItAnewWould) {
             const auto told = known();
             load(player);
             player.settle();
-            EXPECT_EQ(Json::diff(told, known()), Json::array());
+            EXPECT_EQ(changes(told, known()), Json::array());
         }
 }
 

@@ -72,7 +72,7 @@ TEST(Updates, NothingOfAPatchIsInstalledThatIsntWholeSignedAndExpected) {
         SCOPED_TRACE(what);
         Updating game;
         Files::makeFolder(Files::writable() + "patch/res/db");
-        game.start({game.offer(offered, package)});
+        game.start(Json::array({game.offer(offered, package)}));
         game.player.waitFor("btn_no");  // whether to try again
         EXPECT_EQ(installed("res/a.txt"), "-");
         EXPECT_EQ(Settings::number("res_version"), 1311);

@@ -9,6 +9,7 @@
 #include "game/store/UserData.h"
 #include "practice/Army.h"
 #include "tests/Match.h"
+#include "tests/changes.h"
 
 namespace {
 // All that can be seen of a node and what is on it; what only moves is left out.
@@ -87,7 +88,7 @@ TEST(Map, ShowsAfterAnyCourseOfEventsWhatAFreshOneWould) {
             const auto told = player.signs();
             const auto small = player.smallMap();
             player.open();
-            EXPECT_EQ(Json::diff(told, player.signs()), Json::array());
+            EXPECT_EQ(changes(told, player.signs()), Json::array());
             EXPECT_TRUE(small == player.smallMap()) << "the small map";
         }
 }
@@ -112,7 +113,7 @@ TEST(Map, CountsAnAllysSoldiersOnceThoughHisGeneralsWereUnknown) {
     lead(400);
     const auto told = player.signs();
     player.open();
-    EXPECT_EQ(Json::diff(told, player.signs()), Json::array());
+    EXPECT_EQ(changes(told, player.signs()), Json::array());
 }
 
 TEST(Map, AFlickCarriesItAsFarAtAnyFrameRate) {

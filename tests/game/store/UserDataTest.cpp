@@ -81,7 +81,8 @@ TEST_F(UserDataTest, SoldiersOfCitiesArriveTimesAHundred) {
 TEST_F(UserDataTest, EachMemberOfACampHasAShareOfItsCities) {
     auto& user = inRoom(GameMode::EMPEROR);
     const auto push = [&](const char* name, Json part) {
-        part.update({{"cid", city}, {"rid", 5}});
+        part["cid"] = city;
+        part["rid"] = 5;
         handlePush(name, part);
     };
     push("Map@upCity", {{"uid", mate}, {"camp", myCamp}, {"pos", 0}, {"level", 2}});

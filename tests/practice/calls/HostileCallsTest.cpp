@@ -10,6 +10,7 @@
 #include "practice/rules/Buildings.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Match.h"
+#include "tests/changes.h"
 
 namespace {
 using namespace practice;
@@ -59,7 +60,7 @@ public:
             arguments[name] = count;
         } catch (const std::exception& error) {
             if (dynamic_cast<const Refusal*>(&error)) arguments[name] = count;  // so many it takes
-            for (const auto& change : Json::diff(before, state()))
+            for (const auto& change : changes(before, state()))
                 if (!isNothing(change))
                     ADD_FAILURE() << last << " was refused (" << error.what() << "), but did " << change;
         }

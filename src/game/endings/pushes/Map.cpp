@@ -53,7 +53,7 @@ PUSH(Map, gameOver, const Json& news) {
     auto record = news.at(over.camp.camp ? "camp" : "role");
     if (mine && !camps) {
         user.updateUserInfo({{"office", ended.office}, {"level", ended.level}});
-        record.erase("office");
+        record.items().erase("office");
     }
     camps ? user.updeteCampInfo(record) : user.updateRoleInfo(record);
     if (mine && camps) user.MyCampForEnd = ended;

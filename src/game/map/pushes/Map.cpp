@@ -37,7 +37,8 @@ PUSH(Map, newCamp, const Json& newcomers) {
 
 // What everybody sees of a city. What only its owner sees comes with "Map@roleCity".
 PUSH(Map, upCity, Json city) {
-    for (const auto* name : {"reserve", "hurtArmy", "auto", "autoNum", "autoArmy", "refreshTs"}) city.erase(name);
+    for (const auto* name : {"reserve", "hurtArmy", "auto", "autoNum", "autoArmy", "refreshTs"})
+        city.items().erase(name);
     if (isHere(from<RoomCityRecord>(city).rid)) the<UserData>().updateCityInfo(city);
 }
 

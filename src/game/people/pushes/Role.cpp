@@ -8,7 +8,7 @@
 PUSH(Role, upInfo, Json changed) {
     auto& user = the<UserData>();
     if (user.isInRoom())
-        for (const auto* name : {"coin", "food"}) changed.erase(name);
+        for (const auto* name : {"coin", "food"}) changed.items().erase(name);
     user.updateUserInfo(changed);
 }
 
