@@ -13,6 +13,7 @@ struct Army {
     Table<&EquipRecord::id> equips;
     RECORD(generals, queues, equips)
 };
+extern template Army& Kept::the();
 
 // For soldiers, in any city.
 inline void letWait(GeneralRecord& general) { general.cid = general.pos = general.armynum = general.teamid = 0; }

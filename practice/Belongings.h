@@ -1,4 +1,5 @@
 #pragma once
+#include "Kept.h"
 #include "game/store/records/items.h"
 #include "game/store/records/lords.h"
 #include "game/store/records/tasks.h"
@@ -17,6 +18,7 @@ struct Belongings {
     TaskInfo tasks;
     RECORD(items, timed, used, cards, tasks)
 };
+extern template Belongings& Kept::the();
 
 void endow(Player& player);  // with what everybody starts with
 

@@ -1,9 +1,9 @@
 #pragma once
-#include <boost/type_index.hpp>
+#include <functional>
 #include <map>
 #include <memory>
-#include <stdexcept>
 #include <string>
+#include <typeinfo>
 
 #include "core/records.h"
 
@@ -12,29 +12,12 @@ namespace practice {
 // All of it survives a restart of the server, under the name of the record.
 class Kept {
 public:
+    // What many calls ask for is compiled once: `extern template Army& Kept::the();` beside it, and Kept.cpp.
     template <Record R>
-    R& the() {
-        static const auto full = boost::typeindex::type_id<R>().pretty_name();
-        static const auto name = full.substr(full.rfind(':') + 1);
-        auto& place = places[name];
-        if (!place.record) {
-            const auto record = std::make_shared<R>(from<R>(place.saved));
-            place = {record, &name, [record] { return toJson(*record); }, {}};
-        }
-        if (place.kind != &name) throw std::logic_error("two modules have a record named " + name);
-        return *static_cast<R*>(place.record.get());
-    }
+    R& the();
 
-    Json save() const {
-        auto all = Json::object();
-        for (const auto& [name, place] : places) all[name] = place.record ? place.save() : place.saved;
-        return all;
-    }
-
-    void load(const Json& all) {
-        places.clear();
-        for (const auto& [name, saved] : all.items()) places[name].saved = saved;
-    }
+    Json save() const;
+    void load(const Json& all);
 
 private:
     struct Place {
@@ -43,6 +26,20 @@ private:
         std::function<Json()> save;
         Json saved;  // as it was read, until somebody asks for it
     };
+    Place& placeOf(const std::string& name);
+    static std::string nameOf(const std::type_info& record);
+
     std::map<std::string, Place> places;
 };
+
+template <Record R>
+R& Kept::the() {
+    static const auto name = nameOf(typeid(R));
+    auto& place = placeOf(name);
+    if (!place.record) {
+        const auto record = std::make_shared<R>(from<R>(place.saved));
+        place = {record, &name, [record] { return toJson(*record); }, {}};
+    }
+    return *static_cast<R*>(place.record.get());
+}
 }  // namespace practice

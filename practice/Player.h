@@ -6,6 +6,8 @@ namespace practice {
 class Line;
 class World;
 
+extern template RoleRecord& Kept::the();
+
 // Whoever has ever logged in: what is kept of them, and the line to them while they play.
 class Player : public Kept {
 public:

@@ -22,6 +22,7 @@ struct RoomMap {
     std::map<int, std::vector<GovernmentEvent>> governments;  // by city
     RECORD(mode, roles, camps, cities, garrisons, marches, governments)
 };
+extern template RoomMap& Kept::the();
 
 // What one player has and knows in the room.
 struct RoomPurse {
@@ -31,6 +32,7 @@ struct RoomPurse {
     int64_t watched = 0;  // the room where they only look on
     RECORD(coin, food, scouts, alliances, watched)
 };
+extern template RoomPurse& Kept::the();
 
 std::vector<RoomRole> membersOf(const RoomMap& map, int64_t camp);  // outside the camp modes one
 const Table<&CfgCity::cid>& citiesOf(const RoomMap& map);           // as designers set them

@@ -9,6 +9,7 @@ struct Census {
     int64_t dismissed = 0;  // sent home: a lord has given up, or there was no place for them
     RECORD(raised, fallen, dismissed)
 };
+extern template Census& Kept::the();
 
 int64_t soldiersIn(Room& room);  // counted one by one, in cities, with generals and on the roads
 }  // namespace practice

@@ -9,6 +9,7 @@ struct Match {
     int64_t overTs = 0;     // 0 while it is played
     RECORD(pace, settledTs, overTs)
 };
+extern template Match& Kept::the();
 
 // Of the matches that begin. At 1 they last for days, as their clock shows.
 struct Pace {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+template Config& the();
+
 Size Config::fitScreen(Size window) {
     const auto [shorter, longer] = std::minmax(window.width, window.height);
     const float ratio = longer / shorter;

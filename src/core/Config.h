@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/geometry.h"
+#include "modules.h"
 
 // Versions, gateway paths and the sizes of the screen: fixed ones, and those that the start fills in.
 struct Config {
@@ -29,3 +30,4 @@ struct Config {
     // Returns the design area for a window of this size.
     Size fitScreen(Size window);
 };
+extern template Config& the();

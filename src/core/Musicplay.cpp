@@ -8,6 +8,8 @@
 #include "engine/Settings.h"
 #include "engine/Sound.h"
 
+template Musicplay& the();
+
 namespace {
 // The events whose files have numbers. The others' files are called as they are.
 const std::unordered_map<std::string, int> numbers = {

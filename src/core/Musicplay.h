@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include "modules.h"
+
 // Plays the sounds of the game as far as the player wants to hear them.
 class Musicplay {
 public:
@@ -20,3 +22,4 @@ public:
     void playGuideEffect(const std::string& voice);
     void stopGuideEffect();
 };
+extern template Musicplay& the();

@@ -3,6 +3,8 @@
 #include <memory>
 #include <utility>
 
+template Scheduler& the();
+
 TimerHandle Scheduler::keep(TimerHandle handle) {
     schedulerHandles.push_back(handle);
     return handle;

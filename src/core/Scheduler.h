@@ -3,6 +3,7 @@
 
 #include "engine/Node.h"
 #include "engine/Timers.h"
+#include "modules.h"
 
 // Timers that a reset can stop all at once. Nearly everything uses this list.
 class Scheduler {
@@ -21,6 +22,7 @@ protected:
 private:
     std::vector<TimerHandle> schedulerHandles;
 };
+extern template Scheduler& the();
 
 // A list of its own for the map's tick, the battle replay and the loading sequence, which a reset of the other spares.
 class GameScheduler : public Scheduler {

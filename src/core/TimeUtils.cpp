@@ -6,6 +6,8 @@
 #include "localTime.h"
 #include "text.h"
 
+template TimeUtils& the();
+
 namespace {
 int64_t device() { return int64_t(std::floor(Clock::now())); }
 

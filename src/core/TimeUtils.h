@@ -2,6 +2,8 @@
 #include <cstdint>
 #include <string>
 
+#include "modules.h"
+
 // The server's clock as the client knows it, and the texts that times are shown in.
 class TimeUtils {
 public:
@@ -30,3 +32,4 @@ public:
 private:
     int64_t time_offset = 0;  // the device's clock minus the server's
 };
+extern template TimeUtils& the();

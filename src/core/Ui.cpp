@@ -1,6 +1,12 @@
 #include "Ui.h"
 
 #include <stdexcept>
+#include <typeinfo>
+
+#include "engine/CheckBox.h"
+#include "engine/DigitLabel.h"
+#include "engine/ListView.h"
+#include "engine/Slider.h"
 
 namespace {
 // Depth first.
@@ -28,4 +34,31 @@ bool Ui::has(const std::string& name) const {
     return tree && find(*tree, name);
 }
 
-void Ui::fail(const std::string& name) { throw std::runtime_error("no widget " + name + " of that kind"); }
+template <class Kind>
+Kind& Ui::get(const std::string& name) const {
+    const auto tree = root.lock();
+    if (!tree) return nobody<Kind>(name);
+    if (auto* found = dynamic_cast<Kind*>(find(*tree, name))) return *found;
+    throw std::runtime_error("no widget " + name + " of that kind");
+}
+
+template <class Kind>
+Kind& Ui::nobody(const std::string& name) const {
+    auto& unseen = nobodies[name + typeid(Kind).name()];
+    if (!unseen) unseen = make<Kind>();
+    return static_cast<Kind&>(*unseen);
+}
+
+template Node& Ui::get(const std::string& name) const;
+template Widget& Ui::get(const std::string& name) const;
+template Label& Ui::get(const std::string& name) const;
+template DigitLabel& Ui::get(const std::string& name) const;
+template Image& Ui::get(const std::string& name) const;
+template Button& Ui::get(const std::string& name) const;
+template CheckBox& Ui::get(const std::string& name) const;
+template Panel& Ui::get(const std::string& name) const;
+template ScrollView& Ui::get(const std::string& name) const;
+template ListView& Ui::get(const std::string& name) const;
+template TextField& Ui::get(const std::string& name) const;
+template LoadingBar& Ui::get(const std::string& name) const;
+template Slider& Ui::get(const std::string& name) const;

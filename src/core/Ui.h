@@ -1,5 +1,4 @@
 #pragma once
-#include <typeinfo>
 #include <unordered_map>
 
 #include "engine/Button.h"
@@ -17,12 +16,7 @@ public:
     explicit Ui(Node& root) : root(root.weak_from_this()) {}
 
     template <class Kind = Widget>
-    Kind& get(const std::string& name) const {
-        const auto tree = root.lock();
-        if (!tree) return nobody<Kind>(name);
-        auto* found = dynamic_cast<Kind*>(find(*tree, name));
-        return found ? *found : missing<Kind>(name);
-    }
+    Kind& get(const std::string& name) const;  // Ui.cpp lists the kinds
     bool has(const std::string& name) const;
 
     Widget& operator[](const std::string& name) const { return get(name); }
@@ -36,17 +30,8 @@ public:
 
 private:
     Node* find(Node& tree, const std::string& name) const;
-    [[noreturn]] static void fail(const std::string& name);
     template <class Kind>
-    static Kind& missing(const std::string& name) {
-        fail(name);
-    }
-    template <class Kind>
-    Kind& nobody(const std::string& name) const {
-        auto& unseen = nobodies[name + typeid(Kind).name()];
-        if (!unseen) unseen = make<Kind>();
-        return static_cast<Kind&>(*unseen);
-    }
+    Kind& nobody(const std::string& name) const;
 
     std::weak_ptr<Node> root;
     mutable std::unordered_map<std::string, std::weak_ptr<Node>> known;

@@ -5,6 +5,8 @@
 #include "engine/Text.h"
 #include "particles.h"
 
+template Lang& the();
+
 namespace {
 void replaceAll(std::string& text, std::string_view from, std::string_view to) {
     for (size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size()) text.replace(at, from.size(), to);

@@ -20,6 +20,7 @@ public:
 private:
     std::unordered_map<std::string, std::string> texts;
 };
+extern template Lang& the();
 
 // Picks one of the four languages by a locale code, loads its texts and puts its folders first.
 void setLang(const std::string& code);

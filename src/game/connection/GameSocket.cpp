@@ -9,6 +9,8 @@
 #include "core/text.h"
 #include "news.h"
 
+template GameSocket& the();
+
 struct SocketError {
     int code;
     const char* text;

@@ -69,3 +69,4 @@ private:
 
     TimerHandle connectCheck = 0;
 };
+extern template GameSocket& the();

@@ -17,6 +17,8 @@
 #include "game/store/news.h"
 #include "news.h"
 
+template Platform& the();
+
 namespace {
 using Result = NativeSide::Result;
 

@@ -68,6 +68,7 @@ public:
 private:
     std::string deviceFact(const char* method, const char* onDesktop) const;
 };
+extern template Platform& the();
 
 // The native side calls these when the account changes or logs out there.
 void switchAccount();

@@ -9,6 +9,8 @@
 #include "game/connection/news.h"
 #include "game/store/UserData.h"
 
+template SceneMain& the();
+
 namespace {
 constexpr int guideOrder = 9999;
 constexpr float veilDelay = 1;  // an answer that comes sooner never darkens the screen

@@ -96,6 +96,7 @@ private:
     std::set<int> loading;
     TimerHandle showLoadingSid = 0;
 };
+extern template SceneMain& the();
 
 // The map's and the city's own things hide while a dialog covers them.
 struct CitiesCovered {

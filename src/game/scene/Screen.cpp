@@ -7,6 +7,8 @@
 #include "engine/Layout.h"
 #include "game/connection/GameSocket.h"
 
+Screen::~Screen() = default;
+
 Ref<Node> Screen::loadCsbView(const std::string& file) {
     auto root = Layout::load("resources/layout/" + file);
     root->setSize(the<Config>().GAME_SCREEN_SIZE);

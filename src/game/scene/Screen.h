@@ -17,7 +17,7 @@
 //     }
 class Screen {
 public:
-    virtual ~Screen() = default;
+    virtual ~Screen();
 
     Ref<Node> view;  // the root of its layout while it has one
     Ui ui;

@@ -7,6 +7,8 @@
 #include "core/text.h"
 #include "engine/guard.h"
 
+template ConfigData& the();
+
 ConfigData::ConfigData() = default;
 ConfigData::~ConfigData() = default;
 

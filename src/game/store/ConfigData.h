@@ -1,4 +1,5 @@
 #pragma once
+#include "core/modules.h"
 #include "tables/Tables.h"
 
 // All that designers set: read anew at the start of every loading sequence, fixed until the next.
@@ -28,3 +29,4 @@ private:
 
     std::map<std::string, Json> lists;
 };
+extern template ConfigData& the();

@@ -11,6 +11,8 @@
 #include "news.h"
 #include "records/itemClass.h"
 
+template UserData& the();
+
 namespace {
 constexpr int bagTab = 3;
 

@@ -71,3 +71,4 @@ private:
     Table<&GeneralRecord::gid>* generalsOf(int64_t uid);
     void addReserve(int cid, int64_t uid, int soldiers);
 };
+extern template UserData& the();

@@ -1,0 +1,15 @@
+#include "modules.h"
+
+#include <utility>
+#include <vector>
+
+namespace {
+std::vector<std::shared_ptr<void>> modules;
+}
+
+void Run::add(std::shared_ptr<void> module) { modules.push_back(std::move(module)); }
+
+void Run::restart() {
+    ++number;  // first, so that nothing that ends reaches what has ended before it
+    for (auto ending = std::exchange(modules, {}); !ending.empty();) ending.pop_back();
+}
