@@ -4,12 +4,10 @@
 
 Tables::Tables() = default;
 Tables::~Tables() = default;
-Tables::Tables(const Tables&) = default;
-Tables& Tables::operator=(const Tables&) = default;
+Tables::Tables(Tables&&) noexcept = default;
+Tables& Tables::operator=(Tables&&) noexcept = default;
 
 void merge(Tables& tables, const Json& from) { merge<Tables>(tables, from); }
-
-Json toJson(const Tables& tables) { return toJson<Tables>(tables); }
 
 Json readTables(const Connection& file) {
     auto tables = Json::object();

@@ -13,11 +13,11 @@
 
 // The tables that are held in memory, by name and key columns. The server may send any of them anew.
 struct Tables {
-    // Compiled once: there are many rows to make, copy and let go.
+    // Compiled once: there are many rows to make and let go.
     Tables();
     ~Tables();
-    Tables(const Tables&);
-    Tables& operator=(const Tables&);
+    Tables(Tables&&) noexcept;
+    Tables& operator=(Tables&&) noexcept;
 
     Table<&CfgCity::cid> cfg_city;
     Table<&CfgCity::cid> cfg_luoyang_city;
@@ -136,7 +136,6 @@ struct Tables {
 
 // A table that `from` has takes the place of the one before whole; each is a list of its rows.
 void merge(Tables& tables, const Json& from);
-Json toJson(const Tables& tables);
 
 // All tables of an open file, in the form that `merge` takes.
 class Connection;
