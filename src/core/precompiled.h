@@ -1,11 +1,6 @@
-// What nearly every file includes and nobody here changes, read once for all of them.
-#include <algorithm>
-#include <functional>
-#include <map>
-#include <memory>
-#include <optional>
-#include <set>
-#include <string>
-#include <unordered_map>
-#include <variant>
-#include <vector>
+// What nearly every file above the engine includes, read once for all of them.
+#include "Ui.h"
+#include "engine/precompiled.h"
+#include "records.h"
+#include "tell.h"
+#include "text.h"
