@@ -85,7 +85,9 @@ struct FriendsNews {};
 struct TeamInvitation {};
 struct CountryApplication {};
 struct CountryOffer {};
-struct ActivityFinished {};
+struct ActivityFinished {  // something of it can be fetched now
+    int id = 0;
+};
 struct OneChargeFinished {};
 struct AchievementCompleted {};
 struct OffersChanged {};
