@@ -64,7 +64,9 @@ struct ContestRecord {
     int64_t applySts = 0, applyEts = 0;  // lords sign up from, to
     int64_t idleTs = 0;                  // the battle begins
     int64_t endTs = 0;                   // 0 until it is over
-    RECORD(id, applySts, applyEts, idleTs, endTs)
+    int64_t employTs = 0;                // before the battle: until then lords may change whom they have accepted,
+    int64_t enlistTs = 0;                // and until then heroes follow them
+    RECORD(id, applySts, applyEts, idleTs, endTs, employTs, enlistTs)
 };
 
 // The player's place in a contest.
