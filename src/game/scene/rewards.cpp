@@ -5,10 +5,11 @@
 
 #include "core/tell.h"
 #include "core/toast.h"
+#include "game/store/UserData.h"
 
 namespace {
 bool isCard(const RewardRecord& reward) {
-    return reward.amount > 0 && (reward.gid > 0 || isBagOrMainItem(reward.itemid) == ItemClass::general);
+    return isSouls(reward) || (reward.amount > 0 && isBagOrMainItem(reward.itemid) == ItemClass::general);
 }
 
 std::string gain(const RewardRecord& reward) {
@@ -26,19 +27,30 @@ std::string gain(const RewardRecord& reward) {
 }
 }  // namespace
 
-void addItemArry(const Rewards& rewards, const RteList& heading) {
+std::vector<RteList> takeOver(const Rewards& rewards) {
     receive(rewards);
 
     Rewards cards;
-    std::copy_if(rewards.begin(), rewards.end(), std::back_inserter(cards), isCard);
+    std::ranges::copy_if(rewards, std::back_inserter(cards), isCard);
     const bool dealt = !cards.empty() && tell(CardsWon{cards});
 
     std::vector<RteList> lines;
-    if (!heading.empty()) lines.push_back(heading);
     for (const auto& reward : rewards)
         if (const auto words = gain(reward); !words.empty() && !(dealt && isCard(reward)))
             lines.push_back({{words, 25}});
+    return lines;
+}
+
+void addItemArry(const Rewards& rewards, const RteList& heading) {
+    auto lines = takeOver(rewards);
+    if (!heading.empty()) lines.insert(lines.begin(), heading);
     showRichtextTip(lines);
 }
 
 void addItem(int itemid, int64_t amount) { addItemArry({{.itemid = itemid, .amount = amount}}); }
+
+void addEquip(const EquipRecord& piece) {
+    the<UserData>().equips.add(piece);
+    tell(BelongingsChanged{});
+    showRichtextTip({{{TEXT("獲得："), 25}, {itemName(piece.equip), 25}}});
+}

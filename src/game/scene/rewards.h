@@ -9,6 +9,12 @@ void addItemArry(const Rewards& rewards, const RteList& heading = {});
 // One of it, by its id. A price says nothing: `addItem(Item::money, -96)`.
 void addItem(int itemid, int64_t amount);
 
+// A piece of equipment that comes with its levels, as from a shop. One that goes is a cost with its record's id.
+void addEquip(const EquipRecord& piece);
+
+// Takes it over without a toast, whose lines it returns to those who have a message of their own.
+std::vector<RteList> takeOver(const Rewards& rewards);
+
 // Whoever deals the cards of new generals and their souls says true; without one they stand in the toast.
 struct CardsWon {
     const Rewards& cards;

@@ -4,6 +4,7 @@
 #include "UserData.h"
 #include "core/TimeUtils.h"
 #include "core/tell.h"
+#include "formulas/timedStacks.h"
 
 namespace {
 void addStack(int itemid, int64_t amount) {
@@ -11,17 +12,19 @@ void addStack(int itemid, int64_t amount) {
     user.updateItem({{"itemid", itemid}, {"amount", user.getItemById(itemid).amount + amount}});
 }
 
-// Each is granted as a stack of its own.
+// Each is granted as a stack of its own, which the server may tell of twice.
 void addTsItem(const RewardRecord& reward, int days) {
     constexpr int64_t day = 86'400;
-    auto& stacks = the<UserData>().TsItem;
-    if (auto* stack = stacks.find(reward.id); stack && reward.amount < 0) {
-        stack->amount += reward.amount;
-        return;
-    }
-    if (reward.amount < 0) return;
     const auto end = reward.ts ? reward.ts : the<TimeUtils>().getUnixTimeStamp() + days * day;
-    stacks.add({.id = reward.id, .itemid = reward.itemid, .amount = reward.amount, .ts = end});
+    the<UserData>().TsItem.add({.id = reward.id, .itemid = reward.itemid, .amount = reward.amount, .ts = end});
+}
+
+void spendTsItem(const RewardRecord& cost) {
+    auto& stacks = the<UserData>().TsItem;
+    if (auto* named = stacks.find(cost.id))
+        named->amount += cost.amount;
+    else
+        spendTimed(stacks, cost.itemid, -cost.amount, the<TimeUtils>().getUnixTimeStamp());
 }
 
 void addGeneral(const RewardRecord& reward) {
@@ -34,6 +37,7 @@ void addGeneral(const RewardRecord& reward) {
 void receive(const RewardRecord& reward) {
     auto& user = the<UserData>();
     const auto* item = the<ConfigData>().data.cfg_item.find(reward.itemid);
+    if (isSouls(reward)) return addStack(Item::soul, reward.amount);
     switch (isBagOrMainItem(reward.itemid)) {
         case ItemClass::resource:
             if (auto* resource = resourceIn(user.uinfo, reward.itemid)) *resource += reward.amount;
@@ -43,15 +47,19 @@ void receive(const RewardRecord& reward) {
                 addStack(reward.itemid, reward.amount);  // the server counts that itself
             break;
         case ItemClass::bagItem:
-            if (reward.gid > 0 && reward.amount > 0)
-                addStack(Item::soul, reward.amount);
-            else if (item && item->limitTs > 0)
-                addTsItem(reward, item->limitTs);
-            else if (item)
+            if (!item) break;
+            if (!item->limitTs)
                 addStack(reward.itemid, reward.amount);
+            else if (reward.amount > 0)
+                addTsItem(reward, item->limitTs);
+            else
+                spendTsItem(reward);
             break;
         case ItemClass::equipment:
-            if (reward.amount > 0) user.equips.add({.id = reward.id, .equip = reward.itemid});
+            if (reward.amount > 0)
+                user.equips.add({.id = reward.id, .equip = reward.itemid});
+            else
+                user.equips.erase(reward.id);
             break;
         case ItemClass::general:
             if (reward.amount > 0) addGeneral(reward);
@@ -62,9 +70,14 @@ void receive(const RewardRecord& reward) {
 }
 }  // namespace
 
+bool isSouls(const RewardRecord& reward) {
+    return reward.gid > 0 && reward.amount > 0 && isBagOrMainItem(reward.itemid) < ItemClass::equipment;
+}
+
 void receive(const Rewards& rewards) {
     if (rewards.empty()) return;
-    for (const auto& reward : rewards) receive(reward);
+    for (const auto& reward : rewards)
+        if (reward.amount) receive(reward);
     the<UserData>().updateUserInfo();
     tell(BelongingsChanged{});
 }

@@ -8,6 +8,8 @@ using Rewards = std::vector<RewardRecord>;
 // `addItemArry`; this alone is for those who have words of their own.
 void receive(const Rewards& rewards);
 
+bool isSouls(const RewardRecord& reward);  // of a general whom the player has already
+
 struct BelongingsChanged {};  // items, equipment or generals; for resources there is PlayerChanged
 
 std::string itemName(int itemid);  // of anything that can be owned; empty if nothing has that id

@@ -36,6 +36,23 @@ TEST(Rewards, BothSidesKeepTheSameAccounts) {
     EXPECT_THROW(practice::pay(player.me(), tacticPack, 1), std::exception);
 }
 
+TEST(Rewards, WhatPassesAwayIsSpentWhereItEndsFirst) {
+    Rewarded player;
+    auto& user = the<UserData>();
+    const auto now = player.now();
+    const auto left = [&](int64_t id) { return user.TsItem.find(id)->amount; };
+    const RewardRecord late{.itemid = timedCard, .amount = 3, .id = 1, .ts = now + 9000};
+    const RewardRecord soon{.itemid = timedCard, .amount = 2, .id = 2, .ts = now + 90};
+    addItemArry({late, soon, soon});  // told twice
+    EXPECT_EQ(left(2), 2);
+    addItem(timedCard, -3);
+    EXPECT_EQ(left(2), 0);
+    EXPECT_EQ(left(1), 2);
+    addItemArry({{.itemid = timedCard, .amount = -1, .id = 1}});
+    EXPECT_EQ(left(1), 1);
+    EXPECT_EQ(user.getItemById(timedCard).amount, 0);
+}
+
 TEST(Rewards, AToastNamesWhatWasGained) {
     struct {
         Rewards rewards;
