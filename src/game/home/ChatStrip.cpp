@@ -4,6 +4,7 @@
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "core/pictures.h"
+#include "game/scene/stackLines.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 
@@ -34,24 +35,9 @@ void ChatStrip::create(const Screen& screen) {
 }
 
 void ChatStrip::add(const Ref<Node>& line) {
-    auto& lines = ui.scroll("scv_chat").content();
-    lines.add(line);
-    if (lines.children().size() > mostLines) lines.children().front()->remove();
-    arrange();
-}
-
-// The oldest line is at the top, and the latest one to be seen.
-void ChatStrip::arrange() {
-    auto& scroll = ui.scroll("scv_chat");
-    float height = 0;
-    for (const auto& line : scroll.content().children()) height += line->height();
-    scroll.setInner({scroll.width(), height});
-    float y = scroll.inner().height;
-    for (const auto& line : scroll.content().children()) {
-        line->setPosition({0, y});
-        y -= line->height();
-    }
-    scroll.jumpToBottom();
+    auto& list = ui.scroll("scv_chat");
+    addLine(list, line, mostLines);
+    list.jumpToBottom();
 }
 
 // Somebody in this room has said something.
@@ -72,5 +58,6 @@ void ChatStrip::setHeight(float height) {
     auto& strip = ui["pnl_chat"];
     strip.setSize({strip.width(), height});
     strip.layOut();
-    arrange();
+    stackLines(ui.scroll("scv_chat"));
+    ui.scroll("scv_chat").jumpToBottom();
 }

@@ -11,7 +11,6 @@ private:
     void add(const Ref<Node>& line);
     void showDot(bool shown);
     void setHeight(float height);
-    void arrange();
 
     Ui ui;
     bool large = false;
