@@ -8,7 +8,7 @@
 #include "core/UICommon.h"
 #include "core/pictures.h"
 #include "engine/Armature.h"
-#include "game/scene/DlgItemTip.h"
+#include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
@@ -38,12 +38,7 @@ void DlgGeneralAwaken::onCreate() {
     for (int star = 1; star <= stars; ++star) on(buttonOf(star), [this, star] { choose(star); });
     on("btn_activate", [this] { light(); });
     on("btn_set_awaken", [this] { the<SceneMain>().showDialog<DlgGeneralAwakenSet>(gid); });
-    on("btn_tip", [this] {
-        the<SceneMain>().showDialog<DlgItemTip>(ui["btn_tip"], TEXT("武將覺醒"),
-                                                TEXT("每張星圖依次點亮七顆星辰，每顆消耗1000武魂。前六顆提升屬性，第七"
-                                                     "顆提升覺醒戰法的等級。點亮全部星圖後，可"
-                                                     "選擇武將覺醒後的形象。"));
-    });
+    on("btn_tip", [] { the<SceneMain>().showDialog<DlgHelp>("GeneralAwaken"); });
 }
 
 void DlgGeneralAwaken::onShow(int wanted) {

@@ -1,0 +1,22 @@
+#include "game/guide/DlgHelp.h"
+#include "tests/game/lobby/Guest.h"
+
+TEST(Help, AShortPageIsSmallAndALongOneScrolls) {
+    Guest player;
+    player.enterLobby();
+    const auto open = [&](const char* topic) {
+        the<SceneMain>().showDialog<DlgHelp>(topic);
+        player.frame();
+        const auto& words = dynamic_cast<ScrollView&>(player.widget("scv_tip"));
+        const std::pair seen(words.height(), words.inner().height);
+        player.tapAt({5, 5}).frame();
+        EXPECT_FALSE(player.sees("scv_tip"));
+        return seen;
+    };
+    const auto [small, all] = open("CountryPoint");
+    EXPECT_LT(small, 200);
+    EXPECT_EQ(small, all);
+    const auto [large, more] = open("Influence");
+    EXPECT_EQ(large, 610);
+    EXPECT_GE(more, large);
+}
