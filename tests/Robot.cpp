@@ -7,12 +7,10 @@
 #include <ranges>
 #include <stdexcept>
 
-#include "engine/Button.h"
 #include "engine/Clock.h"
 #include "engine/Http.h"
 #include "engine/Network.h"
-#include "engine/RichText.h"
-#include "engine/ScrollView.h"
+#include "engine/Sight.h"
 #include "engine/Stage.h"
 #include "engine/TextField.h"
 #include "engine/Touches.h"
@@ -20,64 +18,7 @@
 namespace {
 constexpr float frameSeconds = 1 / 30.f;
 
-// A node and what of it shows, in scene coordinates.
-struct Sight {
-    Node* node;
-    Rect area;
-};
-using Sights = std::vector<Sight>;
-
 Rect window() { return {0, 0, Stage::design().width, Stage::design().height}; }
-
-// Everything that shows, the foremost first, but the rows of a list as they are read.
-void look(Node& node, Rect through, Sights& seen) {
-    if (!node.visible()) return;
-    const auto area = overlap(node.toScene().bounds(node.box()), through);
-    const auto* widget = dynamic_cast<const Widget*>(&node);
-    if (widget && widget->clips()) through = area;
-
-    const bool list = dynamic_cast<const ScrollView*>(node.parent());
-    std::vector<Node*> children;
-    for (const auto& child : node.children()) children.push_back(child.get());
-    if (!list) std::ranges::reverse(children);
-    const auto behind = std::ranges::stable_partition(children, [](Node* child) { return child->order() >= 0; });
-
-    for (auto* child : std::ranges::subrange(children.begin(), behind.begin())) look(*child, through, seen);
-    if (area.width > 0 && area.height > 0) seen.push_back({&node, area});
-    for (auto* child : behind) look(*child, through, seen);
-}
-
-Sights look() {
-    Sights seen;
-    look(Stage::scene(), window(), seen);
-    return seen;
-}
-
-std::string wordsOn(const Node& node) {
-    if (const auto* label = dynamic_cast<const Label*>(&node)) return label->text();
-    if (const auto* button = dynamic_cast<const Button*>(&node)) return button->caption();
-    if (const auto* text = dynamic_cast<const RichText*>(&node)) return text->text();
-    if (const auto* field = dynamic_cast<const TextField*>(&node)) return field->text();
-    return {};
-}
-
-// "a/b" is a b that lies somewhere on an a.
-bool matches(const Node& node, std::string_view path) {
-    const auto cut = path.rfind('/');
-    const auto last = path.substr(cut == path.npos ? 0 : cut + 1);
-    if (node.name() != last && wordsOn(node) != last) return false;
-    if (cut == path.npos) return true;
-    for (const auto* on = node.parent(); on; on = on->parent())
-        if (matches(*on, path.substr(0, cut))) return true;
-    return false;
-}
-
-Node* search(Node& node, std::string_view path) {
-    if (matches(node, path)) return &node;
-    for (const auto& child : node.children())
-        if (auto* found = search(*child, path)) return found;
-    return nullptr;
-}
 
 std::string nameOf(const Node& node) {
     std::string name = node.name().empty() ? "something without a name" : node.name();
@@ -97,11 +38,6 @@ std::string reason(const Node& node) {
             widget && widget->clips() && !area.meets(on->toScene().bounds(on->box())))
             return "it is scrolled out of sight";
     return "it is off the screen";
-}
-
-const Sight* find(const Sights& seen, std::string_view path) {
-    const auto found = std::ranges::find_if(seen, [&](const Sight& sight) { return matches(*sight.node, path); });
-    return found == seen.end() ? nullptr : &*found;
 }
 
 bool liesOn(const Node* node, const Node* on) {

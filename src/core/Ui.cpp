@@ -7,6 +7,7 @@
 #include "engine/DigitLabel.h"
 #include "engine/ListView.h"
 #include "engine/Slider.h"
+#include "listeners.h"
 
 namespace {
 // Depth first.
@@ -32,6 +33,10 @@ Node* Ui::find(Node& tree, const std::string& name) const {
 bool Ui::has(const std::string& name) const {
     const auto tree = root.lock();
     return tree && find(*tree, name);
+}
+
+void Ui::on(const std::string& widget, std::function<void()> tapped) const {
+    addClickEventListener(get(widget), std::move(tapped));
 }
 
 template <class Kind>

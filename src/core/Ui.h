@@ -19,6 +19,9 @@ public:
     Kind& get(const std::string& name) const;  // Ui.cpp lists the kinds
     bool has(const std::string& name) const;
 
+    // What a tap on a widget does; its sound follows. A list around it still scrolls.
+    void on(const std::string& widget, std::function<void()> tapped) const;
+
     Widget& operator[](const std::string& name) const { return get(name); }
     Label& label(const std::string& name) const { return get<Label>(name); }
     Image& image(const std::string& name) const { return get<Image>(name); }

@@ -2,6 +2,7 @@
 
 #include "Musicplay.h"
 #include "Scheduler.h"
+#include "engine/Button.h"
 #include "modules.h"
 
 namespace {
@@ -51,22 +52,13 @@ struct Dragging {
 };
 }  // namespace
 
-void addBtnClickEventListener(Widget& widget, std::function<void()> function) {
+void addClickEventListener(Widget& widget, std::function<void()> function) {
+    if (!dynamic_cast<Button*>(&widget)) widget.setTouchable(true);  // a button may be disabled
     widget.onClick([&widget, function = std::move(function)] {
         const auto name = widget.name();  // the click may end the widget
         function();
         the<Musicplay>().playEffect(name);
     });
-}
-
-void addClickEventListener(Widget& widget, std::function<void()> function) {
-    widget.setTouchable(true);
-    addBtnClickEventListener(widget, std::move(function));
-}
-
-void addLongClickEventListener(Widget& widget, std::function<void()> function) {
-    widget.setSwallows(false);
-    addClickEventListener(widget, std::move(function));
 }
 
 void longPress(Widget& widget, std::function<void()> function, float seconds) {

@@ -3,9 +3,6 @@
 
 // A click runs the function, then plays the sound of the widget's name.
 void addClickEventListener(Widget& widget, std::function<void()> function);  // makes it touchable
-void addBtnClickEventListener(Widget& widget, std::function<void()> function);
-// For something in a list: touches go through to the list.
-void addLongClickEventListener(Widget& widget, std::function<void()> function);
 
 void longPress(Widget& widget, std::function<void()> function, float seconds = .5f);
 

@@ -7,6 +7,7 @@
 #include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/news.h"
 #include "outputs.h"
 
 namespace {
@@ -40,26 +41,28 @@ void DlgBuildResource::onShow(int city, int place) {
 }
 
 void DlgBuildResource::build(int kind) {
-    claim({"City@build", cid, siteOf(kind), position},
-          [cid = cid, close = whileShown([this] { onClose(); })](const Json& begun) {
-              auto building = from<BuildingRecord>(begun);
-              building.cid = cid;
-              the<Musicplay>().playEffect("upRes");
-              the<Buildings>().update(building);
-              the<UserData>().guideNextStep();
-              close();
-          });
+    claim(
+        {"City@build", cid, siteOf(kind), position},
+        [cid = cid](const Json& begun) {
+            auto building = from<BuildingRecord>(begun);
+            building.cid = cid;
+            the<Musicplay>().playEffect("upRes");
+            the<Buildings>().update(building);
+            tell(StepDone{});
+        },
+        [this](const Json&) { onClose(); });
 }
 
 void DlgBuildResource::buildEverywhere(int kind) {
     const size_t free = Buildings::places - the<Buildings>().all().size();
-    claim({"City@buildKeyRes", cid, siteOf(kind)},
-          [free, cid = cid, close = whileShown([this] { onClose(); })](const Json& begun) {
-              const auto buildings = from<std::vector<BuildingRecord>>(begun);
-              if (!buildings.empty()) the<Musicplay>().playEffect("upRes");
-              the<Buildings>().updateOneByOne(cid, buildings);
-              if (buildings.size() < free) showTextTip(TEXT("銅錢不足"), {255, 0, 0});
-              the<UserData>().guideNextStep();
-              close();
-          });
+    claim(
+        {"City@buildKeyRes", cid, siteOf(kind)},
+        [free, cid = cid](const Json& begun) {
+            const auto buildings = from<std::vector<BuildingRecord>>(begun);
+            if (!buildings.empty()) the<Musicplay>().playEffect("upRes");
+            the<Buildings>().updateOneByOne(cid, buildings);
+            if (buildings.size() < free) showTextTip(TEXT("銅錢不足"), {255, 0, 0});
+            tell(StepDone{});
+        },
+        [this](const Json&) { onClose(); });
 }

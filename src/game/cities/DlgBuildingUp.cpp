@@ -107,7 +107,7 @@ void DlgBuildingUp::upgrade() {
             the<Musicplay>().playEffect("upCity");
             the<UserData>().updateCityInfo({{"cid", city.cid}, {"level", city.level}, {"upgradeTs", city.upgradeTs}});
         });
-        the<UserData>().guideNextStep();
+        tell(StepDone{});
     }
     onClose();
 }
@@ -118,7 +118,7 @@ void DlgBuildingUp::upgradeAll() {
         if (!buildings.empty()) the<Musicplay>().playEffect("upRes");
         the<Buildings>().updateOneByOne(cid, buildings);
         if (int(buildings.size()) < possible) showTextTip(TEXT("銅錢不足,請稍後再試"), {255, 0, 0});
-        the<UserData>().guideNextStep();
+        tell(StepDone{});
     });
     onClose();
 }

@@ -5,7 +5,6 @@
 #include "cityOf.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
-#include "core/listeners.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "engine/Armature.h"
@@ -99,8 +98,7 @@ void DlgCityInfo::draw() {
         row["Image_1"].setVisible(index % 2 == 0);
         row.label("Text_city").setText(cityName(city.cid));
         tab == buildings ? drawBuildings(row, city) : drawArmy(row, forces[size_t(index)]);
-        addLongClickEventListener(row["pnl_ui"],
-                                  [this, cid = city.cid] { tab == buildings ? enter(cid) : openGarrison(cid); });
+        row.on("pnl_ui", [this, cid = city.cid] { tab == buildings ? enter(cid) : openGarrison(cid); });
     });
 }
 

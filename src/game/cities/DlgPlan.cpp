@@ -3,7 +3,6 @@
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
-#include "core/listeners.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
@@ -25,11 +24,11 @@ std::vector<const CfgTactics*> knownTactics() {
 }
 }  // namespace
 
-void DlgPlan::open(const Screen& from) {
+void DlgPlan::open(const Screen& view) {
     constexpr int opensAt = 10;  // a step of the tutorial
     const auto& user = the<UserData>();
     if (user.in_guide && user.uinfo.guideStep < opensAt) return showTextTip(TEXT("新手引導中,暫時無法研究"));
-    from.ask({"Tactics@getTactics"}, [](const Json& workshop) { the<SceneMain>().showDialog<DlgPlan>(workshop); });
+    view.ask({"Tactics@getTactics"}, [](const Json& workshop) { the<SceneMain>().showDialog<DlgPlan>(workshop); });
 }
 
 void DlgPlan::onCreate() {
@@ -37,7 +36,7 @@ void DlgPlan::onCreate() {
     on("btn_cool", [this] { askToClear(); });
     on("btn_close", [this] {
         onClose();
-        the<UserData>().guideNextStep();
+        tell(StepDone{});
     });
     scheduleNode(
         ui["Text_Time"], [this] { drawTime(); }, 1);
@@ -78,21 +77,22 @@ void DlgPlan::drawCards() {
         item.label("Text_des").setText(tactic.des);
         drawItem(item["img_icon"], tactic.item, the<UserData>().getItemById(tactic.item).amount);
         item.button("btn_study").setEnabled(studying);
-        addBtnClickEventListener(item["btn_study"], [this, id = tactic.id] { study(id); });
+        item.on("btn_study", [this, id = tactic.id] { study(id); });
     });
 }
 
 void DlgPlan::study(int tactic) {
     const int card = the<ConfigData>().data.cfg_tactics.find(tactic)->item;
-    claim({"Tactics@product", tactic},
-          [card, show = whileShown([this](int64_t until) { setBusy(until); })](const Json& workshop) {
-              const auto until = toint(workshop.value("cd", Json()));
-              the<Musicplay>().playEffect("studyPlan");
-              addItem(card, 1);
-              tell(FreeAgain{FreeAgain::tactics, until});
-              show(until);
-              the<UserData>().guideNextStep();
-          });
+    const auto busyUntil = [](const Json& workshop) { return toint(workshop.value("cd", Json())); };
+    claim(
+        {"Tactics@product", tactic},
+        [card, busyUntil](const Json& workshop) {
+            the<Musicplay>().playEffect("studyPlan");
+            addItem(card, 1);
+            tell(FreeAgain{FreeAgain::tactics, busyUntil(workshop)});
+            tell(StepDone{});
+        },
+        [this, busyUntil](const Json& workshop) { setBusy(busyUntil(workshop)); });
 }
 
 // ---- Work that waits no longer
@@ -102,13 +102,16 @@ void DlgPlan::askToClear() {
     if (!left) return showTextTip(TEXT("當前冷卻時間為0,不需要加速。"));
     the<SceneMain>().showQuestion({.title = TEXT("計策"),
                                    .text = TEXT("確定消耗{1}元寶,清除生產的冷卻時間", tactics::goldFor(left)),
-                                   .yes = whileShown([this] {
-                                       claim({"Tactics@clear"},
-                                             [show = whileShown([this] { setBusy(0); })](const Json& price) {
-                                                 showTextTip(TEXT("您的計策冷卻時間已消除"));
-                                                 addItem(Item::money, -toint(price));
-                                                 tell(FreeAgain{FreeAgain::tactics, 0});
-                                                 show();
-                                             });
-                                   })});
+                                   .yes = whileShown([this] { clearWork(); })});
+}
+
+void DlgPlan::clearWork() {
+    claim(
+        {"Tactics@clear"},
+        [](const Json& price) {
+            showTextTip(TEXT("您的計策冷卻時間已消除"));
+            addItem(Item::money, -toint(price));
+            tell(FreeAgain{FreeAgain::tactics, 0});
+        },
+        [this](const Json&) { setBusy(0); });
 }

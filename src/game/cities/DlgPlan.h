@@ -4,7 +4,7 @@
 // The workshop of tactic cards. Each card keeps it busy for a while; it takes new work as long as not too much waits.
 class DlgPlan : public Dlg {
 public:
-    static void open(const Screen& from);
+    static void open(const Screen& view);
 
     void onCreate() override;
     void onShow(const Json& workshop);
@@ -16,6 +16,7 @@ private:
     bool takesWork() const;
     void study(int tactic);
     void askToClear();
+    void clearWork();
 
     int64_t freeAgain = 0;  // on the server's clock; 0 it is free, and has said so
     bool studying = false;  // what the buttons show

@@ -5,7 +5,6 @@
 #include "cityOf.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
-#include "core/listeners.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
@@ -60,7 +59,7 @@ void DlgUseFlag::draw() {
         setCount(row.label("Text_mjNum"), std::to_string(city.count(1)));
         row.label("Text_res").setText(inAnHour(city.reserveSpeed));
         setButtonPicture(row.button("btn_choose"), tickBox(city.flag || chosen.contains(city.cid)));
-        addBtnClickEventListener(row["btn_choose"], [this, index] { choose(cities[size_t(index)]); });
+        row.on("btn_choose", [this, index] { choose(cities[size_t(index)]); });
     });
 }
 
@@ -78,12 +77,13 @@ void DlgUseFlag::plant() {
     const bool lost = std::ranges::any_of(chosen, [&](int cid) { return !user.isMyCityTeam(cityOf(cid).camp); });
     if (lost) return showTextTip(TEXT("您尚未擁有該城池"));
     if (chosen.empty()) return showTextTip(TEXT("請勾選城池"));
-    claim({"City@useFlg", chosen},
-          [where = chosen, show = whileShown([this](const std::set<int>& where) { planted(where); })](const Json&) {
-              addItem(warFlag, -int64_t(where.size()));
-              showTextTip(TEXT("已插上軍旗"));
-              show(where);
-          });
+    claim(
+        {"City@useFlg", chosen},
+        [where = chosen](const Json&) {
+            addItem(warFlag, -int64_t(where.size()));
+            showTextTip(TEXT("已插上軍旗"));
+        },
+        [this, where = chosen](const Json&) { planted(where); });
 }
 
 // From now on twice as many are raised there.

@@ -75,12 +75,13 @@ void DlgUseMSHC::useCard() {
 }
 
 void DlgUseMSHC::heal(Payment payment) {
-    const auto show = whileShown([this](const RoomCityRecord& left) { drawHealed(left); });
-    claim({"City@recoverHurtArmy", cid, int(payment), 1}, [=](const Json& city) {
-        payment == Payment::gold ? addItem(Item::money, -price()) : addItem(cardId, -1);
-        the<UserData>().updateRoleCity(city);
-        show(from<RoomCityRecord>(city));
-    });
+    claim(
+        {"City@recoverHurtArmy", cid, int(payment), 1},
+        [payment](const Json& city) {
+            payment == Payment::gold ? addItem(Item::money, -price()) : addItem(cardId, -1);
+            the<UserData>().updateRoleCity(city);
+        },
+        [this](const Json& city) { drawHealed(from<RoomCityRecord>(city)); });
 }
 
 void DlgUseMSHC::drawHealed(const RoomCityRecord& left) {

@@ -197,7 +197,7 @@ void LayerCity::tapHall() {
                 the<UserData>().updateCityInfo({{"cid", cid}, {"upgradeTs", 0}});
             });
     the<SceneMain>().showDialog<DlgBuildingUp>(cid);
-    the<UserData>().guideNextStep();
+    tell(StepDone{});
 }
 
 void LayerCity::tapPlace(int position) {
@@ -211,7 +211,7 @@ void LayerCity::tapPlace(int position) {
         the<SceneMain>().showDialog<DlgBuildingUp>(cid, *building);
     else
         the<SceneMain>().showDialog<DlgBuildResource>(cid, position);
-    the<UserData>().guideNextStep();
+    tell(StepDone{});
 }
 
 void LayerCity::openGarrison() {

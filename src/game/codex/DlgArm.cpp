@@ -1,7 +1,6 @@
 #include "DlgArm.h"
 
 #include "DlgArmRecommend.h"
-#include "core/listeners.h"
 #include "core/pictures.h"
 #include "drawArmCard.h"
 #include "game/scene/SceneMain.h"
@@ -40,8 +39,7 @@ void DlgArm::choose(int category) {
         const auto& arm = arms[size_t(i)];
         drawArmCard(row, arm);
         row["btn_general"].setVisible(arm.id != everybodyLeads);
-        addLongClickEventListener(row["btn_general"],
-                                  [this, id = arm.id] { the<SceneMain>().showDialog<DlgArmRecommend>(id, giveWay()); });
+        row.on("btn_general", [this, id = arm.id] { the<SceneMain>().showDialog<DlgArmRecommend>(id, giveWay()); });
     });
     ui.scroll("scv_arm").jumpToTop();
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "DlgInfoGeneralList.h"
-#include "core/listeners.h"
 #include "core/pictures.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/drawInCodex.h"
@@ -54,8 +53,7 @@ void DlgListGeneral::fill() {
         [this, all](const Ui& card, int i) {
             const int gid = all[size_t(i)]->gid;
             drawInCodex(card, gid);
-            addLongClickEventListener(card["pnl_node"],
-                                      [this, gid] { the<SceneMain>().showDialog<DlgInfoGeneralList>(gid, giveWay()); });
+            card.on("pnl_node", [this, gid] { the<SceneMain>().showDialog<DlgInfoGeneralList>(gid, giveWay()); });
         },
         cardsAtOnce);
 }

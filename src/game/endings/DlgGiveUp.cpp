@@ -22,7 +22,7 @@ void DlgGiveUp::open(const Screen& room) {
         return scene.showDialogAlertYesNo(TEXT("離開後將失去本局的所有城池，\n主公確定返回大廳？"),
                                           room.whileShown(quit));
     // The server then tells the end of the match.
-    scene.showDialog<DlgGiveUp>([&room] { room.claim({"Map@surrender"}, {}, [] { ifOut(goOn); }); });
+    scene.showDialog<DlgGiveUp>([&room] { room.claim({"Map@surrender"}, {}, {}, [] { ifOut(goOn); }); });
 }
 
 void DlgGiveUp::onCreate() {

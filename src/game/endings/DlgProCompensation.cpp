@@ -42,5 +42,5 @@ void DlgProCompensation::take() {
         if (auto* me = user.rolesInfo.find(user.uinfo.uid)) me->compensateTs = me->joinTs;
         onClose();
     };
-    claim({"Map@compensate"}, taken, [this] { ui["btn_close"].show(); });
+    claim({"Map@compensate"}, taken, {}, [this] { ui["btn_close"].show(); });
 }

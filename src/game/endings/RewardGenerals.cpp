@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/listeners.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/Screen.h"
 #include "game/scene/generals.h"
@@ -18,14 +17,14 @@ void RewardGenerals::show(Widget& on, int places) {
         auto& card = on.add(loadItem("DlgGameOverGeneral.csb"));
         card.setX(step * float(place));
         cards.emplace_back(card);
-        addClickEventListener(cards.back()["btn_General"], [this, place] {
+        cards.back().on("btn_General", [this, place] {
             const auto isFree = [this](const GeneralRecord& general) {
                 return std::ranges::find(gids, general.gid) == gids.end();
             };
             the<SceneMain>().showDialog<DlgExpeditionList>([this, place](int gid) { choose(place, gid); },
                                                            Candidates{.fits = isFree});
         });
-        addClickEventListener(cards.back()["btn_canel"], [this, place] { choose(place, 0); });
+        cards.back().on("btn_canel", [this, place] { choose(place, 0); });
         draw(place);
     }
 }

@@ -5,10 +5,11 @@
 #include "game/platform/LoginInfo.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
+#include "game/store/news.h"
 
 void quitRoom(const Screen& screen, const Json& call, Act next) {
     const auto letGo = [next](const Json&) { next(); };
-    screen.claim(call, letGo, [next] { ifOut(next); });
+    screen.claim(call, letGo, {}, [next] { ifOut(next); });
 }
 
 void ifOut(Act next) {
@@ -19,14 +20,14 @@ void ifOut(Act next) {
 
 // Whatever may be wrong on the way, a login finds the place where the player belongs, or ends in the login view.
 void goHome() {
-    the<UserData>().guideNextStep();
+    tell(StepDone{});
     the<SceneMain>().showView<ViewLoadData>(the<LoginInfo>());
 }
 
 void goOn() {
     constexpr int lobbyOffice = 3;
     if (the<UserData>().uinfo.office >= lobbyOffice) return goHome();
-    the<UserData>().guideNextStep();
+    tell(StepDone{});
     the<SceneMain>().showView<ViewLoadData>(NewRoom{GameMode::NORMAL, {"Room@select", 1}});
 }
 

@@ -1,7 +1,6 @@
 #include "DlgServerSelect.h"
 
 #include "ServerList.h"
-#include "core/listeners.h"
 #include "core/text.h"
 #include "game/scene/fillList.h"
 
@@ -35,7 +34,7 @@ void DlgServerSelect::draw(const Ui& row, const ServerEntry& server) {
     row.label("lb_sname").setText(server.sname);
     row.label("lb_state").setText(known ? TEXT(states[server.state].text) : "");
     if (known) row.label("lb_state").setTextColor(states[server.state].color);
-    addLongClickEventListener(row["btn_click"], [this, sid = server.sid] {
+    row.on("btn_click", [this, sid = server.sid] {
         onClose();
         chosen(sid);
     });

@@ -1,7 +1,6 @@
 #include "ArmsPage.h"
 
 #include "DlginfoGeneral.h"
-#include "core/listeners.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/codex/DlgArm.h"
@@ -39,7 +38,7 @@ void ArmsPage::draw() {
         const bool chosen = arms->id == dialog.general().armytype;
         drawArm(row, *arms);
         drawChoice(row, chosen, changes);
-        addLongClickEventListener(row["img_row"], [=, this] {
+        row.on("img_row", [=, this] {
             if (chosen) return;
             changes ? choose(arms->id) : showTextTip(TEXT("請在大廳調整兵種"));
         });

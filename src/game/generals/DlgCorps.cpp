@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "core/listeners.h"
 #include "core/pictures.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
@@ -56,7 +55,7 @@ void DlgCorps::drawRecommended() {
                           !general                ? iconPicture(notOwned)
                           : general->lord == lord ? iconPicture(servesHim)
                                                   : "");
-            addLongClickEventListener(card["pnl_node"], [=, this] {
+            card.on("pnl_node", [=, this] {
                 if (free) choose(gid);
             });
         },
@@ -74,20 +73,18 @@ void DlgCorps::drawAll() {
         [=, this](const Ui& card, int i) {
             const int gid = gids[size_t(i)];
             drawGeneral(card, *owned().find(gid));
-            addLongClickEventListener(card["pnl_node"], [=, this] { choose(gid); });
+            card.on("pnl_node", [=, this] { choose(gid); });
         },
         cardsAtOnce);
 }
 
 void DlgCorps::choose(int gid) {
     if (std::exchange(chosen, true)) return;  // two fingers may lie on two cards
-    const auto close = whileShown([this] { onClose(); });
     claim(
         {"General@setFuJiang", lord, gid},
-        [gid, lord = lord, close](const Json&) {
+        [gid, lord = lord](const Json&) {
             auto& user = the<UserData>();
             user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", gid}, {"lord", lord}});
-            close();
         },
-        [this] { chosen = false; });
+        [this](const Json&) { onClose(); }, [this] { chosen = false; });
 }

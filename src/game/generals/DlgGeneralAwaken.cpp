@@ -99,14 +99,13 @@ std::string DlgGeneralAwaken::skillAt(int level) const {
 
 void DlgGeneralAwaken::light() {
     const auto pay = [this, map = shown, star = chosen] {
-        const auto shine = whileShown([=, this] { showLit(map, star); });
-        claim({"General@awaken", gid, map}, [shine](const Json& reply) {
+        const auto takeOver = [](const Json& reply) {
             if (!reply.is_array() || reply.size() < 2) return;
             the<UserData>().updateGenerals(reply[0]);
             the<UserData>().updateItem(reply[1]);
             tell(BelongingsChanged{});
-            shine();
-        });
+        };
+        claim({"General@awaken", gid, map}, takeOver, [=, this](const Json&) { showLit(map, star); });
     };
     the<SceneMain>().showQuestion(
         {.title = TEXT("武將覺醒"), .text = TEXT("確定消耗1000武魂覺醒武將技能？"), .yes = whileShown(pay)});

@@ -4,7 +4,6 @@
 #include <tuple>
 
 #include "core/UICommon.h"
-#include "core/listeners.h"
 #include "core/pictures.h"
 #include "equipping.h"
 #include "game/scene/fillList.h"
@@ -123,7 +122,7 @@ void DlgGeneralEquip::drawPieces() {
         cell["img_shadow"].setVisible(piece.ugid);
         cell.label("Text_wearer").setText(itemName(piece.ugid));
         cell.label("Text_wearer").setTextColor(ConfigColor::ofGeneral(qualityOf(piece.ugid)));
-        addLongClickEventListener(cell["img_item"], [this, piece, wearer = gid] {
+        cell.on("img_item", [this, piece, wearer = gid] {
             onClose();
             equip(piece, wearer);
         });

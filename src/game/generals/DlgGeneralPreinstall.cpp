@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "DlgQueueName.h"
-#include "core/listeners.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
@@ -66,7 +65,7 @@ void DlgGeneralPreinstall::drawPlaces() {
                  row.label("Text_row").setText(i % inRow ? "" : std::to_string(i / inRow + 1));
                  row["pnl_node"].setVisible(general);
                  if (general) drawGeneral(Ui(row["pnl_node"]), *general);
-                 addClickEventListener(row["btn_canel"], [this, i] { remove(i); });
+                 row.on("btn_canel", [this, i] { remove(i); });
                  place(row["pnl_place"], i);
              });
 }
@@ -87,7 +86,7 @@ void DlgGeneralPreinstall::drawOthers() {
         [this, gids](const Ui& row, int i) {
             const int gid = gids[size_t(i)];
             if (const auto* general = ownGeneral(gid)) drawGeneral(Ui(row["pnl_node"]), *general);
-            addLongClickEventListener(row["pnl_place"], [this, gid] { add(gid); });
+            row.on("pnl_place", [this, gid] { add(gid); });
         },
         cardsAtOnce);
 }

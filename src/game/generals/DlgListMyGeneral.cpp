@@ -3,7 +3,6 @@
 #include "DlgGeneralTeam.h"
 #include "DlginfoGeneral.h"
 #include "core/Config.h"
-#include "core/listeners.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "engine/Settings.h"
@@ -14,6 +13,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/corps.h"
+#include "game/store/news.h"
 #include "rosters.h"
 
 namespace {
@@ -93,7 +93,7 @@ void DlgListMyGeneral::drawRosters() {
         const auto& roster = all[size_t(i)];
         line.label("Text_roster").setText(roster.name);
         line.label("Text_roster").setTextColor(roster.number == selectQueue ? chosen : other);
-        addLongClickEventListener(line["btn_select"], [this, number = roster.number] { chooseRoster(number); });
+        line.on("btn_select", [this, number = roster.number] { chooseRoster(number); });
     });
     for (const auto& roster : all)
         if (roster.number == selectQueue) ui.label("Text_select").setText(roster.name);
@@ -110,7 +110,7 @@ void DlgListMyGeneral::drawCards() {
             drawGeneral(card, general);
             drawDuty(card, general);
             drawEquips(card, gid, showEquip);
-            addLongClickEventListener(card["pnl_node"], [this, gid] { look(gid); });
+            card.on("pnl_node", [this, gid] { look(gid); });
         },
         cardsAtOnce);
 }
@@ -126,7 +126,7 @@ void DlgListMyGeneral::chooseRoster(int number) {
 // His arrows lead to the lieutenants too, shown or not.
 void DlgListMyGeneral::look(int gid) {
     the<SceneMain>().showDialog<DlginfoGeneral>(gid, giveWay([this] { draw(); }), rosters::members(selectQueue, true));
-    the<UserData>().guideNextStep();
+    tell(StepDone{});
 }
 
 void DlgListMyGeneral::openTeams() {

@@ -21,13 +21,11 @@ void DlgQueueName::save() {
     if (order.name.find_first_of("@\\/?!&<>^$'%\",|") != std::string::npos)
         return the<SceneMain>().showDialogAlert(TEXT("不能包含@\\/?!&<>^$'%\",|空格等特殊字元"));
     const bool known = the<UserData>().allGeneralsQueue.find(order.pos);
-    const auto finish = whileShown([this] {
-        onClose();
-        the<DlgGeneralPreinstall>().onClose();
-    });
-    claim({known ? "General@resetQueue" : "General@createQueue", order.pos, order.name, placesForServer(order.gids)},
-          [saved = order, finish](const Json&) {
-              the<UserData>().allGeneralsQueue.add(saved);
-              finish();
-          });
+    claim(
+        {known ? "General@resetQueue" : "General@createQueue", order.pos, order.name, placesForServer(order.gids)},
+        [saved = order](const Json&) { the<UserData>().allGeneralsQueue.add(saved); },
+        [this](const Json&) {
+            onClose();
+            the<DlgGeneralPreinstall>().onClose();
+        });
 }

@@ -27,7 +27,7 @@ void DlginfoGeneral::onCreate() {
     for (const auto& tab : tabs)
         on(tab.button, [this, &tab] {
             chooseTab(ui, tabs, tab.button);
-            if (tab.button == "btn_arm") the<UserData>().guideNextStep();
+            if (tab.button == "btn_arm") tell(StepDone{});
         });
     on("img_GeneralBack", [this] { turnCard(true); });
     on("img_attrPnl", [this] { turnCard(false); });

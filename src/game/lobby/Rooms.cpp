@@ -48,7 +48,7 @@ void writeLevelCap(const Ui& card, int cap) {
         .setText(TEXT("等級超過{1}級的玩家進入本區，將暫時把該玩家的等級下調至{2}級。當玩家離開本區時恢復原本等級", cap,
                       cap));
     auto& rules = card["pnl_rules"];
-    addClickEventListener(card["btn_info"], [&rules] { rules.show(); });
+    card.on("btn_info", [&rules] { rules.show(); });
     addClickEventListener(rules, [&rules] { rules.hide(); });
 }
 

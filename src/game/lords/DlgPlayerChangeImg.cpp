@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/listeners.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
@@ -44,7 +43,7 @@ void DlgPlayerChangeImg::draw() {
         item.image("img_role").setPicture(lordFace(one.figure));
         item.image("btn_box").setPicture(buttonPicture(tickBox(one.figure == shown)));
         item["img_limited"].setVisible(one.ets > 0);
-        addLongClickEventListener(item["pnl_look"], [this, figure = one.figure] { choose(figure); });
+        item.on("pnl_look", [this, figure = one.figure] { choose(figure); });
     });
 }
 
@@ -62,5 +61,5 @@ void DlgPlayerChangeImg::choose(int figure) {
         shown = worn;
         draw();
     };
-    claim({"MonarchFigure@setFigure", figure}, accept, goBack);
+    claim({"MonarchFigure@setFigure", figure}, accept, {}, goBack);
 }

@@ -28,10 +28,11 @@ void DlgResetPortrait::choose(int figure) {
 }
 
 void DlgResetPortrait::confirm() {
-    const auto close = whileShown([this] { onClose(); });
-    claim({"Role@resetForce", chosen, kind}, [close, figure = chosen](const Json&) {
-        the<UserData>().updateUserInfo({{"force", figure}});
-        addItemArry({{.itemid = pill, .amount = -1}}, {{TEXT("恭喜主公更換形象成功"), 25}});
-        close();
-    });
+    claim(
+        {"Role@resetForce", chosen, kind},
+        [figure = chosen](const Json&) {
+            the<UserData>().updateUserInfo({{"force", figure}});
+            addItemArry({{.itemid = pill, .amount = -1}}, {{TEXT("恭喜主公更換形象成功"), 25}});
+        },
+        [this](const Json&) { onClose(); });
 }

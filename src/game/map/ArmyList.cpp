@@ -31,7 +31,7 @@ void ArmyList::create() {
     });
     column.on("armylist", [] {
         the<SceneMain>().showDialog<DlgMarchList>();
-        the<UserData>().guideNextStep();
+        tell(StepDone{});
     });
     column.hear([this](const MarchChanged& news) {
         unfolded |= news.isNew;

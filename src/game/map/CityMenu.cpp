@@ -55,11 +55,11 @@ void CityMenu::create() {
         const int entered = cid;
         close();
         tell(EnterCity{entered});
-        the<UserData>().guideNextStep();
+        tell(StepDone{});
     });
     map.on("btn_attack", [this] {
         the<SceneMain>().showDialog<DlgTroops>(cid);
-        the<UserData>().guideNextStep();
+        tell(StepDone{});
     });
     map.on("btn_detect", [this] { askToScout(); });
     map.on("btn_intelligence", [this] { the<SceneMain>().showDialog<DlgScoutInfo>(cid); });

@@ -4,7 +4,6 @@
 
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
-#include "core/listeners.h"
 #include "core/pictures.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
@@ -32,13 +31,13 @@ void DlgMarchList::onCreate() {
     for (size_t i = 0; i < atOnce; ++i) {
         auto& slot = ui["pnl_slot" + std::to_string(i + 1)].add(loadItem("DlgMarchListItem.csb"));
         slots.emplace_back(slot);
-        addClickEventListener(slots[i]["btn_speed"], [this, i] { hurry(i); });
-        addClickEventListener(slots[i]["city1"], [this, i] { show(marches.at(first + i).cid); });
-        addClickEventListener(slots[i]["city2"], [this, i] { show(marches.at(first + i).tarcid); });
+        slots[i].on("btn_speed", [this, i] { hurry(i); });
+        slots[i].on("city1", [this, i] { show(marches.at(first + i).cid); });
+        slots[i].on("city2", [this, i] { show(marches.at(first + i).tarcid); });
     }
     on("btn_close", [this] {
         onClose();
-        the<UserData>().guideNextStep();
+        tell(StepDone{});
     });
     on("btn_last", [this] {
         first -= std::min(first, atOnce);
@@ -128,7 +127,7 @@ void DlgMarchList::hurry(size_t slot) {
         if (city && city->battleId > 0) tell(WatchBattle{.id = city->battleId, .live = true});
         return;
     }
-    the<UserData>().guideNextStep();
+    tell(StepDone{});
     the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::XJJS, march.id}, [](const Json& hurried) {
         auto& marches = the<UserData>().roomTeams;
         if (marches.find(from<MarchRecord>(hurried).id)) tell(MarchChanged{marches.update(hurried)});

@@ -231,7 +231,7 @@ void LayerAreaMap::select(int cid) {
         camera.centreOn(city.place());
         open();
     }
-    the<UserData>().guideNextStep();
+    tell(StepDone{});
 }
 
 void LayerAreaMap::centerToCity(int cid, int other) {

@@ -3,6 +3,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/store/marches.h"
+#include "game/store/news.h"
 #include "game/troops/DlgCarrySoldier.h"
 #include "game/troops/DlgExpedition.h"
 
@@ -42,5 +43,5 @@ void TargetChoice::choose(int cid) const {
     if (target == steps.end() || cities.at(cid).city_info().battleId > 0) return;
     if (wish->transport) return the<SceneMain>().showDialog<DlgCarrySoldier>(wish->cid, cid, target->second);
     the<SceneMain>().showDialog<DlgExpedition>(wish->cid, cid, target->second);
-    the<UserData>().guideNextStep();
+    tell(StepDone{});
 }

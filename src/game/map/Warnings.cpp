@@ -4,7 +4,6 @@
 
 #include "core/Musicplay.h"
 #include "core/UICommon.h"
-#include "core/listeners.h"
 #include "core/strings.h"
 #include "engine/Armature.h"
 #include "game/scene/wishes.h"
@@ -66,7 +65,7 @@ void Warnings::addAlarm(size_t number) {
         {view->width() - step * float(number % inRow + 1), view->height() - step * float(number / inRow + 1)});
     const Ui widgets(entry);
     widgets.label("Text_name").setText(utf8sub(cityName(cid), 1, 1));
-    addClickEventListener(widgets["btn_warm"], [this, cid] { look(cid); });
+    widgets.on("btn_warm", [this, cid] { look(cid); });
     if (seen.contains(cid)) return;
     UICommon::addEffectFile("evil_crisis");
     widgets.get<Node>("node_alarm").add(make<Armature>("evil_crisis")).play("Animation1", Loop::forever);

@@ -9,6 +9,7 @@
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/news.h"
 
 namespace {
 constexpr int atOnce = 5;
@@ -181,5 +182,5 @@ void DlgCardDeal::finish() {
     if (!waiting.empty()) return deal();
     onClose();
     tell(CardsDealt{});
-    the<UserData>().guideNextStep();
+    tell(StepDone{});
 }

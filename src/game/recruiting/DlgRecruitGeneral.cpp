@@ -45,7 +45,7 @@ void DlgRecruitGeneral::onCreate() {
     on("btn_changeForce", [this] { chooseForce(); });
     on("btn_close", [this] {
         onClose();
-        the<UserData>().guideNextStep();
+        tell(StepDone{});
     });
     hear([this](const PlayerChanged&) { drawPurse(); });
     hear([this](const BelongingsChanged&) { drawPurse(); });
@@ -178,7 +178,7 @@ void DlgRecruitGeneral::recruitFive() {
 void DlgRecruitGeneral::recruit(int kind, int count) {
     claim({"General@recruit", kind, count, info.force}, [this, kind](const Json& reply) { take(kind, reply); });
     const bool taught = kind == Recruiting::withOrders || count == 1;
-    if (taught) the<UserData>().guideNextStep();
+    if (taught) tell(StepDone{});
 }
 
 namespace {

@@ -44,7 +44,7 @@ void drawEntry(const Ui& row, const RecruitLogEntry& entry) {
         if (!card.visible()) continue;
         const int gid = isNew ? entry.gid[i] : entry.soul[soul];
         drawCard(Ui(card), gid, !isNew);
-        addLongClickEventListener(card, [gid] { the<SceneMain>().showDialog<DlgInfoGeneralList>(gid); });
+        addClickEventListener(card, [gid] { the<SceneMain>().showDialog<DlgInfoGeneralList>(gid); });
     }
 }
 }  // namespace

@@ -4,7 +4,6 @@
 
 #include "DlgBattleLogDetail.h"
 #include "core/TimeUtils.h"
-#include "core/listeners.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
@@ -59,7 +58,7 @@ void DlgBattleReport::drawRow(const Ui& row, const BattleReportRecord& battle) {
         .setPicture(hasWon(battle) ? "resources/icons/icon_042.png" : "resources/icons/icon_041.png");
     row.image("img_back")
         .setPicture(isRead(battle) ? "resources/panel/border_026.png" : "resources/panel/border_025.png");
-    addLongClickEventListener(row["ui"], [this, battle] { open(battle); });
+    row.on("ui", [this, battle] { open(battle); });
 }
 
 // ---- Reading

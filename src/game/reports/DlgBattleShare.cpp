@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/TimeUtils.h"
-#include "core/listeners.h"
 #include "core/toast.h"
 #include "engine/CheckBox.h"
 #include "game/scene/fillList.h"
@@ -51,7 +50,7 @@ void DlgBattleShare::takeFriends(std::vector<FriendRecord> pairs) {
         auto& box = row.get<CheckBox>("checkbox");
         row.label("Text_name").setText(friends[size_t(i)].uname);
         box.setTicked(chosen.contains(uid));
-        addLongClickEventListener(row["ui"], [this, uid, &box] {
+        row.on("ui", [this, uid, &box] {
             if (!chosen.erase(uid)) chosen.insert(uid);
             box.setTicked(chosen.contains(uid));
         });
@@ -80,11 +79,11 @@ void DlgBattleShare::share() {
     const auto* call = report.type == weeklyReport ? "WeekBattle@shareWeekBattle" : "Battle@share";
     const int world = ui.get<CheckBox>("chechboxW").ticked() ? toWorld : 0;
     const int country = ui.get<CheckBox>("checkboxC").ticked() ? toCountry : 0;
-    const auto close = whileShown([this] { onClose(); });
-    claim({call, world, country, chosen, report.type, report.log, report.sid},
-          [told = chosen, report = report, close](const Json&) {
-              tellFriends(told, report);
-              showTextTip(TEXT("戰報分享成功"));
-              close();
-          });
+    claim(
+        {call, world, country, chosen, report.type, report.log, report.sid},
+        [told = chosen, report = report](const Json&) {
+            tellFriends(told, report);
+            showTextTip(TEXT("戰報分享成功"));
+        },
+        [this](const Json&) { onClose(); });
 }

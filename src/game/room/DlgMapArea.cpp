@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/listeners.h"
 #include "core/pictures.h"
 #include "core/strings.h"
 #include "engine/Shapes.h"
@@ -14,6 +13,7 @@
 #include "game/store/ConfigMap.h"
 #include "game/store/UserData.h"
 #include "game/store/marches.h"
+#include "game/store/news.h"
 #include "tables/CityType.h"
 
 namespace {
@@ -95,7 +95,7 @@ void DlgMapArea::onShow(const std::vector<AllianceRecord>& alliances) {
     drawCities();
     drawView();
     drawPowers();
-    the<UserData>().guideNextStep();
+    tell(StepDone{});
 }
 
 float DlgMapArea::scale() const { return ui["layout_touch"].width() / the<ConfigMap>().MAP_WIDTH; }
@@ -162,7 +162,7 @@ void DlgMapArea::drawPowers() {
                  utf8sub(power.name, 1, 1), isChosen);
         row.label("lb_name").setText(power.name);
         row.label("lb_name").setTextColor(isChosen ? chosenName : plainName);
-        addLongClickEventListener(row["pnl_row"], [this, camp = power.camp] { select(camp); });
+        row.on("pnl_row", [this, camp = power.camp] { select(camp); });
     });
 }
 

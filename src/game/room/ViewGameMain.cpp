@@ -125,7 +125,7 @@ void ViewGameMain::enterCity(int cid, bool managing) {
 void ViewGameMain::leaveCity() {
     ask({"City@quitCity"});
     backWorld();
-    the<UserData>().guideNextStep();
+    tell(StepDone{});
 }
 
 void ViewGameMain::backWorld() {

@@ -2,7 +2,6 @@
 
 #include "RetainPool.h"
 #include "core/Config.h"
-#include "core/listeners.h"
 #include "core/strings.h"
 #include "engine/Layout.h"
 #include "game/connection/GameSocket.h"
@@ -33,8 +32,6 @@ void Screen::removeLayout() {
 void Screen::begin() {
     if (!opening) opening = std::make_shared<Opening>();
 }
-
-void Screen::on(const std::string& widget, Act tapped) const { addClickEventListener(ui[widget], std::move(tapped)); }
 
 namespace {
 void checkButtonsOn(const Node& node) {
@@ -76,8 +73,13 @@ void Screen::ask(const Json& call, Answered next, Act refused) const {
          refused ? whileShown(std::move(refused)) : Act());
 }
 
-void Screen::claim(const Json& call, Answered taken, Act refused) const {
-    send(opening, typeid(Answered), call, std::move(taken), std::move(refused));
+void Screen::claim(const Json& call, Answered counted, Answered shown, Act refused) const {
+    const auto taken = [counted = std::move(counted),
+                        draw = shown ? whileShown(std::move(shown)) : Answered()](const Json& reply) {
+        if (counted) counted(reply);
+        if (draw) draw(reply);
+    };
+    send(opening, typeid(Answered), call, taken, refused ? whileShown(std::move(refused)) : Act());
 }
 
 Ref<Widget> loadItem(const std::string& file) {

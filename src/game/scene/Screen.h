@@ -29,7 +29,7 @@ public:
     void end() { opening.reset(); }
 
     // What a tap on a widget does; its sound follows.
-    void on(const std::string& widget, Act tapped) const;
+    void on(const std::string& widget, Act tapped) const { ui.on(widget, std::move(tapped)); }
     // An error if the layout has a button that does nothing.
     void checkButtons() const;
 
@@ -37,8 +37,9 @@ public:
     // isn't made again, however often and with however many fingers the player asks for it.
     using Answered = std::function<void(const Json& reply)>;
     void ask(const Json& call, Answered next = {}, Act refused = {}) const;
-    // The same for what changes the player's belongings or choices: its answer counts, whatever is shown by then.
-    void claim(const Json& call, Answered taken, Act refused = {}) const;
+    // The same for what changes the player's belongings or choices: `counted` takes over what the server has done,
+    // whatever is on the screen by then; `shown` draws it, and `refused` takes it back, only if this screen still is.
+    void claim(const Json& call, Answered counted, Answered shown = {}, Act refused = {}) const;
 
     // For anything else that is awaited: it does nothing if the screen has closed by then, or was opened anew.
     template <class Function>

@@ -46,7 +46,8 @@ void drawItem(Widget& cell, int itemid, int64_t amount) {
     ui.image("img_goods").setPicture(pictureOf(itemid));
     ui.label("Text_count").setText(itemid && amount ? std::to_string(amount) : "");
     ui.label("Text_count").setTextColor({});
-    addLongClickEventListener(cell, [&cell, itemid] {
+    cell.setSwallows(false);  // the row that it lies on hears of the tap, too
+    addClickEventListener(cell, [&cell, itemid] {
         if (itemid) the<SceneMain>().showDialog<DlgItemTip>(cell, itemid);
     });
 }

@@ -15,10 +15,9 @@ public:
     RoleRecord uinfo;
     int loginDay = 1;  // so many days they have logged in
 
-    ServerEntry serverInfo;                       // the main server, where the player has logged in
-    int serverId = 1000;                          // the game server that the line goes to; 1000 is the main server
-    bool in_guide = false;                        // the tutorial is running
-    std::function<void()> guideNextStep = [] {};  // called after all that it may wait for; the tutorial sets it
+    ServerEntry serverInfo;  // the main server, where the player has logged in
+    int serverId = 1000;     // the game server that the line goes to; 1000 is the main server
+    bool in_guide = false;   // the tutorial is running
 
     bool in_watch = false;  // a room is watched, not played
     int64_t watchRid = 0;

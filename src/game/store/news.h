@@ -114,7 +114,8 @@ struct Broadcast {
 
 // ---- The client itself
 
-struct Restart {};  // the game begins anew, as after another choice of language
+struct StepDone {};  // told after all that the tutorial may wait for
+struct Restart {};   // the game begins anew, as after another choice of language
 struct CloudsChosen {
     bool on;
 };

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "core/listeners.h"
 #include "game/codex/DlgInfoGeneralList.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/drawInCodex.h"
@@ -20,7 +19,6 @@ void DlgPlotGeneral::onShow() {
     ui.label("Text_has").setText(std::to_string(has) + "/" + std::to_string(std::size(brought)));
     fillList(ui.scroll("scv_general"), "DlgListGeneralItem.csb", int(std::size(brought)), [](const Ui& card, int i) {
         drawInCodex(card, brought[i]);
-        addClickEventListener(card["pnl_node"],
-                              [gid = brought[i]] { the<SceneMain>().showDialog<DlgInfoGeneralList>(gid); });
+        card.on("pnl_node", [gid = brought[i]] { the<SceneMain>().showDialog<DlgInfoGeneralList>(gid); });
     });
 }

@@ -79,7 +79,7 @@ void DlgPlotMemory::drawChapter(const Ui& row, const std::vector<CfgAchievementC
         auto& label = row.label("txt_plot_name" + number);
         label.setText(nameOf(scene));
         label.setTextColor(isReached(scene) ? reached : locked);
-        addLongClickEventListener(slot, [row, &slot, scene] { tap(row, slot, scene); });
+        addClickEventListener(slot, [row, &slot, scene] { tap(row, slot, scene); });
     }
 }
 

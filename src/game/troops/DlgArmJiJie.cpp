@@ -1,6 +1,5 @@
 #include "DlgArmJiJie.h"
 
-#include "core/listeners.h"
 #include "core/pictures.h"
 #include "game/scene/fillList.h"
 #include "game/store/UserData.h"
@@ -63,7 +62,7 @@ void DlgArmJiJie::drawRow(const Ui& row, const Source& source) {
     row.label("txt_4").setText(std::to_string(marching::seconds(source.steps, true) / 60) + ":00");
     row.label("txt_5").setText(std::to_string(source.food()));
     row.image("img_chose").setPicture(buttonPicture(tickBox(ticked.contains(source.cid))));
-    addLongClickEventListener(row["pnl"], [this, from = source.cid] {
+    row.on("pnl", [this, from = source.cid] {
         if (!ticked.erase(from)) ticked.insert(from);
         draw();
     });
@@ -83,8 +82,7 @@ void DlgArmJiJie::send() {
 void DlgArmJiJie::depart() {
     std::string list;
     for (const auto& source : chosen()) list += std::to_string(source.cid) + "," + std::to_string(source.reserve) + ";";
-    claim({"Map@fastTransport", list, cid}, [eaten = food(), close = whileShown([this] { onClose(); })](const Json&) {
-        close();
-        tellFoodEaten(eaten);
-    });
+    claim(
+        {"Map@fastTransport", list, cid}, [eaten = food()](const Json&) { tellFoodEaten(eaten); },
+        [this](const Json&) { onClose(); });
 }

@@ -52,11 +52,12 @@ void DlgCarrySoldier::send() {
 }
 
 void DlgCarrySoldier::depart() {
-    claim({"Map@transport", cid, tarcid, int(soldiers)},
-          [eaten = food(), close = whileShown([this] { onClose(); })](const Json&) {
-              the<Musicplay>().playEffect("carrySoldier");
-              close();
-              tell(TargetChosen{});
-              tellFoodEaten(eaten);
-          });
+    claim(
+        {"Map@transport", cid, tarcid, int(soldiers)},
+        [eaten = food()](const Json&) {
+            the<Musicplay>().playEffect("carrySoldier");
+            tell(TargetChosen{});
+            tellFoodEaten(eaten);
+        },
+        [this](const Json&) { onClose(); });
 }

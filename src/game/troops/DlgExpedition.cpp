@@ -36,7 +36,7 @@ void DlgExpedition::onCreate() {
     });
     on("btn_lineup", [this] {
         lineup.callAll(route.cid);
-        the<UserData>().guideNextStep();
+        tell(StepDone{});
     });
     on("btn_expedition", [this] { send(); });
     on("btn_help1", [this] { ui["img_tip2"].setVisible(!ui["img_tip2"].visible()); });
@@ -110,12 +110,13 @@ void DlgExpedition::askAboutRoom() {
 
 void DlgExpedition::depart() {
     const auto eaten = route.food(lineup.soldiers());
-    const auto close = whileShown([this] { onClose(); });
-    claim({"Map@expedition", route.cid, route.tarcid, lineup.formation().gids}, [=](const Json&) {
-        the<Musicplay>().playEffect("expedition");
-        close();
-        tell(TargetChosen{});
-        tellFoodEaten(eaten);
-    });
-    the<UserData>().guideNextStep();
+    claim(
+        {"Map@expedition", route.cid, route.tarcid, lineup.formation().gids},
+        [eaten](const Json&) {
+            the<Musicplay>().playEffect("expedition");
+            tell(TargetChosen{});
+            tellFoodEaten(eaten);
+        },
+        [this](const Json&) { onClose(); });
+    tell(StepDone{});
 }

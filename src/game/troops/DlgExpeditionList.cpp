@@ -57,7 +57,7 @@ void DlgExpeditionList::drawCard(const Ui& card, int gid) {
         rim.setScale(1.42f);
         rim.play("Animation1", Loop::forever);
     }
-    addLongClickEventListener(node, [this, gid] { pick(gid); });
+    addClickEventListener(node, [this, gid] { pick(gid); });
 }
 
 void DlgExpeditionList::pick(int gid) {

@@ -88,9 +88,9 @@ void DlgGeneral::confirm() {
         showTextTip(TEXT("出師洛陽戰中非主城無法增減兵力"));
         return onClose();
     }
-    const auto close = whileShown([this](const Json&) { onClose(); });
+    const auto close = [this](const Json&) { onClose(); };
     if (soldiers)
-        claim({"General@allot", gid, cid, ownArms, int(soldiers)}, close);
+        claim({"General@allot", gid, cid, ownArms, int(soldiers)}, {}, close);
     else if (led)
-        claim({"General@dismiss", gid}, close);
+        claim({"General@dismiss", gid}, {}, close);
 }

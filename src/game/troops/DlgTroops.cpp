@@ -6,7 +6,6 @@
 #include "DlgGeneral.h"
 #include "DlgUseItem.h"
 #include "core/Musicplay.h"
-#include "core/listeners.h"
 #include "core/toast.h"
 #include "engine/Settings.h"
 #include "game/scene/SceneMain.h"
@@ -38,13 +37,13 @@ void DlgTroops::onCreate() {
     });
     on("btn_close", [this] {
         onClose();
-        the<UserData>().guideNextStep();
+        tell(StepDone{});
     });
     on("btn_DI", [this] { allot(); });
     on("btn_dissolve", [this] { dismiss(); });
     on("btn_conscription", [this] {
         the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::ZBMM, cid});
-        the<UserData>().guideNextStep();
+        tell(StepDone{});
     });
     on("btn_armJiJie", [this] { the<SceneMain>().showDialog<DlgArmJiJie>(cid); });
     on("btn_carry", [this] { leave(true); });
@@ -121,7 +120,7 @@ void DlgTroops::allot() {
     const auto levy = nextLevy(garrison, city().reserve);
     if (garrison.empty()) return showTextTip(TEXT("沒有空閒武將"));
     if (levy.gids.empty())
-        return garrison.size() < marching::mostArmies ? user.guideNextStep()
+        return garrison.size() < marching::mostArmies ? tell(StepDone{})
                                                       : showTextTip(TEXT("您的城池最多容納18支隊伍"));
     if (levy.price > user.uinfo.coin && !user.isLYC())
         return the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::CYGG, cid, levy.price},
@@ -129,7 +128,7 @@ void DlgTroops::allot() {
     claim({"General@allotAll", cid, ownArms, levy.gids}, [price = levy.price](const Json&) {
         the<Musicplay>().playEffect("DI");
         if (price && !the<UserData>().isLYC()) tellCopperPaid(price);
-        the<UserData>().guideNextStep();
+        tell(StepDone{});
     });
 }
 
@@ -147,7 +146,7 @@ bool DlgTroops::exchange(int from, int to) {
         return false;
     }
     auto &one = gids[size_t(from)], &other = gids[size_t(to)];
-    claim({"General@exchangePos", one, other}, {}, whileShown([this] { drawGarrison(); }));
+    claim({"General@exchangePos", one, other}, {}, {}, [this] { drawGarrison(); });
     std::swap(one, other);
     drawCards();
     return true;
@@ -159,7 +158,7 @@ void DlgTroops::leave(bool transport) {
     if (transport && targetsFrom(cid, true).empty()) return showTextTip(TEXT("沒有可以運輸到的城池"));
     onClose();
     tell(ChooseTarget{cid, transport});
-    if (!transport) the<UserData>().guideNextStep();
+    if (!transport) tell(StepDone{});
 }
 
 // ---- The order of those who wait
@@ -181,7 +180,7 @@ void DlgTroops::drawQueues() {
         const auto& queue = queues[size_t(i)];
         row.label("Text_name").setText(queue.name);
         row.label("Text_name").setTextColor(queue.pos == the<UserData>().selectQueue ? chosen : other);
-        addClickEventListener(row["btn_select"], [this, pos = queue.pos] { chooseQueue(pos); });
+        row.on("btn_select", [this, pos = queue.pos] { chooseQueue(pos); });
     });
 }
 

@@ -28,7 +28,7 @@ void DlgUseItem::onCreate() {
     if (!build("DlgUseItem.csb")) return;
     on("btn_idea", [this] {
         useCards();
-        the<UserData>().guideNextStep();
+        tell(StepDone{});
     });
     on("btn_yuanbao", [this] { pay(Payment::gold); });
     hear([this](const BelongingsChanged&) { draw(); });  // the workshop has made more
@@ -122,13 +122,14 @@ void DlgUseItem::pay(Payment payment) {
             the<Musicplay>().playEffect("useIdea");
             takeOver(haste, answer);
             addItem(currency, -price);
-            close();
+            close();  // first, since what follows may open it again
             if (done) done(answer);
         },
-        whileShown([this] {
+        {},
+        [this] {
             paying = false;
             draw();
-        }));
+        });
 }
 
 Json DlgUseItem::callFor(Payment payment) const {

@@ -2,7 +2,7 @@
 #include "game/codex/DlgInfoGeneralList.h"
 #include "game/codex/DlgListFriendGeneral.h"
 #include "game/codex/DlgListGeneral.h"
-#include "tests/game/lobby/Guest.h"
+#include "tests/Guest.h"
 
 namespace {
 constexpr int liuBei = 10001, guanYu = 10002;

@@ -3,7 +3,7 @@
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
-#include "tests/game/lobby/Guest.h"
+#include "tests/Guest.h"
 
 namespace {
 constexpr int liuBei = 10001;

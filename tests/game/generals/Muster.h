@@ -4,7 +4,7 @@
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/tables.h"
-#include "tests/game/lobby/Guest.h"
+#include "tests/Guest.h"
 
 constexpr int liuBei = 10001, guanYu = 10002, zhangFei = 10003;  // orange ones
 constexpr int plenty = 1'000'000;

@@ -4,7 +4,7 @@
 #include "game/generals/DlgGeneralTeam.h"
 #include "practice/Army.h"
 #include "practice/tables.h"
-#include "tests/game/lobby/Guest.h"
+#include "tests/Guest.h"
 
 namespace {
 using testing::ElementsAre;

@@ -5,7 +5,7 @@
 #include "game/recruiting/DlgCardDeal.h"
 #include "game/scene/rewards.h"
 #include "practice/Belongings.h"
-#include "tests/game/lobby/Guest.h"
+#include "tests/Guest.h"
 
 namespace {
 constexpr int tacticPack = 302, timedCard = 312, sword = 1002, liuBei = 10001;

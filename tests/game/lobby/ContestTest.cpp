@@ -1,6 +1,6 @@
-#include "Guest.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/ends.h"
+#include "tests/Guest.h"
 
 namespace {
 constexpr auto enter = "btn_1127.png", signUp = "btn_1208.png", look = "btn_1211.png", closed = "closed",

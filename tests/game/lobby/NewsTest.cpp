@@ -1,7 +1,7 @@
-#include "Guest.h"
 #include "game/store/news.h"
 #include "practice/Belongings.h"
 #include "practice/Teams.h"
+#include "tests/Guest.h"
 
 TEST(LobbyNews, APushLightsTheButtonThatLeadsToIt) {
     struct Case {

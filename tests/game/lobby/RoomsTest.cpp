@@ -1,5 +1,5 @@
-#include "Guest.h"
 #include "practice/Teams.h"
+#include "tests/Guest.h"
 
 namespace {
 constexpr auto inRoom = "btn_lobby";

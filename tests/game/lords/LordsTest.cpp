@@ -2,7 +2,7 @@
 #include "game/lords/DlgResetPortrait.h"
 #include "practice/Belongings.h"
 #include "practice/Wardrobe.h"
-#include "tests/game/lobby/Guest.h"
+#include "tests/Guest.h"
 
 namespace {
 constexpr int pill = 305;

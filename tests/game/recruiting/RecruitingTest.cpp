@@ -9,7 +9,7 @@
 #include "game/store/formulas/recruiting.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
-#include "tests/game/lobby/Guest.h"
+#include "tests/Guest.h"
 
 namespace {
 constexpr int liuBei = 10001, zhouYu = 10103;

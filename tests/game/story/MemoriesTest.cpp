@@ -1,7 +1,7 @@
 #include "game/story/DlgGameOverEvent.h"
 #include "game/story/DlgPlotGeneral.h"
 #include "game/story/DlgPlotMemory.h"
-#include "tests/game/lobby/Guest.h"
+#include "tests/Guest.h"
 
 TEST(Memories, ReachedScenesArePlayedAgainTheOthersTellTheWay) {
     Guest player;
