@@ -119,9 +119,8 @@ void DlgTroops::allot() {
     const auto garrison = garrisonOf(cid);
     const auto levy = nextLevy(garrison, city().reserve);
     if (garrison.empty()) return showTextTip(TEXT("沒有空閒武將"));
-    if (levy.gids.empty())
-        return garrison.size() < marching::mostArmies ? tell(StepDone{})
-                                                      : showTextTip(TEXT("您的城池最多容納18支隊伍"));
+    if (levy.gids.empty() && garrison.size() < marching::mostArmies) return void(tell(StepDone{}));
+    if (levy.gids.empty()) return showTextTip(TEXT("您的城池最多容納18支隊伍"));
     if (levy.price > user.uinfo.coin && !user.isLYC())
         return the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::CYGG, cid, levy.price},
                                                        whileShown([this](const Json&) { allot(); }));
