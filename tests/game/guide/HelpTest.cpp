@@ -1,5 +1,5 @@
 #include "game/guide/DlgHelp.h"
-#include "tests/game/lobby/Guest.h"
+#include "tests/Guest.h"
 
 TEST(Help, AShortPageIsSmallAndALongOneScrolls) {
     Guest player;
