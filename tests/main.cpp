@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 #include <sys/mman.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <cstdio>
 #include <filesystem>
 #include <thread>
@@ -16,8 +18,9 @@ int dlclose(void*) { return 0; }
 const char* __lsan_default_suppressions() { return "leak:libEGL\nleak:libGL\nleak:_dri.so\nleak:libgallium\n"; }
 
 // The leak checker guesses how large a library's thread-local variables are, and a wrong guess ends it: about one of
-// 256 processes that log in. It finds what they hold without that.
-const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+// 256 processes that log in. It finds what they hold without that. What was freed is kept for a while, to catch its
+// late use: 256 MB in each process, if nothing is said.
+const char* __asan_default_options() { return "intercept_tls_get_addr=0:quarantine_size_mb=32"; }
 }
 
 namespace {
@@ -88,6 +91,7 @@ int main(int count, char** words) {
             shares.emplace_back(process, report);
             continue;
         }
+        prctl(PR_SET_PDEATHSIG, SIGKILL);  // when the run is ended from outside
         setenv("GTEST_TOTAL_SHARDS", std::to_string(processes).c_str(), true);
         setenv("GTEST_SHARD_INDEX", std::to_string(share).c_str(), true);
         runTests(*report);

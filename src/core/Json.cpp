@@ -14,54 +14,98 @@ constexpr int deepest = 100;  // messages have some ten lists and records in one
 
 bool isField(const Json& item) { return item.is_array() && item.size() == 2 && item[0].is_string(); }
 
-Json fromLibrary(nlohmann::json json) {
-    switch (json.type()) {
-        case nlohmann::json::value_t::boolean:
-            return json.get<bool>();
-        case nlohmann::json::value_t::number_integer:
-            return json.get<int64_t>();
-        case nlohmann::json::value_t::number_unsigned:
-            return json.get<uint64_t>() > INT64_MAX ? Json(json.get<double>()) : Json(json.get<int64_t>());
-        case nlohmann::json::value_t::number_float:
-            return json.get<double>();
-        case nlohmann::json::value_t::string:
-            return std::move(json.get_ref<std::string&>());
-        case nlohmann::json::value_t::array: {
-            Json::List items;
-            items.reserve(json.size());
-            for (auto& item : json) items.push_back(fromLibrary(std::move(item)));
-            return items;
-        }
-        case nlohmann::json::value_t::object: {
-            Json::Fields fields;
-            for (auto& [name, field] : json.get_ref<nlohmann::json::object_t&>())
-                fields.emplace_hint(fields.end(), name, fromLibrary(std::move(field)));
-            return fields;
-        }
-        case nlohmann::json::value_t::discarded:
-            return Json::Discarded();
-        default:
-            return {};
+// Puts together what the library reads, without values of its own in between.
+class Builder : public nlohmann::json_sax<nlohmann::json> {
+public:
+    Json whole;
+    std::string complaint;
+
+    bool null() override { return put(nullptr); }
+    bool boolean(bool yes) override { return put(yes); }
+    bool number_integer(int64_t number) override { return put(number); }
+    bool number_unsigned(uint64_t number) override {
+        return number > INT64_MAX ? put(double(number)) : put(int64_t(number));
     }
+    bool number_float(double number, const std::string&) override { return put(number); }
+    bool string(std::string& text) override { return put(std::move(text)); }
+    bool binary(nlohmann::json::binary_t&) override { return false; }
+
+    bool start_array(size_t) override { return begin(Json::array()); }
+    bool start_object(size_t) override { return begin(Json::object()); }
+    bool key(std::string& next) override {
+        name = std::move(next);
+        return true;
+    }
+    bool end_array() override { return end(); }
+    bool end_object() override { return end(); }
+
+    bool parse_error(size_t, const std::string&, const nlohmann::json::exception& error) override {
+        complaint = error.what();
+        return false;
+    }
+
+private:
+    Json& place() {
+        if (open.empty()) return whole;
+        return open.back()->is_array() ? open.back()->push_back(nullptr) : (*open.back())[name];
+    }
+    bool put(Json value) {
+        place() = std::move(value);
+        return true;
+    }
+    bool begin(Json items) {
+        open.push_back(&(place() = std::move(items)));
+        if (open.size() > deepest) complaint = "nested too deep";
+        return complaint.empty();
+    }
+    bool end() {
+        open.pop_back();
+        return true;
+    }
+
+    std::vector<Json*> open;  // the lists and records around what comes next
+    std::string name;         // of the next field
+};
+
+Builder readText(std::string_view text) {
+    Builder builder;
+    if (!nlohmann::json::sax_parse(text, &builder) && builder.complaint.empty()) builder.complaint = "broken";
+    return builder;
 }
 
-nlohmann::json toLibrary(const Json& json) {
-    if (json.is_boolean()) return json.get<bool>();
-    if (json.is_number_integer()) return json.get<int64_t>();
-    if (json.is_number()) return json.get<double>();
-    if (json.is_string()) return json.text();
-    if (json.is_array()) {
-        nlohmann::json::array_t items;
-        items.reserve(json.size());
-        for (const auto& item : json) items.push_back(toLibrary(item));
-        return items;
-    }
-    if (json.is_object()) {
-        nlohmann::json::object_t fields;
-        for (const auto& [name, field] : json.items()) fields.emplace_hint(fields.end(), name, toLibrary(field));
-        return fields;
-    }
-    return {};
+void writeText(const std::string& text, std::string& out) {
+    const auto plain = [](char c) { return c >= ' ' && c < 127 && c != '"' && c != '\\'; };
+    if (std::ranges::all_of(text, plain))
+        out.append(1, '"').append(text).append(1, '"');
+    else
+        out += nlohmann::json(text).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+}
+
+void write(const Json& json, std::string& out) {
+    const auto list = [&out](char first, char last, const auto& items, auto writeItem) {
+        out += first;
+        for (const auto& item : items) {
+            if (&item != &*items.begin()) out += ',';
+            writeItem(item);
+        }
+        out += last;
+    };
+    if (json.is_array())
+        list('[', ']', json, [&](const Json& item) { write(item, out); });
+    else if (json.is_object())
+        list('{', '}', json.items(), [&](const auto& field) {
+            writeText(field.first, out);
+            out += ':';
+            write(field.second, out);
+        });
+    else if (json.is_string())
+        writeText(json.text(), out);
+    else if (json.is_boolean())
+        out += json.get<bool>() ? "true" : "false";
+    else if (json.is_number_integer())
+        out += std::to_string(json.get<int64_t>());
+    else
+        out += json.is_number() ? nlohmann::json(json.get<double>()).dump() : "null";
 }
 }  // namespace
 
@@ -94,28 +138,21 @@ Json::Json(std::initializer_list<Json> items) {
 
 // ---- Text
 
-Json Json::parse(std::string_view text) { return fromLibrary(nlohmann::json::parse(text)); }
+Json Json::parse(std::string_view text) {
+    auto read = readText(text);
+    if (!read.complaint.empty()) throw std::runtime_error(read.complaint);
+    return std::move(read.whole);
+}
 
 Json parseJson(std::string_view text) {
-    int depth = 0;
-    bool quoted = false;
-    for (size_t i = 0; i < text.size() && depth <= deepest; ++i) {
-        const char c = text[i];
-        if (c == '"')
-            quoted = !quoted;
-        else if (quoted)
-            i += c == '\\';
-        else if (c == '[' || c == '{')
-            ++depth;
-        else if (c == ']' || c == '}')
-            --depth;
-    }
-    if (depth > deepest) return Json::Discarded();
-    return fromLibrary(nlohmann::json::parse(text, nullptr, false));
+    auto read = readText(text);
+    return read.complaint.empty() ? std::move(read.whole) : Json::Discarded();
 }
 
 std::string Json::dump() const {
-    return toLibrary(*this).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+    std::string text;
+    write(*this, text);
+    return text;
 }
 
 std::ostream& operator<<(std::ostream& out, const Json& json) { return out << json.dump(); }
