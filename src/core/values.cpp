@@ -27,7 +27,7 @@ std::optional<double> numberOf(std::string_view text, int base) {
     if (negative || text.starts_with('+')) text.remove_prefix(1);
     if (text.starts_with('-')) return {};
     const bool hexadecimal = base == 10 && (text.starts_with("0x") || text.starts_with("0X"));
-    const auto number = hexadecimal  ? whole<int64_t>(text.substr(2), 16)
+    const auto number = hexadecimal  ? whole<uint64_t>(text.substr(2), 16)
                         : base == 10 ? whole<double>(text)
                                      : whole<int64_t>(text, base);
     return number && negative ? -*number : number;

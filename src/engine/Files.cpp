@@ -60,8 +60,9 @@ void Files::setWritable(std::string folder) {
     writableFolder = std::move(folder);
 }
 
-std::optional<std::string> Files::read(const std::string& name) {
-    const auto path = find(name);
+std::optional<std::string> Files::read(const std::string& name) { return readFrom(find(name)); }
+
+std::optional<std::string> Files::readFrom(const std::string& path) {
     std::error_code failed;
     const auto size = fs::file_size(path, failed);
     std::string content(failed ? 0 : size, 0);

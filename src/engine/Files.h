@@ -19,6 +19,7 @@ public:
     static void setWritable(std::string folder);
 
     static std::optional<std::string> read(const std::string& name);
+    static std::optional<std::string> readFrom(const std::string& fullPath);  // in any thread
     // The file is the old one or the new one whole, whenever the program is killed.
     static bool write(const std::string& path, const std::string& content);
     static bool exists(const std::string& path);

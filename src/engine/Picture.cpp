@@ -12,6 +12,7 @@
 #include "PictureFile.h"
 #include "Shelves.h"
 #include "guard.h"
+#include "picturesAhead.h"
 
 namespace {
 using Texture = std::shared_ptr<SDL_Texture>;
@@ -95,14 +96,19 @@ Surface chequered() {
     return square;
 }
 
+std::string fileOf(const std::string& name) { return name.find('/') == std::string::npos ? "sheet/" + name : name; }
+
 PictureFile read(const std::string& name) {
-    const auto content = Files::read(name.find('/') == std::string::npos ? "sheet/" + name : name);
-    auto file = content ? readPicture(*content) : PictureFile{};
+    auto file = picturesAhead::take(fileOf(name));
     if (file.pixels) return file;
-    logLine((content ? "broken picture " : "no picture ") + name);
+    logLine((Files::find(fileOf(name)).empty() ? "no picture " : "broken picture ") + name);
     return {chequered(), {32, 32}};
 }
 }  // namespace
+
+void Picture::expect(const std::string& name) {
+    if (!name.empty() && !loaded.contains(name)) picturesAhead::expect(fileOf(name));
+}
 
 Picture Picture::load(const std::string& name) {
     auto& picture = loaded[name];
@@ -133,6 +139,7 @@ Picture Picture::white() {
 }
 
 void Picture::purge() {
+    picturesAhead::forget();
     std::erase_if(loaded, [](const auto& entry) { return entry.second.pixels.use_count() == 1; });
     std::erase_if(sheets, [](const auto& sheet) { return sheet->shelves.empty(); });
 }

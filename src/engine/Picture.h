@@ -15,6 +15,7 @@ public:
     // A name with a folder is a file; one without is a frame of the sheet folder.
     // One that can't be read is named in the log once and shows as a chequered square.
     static Picture load(const std::string& name);
+    static void expect(const std::string& name);  // it will be loaded soon: it is read meanwhile
     static Picture from(SDL_Surface* pixels, float pixelsPerUnit = 1);
     static Picture white();  // a plain surface, for filled shapes
 

@@ -87,8 +87,8 @@ TEST(Messages, DeeperThanAnyRealOneAreRefused) {
 
 TEST(Numbers, AreReadFromWhateverTheServerSends) {
     const std::pair<Json, double> cases[] = {
-        {" 5 ", 5},     {"1e3", 1000}, {"0x1A", 26}, {"5 apples", 0}, {"", 0},        {nullptr, 0},      {true, 0},
-        {"-2.5", -2.5}, {"--5", 0},    {"inf", 0},   {"NaN", 0},      {"-0x10", -16}, {Json::array(), 0}};
+        {" 5 ", 5},     {"1e3", 1000}, {"0x1A", 26}, {"5 apples", 0}, {"", 0},    {nullptr, 0},   {true, 0},
+        {"-2.5", -2.5}, {"--5", 0},    {"0x-5", 0},  {"inf", 0},      {"NaN", 0}, {"-0x10", -16}, {Json::array(), 0}};
     for (const auto& [value, number] : cases) EXPECT_EQ(tonum(value), number) << value;
     EXPECT_EQ(tonum("zz", 36), 35 * 36 + 35);
     EXPECT_EQ(toint(2.5), 3);

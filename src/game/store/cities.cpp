@@ -16,7 +16,7 @@ Json ownersPart(const Json& city) {
 
 Json wholeSoldiers(Json city) {
     for (const auto* name : {"reserve", "hurtArmy"})
-        if (city.contains(name)) city[name] = int64_t(tonum(city[name])) / 100;
+        if (city.contains(name)) city[name] = fit<int64_t>(std::floor(tonum(city[name]) / 100));
     return city;
 }
 
