@@ -2,9 +2,9 @@
 #include "practice/Army.h"
 #include "practice/Dice.h"
 #include "practice/World.h"
-#include "practice/battles/archive.h"
 #include "practice/call.h"
 #include "practice/rules/Buildings.h"
+#include "practice/rules/Census.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/garrison.h"
@@ -44,7 +44,7 @@ public:
 
     void take() {
         if (own.empty()) return;
-        if (isBeaten()) return giveUp(room, lord.uid);
+        if (hasLostHeart()) return holdOut();
         develop();
         muster();
         if (!attack()) gather();
@@ -70,36 +70,42 @@ private:
         return std::ranges::any_of(neighbours(cid), [this](int other) { return !isFriendly(other); });
     }
 
-    // The longer the match has gone on, the sooner he sees that somebody else will win it. He doesn't decide for a
-    // player in his camp.
-    bool isBeaten() {
+    // The longer the match has gone on, the sooner he sees that somebody else will win it.
+    bool hasLostHeart() {
         const auto camp = map.roles.find(lord.uid)->camp;
-        for (const auto& mate : membersOf(map, camp))
-            if (mate.uid >= World::firstId) return false;
         std::map<int64_t, int> held;
         for (const auto& [cid, city] : map.cities) ++held[city.camp];
         int most = 0;
         for (const auto& [other, cities] : held)
             if (other != nobody) most = std::max(most, cities);
-        const bool leads = held[camp] == most;
         const double passed = hours();
         // For players who have held out so long.
         const double respect = 2 + std::max(0., passed - 8) / 3, late = 1 + std::pow(std::max(0., passed - 10) / 2, 2);
         most = std::max({most, int(respect * beginner), int(late * veteran)});
         const double hopeless = passed < 4 ? 12 : passed < 8 ? 6 : passed < 12 ? 3 : passed < 16 ? 1.5 : 1;
-        // The last ones don't keep a beginner waiting who has conquered something. But whoever leads gives up only
-        // after a defeat: the victory has to be won.
-        const bool lastOnes = beginner >= 2 && campsLeft(room).size() <= 3;
-        if (beginner && leads && passed < 14) return lastOnes && hasJustFallenToLearner();
-        return (lastOnes || held[camp] * hopeless < most) && !dice.roll(6);
+        return held[camp] * hopeless < most;
     }
 
-    bool hasJustFallenToLearner() const {
-        const auto lately = room.world.now() - lasting(room, 2 * pauseTo);
-        return std::ranges::any_of(room.the<Reports>().reports, [&](const auto& battle) {
-            return battle.duid == lord.uid && battle.winner != lord.uid && learns(battle.auid) && battle.ets > lately &&
-                   battle.ets <= room.world.now();
-        });
+    // He attacks nobody any more, and his soldiers run away. But the victory has to be won: he gives up only when he
+    // has no city left that is worth defending, and never for a player in his camp.
+    void holdOut() {
+        const auto isMain = [this](int cid) { return typeOf(room, cid) == CityType::mainCity; };
+        const auto isPlayer = [](const RoomRole& mate) { return mate.uid >= World::firstId; };
+        if (std::ranges::none_of(own, isMain) &&
+            std::ranges::none_of(membersOf(map, map.roles.find(lord.uid)->camp), isPlayer))
+            return giveUp(room, lord.uid);
+        for (const int cid : own)
+            if (!map.cities.find(cid)->battleId) desert(cid);
+    }
+
+    void desert(int cid) {
+        constexpr int oneOf = 3;
+        for (const auto* general : standingIn(lord, cid))
+            attempt([&] { lead(lord, general->gid, cid, general->armynum - general->armynum / oneOf); });
+        auto share = *garrisonOf(room, cid, lord.uid);
+        room.the<Census>().dismissed += share.reserve / oneOf;
+        share.reserve -= share.reserve / oneOf;
+        updateGarrison(room, share);
     }
 
     // Trade and food; their people are too few for more soldiers than a player can beat.

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/store/formulas/marching.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/Dice.h"
@@ -17,7 +18,7 @@ using namespace practice;
 // Plays as the first lessons teach it: build, raise soldiers, march on the weakest neighbour that one can beat.
 class Beginner {
 public:
-    Beginner(unsigned seed, bool careful, const RoleRecord& role = {.level = 1, .office = 1}) : careful(careful) {
+    Beginner(unsigned seed, bool careful, const RoleRecord& role = {.level = 1, .office = 1}) {
         constexpr int day = 86'400, morning = 3600;
         world.ahead = double(morning - world.now() % day);
         world.the<Pace>().pace = 24;
@@ -32,6 +33,8 @@ public:
         room->the<Dice>().state = seed;
         enter(*room, *me);
         startMatch(*room);
+        for (const auto& [cid, city] : map().cities)
+            if (careful && city.uid == me->uid) guarded = cid;
     }
 
     // How it has ended for him.
@@ -45,6 +48,8 @@ public:
         }
         return map().roles.find(me->uid)->state;
     }
+
+    int powersDestroyed() { return map().roles.find(me->uid)->country; }
 
     int longestQuiet = 0;  // seconds in which nobody set out and no battle began
 
@@ -79,14 +84,17 @@ private:
 
     void attackFrom(int from) {
         auto ready = standingIn(*me, from);
-        if (careful && typeOf(*room, from) == CityType::mainCity && !ready.empty())
-            ready.pop_back();  // one stays at home
+        if (from == guarded && !ready.empty()) ready.pop_back();  // one stays at home
         int army = 0;
         for (const auto* general : ready) army += general->armynum;
         int weakest = 0, needed = army;
-        for (const int cid : citiesOf(map()).find(from)->relation)
-            if (const int twice = 2 * soldiersIn(cid); map().cities.find(cid)->uid != me->uid && twice <= needed)
-                needed = twice, weakest = cid;
+        double best = 0;
+        const auto isMine = [&](int cid) { return map().cities.find(cid)->uid == me->uid; };
+        for (const auto& [cid, steps] : marching::reach(citiesOf(map()), from, isMine)) {
+            const int twice = 2 * soldiersIn(cid) + 1;
+            const double worth = 1. / twice / steps / steps;
+            if (!isMine(cid) && twice <= army && worth > best) best = worth, needed = twice, weakest = cid;
+        }
         std::vector<int> formation(9);
         for (size_t i = 0, sent = 0; i < std::min<size_t>(ready.size(), 9); ++i) {
             if (weakest && int(sent) >= needed) break;  // who goes eats
@@ -126,7 +134,7 @@ private:
         longestQuiet = std::max(longestQuiet, second - lastNews);
     }
 
-    const bool careful;
+    int guarded = 0;  // the city where somebody always stays
     World world;
     practice::Player* me = nullptr;
     Room* room = nullptr;
@@ -142,6 +150,7 @@ TEST(Beginner, WinsMostMatchesAndHardlyEverWaitsForSomethingToHappen) {
     for (unsigned seed = 1; seed <= matches; ++seed) {
         Beginner beginner(seed, seed % 2);  // every other one sends out all he has
         won += beginner.play() == Ending::won;
+        EXPECT_GT(beginner.powersDestroyed(), 0) << "a victory is won, not given";
         quiet.push_back(beginner.longestQuiet);
     }
     EXPECT_GE(won, matches - 1);
