@@ -141,7 +141,7 @@ void Course::act(Troop& troop) {
     const int morale = troop.general.morale;
     if (chance((50 - morale) / 100.0))
         order.fight.atk->morale = BattleActorRecord::low;
-    else if (troop.rage >= troop.skill.row->cost && !troop.has(Buff::chaos) &&
+    else if (troop.rage >= troop.skill.row->cost && !troop.hasSpared && !troop.has(Buff::chaos) &&
              !(troop.skill.stratagem && troop.has(Buff::seal)))
         cast(troop);
     else

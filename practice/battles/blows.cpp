@@ -36,6 +36,7 @@ void Course::throwStones() {
 void Course::strike(Troop& troop, bool twice) {
     auto& target = *aim(troop, nearest).front();
     troop.gainRage(1);
+    troop.hasSpared = false;
     if (twice) {
         order.fight.atk->morale = BattleActorRecord::high;
         for (int i = 1; i <= 2 && target.alive(); ++i) tell(target, hit(troop, target, 1, troop.arm.cunning), i);
@@ -56,6 +57,7 @@ void Course::cast(Troop& troop) {
     const auto& row = *skill.row;
     order.fight.skill = order.fight.atk->skill = row.id;
     troop.gainRage(-row.cost);
+    troop.hasSpared = !row.deTarget;
 
     const auto buff = [&](int kind, bool own) {
         const auto* known = tables().cfg_buff.find(kind);

@@ -114,3 +114,12 @@ TEST(Fight, ABeginnerBeatsTheBanditsOfHisLevel) {
     }
     EXPECT_GT(won, 85);
 }
+
+// Whatever he can do for himself, he doesn't do it until the day is over.
+TEST(Fight, AnyGeneralAloneTakesAWallThatIsWeakerThanHe) {
+    for (const auto& [gid, kind] : tables().cfg_general) {
+        Battle battle{.attacker = {.uid = 1, .generals = {gid}}, .wall = 150, .seed = 1};
+        battle.attacker.army.generals.add({.gid = gid, .armynum = 1148, .armytype = 1});
+        EXPECT_TRUE(fight(battle).attackerWon) << kind.name;
+    }
+}
