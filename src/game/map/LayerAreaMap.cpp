@@ -156,7 +156,6 @@ void LayerAreaMap::updateCity(int cid) {
     if (cid == selectCity) city->second.city_info().battleId > 0 ? select(0) : menu.draw(city->second);
     if (choice.runs()) choice.refresh();
     if (!fell) return;
-    if (isGuideRoom()) layFog(ui["node_map"]);
     marches.drawAround(cid);
     smallMap.drawCities(cityInfos);
 }
@@ -199,7 +198,7 @@ void LayerAreaMap::showCities() {
 City* LayerAreaMap::cityAt(Vec point) {
     City* nearest = nullptr;
     for (auto& [cid, city] : cityInfos) {
-        if (!city.isAt(point)) continue;
+        if (!city.isAt(point) || isInFog(cid)) continue;
         if (!nearest || (city.place() - point).length() < (nearest->place() - point).length()) nearest = &city;
     }
     return nearest;

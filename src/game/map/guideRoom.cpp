@@ -1,8 +1,8 @@
 #include "guideRoom.h"
 
 #include <algorithm>
+#include <climits>
 #include <cmath>
-#include <set>
 #include <vector>
 
 #include "engine/Image.h"
@@ -16,29 +16,36 @@ constexpr int tutorialCities[] = {10051, 10086, 10061, 10043, 10035, 10028, 1002
 constexpr Size cloudSize{376, 116};
 constexpr Color mist{245, 235, 214}, shadow{86, 62, 96};
 
-// Round the ten, then round whatever else the player has taken.
-std::set<int> clearCities() {
-    const auto& user = the<UserData>();
-    std::set<int> clear(std::begin(tutorialCities), std::end(tutorialCities));
-    for (const auto& [cid, city] : user.citysInfo) {
-        const auto* config = user.isSelf(city.uid) ? user.getCfgCityInfoByCid(cid) : nullptr;
-        if (!config || cid == tutorialCities[0]) continue;
-        clear.insert(cid);
-        clear.insert(config->relation.begin(), config->relation.end());
+// Large cells of the map are clear as far as they reach into the box round the ten.
+class Box {
+public:
+    Box() {
+        for (const int cid : tutorialCities) {
+            const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
+            if (!city) continue;
+            left = std::min(left, city->x), right = std::max(right, city->x);
+            bottom = std::min(bottom, city->y), top = std::max(top, city->y);
+        }
     }
-    return clear;
-}
+    bool clears(Vec point) const {
+        constexpr int width = 700, height = 200, margin = 200;
+        const int x = int(point.x) / width * width, y = int(point.y) / height * height;
+        return x + width >= left + margin && x <= right && y + height >= bottom && y <= top;
+    }
 
-// What lies near a clear city, and mostly nearer to it than to any that isn't. The land is told apart by small cells.
+private:
+    int left = INT_MAX, right = 0, bottom = INT_MAX, top = 0;
+};
+
+// What isn't under the fog. Whatever else stands within the box has a cloud of its own.
 class Clearing {
 public:
     static constexpr Size cell{60, 36};
 
     Clearing() : size(the<ConfigMap>().MAP_WIDTH, the<ConfigMap>().MAP_HEIGHT) {
-        const auto clear = clearCities();
         for (const auto& [cid, city] : the<UserData>().citysInfo)
             if (const auto* config = the<UserData>().getCfgCityInfoByCid(cid))
-                places.push_back({{float(config->x), float(config->y)}, clear.contains(cid)});
+                places.push_back({{float(config->x), float(config->y)}, !isInFog(cid)});
         for (float y = 0; y < size.height; y += cell.height)
             for (float x = 0; x < size.width; x += cell.width) cells.push_back(isClear(Vec{x, y} + cell.middle()));
     }
@@ -73,20 +80,18 @@ private:
     };
 
     bool isClear(Vec point) const {
-        constexpr float reach = 300, slant = 1.4f;  // seen from above at an angle
-        float nearest = reach;
-        bool clear = false, signs = false;
+        bool signs = false;
         for (const auto& place : places) {
             const auto way = place.at - point;
             // A city hides together with its flag and its names, and shows with them.
-            if (!place.clear && std::abs(way.x) < 125 && std::abs(way.y) < 115) return false;
-            if (place.clear && std::abs(way.x) < 230 && std::abs(way.y) < 150) signs = true;
-            const float away = Vec{way.x, way.y * slant}.length();
-            if (away < nearest) nearest = away, clear = place.clear;
+            if (std::abs(way.x) > 125 || std::abs(way.y) > 115) continue;
+            if (!place.clear) return false;
+            signs = true;
         }
-        return clear || signs;
+        return signs || box.clears(point);
     }
 
+    const Box box;
     Size size;
     std::vector<Place> places;
     std::vector<bool> cells;
@@ -110,10 +115,13 @@ void layCloud(Node& fog, Node* shadows, Vec middle, float size, int number) {
 }
 }  // namespace
 
+bool isInFog(int cid) {
+    return isGuideRoom() && std::ranges::find(tutorialCities, cid) == std::end(tutorialCities);
+}
+
 bool isGuideRoom() { return the<UserData>().isNormal() && the<UserData>().roomInfo.type == 0; }
 
 void layFog(Node& map) {
-    if (auto* before = map.child("node_fog")) before->remove();
     auto& fog = map.add(make<Node>());
     fog.setName("node_fog");
     auto& shadows = fog.add(make<Node>());

@@ -4,6 +4,6 @@ class Node;
 
 bool isGuideRoom();  // the one that the tutorial plays in
 
-// Clouds over its map. The cities that the tutorial plays in are clear, and those that the player
-// holds or can march on: laid anew, the clouds give way to him.
+// Clouds over its map. Only the cities that the tutorial plays in are clear.
 void layFog(Node& map);
+bool isInFog(int cid);
