@@ -65,11 +65,11 @@ void DlgEnding::cheer() {
 
 void DlgEnding::showDeeds(const RteList& words) { UICommon::createRichTextCenter(ui["pnl_desc"], words); }
 
-// The tutorial has a story of its own.
+// The tutorial has a story of its own. Without the player's record nobody knows how far he has come.
 void DlgEnding::tellStory(const RoleRecord& player, Widget& wayOut) {
     constexpr float pause = 3;  // the victory is enjoyed first
     const auto& end = *myEnd();
-    scene = inTutorial() ? 0 : sceneAfter(end, player);
+    scene = inTutorial() || !player.uid ? 0 : sceneAfter(end, player);
     if (!scene) return;
     const int office = hasRisen(end) ? the<UserData>().uinfo.office : 0;
     wayOut.hide();

@@ -18,7 +18,8 @@ void DlgGameOverSimple::onCreate() {
     on("btn_go", [this] { leave(); });
 }
 
-void DlgGameOverSimple::onShow() {
+void DlgGameOverSimple::onShow(bool live) {
+    this->live = live;
     constexpr float patience = .6f;  // most answers come sooner
     panel().stopActions();
     panel().hide();
@@ -56,7 +57,7 @@ void DlgGameOverSimple::showResult(const RoleRecord& player) {
     auto& scene = the<SceneMain>();
     onClose();
     if (user.isEmperor())
-        scene.showDialog<DlgGameOverEmperor>(player);
+        scene.showDialog<DlgGameOverEmperor>(live ? RoleRecord() : player);  // the others are still fighting
     else if (user.inCampMode())
         scene.showDialog<DlgGameOverWEmperor>(player);
     else

@@ -7,7 +7,7 @@
 class DlgGameOverSimple : public Dlg {
 public:
     void onCreate() override;
-    void onShow();
+    void onShow(bool live);  // has it just happened, or does he come back to it?
     bool needBgClickClose() const override { return false; }
     static bool isDue();
 
@@ -16,4 +16,6 @@ private:
     void askForPlayer();
     void leave();
     void showResult(const RoleRecord& player);
+
+    bool live = false;
 };

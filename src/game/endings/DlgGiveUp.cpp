@@ -16,7 +16,7 @@ void DlgGiveUp::open(const Screen& room) {
     auto& scene = the<SceneMain>();
     const auto quit = [&room] { quitRoom(room, {"Map@quitRoom"}, goHome); };
     if (user.in_watch) return quitRoom(room, {"Emperor@quitObserve"}, goOn);
-    if (DlgGameOverSimple::isDue()) return scene.showDialog<DlgGameOverSimple>();
+    if (DlgGameOverSimple::isDue()) return scene.showDialog<DlgGameOverSimple>(false);
     if (user.isWEmperor()) return DlgSurrender::open(room);
     if (user.inCampMode())
         return scene.showDialogAlertYesNo(TEXT("離開後將失去本局的所有城池，\n主公確定返回大廳？"),

@@ -168,12 +168,14 @@ TEST(Ending, EightAwardsStayOnTheirPanel) {
 
 TEST(Ending, TheNewEmperorChoosesWhoIsRewarded) {
     Contender player(GameMode::EMPEROR, 5);
-    player.winWithCamp().waitFor("btn_skip").tap("btn_skip").waitFor("btn_getgo").wait(1);
+    player.winWithCamp().waitFor("btn_getgo").wait(4);
+    EXPECT_FALSE(player.sees("btn_skip")) << "no scene of the story";
     player.tap("pnl_gthree/btn_General").waitFor("選擇武將").wait(.5f).tap("img_general").waitFor("btn_canel");
     player.tap("btn_canel");
     EXPECT_FALSE(player.sees("btn_canel"));
     player.tap("btn_getgo").waitFor("國號可在大廳選定，敬請期待").waitFor("btn_read");
     EXPECT_EQ(the<UserData>().uinfo.office, 14);
+    EXPECT_EQ(player.server().calls("Achievement@setChapter"), 0);
 }
 
 // ---- Giving up
