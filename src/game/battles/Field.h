@@ -34,7 +34,8 @@ public:
     SidePanel& side(bool attacking) { return attacking ? attackers : defenders; }
     bool isDie(int soldiers, int die) const { return ::isDie(soldiers, die, log.updateType > 0); }
 
-    // Who still has soldiers when all is over; a city that isn't taken has held out.
+    // Who still has soldiers when all is over. If both have, the log doesn't tell who has won.
+    bool isDecided() const { return defenders.soldiers() <= 0 || attackers.soldiers() <= 0; }
     bool attackersWon() const { return defenders.soldiers() <= 0 && attackers.soldiers() > 0; }
     void cheer(bool attackers) const;
 

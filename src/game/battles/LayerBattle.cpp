@@ -6,6 +6,7 @@
 #include "core/TimeUtils.h"
 #include "core/pictures.h"
 #include "engine/Files.h"
+#include "game/connection/GameSocket.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "lords.h"
@@ -71,15 +72,16 @@ void LayerBattle::showLoading(bool loading) {
     ui.bar("loading_bar").setPercent(5);
 }
 
-// What comes too late is kept for the next time.
+// What comes too late is kept for the next time. Whoever has lost patience may ask again before it comes.
 void LayerBattle::fetch() {
-    claim({"Battle@readBattleLog", wanted.mode, wanted.id, wanted.sid}, [this, asked = wanted](const Json& reply) {
+    const auto take = [this, asked = wanted](const Json& reply) {
         const auto text = from<std::string>(reply);
         auto log = BattleLogs::read(text);
         if (log) BattleLogs::keep(asked, text);
         if (!loading || battle || asked != wanted) return;
         log ? onLoadBattleData(std::move(*log)) : fail();
-    });
+    };
+    the<GameSocket>().send({"Battle@readBattleLog", wanted.mode, wanted.id, wanted.sid}, take);
 }
 
 void LayerBattle::onLoadBattleData(BattleLog log) {
@@ -144,7 +146,7 @@ void LayerBattle::tick() {
     if (!replay.isOver()) return;
     view->stop(next);
     the<Musicplay>().playEffect("battleOver");
-    showWinner(battle->field);
+    if (battle->field.isDecided()) showWinner(battle->field);
     ui["sp_end"].show();
     ui["icon_arrow"].show();
 }

@@ -77,6 +77,14 @@ TEST_F(Battles, AreKeptAndAskedForAgainOnlyIfTheyCannotBeRead) {
     EXPECT_EQ(Files::read(fileOf(3)), text);
 }
 
+TEST_F(Battles, ALogThatGotLostIsAskedForAgainAtOnce) {
+    player.server().loseOnce("Battle@readBattleLog");
+    watch(5);
+    player.waitFor("戰鬥加載失敗~").tap("btn_yes");
+    watch(5);
+    waitForField();
+}
+
 TEST_F(Battles, ALateLogDisturbsNoOther) {
     watch(1);
     waitForField();
@@ -112,8 +120,11 @@ TEST_F(Battles, ShowWhoWon) {
         waitForField();
         the<TimeUtils>().syncServerTime(the<TimeUtils>().getUnixTimeStamp() + 1000);
         player.waitUntil([this] { return layer.watched()->replay.isOver(); }, "the end");
-        EXPECT_EQ(layer.watched()->field.attackersWon(), practice::fight(battle(id)).attackerWon);
-        player.waitFor("img_won");
+        const auto& field = layer.watched()->field;
+        EXPECT_EQ(field.attackersWon(), practice::fight(battle(id)).attackerWon);
+        const bool bothStand = field.attackers.soldiers() > 0 && field.defenders.soldiers() > 0;
+        player.waitFor(bothStand ? "sp_end" : "img_won").wait(1);
+        EXPECT_EQ(player.sees("img_won"), !bothStand);
         player.tap("btn_back");
     }
 }
