@@ -44,7 +44,7 @@ void MainView::build(const std::string& file) {
     dots.create();
     events.create();
     chat.create(*this);
-    marquee.create();
+    marquee.create(layers);
     hear([this](const WatchBattle& battle) { showBattle(battle); });
     hear([](const CardsWon& won) {
         the<DlgCardDeal>().add(won.cards);

@@ -1,25 +1,27 @@
 #include "Marquee.h"
 
 #include "MainView.h"
+#include "core/listeners.h"
 #include "game/scene/wishes.h"
 
-void Marquee::create() {
+void Marquee::create(const Ui& all) {
+    ui = all;
     news.clear();
     screen.hear([this](const Broadcast& more) {
         news.push_back(more);
         if (news.size() == 1) showNext();
     });
-    screen.on("pnl_news", [this] {
+    addClickEventListener(ui["pnl_news"], [this] {
         if (!news.empty() && news.front().cid) tell(CentreOn{news.front().cid});
     });
 }
 
 void Marquee::showNext() {
     constexpr float speed = 90;  // a second
-    auto& strip = screen.ui["pnl_news"];
+    auto& strip = ui["pnl_news"];
     strip.setVisible(!news.empty());
     if (news.empty()) return;
-    auto& text = screen.ui.label("Text_news");
+    auto& text = ui.label("Text_news");
     text.setText(news.front().text);
     const float way = strip.width() + text.drawnSize().width;
     text.setX(strip.width());

@@ -10,11 +10,12 @@ class Marquee {
 public:
     explicit Marquee(MainView& screen) : screen(screen) {}
 
-    void create();
+    void create(const Ui& all);  // `all` of the screen: they run over battles, too
 
 private:
     void showNext();
 
     MainView& screen;
+    Ui ui;
     std::deque<Broadcast> news;  // the first one is on the screen
 };

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Musicplay.h"
 #include "core/UICommon.h"
 #include "core/strings.h"
 #include "engine/Armature.h"
@@ -40,7 +39,6 @@ void Warnings::refresh() {
     const auto threatened = threatenedCities();
     std::erase_if(seen, [&](int cid) { return !threatened.contains(cid); });
     if (std::ranges::equal(threatened, cities)) return;
-    if (cities.empty()) the<Musicplay>().playEffect("alarm");  // not for each of many
     cities.assign(threatened.begin(), threatened.end());
     draw();
 }

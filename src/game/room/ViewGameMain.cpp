@@ -3,7 +3,6 @@
 #include "DlgMapArea.h"
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
-#include "core/toast.h"
 #include "game/cities/DlgCityInfo.h"
 #include "game/cities/LayerCity.h"
 #include "game/endings/DlgGameOverSimple.h"
@@ -18,25 +17,7 @@
 #include "game/scene/wishes.h"
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/store/UserData.h"
-#include "game/store/names.h"
 #include "game/store/news.h"
-#include "game/store/reports.h"
-
-namespace {
-std::string outcomeOf(const BattleReportRecord& battle) {
-    const auto city = cityName(battle.dcid);
-    const bool won = hasWon(battle);
-    if (hasAttacked(battle)) return won ? TEXT("我軍攻佔了{1}", city) : TEXT("我軍未能攻下{1}", city);
-    return won ? TEXT("我軍守住了{1}", city) : TEXT("{1}失守了", city);
-}
-
-// In the chat it would pass by among the battles of all others.
-void tellOutcome(const BattleReportRecord& battle) {
-    constexpr Color good{138, 255, 0}, bad{255, 90, 70};
-    constexpr float large = 32;
-    showTextTip(outcomeOf(battle), hasWon(battle) ? good : bad, large);
-}
-}  // namespace
 
 void ViewGameMain::onCreate() {
     the<Musicplay>().playMusic("bg2");
@@ -74,18 +55,15 @@ void ViewGameMain::hearWishes() {
         layers["node_ui"].hide();
     });
     hear([this](const TargetChosen&) { layers["node_ui"].show(); });
-    hear([this](const CentreOn& city) {
+    hear([this](const CentreOn& city) {  // from wherever he is
+        endBattle();
         if (layers["pnl_city"].visible()) leaveCity();
         the<LayerAreaMap>().centerToCity(city.cid);
-    });
-    hear([this](const BattleEnded& battle) {
-        const bool watches = layers["pnl_battle"].visible();  // one that goes on
-        if (battle.mine && !watches) tellOutcome(battle.report);
     });
     hear([this](const GameOver& end) {
         if (!end.mine) return;
         the<DlgAlertYesNo>().onClose();  // what he was asked doesn't matter any more
-        tellEnd();
+        tellEnd(true);
     });
 }
 
@@ -96,7 +74,7 @@ void ViewGameMain::onShow(int platformChange) {
     if (DlgPlatformTrans::showRequired(platformChange)) return;
 
     if (DlgGameOverSimple::isDue()) {
-        GameScheduler::performWithDelayGlobal(whileShown([this] { tellEnd(); }), .2f);
+        GameScheduler::performWithDelayGlobal(whileShown([this] { tellEnd(false); }), .2f);
         return;
     }
     DlgProCompensation::offer();
@@ -146,11 +124,11 @@ void ViewGameMain::showInside(bool inside) {
 // ---- The end
 
 // Whatever the player was doing, he is called away from it.
-void ViewGameMain::tellEnd() {
+void ViewGameMain::tellEnd(bool live) {
     endBattle();
     tell(TargetChosen{});
     isManageCity = false;
     backWorld();
     the<SceneMain>().closeAllDialog();
-    the<SceneMain>().showDialog<DlgGameOverSimple>();
+    the<SceneMain>().showDialog<DlgGameOverSimple>(live);
 }

@@ -23,7 +23,7 @@ private:
     void leaveCity();
     void showInside(bool inside);
 
-    void tellEnd();
+    void tellEnd(bool live);
 
     TopBar top{*this};
     CityBar cityBar{*this};

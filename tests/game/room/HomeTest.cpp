@@ -4,8 +4,6 @@
 #include "game/room/powers.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
-#include "game/store/names.h"
-#include "game/store/records/battles.h"
 #include "tests/game/map/OnMap.h"
 
 namespace {
@@ -65,6 +63,23 @@ TEST(Home, ATapOnTheNewsLeadsToTheCityTheyTellOf) {
     player.waitUntil([&] { return !player.sees("pnl_news"); }, "its end", 20);
 }
 
+TEST(Home, NewsAreSeenWhileATargetIsChosenAndOverABattle) {
+    Player player;
+    player.enterRoom().settle();
+    player.waitUntil([&] { return !player.sees("pnl_news"); }, "the end of earlier news", 20);
+    tell(ChooseTarget{.cid = homeOf(player)});
+    tell(Broadcast{"陷落", chengdu});
+    player.wait(2);
+    EXPECT_TRUE(player.reaches("pnl_news"));
+    tell(TargetChosen{});
+    player.server().silence(true);
+    tell(WatchBattle{.id = 1});
+    player.frame();
+    EXPECT_FALSE(player.sees("pnl_map"));
+    player.tap("pnl_news").frame();
+    EXPECT_TRUE(player.sees("pnl_map") && isSeen(chengdu));
+}
+
 TEST(Room, WhatComesInIsAskedForOnceInAWhile) {
     Player player;
     player.enterRoom().settle();
@@ -74,29 +89,6 @@ TEST(Room, WhatComesInIsAskedForOnceInAWhile) {
     EXPECT_TRUE(player.sees("lb_speed_tongqian") && !player.sees("lb_tongqian"));
     player.wait(6);
     EXPECT_TRUE(player.sees("lb_tongqian") && !player.sees("lb_speed_tongqian"));
-}
-
-TEST(Room, ThePlayerIsToldHowHisOwnBattlesEnd) {
-    Player player;
-    player.enterRoom();
-    const auto me = player.me().uid, rival = player.meet("仲謀").uid, third = player.meet("孟德").uid;
-    constexpr int cid = jingzhou;
-    const auto name = cityName(cid);
-    const auto end = [&](int64_t attacker, int64_t defender, int64_t winner) {
-        player.room().push("Map@battleEnd",
-                           BattleReportRecord{.dcid = cid, .auid = attacker, .duid = defender, .winner = winner});
-    };
-    end(rival, me, rival);
-    player.waitFor(name + "失守了");
-    end(rival, me, me);
-    player.waitFor("我軍守住了" + name);
-    end(me, rival, rival);
-    player.waitFor("我軍未能攻下" + name);
-    end(me, rival, me);
-    player.waitFor("我軍攻佔了" + name).wait(2);
-    end(third, rival, third);
-    player.settle();
-    EXPECT_FALSE(player.wait(.5f).sees("我軍攻佔了" + name) || player.sees(name + "失守了"));
 }
 
 TEST(Room, TheWholeMapLeadsToAPlaceAndToALord) {
@@ -161,7 +153,7 @@ TEST(Room, TheAdvisorTellsANewcomerWhatIsNext) {
     EXPECT_EQ(adviceFor(13, 3, false), grow(4));
 }
 
-TEST(Room, FogLeavesTheTutorialsCitiesClearAndGivesWayToThePlayer) {
+TEST(Room, FogLeavesOnlyTheTutorialsCitiesClear) {
     Player player;
     player.logIn();
     player.me().role().guideStep = the<UserData>().uinfo.guideStep = 0;
@@ -180,11 +172,13 @@ TEST(Room, FogLeavesTheTutorialsCitiesClearAndGivesWayToThePlayer) {
     };
     for (const int cid : {10051, 10086, 10061, 10043, 10035, 10028, 10022, 10029, 10018, 10023})
         EXPECT_FALSE(covered(cid)) << cid;
-    constexpr int far = 10001, beside = 10010;
-    EXPECT_TRUE(covered(far));
-    practice::give(player.room(), beside, player.me().uid);
-    player.settle();
-    EXPECT_FALSE(covered(far)) << "he can march there now";
+    for (const int far : {10001, 10057, 10058, 10069}) {  // the last three within their midst
+        EXPECT_TRUE(covered(far)) << far;
+        tapCity(player, far);
+        EXPECT_EQ(the<LayerAreaMap>().selectCity, 0) << far;
+    }
+    tapCity(player, 10086);
+    EXPECT_EQ(the<LayerAreaMap>().selectCity, 10086);
 }
 
 TEST(Room, ACitysBarTellsWhatItRaisesTwiceUnderAWarFlag) {

@@ -150,8 +150,7 @@ static void takeOver(const BattleReportRecord& battle) {
 PUSH(Map, battleEnd, const BattleReportRecord& battle) {
     takeOver(battle);
     tell(BattleEnded{battle, isMine(battle)});
-    if (the<UserData>().isInRoom() && isMine(battle))
-        the<Musicplay>().playEffect(hasWon(battle) ? "winBattle" : "loseBattle");
+    if (the<UserData>().isInRoom() && isMine(battle) && hasWon(battle)) the<Musicplay>().playEffect("winBattle");
 }
 
 // Nothing is shown of these.
