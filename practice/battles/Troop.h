@@ -37,7 +37,7 @@ public:
     int slot = 0;  // on the field, 1 to 6; 0 waits
     int start = 0, soldiers = 0;
     int rage = 0;
-    bool hasSpared = false;  // its last skill struck nobody: it owes the enemy a blow
+    bool hasSpared = false;     // its last skill struck nobody: it owes the enemy a blow
     std::map<int, Buff> buffs;  // by what players know them as: the buff, or an awakened skill
 
     bool isWall() const { return id == 0; }

@@ -15,7 +15,7 @@
 
 namespace {
 constexpr int onAGround = 6;
-constexpr float size = .6f;  // of a soldier
+constexpr float size = .52f, closeness = .74f;  // of a soldier, and of their ranks: each squad keeps to its square
 
 // Three squads side by side, two deep; the grounds lie like everything else in the yard, two across for one up.
 Vec placeOf(int number) {
@@ -73,7 +73,7 @@ void Garrison::drawSoldiers(Squad& squad, int number, int model) {
     UICommon::addArmyFile(name);
     auto soldiers = make<Armature>(name);
     auto places = ConfigTactics::ArmyTeamFormat(formationOf(model));
-    for (auto& place : places) place = place * -1;              // mirrored with the soldiers, and counted downwards
+    for (auto& place : places) place = place * -closeness;      // mirrored with the soldiers, and counted downwards
     std::ranges::stable_sort(places, std::greater(), &Vec::y);  // who stands farther away is drawn first
     soldiers->setPlaces(places);
     soldiers->setScale({-size, size});
@@ -83,10 +83,11 @@ void Garrison::drawSoldiers(Squad& squad, int number, int model) {
 }
 
 void Garrison::drawSign(Squad& squad, int number, const GeneralRecord& general) {
-    constexpr float overHeads = 36;
+    constexpr float overHeads = 27, small = .82f;
     if (!squad.sign) {
         squad.sign = &signs->add(loadItem("GarrisonItem.csb"));
         squad.sign->setPosition(placeOf(number) + Vec{0, overHeads});
+        squad.sign->setScale(small);
     }
     const Ui sign(*squad.sign);
     const auto* row = the<ConfigData>().data.cfg_general.find(general.gid);

@@ -73,10 +73,17 @@ void MainView::refresh() {
 
 // ---- Battles
 
+// Over a battle the news run below: above, it tells of its rounds and armies.
+static void placeNews(const Ui& layers, bool battle) {
+    constexpr float low = 42;
+    layers["pnl_news"].setY(battle ? low - layers.get<Node>("node_news").position().y : 0);
+}
+
 void MainView::showBattle(const WatchBattle& battle) {
     the<SceneMain>().closeAllDialogNotClear();
     layers["pnl_world"].hide();
     layers["pnl_battle"].show();
+    placeNews(layers, true);
     the<LayerBattle>().loadBattle(battle);
 }
 
@@ -86,6 +93,7 @@ void MainView::endBattle() {
     the<Musicplay>().stopAllGameMusic();
     layers["pnl_battle"].hide();
     layers["pnl_world"].show();
+    placeNews(layers, false);
     the<Musicplay>().playMusic("bg2");
 }
 

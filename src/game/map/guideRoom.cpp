@@ -115,9 +115,7 @@ void layCloud(Node& fog, Node* shadows, Vec middle, float size, int number) {
 }
 }  // namespace
 
-bool isInFog(int cid) {
-    return isGuideRoom() && std::ranges::find(tutorialCities, cid) == std::end(tutorialCities);
-}
+bool isInFog(int cid) { return isGuideRoom() && std::ranges::find(tutorialCities, cid) == std::end(tutorialCities); }
 
 bool isGuideRoom() { return the<UserData>().isNormal() && the<UserData>().roomInfo.type == 0; }
 
