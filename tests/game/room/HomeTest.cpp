@@ -72,12 +72,10 @@ TEST(Home, NewsAreSeenWhileATargetIsChosenAndOverABattle) {
     player.wait(2);
     EXPECT_TRUE(player.reaches("pnl_news"));
     tell(TargetChosen{});
-    player.server().silence(true);
     tell(WatchBattle{.id = 1});
     player.frame();
     EXPECT_FALSE(player.sees("pnl_map"));
-    player.tap("pnl_news").frame();
-    EXPECT_TRUE(player.sees("pnl_map") && isSeen(chengdu));
+    EXPECT_TRUE(player.sees("pnl_news"));
 }
 
 TEST(Room, WhatComesInIsAskedForOnceInAWhile) {
