@@ -1,5 +1,6 @@
 #include "Line.h"
 
+#include "Delivery.h"
 #include "Player.h"
 #include "Wire.h"
 
@@ -27,7 +28,8 @@ void Line::send(int opcode, int id, const std::string& text) {
 }
 
 void Line::push(const std::string& handler, const Json& data) {
-    send(Push, 0, Json{{"r", 1}, {"c", handler}, {"d", data}}.dump());
+    const auto text = Json{{"r", 1}, {"c", handler}, {"d", data}}.dump();
+    caught ? send(Push, 0, text) : post(*this, text);
 }
 
 void Line::sendBytes(const std::string& bytes) { caught ? void(*caught += bytes) : wire->send(bytes); }

@@ -1,16 +1,28 @@
 #include "Server.h"
 
+#include <algorithm>
+
+#include "Delivery.h"
 #include "Door.h"
 #include "Wire.h"
 #include "call.h"
 #include "engine/Files.h"
 #include "engine/guard.h"
+#include "rules/Match.h"
 #include "servers.h"
 
 namespace practice {
 namespace {
 constexpr int heartbeatSeconds = 15;
 constexpr int savingSeconds = 30;  // a world with many rooms takes a while to write
+
+// Rivals and time do much that nobody calls for.
+bool isPlayed(World& world) {
+    return std::ranges::any_of(world.rooms, [](auto& entry) {
+        const auto& match = entry.second.template the<Match>();
+        return match.pace && !match.overTs;
+    });
+}
 }  // namespace
 
 Server::Server(std::string path, int port) : gateway(world, port), file(std::move(path)) {
@@ -28,6 +40,7 @@ Server::Server(std::string path, int port) : gateway(world, port), file(std::mov
 }
 
 Server::~Server() {
+    changed = true;  // whoever has changed it
     save();
     drop();
 }
@@ -68,12 +81,13 @@ void Server::serve(Line& line, const Line::Message& message) {
         return line.send(Line::Reply, message.id, Json{{"r", 0}, {"msg", fault.mapped().why}}.dump());
 
     std::string pushes;
-    if (answersFirst) line.caught = &pushes;
-    const auto reply = answer(line, request).dump();
+    line.caught = &pushes;
+    const auto reply = answer(line, request);
     line.caught = nullptr;
-    line.send(Line::Reply, message.id, reply);
-    if (!pushes.empty()) line.sendBytes(pushes);
     changed = true;
+    if (answersFirst) practice::answer(line, message.id, reply);
+    postAll(line, pushes, name, reply);
+    if (!answersFirst) practice::answer(line, message.id, reply);
 }
 
 Json Server::answer(Line& line, const Json& request) {
@@ -105,6 +119,7 @@ void Server::advance() {
     if (world.now() == lastSecond) return;
     lastSecond = world.now();
     for (const auto each : eachSecond()) guarded([&] { each(world); });  // what is damaged doesn't stop the rest
+    changed |= isPlayed(world);
     if (world.stoppedUntil && world.stoppedUntil <= lastSecond) {
         world.stoppedUntil = 0;
         open();

@@ -51,6 +51,7 @@ void Match::aGeneralChanges() {
     auto general = any(lord.the<practice::Army>().generals);
     const bool battle = number(2);
     general.cid = cid;
+    general.pos = 1;
     general.level = 1 + number(80);
     general.armynum = number(size_t(general.armynum + (battle ? 0 : garrison->reserve / 100) + 1));
     practice::update(lord, general, battle);

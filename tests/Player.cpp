@@ -47,6 +47,7 @@ Player& Player::logIn(const std::string& name) {
     login.account = name;
     login.session = "secret";
     connect();
+    the<UserData>().serverInfo = practiceServer.world.servers.front();
     auto welcome = ask(login.request());
     if (!welcome.contains("role")) welcome = ask({"Role@create", name, 0, 1});
     the<UserData>().uinfo = from<RoleRecord>(welcome["role"]);

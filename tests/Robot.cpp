@@ -7,6 +7,7 @@
 #include <ranges>
 #include <stdexcept>
 
+#include "core/text.h"
 #include "engine/Clock.h"
 #include "engine/Http.h"
 #include "engine/Network.h"
@@ -19,6 +20,12 @@ namespace {
 constexpr float frameSeconds = 1 / 30.f;
 
 Rect window() { return {0, 0, Stage::design().width, Stage::design().height}; }
+
+// Words are meant as the sources have them, whatever the language in use makes of them.
+const Sight* seek(const Sights& seen, const std::string& name) {
+    const auto* found = find(seen, name);
+    return found ? found : find(seen, TEXT(name));
+}
 
 std::string nameOf(const Node& node) {
     std::string name = node.name().empty() ? "something without a name" : node.name();
@@ -109,7 +116,7 @@ void Robot::fail(const std::string& why) const {
 
 Vec Robot::aim(const std::string& name) const {
     const auto seen = look();
-    const auto* wanted = find(seen, name);
+    const auto* wanted = seek(seen, name);
     if (!wanted) {
         const auto* unseen = search(Stage::scene(), name);
         fail(unseen ? "can't reach " + name + ": " + reason(*unseen) : "there is no " + name);
@@ -121,7 +128,7 @@ Vec Robot::aim(const std::string& name) const {
 
 bool Robot::reaches(const std::string& name) const {
     const auto seen = look();
-    const auto* wanted = find(seen, name);
+    const auto* wanted = seek(seen, name);
     return wanted && !spotOn(seen, *wanted).second;
 }
 
@@ -234,13 +241,13 @@ Robot& Robot::waitUntil(const std::function<bool()>& holds, const std::string& w
     return *this;
 }
 
-bool Robot::sees(const std::string& name) const { return find(look(), name); }
+bool Robot::sees(const std::string& name) const { return seek(look(), name); }
 
 std::string Robot::read(const std::string& name) const { return wordsOn(widget(name)); }
 
 Widget& Robot::widget(const std::string& name) const {
     const auto seen = look();
-    const auto* found = find(seen, name);
+    const auto* found = seek(seen, name);
     auto* widget = found ? dynamic_cast<Widget*>(found->node) : nullptr;
     if (!widget) fail("no widget " + name + " can be seen");
     return *widget;

@@ -6,6 +6,7 @@
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/ends.h"
+#include "practice/servers.h"
 #include "practice/tables.h"
 
 namespace practice {
@@ -87,7 +88,7 @@ CALL(Emperor, observe, Player& me) {
     auto& room = me.world.room(me.world.the<Contest>().record.id);
     startMatch(room);
     me.the<RoomPurse>().watched = room.rid;
-    return {};
+    return {{"server", assignment(*me.line, roomServer)}};
 }
 
 CALL(Emperor, quitObserve, Player& me) {

@@ -46,7 +46,7 @@ int64_t thisMonth(const Player& me) { return me.world.now() / (30 * 86'400); }
 // His record counts the month's resets.
 RoleRecord countedLord(Player& me) {
     auto lord = me.role();
-    if (me.the<ResetMonth>().month != thisMonth(me)) lord.freeStar = lord.resetStar = 0;
+    if (me.the<ResetMonth>().month != thisMonth(me)) lord.freeStar = 0, lord.resetStar = 1;
     return lord;
 }
 

@@ -58,9 +58,12 @@ std::string rewardCamp(Player& lord, int mode, int rank) {
 }
 
 // Who wins the contest becomes emperor, and his companions princes.
-void crown(RoleRecord& lord, const RoomRole& ended) {
+void crown(Player& lord, const RoomRole& ended) {
     enum { prince = 13, emperor };
-    if (ended.rank == 1) lord.office = std::max(lord.office, ended.position == 1 ? int(emperor) : int(prince));
+    if (ended.rank != 1) return;
+    auto& role = lord.role();
+    role.office = std::max(role.office, ended.position == 1 ? int(emperor) : int(prince));
+    lord.push("Role@office", {{"office", role.office}, {"point", role.officePoint}});
 }
 
 void writeDown(Player& lord, const RoomRole& ended, const RoleRecord& before) {
@@ -83,7 +86,7 @@ void reward(Room& room, RoomRole& ended) {
     role.winTimes += hasWon(ended);
     role.wins = hasWon(ended) ? role.wins + 1 : 0;
     ended.award = hasCamps(mode) ? rewardCamp(lord, mode, ended.rank) : rewardAlone(role, ended);
-    if (mode == GameMode::EMPEROR) crown(role, ended);
+    if (mode == GameMode::EMPEROR) crown(lord, ended);
     ended.level = role.level;
     ended.office = role.office;
     writeDown(lord, ended, before);

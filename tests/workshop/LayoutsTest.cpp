@@ -85,6 +85,15 @@ TEST_F(LayoutSources, WhatPlayersReadIsFoundInCodeAndTables) {
     EXPECT_THAT(missing.str(), HasSubstr("msgid \"第一行\\n關羽\""));
 }
 
+TEST_F(LayoutSources, MarksInChineseAreAsWideAsItsCharacters) {
+    const std::pair<const char*, const char*> marks[] = {
+        {"銅錢不足,請稍後再試!", "銅錢不足，請稍後再試！"},
+        {"<1>{1}<2>走了{3}里<3>,全軍覆沒.", "<1>{1}<2>走了{3}里<3>，全軍覆沒。"},
+        {"很抱歉, 遊戲發生錯誤...", "很抱歉，遊戲發生錯誤..."},
+        {"{1}.{2}.{3}獲", "{1}.{2}.{3}獲"}};
+    for (const auto& [written, shown] : marks) EXPECT_EQ(translate("zh_tw", written), shown);
+}
+
 TEST_F(LayoutSources, ATranslationKeepsPlaceholdersAndColours) {
     write("texts/ko_kr.po", "msgid \"<1>{1}級\"\nmsgstr \"<1>레벨\"\n");
     EXPECT_THAT(complaint([&] { readCatalogues(assets); }), HasSubstr("ko_kr.po:2"));

@@ -30,6 +30,29 @@ std::string simplified(std::string text) {
     return replaced(converter.Convert(text), "擡", "抬");
 }
 
+bool isWide(std::string_view text) { return !text.empty() && (text.front() & 0x80); }
+
+// In a Chinese sentence marks are as wide as its characters. Three dots stay, and what parts numbers.
+std::string withWideMarks(const std::string& text) {
+    static const std::map<char, const char*> wide = {{',', "，"}, {'.', "。"}, {'!', "！"}, {'?', "？"}};
+    if (!isChinese(text)) return text;
+    std::string made;
+    for (size_t i = 0; i < text.size(); ++i) {
+        const auto mark = wide.find(text[i]);
+        const auto before = std::string_view(text).substr(i ? i - 1 : 0, i > 0),
+                   after = std::string_view(text).substr(i + 1);
+        const bool closesTag = before == ">" || before == "}";
+        const bool parts = isWide(before) || (closesTag && (isWide(after) || after.empty()));
+        if (mark == wide.end() || !parts || after.starts_with('.')) {
+            made += text[i];
+            continue;
+        }
+        made += mark->second;
+        i += after.starts_with(' ');  // there is room enough
+    }
+    return made;
+}
+
 std::string withBreaks(const std::string& text) { return replaced(text, "\\n", "\n"); }
 std::string withoutBreaks(const std::string& text) { return replaced(text, "\n", "\\n"); }
 
@@ -66,7 +89,8 @@ void readCatalogues(const std::filesystem::path& assets) {
 std::string translate(const std::string& language, const std::string& source) {
     const auto& catalogue = catalogues.at(language);
     if (const auto found = catalogue.find(source); found != catalogue.end()) return found->second;
-    if (language == "zh_cn") return simplified(source);
+    if (language == "zh_tw") return withWideMarks(source);
+    if (language == "zh_cn") return simplified(withWideMarks(source));
     if (language != languages[0] && isChinese(source)) untranslated[language].insert(source);
     return source;
 }

@@ -72,6 +72,11 @@ void DlgCityInfo::onShow(const Json& summaries) {
     ui.scroll("scv_city").jumpToTop();
 }
 
+void DlgCityInfo::onShow() {
+    count();
+    draw();
+}
+
 void DlgCityInfo::show(Tab next) {
     tab = next;
     setButtonPicture(ui.button("btn_build"), 1284 + tab);
@@ -154,22 +159,19 @@ void DlgCityInfo::count() {
 
 // ---- What a tap does
 
+bool DlgCityInfo::isHeld(int cid) const {
+    const bool held = the<UserData>().isMyCityTeam(cityOf(cid).camp);
+    if (!held) showTextTip(TEXT("當前城池不再屬於您"));
+    return held;
+}
+
 void DlgCityInfo::enter(int cid) {
-    const auto& user = the<UserData>();
-    const auto* city = user.citysInfo.find(cid);
-    if (!city) return;
-    if (city->battleId) {
-        tell(WatchBattle{.id = city->battleId, .live = true});
-    } else if (!user.isMyCityTeam(city->camp)) {
-        showTextTip(TEXT("當前城池不再屬於您"));
-    } else {
-        onClose();
-        tell(CentreOn{cid});
-        tell(EnterCity{.cid = cid, .managing = true});
-    }
+    if (const auto battle = cityOf(cid).battleId) return void(tell(WatchBattle{.id = battle, .live = true}));
+    if (isHeld(cid)) tell(EnterCity{.cid = cid, .managing = true});
 }
 
 void DlgCityInfo::openGarrison(int cid) {
+    if (!isHeld(cid)) return;
     tell(CentreOn{cid});
     the<SceneMain>().showDialog<DlgTroops>(cid, true);
 }

@@ -10,6 +10,7 @@ public:
 
     void onCreate() override;
     void onShow(const Json& summaries);
+    void onShow();  // as it was left
 
 private:
     enum Tab { buildings, army };
@@ -28,6 +29,7 @@ private:
     static Force forceOf(const CityBuildInfo& city, bool threatened);
     void count();
 
+    bool isHeld(int cid) const;  // else he reads that it is lost
     void enter(int cid);
     void openGarrison(int cid);
     void askToDismiss();

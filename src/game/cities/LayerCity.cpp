@@ -58,7 +58,9 @@ void LayerCity::create(Node& room) {
     on("btn_taisoufu", [this] { tapHall(); });
     on("btn_bingying",
        [this] { the<SceneMain>().showDialog<DlgUseItem>(Haste{.tactic = ConfigTactics::ZBMM, .id = cid}); });
-    on("btn_gongfang", [this] { city().hurtArmy ? DlgUseMSHC::open(cid) : openGarrison(); });
+    on("btn_gongfang", [this] {
+        if (!managing) city().hurtArmy ? DlgUseMSHC::open(cid) : openGarrison();
+    });
     on("btn_hurt", [this] { DlgUseMSHC::open(cid); });
     on("btn_juxianguan", [this] { openGarrison(); });
     on("pnl_calm", [this] { keepCalm(); });
@@ -97,7 +99,7 @@ void LayerCity::keepCalm() const {
     calm.run(act::sequence(act::delay(.3f), act::hide()));
 }
 
-void LayerCity::onShow(int shown, bool manages) {
+void LayerCity::onShow(int shown, const std::vector<BuildingRecord>& buildings, bool manages) {
     end();  // whatever an earlier visit still waits for
     begin();
     cid = shown;
@@ -110,14 +112,7 @@ void LayerCity::onShow(int shown, bool manages) {
     for (auto& place : places) place.clear();
     garrison.draw(cid);
     orders.show(cid);
-    ask(
-        {"City@getResource", cid},
-        [cid = cid](const Json& buildings) {
-            the<Buildings>().load(cid, from<std::vector<BuildingRecord>>(buildings));
-        },
-        [this, refused = cid] {  // nobody stays where he isn't let in
-            if (cid == refused && view->shows()) tell(LeaveCity{});
-        });
+    the<Buildings>().load(cid, buildings);
 }
 
 const RoomCityRecord& LayerCity::city() const { return cityOf(cid); }

@@ -12,7 +12,8 @@ struct RoomCityRecord;
 class LayerCity : public LayerBase {
 public:
     void create(Node& room);
-    void onShow(int cid, bool managing = false);  // whoever only manages it has no soldiers to lead there
+    // Whoever only manages it has no soldiers to lead there.
+    void onShow(int cid, const std::vector<BuildingRecord>& buildings, bool managing);
 
 private:
     void look();

@@ -19,6 +19,14 @@ void DlgArmsChoice::onCreate() {
     on("btn_usemine", [this] { finish(); });
 }
 
+// Whoever gets here has learned all that comes before it.
+void DlgArmsChoice::onShow() {
+    auto& step = the<UserData>().uinfo.guideStep;
+    if (step >= lastStep - 1) return;
+    step = lastStep - 1;
+    claim({"Role@guide", step}, {});
+}
+
 void DlgArmsChoice::letHimChoose() {
     claim({"General@guideArmytype"}, [this](const Json&) {
         for (auto& [gid, general] : the<UserData>().generalsInfo)

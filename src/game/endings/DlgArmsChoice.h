@@ -5,7 +5,7 @@
 class DlgArmsChoice : public Dlg {
 public:
     void onCreate() override;
-    void onShow() {}
+    void onShow();
     bool needBgClickClose() const override { return false; }
 
     static bool isDue();  // once, at the office where a general may lead several arms

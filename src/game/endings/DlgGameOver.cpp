@@ -113,7 +113,8 @@ void DlgGameOver::leave() {
     keepStory();
     const auto quit = [this] {
         const bool expelled = the<UserData>().roomInfo.type == 0 && myEnd()->state == Ending::timeOver;
-        quitRoom(*this, {"Map@quitRoom"}, expelled ? [] { the<GameSocket>().close(TEXT("系統清理賬號")); } : goOn);
+        if (expelled) return quitRoom(*this, {"Map@quitRoom"}, [] { the<GameSocket>().close(TEXT("系統清理賬號")); });
+        quitRoom(*this, {"Map@quitRoom"}, whileShown([this] { goOn(*this); }));
     };
     if (hasWon(end) && end.level < noviceLevel && end.office == noviceOffice)
         the<SceneMain>().showDialog<DlgGameOverChoice>(quit);

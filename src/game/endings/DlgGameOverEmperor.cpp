@@ -4,6 +4,7 @@
 
 #include "core/pictures.h"
 #include "core/toast.h"
+#include "game/entry/enterRoom.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/store/ConfigData.h"
@@ -31,6 +32,7 @@ void DlgGameOverEmperor::onCreate() {
 void DlgGameOverEmperor::onShow(const RoleRecord& player) {
     const auto& end = *myEnd();
     const bool won = end.rank == 1;
+    contest = the<UserData>().uinfo.rid;  // he is in no room any more once he has left
     for (const auto* widget : {"btn_back", "btn_watch"}) ui[widget].setVisible(!won);
     ui["pnl_win"].setVisible(won);
     ui["pnl_award"].setVisible(!won && end.rank <= lastWithAward);
@@ -77,7 +79,7 @@ void DlgGameOverEmperor::showPlace() {
 }
 
 void DlgGameOverEmperor::watch() {
-    const auto look = [rid = the<UserData>().uinfo.rid] { lookOn(rid); };  // he is in none once he has left
+    const auto look = whileShown([this] { watchContest(*this, contest); });
     leave([this, look] { quitRoom(*this, {"Emperor@quitObserve"}, look); });
 }
 

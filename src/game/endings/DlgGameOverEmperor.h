@@ -15,4 +15,5 @@ private:
     void leave(Act next);
 
     RewardGenerals generals;
+    int64_t contest = 0;
 };

@@ -48,7 +48,7 @@ void DlgGameOverSimple::askForPlayer() {
 // A contest's award is claimed in its result, and nowhere else.
 void DlgGameOverSimple::leave() {
     if (the<UserData>().inCampMode()) return showResult({});
-    quitRoom(*this, {"Map@quitRoom", 1}, goOn);
+    quitRoom(*this, {"Map@quitRoom", 1}, whileShown([this] { goOn(*this); }));
 }
 
 void DlgGameOverSimple::showResult(const RoleRecord& player) {

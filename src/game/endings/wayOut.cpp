@@ -2,6 +2,7 @@
 
 #include "game/connection/GameSocket.h"
 #include "game/entry/ViewLoadData.h"
+#include "game/entry/enterRoom.h"
 #include "game/platform/LoginInfo.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
@@ -24,19 +25,9 @@ void goHome() {
     the<SceneMain>().showView<ViewLoadData>(the<LoginInfo>());
 }
 
-void goOn() {
+void goOn(const Screen& screen) {
     constexpr int lobbyOffice = 3;
     if (the<UserData>().uinfo.office >= lobbyOffice) return goHome();
     tell(StepDone{});
-    the<SceneMain>().showView<ViewLoadData>(NewRoom{GameMode::NORMAL, {"Room@select", 1}});
-}
-
-void lookOn(int64_t rid) {
-    const auto watch = [rid] {
-        auto& user = the<UserData>();
-        user.uinfo.mode = GameMode::CONTINE;
-        user.watchRid = rid;
-        user.in_watch = true;
-    };
-    the<SceneMain>().showView<ViewLoadData>(NewRoom{GameMode::EMPEROR, {"Emperor@observe"}, watch});
+    enterRoom(screen, GameMode::NORMAL, {"Room@select", 1});
 }

@@ -7,5 +7,4 @@ void quitRoom(const Screen& screen, const Json& call, Act next);
 void ifOut(Act next);  // runs it if the player is in no room any more
 
 void goHome();             // to the lobby, by the server where the player has logged in
-void goOn();               // the same, but who has no lobby yet goes straight into the next room
-void lookOn(int64_t rid);  // back into that emperor's contest, to see who wins it
+void goOn(const Screen& screen);  // the same, but who has no lobby yet goes straight into the next room

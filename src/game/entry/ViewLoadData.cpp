@@ -82,21 +82,6 @@ void ViewLoadData::onShow(int to, const ServerAssignment& place) {
     start([this, place] { move(place, [this] { loadData(); }); });
 }
 
-void ViewLoadData::onShow(const NewRoom& next) {
-    type = room;
-    const auto enter = [this, next] {
-        askOnTheWay(next.call, [this, next](const Json& reply) {
-            if (const auto role = from<ServerAssignment>(reply).role; role.uid) the<UserData>().uinfo = role;
-            if (next.entered) next.entered();
-            loadData();
-        });
-    };
-    start([this, next, enter] {
-        askOnTheWay({"Home@selectServer", next.mode},
-                    [this, enter](const Json& place) { move(from<ServerAssignment>(place), enter); });
-    });
-}
-
 // Nothing of the last place goes on. The view is drawn before the work begins.
 void ViewLoadData::start(Act road) {
     the<SceneMain>().closeAllDialog();

@@ -4,13 +4,6 @@
 #include "game/scene/View.h"
 #include "game/store/records/servers.h"
 
-// A room that the player doesn't have yet: the game server for that mode opens it to this call.
-struct NewRoom {
-    int mode;
-    Json call;
-    Act entered = {};
-};
-
 // The way into the game: it connects, logs in, goes to the right game server, and fetches all that the lobby or a
 // room needs before it can be shown.
 class ViewLoadData : public View {
@@ -20,8 +13,6 @@ public:
     void onCreate() override;
     void onShow(const LoginInfo& login);                               // the server decides where the player goes
     void onShow(int type = room, const ServerAssignment& place = {});  // on that game server, if it is another
-
-    void onShow(const NewRoom& next);
 
     LoginInfo pinfo;  // of the latest login: `showView<ViewLoadData>(the<ViewLoadData>().pinfo)` logs in again
 

@@ -23,7 +23,7 @@ void drawChoice(const Ui& row, bool chosen, bool changes) {
 }  // namespace
 
 void ArmsPage::create() {
-    dialog.on("btn_allArm", [] { the<SceneMain>().showDialog<DlgArm>(); });
+    dialog.on("btn_allArm", [this] { the<SceneMain>().showDialog<DlgArm>(dialog.giveWay()); });
 }
 
 void ArmsPage::draw() {

@@ -6,7 +6,7 @@
 #include "core/Musicplay.h"
 #include "core/pictures.h"
 #include "core/toast.h"
-#include "game/scene/generals.h"
+#include "game/scene/drawMostTroops.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
@@ -59,6 +59,7 @@ const GeneralRecord& DlgGAdvance::general() const { return *the<UserData>().gene
 
 void DlgGAdvance::draw() {
     drawGeneral(Ui(ui["pnl_card"]), general());
+    drawMostTroops(Ui(ui["pnl_card"]), mostSoldiers(general()));
     drawWorth();
     drawPrice();
 }

@@ -67,16 +67,22 @@ void DlgGeneralEquip::onCreate() {
     });
     on("btn_strength", toCome);
     on("btn_goShop", toCome);
+    // What was ordered before it was opened may be answered only now.
+    hear([this](const BelongingsChanged&) { draw(); });
 }
 
 void DlgGeneralEquip::onShow(int wearer, int place) {
     gid = wearer;
     slot = place;
     arms = 0;
-    drawWorn();
     drawFilters();
-    drawPieces();
+    draw();
     ui.scroll("list_equip").jumpToTop();
+}
+
+void DlgGeneralEquip::draw() {
+    drawWorn();
+    drawPieces();
 }
 
 void DlgGeneralEquip::drawWorn() {

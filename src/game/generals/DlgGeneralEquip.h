@@ -9,6 +9,7 @@ public:
     void onShow(int gid, int slot);
 
 private:
+    void draw();
     void drawWorn();
     void drawFilters();
     void drawPieces();

@@ -5,8 +5,8 @@
 #include "DlgQueueName.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/drawMostTroops.h"
 #include "game/scene/fillList.h"
-#include "game/scene/generals.h"
 #include "game/scene/moveCards.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
@@ -16,6 +16,11 @@ namespace {
 constexpr int most = 27, inRow = 3;
 
 const GeneralRecord* ownGeneral(int gid) { return the<UserData>().generalsInfo.find(gid); }
+
+void drawCard(const Ui& card, const GeneralRecord& general) {
+    drawGeneral(card, general);
+    drawMostTroops(card, mostSoldiers(general));
+}
 
 // Lieutenants go where their lord goes.
 bool canStand(int gid) {
@@ -64,7 +69,7 @@ void DlgGeneralPreinstall::drawPlaces() {
                  const auto* general = ownGeneral(places[size_t(i)]);
                  row.label("Text_row").setText(i % inRow ? "" : std::to_string(i / inRow + 1));
                  row["pnl_node"].setVisible(general);
-                 if (general) drawGeneral(Ui(row["pnl_node"]), *general);
+                 if (general) drawCard(Ui(row["pnl_node"]), *general);
                  row.on("btn_canel", [this, i] { remove(i); });
                  place(row["pnl_place"], i);
              });
@@ -85,7 +90,7 @@ void DlgGeneralPreinstall::drawOthers() {
         ui.scroll("scv_need"), "DlgGeneralPreinstallOther.csb", int(gids.size()),
         [this, gids](const Ui& row, int i) {
             const int gid = gids[size_t(i)];
-            if (const auto* general = ownGeneral(gid)) drawGeneral(Ui(row["pnl_node"]), *general);
+            if (const auto* general = ownGeneral(gid)) drawCard(Ui(row["pnl_node"]), *general);
             row.on("pnl_place", [this, gid] { add(gid); });
         },
         cardsAtOnce);

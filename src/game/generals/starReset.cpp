@@ -37,8 +37,8 @@ void reset(const Screen& screen, int gid, Payment payment, const RewardRecord& s
 void askForGold(const Screen& screen, int gid, int souls) {
     const auto& lord = the<UserData>().uinfo;
     const int price = growth::goldForReset(lord);
-    const auto cost = price ? TEXT("(您本月第{1}次重置，需要消耗{2}元寶)", lord.resetStar + 1, price)
-                            : TEXT("(您本月第{1}次重置，本次重置免費)", lord.resetStar + 1);
+    const auto cost = price ? TEXT("(您本月第{1}次重置，需要消耗{2}元寶)", lord.resetStar, price)
+                            : TEXT("(您本月第{1}次重置，本次重置免費)", lord.resetStar);
     the<SceneMain>().showQuestion(
         {.title = TEXT("星級重置"),
          .text = TEXT("確定將{1}的星級重置為0嗎？您將獲得{2}武魂。{3}", itemName(gid), souls, cost),

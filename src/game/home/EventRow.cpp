@@ -108,7 +108,11 @@ void EventRow::askContest() {
     const auto& user = the<UserData>();
     if (user.in_watch) return show("btn_goToGuess", true);
     if (user.isEmperor() || user.uinfo.office < lowestOffice) return;
-    screen.ask({"Emperor@getRoom"}, [this](const Json& contest) { showContest(from<ContestRecord>(contest)); });
+    screen.ask({"Emperor@getRoom"}, [this](const Json& reply) {  // here they stay when it is over
+        const auto contest = from<ContestRecord>(reply);
+        show("btn_emperor", contest.id && contest.applySts <= now());
+        show("btn_goToGuess", contest.id && contest.idleTs <= now());
+    });
 }
 
 void EventRow::show(const std::string& button, bool on) {

@@ -29,7 +29,7 @@ struct Payment {  // through another channel, which its platform hasn't counted 
     RECORD(platform, pay_fee)
 };
 struct StarResets {
-    int free = 0, resetNum = 0;  // left this month, and done
+    int free = 0, resetNum = 0;  // used this month, and the number of the next
     RECORD(free, resetNum)
 };
 }  // namespace
@@ -115,12 +115,16 @@ void MainView::askActivities() {
         {"Award@loginAct"}, [list](const Json&) { list(); }, list);
 }
 
-void MainView::askServices() {
+void MainView::askAboutCodes() {
     rankOpened(false);
     ask({"Cdkey@checkCdkeyOpen", the<Config>().RES_VERSION}, [this](const Json& open) {
         the<DlgSoundSet>().cdkeyOpen = int(toint(open));
         rankOpened(toint(open) > 0);
     });
+}
+
+void MainView::askServices() {
+    askAboutCodes();
     ask({"Charge@getNotCount"}, [](const Json& payments) {
         for (const auto& payment : from<std::vector<Payment>>(payments))
             the<Platform>().logThirdPay(payment.platform, payment.pay_fee);

@@ -25,7 +25,8 @@ public:
 protected:
     void build(const std::string& file);  // `ui` are the widgets over what fills the screen
     void refresh();                       // asks the server for all that both show
-    virtual void rankOpened(bool) {}      // whether the server has a ranking
+    void askAboutCodes();                 // whether the server takes gift codes, and has a ranking
+    virtual void rankOpened(bool) {}
     virtual void activitiesKnown(const Json&) {}
 
     Ui layers;  // what fills the screen

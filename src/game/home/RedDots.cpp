@@ -158,9 +158,10 @@ void RedDots::refreshFree(const FreeAgain& free) {
 
 // ---- Victory chests
 
+static bool hasBag() { return the<UserData>().uinfo.office >= 3; }
+
 void RedDots::askChests() {
-    constexpr int bagOffice = 3;
-    if (the<UserData>().uinfo.office < bagOffice) return;
+    if (!hasBag()) return;
     screen.ask({"Victorybox@getVictorybox"}, [this](const Json& reply) {
         auto& user = the<UserData>();
         const auto chests = from<std::vector<std::vector<VictoryChestRecord>>>(reply);
@@ -173,9 +174,8 @@ void RedDots::askChests() {
 void RedDots::drawChests() {
     constexpr int canBeOpened = -1;
     const auto& user = the<UserData>();
-    set(Waiting::chest, !user.throwChestData.empty() || std::ranges::any_of(user.chestData, [](const auto& chest) {
-            return chest.sts == canBeOpened;
-        }));
+    const auto isReady = [](const auto& chest) { return chest.sts == canBeOpened; };
+    set(Waiting::chest, hasBag() && (!user.throwChestData.empty() || std::ranges::any_of(user.chestData, isReady)));
 }
 
 // ---- Battles, allies and camps

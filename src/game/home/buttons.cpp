@@ -7,7 +7,6 @@
 #include "game/cities/DlgCityInfo.h"
 #include "game/cities/DlgPlan.h"
 #include "game/generals/DlgListMyGeneral.h"
-#include "game/lords/DlgResetPortrait.h"
 #include "game/platform/Platform.h"
 #include "game/recruiting/DlgRecruitGeneral.h"
 #include "game/reports/DlgBattleReport.h"
@@ -39,7 +38,6 @@ const Way ways[] = {
     {"btn_plan", DlgPlan::open},
     {"btn_city", DlgCityInfo::open},
     {"btn_atkmsg", show<DlgBattleReport>},
-    {"img_playerhead", show<DlgResetPortrait>},
     {"btn_set", show<DlgSoundSet>},
     {"btn_kefu", openCustomerService},
     {"btn_platchange", DlgPlatformTrans::showOffer},
@@ -51,6 +49,7 @@ const char* const missing[] = {
     "btn_achievement",  "btn_task",      "btn_team",      "btn_emperor",    "btn_vip",       "btn_task_achieve",
     "btn_add",          "btn_activity",  "btn_areaact",   "btn_mshop",      "btn_festival",  "btn_tavern",
     "btn_limitRecruit", "btn_goToGuess", "btn_onecharge", "btn_chargegift", "pnl_chat",      "scv_chat",
+    "img_playerhead",
 };
 
 // What stands against a button, and the words for it.

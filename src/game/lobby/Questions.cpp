@@ -4,6 +4,7 @@
 
 #include "ViewContinue.h"
 #include "game/store/ConfigData.h"
+#include "game/store/roomTime.h"
 
 void Questions::create() {
     question = nullptr;
@@ -27,5 +28,5 @@ void Questions::draw() {
 }
 
 void Questions::answer() {
-    if (question) lobby.advisor.say(question->answer);
+    if (question) lobby.advisor.say(tellNight(question->answer));
 }

@@ -7,9 +7,7 @@
 #include "core/UICommon.h"
 #include "core/listeners.h"
 #include "core/toast.h"
-#include "game/entry/ViewLoadData.h"
-#include "game/entry/ViewLogin.h"
-#include "game/platform/loginServer.h"
+#include "game/entry/enterRoom.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
@@ -178,20 +176,7 @@ void Rooms::tellLevelCap() {
          .onlyYes = true});
 }
 
-void Rooms::enter(int mode, const Json& call, Act entered) {
-    auto& go = lobby.ui["btn_go"];
-    go.setTouchable(false);
-    const auto again = [this] { draw(); };
-    const auto arrived = [this, call, entered, again] {
-        const auto load = [entered](const Json&) {
-            if (entered) entered();
-            the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
-        };
-        lobby.ask(call, load, again);
-    };
-    const auto move = [this, arrived](const Json& assignment) {
-        loginServer(from<ServerAssignment>(assignment), lobby.whileShown(arrived),
-                    lobby.whileShown([] { returnToLogin(TEXT("伺服器連接失敗!")); }));
-    };
-    lobby.ask({"Home@selectServer", mode}, move, again);
+void Rooms::enter(int mode, const Json& call, const Act& entered) {
+    lobby.ui["btn_go"].setTouchable(false);
+    enterRoom(lobby, mode, call, entered, [this] { draw(); });
 }

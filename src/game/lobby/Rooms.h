@@ -19,7 +19,7 @@ public:
     void go();  // where the card leads
 
     // To the game server that has the rooms of that mode, in by the call, and on to loading the room.
-    void enter(int mode, const Json& call, Act entered = {});
+    void enter(int mode, const Json& call, const Act& entered = {});
 
 private:
     std::string obstacle() const;

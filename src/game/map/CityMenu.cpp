@@ -52,9 +52,7 @@ bool isFree(const Screen& map, Vec middle, Size size) {
 void CityMenu::create() {
     cid = 0;
     map.on("btn_intocity", [this] {
-        const int entered = cid;
-        close();
-        tell(EnterCity{entered});
+        tell(EnterCity{cid});
         tell(StepDone{});
     });
     map.on("btn_attack", [this] {
@@ -74,7 +72,7 @@ bool CityMenu::open(const City& city, Vec point) {
     map.ui.get<Node>("node_menu").show();
     map.ui["img_levelTip"].setY(tipFor(city.config_city.type));
     for (const auto* button : all) map.ui[button].hide();
-    const bool found = findRoom(cityButtons(cid).size());
+    const bool found = findRoom(cityButtons(cid).size(), city.generals().size());
     draw(city);
     return found;
 }
@@ -90,7 +88,7 @@ void CityMenu::draw(const City& city) {
 }
 
 // Above the city on its right if nothing lies there, else wherever most of it can be seen.
-bool CityMenu::findRoom(size_t buttons) {
+bool CityMenu::findRoom(size_t buttons, size_t generals) {
     size_t most = 0;
     side = 1, first = 1;
     for (const size_t from : {1, 2, 0, 3, 4, 5})
@@ -104,18 +102,22 @@ bool CityMenu::findRoom(size_t buttons) {
 
     auto& tip = map.ui["img_levelTip"];
     tip.setVisible(isFree(map, at + tip.position(), tip.size()));
-    placeGenerals();
-    return most == buttons;
+    const bool placed = placeGenerals(std::min<size_t>(generals, linesShown));
+    return most == buttons && placed;
 }
 
 // On the side where the buttons aren't, or behind them.
-void CityMenu::placeGenerals() {
+bool CityMenu::placeGenerals(size_t lines) {
     constexpr float beside = 205, behind = 295;
     auto& list = map.ui["pnl_info"];
     list.setPosition({-beside * side, 0});
     for (const float y : {0.f, -70.f, 70.f, -140.f, 140.f, -210.f, 210.f})
         for (const float x : {-beside * side, behind * side, -behind * side})
-            if (isFree(map, at + Vec{x, y}, listOf(linesShown))) return list.setPosition({x, y});
+            if (!lines || isFree(map, at + Vec{x, y}, listOf(lines))) {
+                list.setPosition({x, y});
+                return true;
+            }
+    return false;
 }
 
 // They fan out from the city.

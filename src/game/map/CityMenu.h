@@ -15,8 +15,8 @@ public:
     void draw(const City& city);  // after something there has changed
 
 private:
-    bool findRoom(size_t buttons);
-    void placeGenerals();
+    bool findRoom(size_t buttons, size_t generals);
+    bool placeGenerals(size_t lines);
     void arrange(const std::vector<std::string>& buttons);
     void drawGenerals(const City& city);
     void askToScout() const;

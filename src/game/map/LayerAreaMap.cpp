@@ -105,7 +105,10 @@ void LayerAreaMap::addCloud() {
 void LayerAreaMap::hearNews() {
     hear([this](const CityChanged& city) { updateCity(city.cid); });
     hear([this](const GarrisonChanged& city) { updateSoldier(city.cid); });
-    hear([this](const Scouted& city) { updateSoldier(city.cid); });
+    hear([this](const Scouted& city) {
+        if (city.cid == selectCity) select(0);  // the report tells more than its menu
+        updateSoldier(city.cid);
+    });
     hear([this](const AffairsChanged& city) {
         const auto marker = cityInfos.find(city.cid);
         if (marker == cityInfos.end()) return;
@@ -140,7 +143,6 @@ void LayerAreaMap::hearNews() {
         choice.begin(wish);
     });
     hear([this](const TargetChosen&) { choice.end(); });
-    hear([this](const EnterCity&) { select(0); });
 
     hear([this](const CloudsChosen& clouds) { ui.get<Node>("node_cloud").setVisible(clouds.on); });
     hear([this](const CitiesCovered& by) {

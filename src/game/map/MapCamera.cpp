@@ -16,6 +16,9 @@ constexpr float parallax = .42f;
 constexpr float cloudScale(float scale) { return 1.193f * scale - .193f; }
 
 Size screen() { return the<Config>().GAME_SCREEN_SIZE; }
+
+// Above lie more buttons than below.
+Vec middleOfWhatIsFree() { return screen().middle() - Vec{0, 70}; }
 }  // namespace
 
 void MapCamera::create(Node& ground, Node& sky, std::function<void()> listener) {
@@ -57,7 +60,7 @@ void MapCamera::zoom(float times, Vec around) {
 
 void MapCamera::centreOn(Vec point) {
     stop();
-    place(screen().middle() - point * scale());
+    place(middleOfWhatIsFree() - point * scale());
 }
 
 MapCamera::Edges MapCamera::place(Vec corner) {

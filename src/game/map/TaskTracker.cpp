@@ -3,8 +3,8 @@
 #include "core/UICommon.h"
 #include "engine/Armature.h"
 #include "engine/ListView.h"
+#include "game/connection/GameSocket.h"
 #include "game/scene/Screen.h"
-#include "game/scene/fitWidth.h"
 #include "game/scene/toCome.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
@@ -24,28 +24,31 @@ void TaskTracker::create() {
 }
 
 void TaskTracker::refresh() {
-    column.ask({"Achievement@getNewStory"}, [this](const Json& story) {
+    // For each change: the answer to the one before may be older.
+    the<GameSocket>().send({"Achievement@getNewStory"}, column.whileShown([this](const Json& story) {
         chapter = story.is_object() ? std::optional(from<TaskRecord>(story)) : std::nullopt;
         draw();
-    });
+    }));
 }
 
 void TaskTracker::draw() const {
-    constexpr float lineHeight = 27, edge = 9, widest = 206;
+    constexpr float apart = 4, edge = 11, widest = 210;
     constexpr Color waits{120, 255, 96}, open{255, 243, 228};
     const auto tasks = taskLines(chapter);
     auto& panel = column.ui["node_task"];
-    panel.setSize({panel.width(), float(tasks.lines.size()) * lineHeight + 2 * edge});
-    panel.layOut();
-    for (size_t i = 0; i < 3; ++i) {
+    float y = edge;
+    for (size_t i = 3; i-- > 0;) {  // from below
         auto& label = column.ui.label("lb_task" + std::to_string(i + 1));
         label.setVisible(i < tasks.lines.size());
         if (!label.visible()) continue;
+        label.setSize({widest, 0});
         label.setText(tasks.lines[i].text);
         label.setTextColor(tasks.lines[i].done ? waits : open);
-        fitWidth(label, widest);
-        label.setY(panel.height() - edge - (float(i) + .5f) * lineHeight);
+        label.setY(y + label.drawnSize().height / 2);
+        y += label.drawnSize().height + apart;
     }
+    panel.setSize({panel.width(), y - apart + edge});
+    panel.layOut();
     panel.setVisible(!tasks.lines.empty());
     shine(tasks.claimable);
     column.ui.get<ListView>("lst_column").arrange();

@@ -1,6 +1,8 @@
 #include "events.h"
 
 #include <algorithm>
+#include <memory>
+#include <set>
 
 #include "core/TimeUtils.h"
 #include "game/scene/Screen.h"
@@ -32,9 +34,7 @@ void say(std::string text, const TagColorList& colors, const std::vector<std::st
         const auto tag = "<" + std::to_string(link);
         if (const auto at = text.find(tag + ">"); at != text.npos) text.insert(at + tag.size(), "N");
     }
-    constexpr float size = 22;
-    the<ChatHistory>().add(ChatChannel::system,
-                           SystemChatLine{text, colors, size, the<TimeUtils>().getUnixTimeStamp(), cid, names});
+    the<ChatHistory>().add(ChatChannel::system, SystemChatLine{text, colors, 22, 0, cid, names});
 }
 
 // ---- Who joins
@@ -47,6 +47,14 @@ void tellLord(const RoomRole& lord) {
 void tellCamp(const RoomRole& camp) {
     say(TEXT("<1>{1}勢力<2> 加入該戰區"), {place, alert}, {camp.uname});
     tell(Broadcast{TEXT("[{1}勢力]加入該戰區", camp.uname)});
+}
+
+// Tells whether somebody comes for the first time.
+template <class Table>
+auto newcomers(const Table& present) {
+    const auto known = std::make_shared<std::set<int64_t>>();
+    for (const auto& [id, record] : present) known->insert(id);
+    return [known](int64_t id) { return known->insert(id).second; };
 }
 
 // ---- Armies
@@ -132,8 +140,12 @@ void tellApproach(const MarchRecord& march) {
 }
 
 void hearEvents(const Screen& map) {
-    map.hear([](const LordJoined& news) { tellLord(news.lord); });
-    map.hear([](const CampJoined& news) { tellCamp(news.camp); });
+    map.hear([isNew = newcomers(the<UserData>().rolesInfo)](const LordJoined& news) {
+        if (isNew(news.lord.uid)) tellLord(news.lord);
+    });
+    map.hear([isNew = newcomers(the<UserData>().Camps)](const CampJoined& news) {  // with each member
+        if (isNew(news.camp.camp)) tellCamp(news.camp);
+    });
     map.hear([](const MarchChanged& news) {
         if (news.isNew) tellApproach(news.march);
     });

@@ -5,6 +5,7 @@
 #include "core/UICommon.h"
 #include "engine/Armature.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/recruiting.h"
 
 namespace {
 struct Faction {
@@ -32,7 +33,7 @@ void DlgChangeForce::onShow(int force) {
     }
     chosen = 0;
     ui["img_choose"].hide();
-    if (force) choose(force);
+    if (Recruiting::isFaction(force)) choose(force);
 }
 
 void DlgChangeForce::choose(int force) {

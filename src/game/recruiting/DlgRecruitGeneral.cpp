@@ -82,7 +82,9 @@ void DlgRecruitGeneral::setForce(int force) {
     constexpr int forces = 1006;
     info.force = force;
     const Ui button(ui["btn_changeForce"]);  // the examples have a faction too
-    button.image("img_force").setPicture("icon_" + std::to_string(forces + force) + ".png");
+    button["img_force"].setVisible(Recruiting::isFaction(force));
+    if (Recruiting::isFaction(force))
+        button.image("img_force").setPicture("icon_" + std::to_string(forces + force) + ".png");
     drawExamples();
 }
 

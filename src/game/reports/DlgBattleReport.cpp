@@ -15,21 +15,26 @@
 
 namespace {
 constexpr Color red{255, 0, 0};
+
+const Hears ended([](const BattleEnded& end) {
+    if (end.mine) the<DlgBattleReport>().add(end.report);
+});
 }  // namespace
 
 void DlgBattleReport::onCreate() {
     if (!build("DlgBattleReport.csb")) return;
     on("btn_readAll", [this] { readAll(); });
-    hear([this](const BattleEnded& end) {
-        if (end.mine) add(end.report);
-    });
+    fetched = false;  // the layouts go before each loading, and so does what they showed
+    battles.clear();
 }
 
 void DlgBattleReport::onShow() {
-    battles.clear();
     names = {};
     draw();
+    ui.scroll("list").jumpToTop();
+    if (fetched) return;
     ask({"Battle@getMyBattles"}, [this](const Json& reply) {
+        fetched = true;
         battles = latestOf(reply);
         tell(ReportsRead{std::ranges::all_of(battles, isRead)});
         draw();
@@ -37,14 +42,15 @@ void DlgBattleReport::onShow() {
 }
 
 void DlgBattleReport::add(const BattleReportRecord& battle) {
+    if (!fetched) return;  // it comes with the others
     std::erase_if(battles, [&](const auto& known) { return known.id == battle.id; });
     battles.insert(battles.begin(), battle);
     if (battles.size() > mostReports) battles.pop_back();
-    draw();
+    if (the<SceneMain>().findDialog<DlgBattleReport>()) draw();
 }
 
 void DlgBattleReport::draw() {
-    ui["lb_none"].setVisible(battles.empty());
+    ui["lb_none"].setVisible(fetched && battles.empty());
     fillList(ui.scroll("list"), "DlgBattleReportItem.csb", int(battles.size()),
              [this](const Ui& row, int i) { drawRow(row, battles[size_t(i)]); });
 }

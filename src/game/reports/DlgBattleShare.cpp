@@ -33,6 +33,7 @@ void DlgBattleShare::onShow(int64_t log, int type, int sid) {
     ui["checkboxC"].setTouchable(hasCountry);
     ui["checkboxC"].setOpacity(hasCountry ? 255 : 110);
     takeFriends({});
+    ui["lb_none"].hide();  // nobody knows yet
     ask({"Friend@getFriendList"}, [this](const Json& reply) { takeFriends(from<std::vector<FriendRecord>>(reply)); });
 }
 

@@ -8,6 +8,7 @@
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/rewards.h"
+#include "game/store/roomTime.h"
 #include "game/store/taskLines.h"
 
 namespace {
@@ -42,7 +43,7 @@ std::string adviceFor(int step, int tip, bool rewardWaits) {
     const auto words = [](const auto* row) { return row ? TEXT(row->des) : ""; };
     const auto extra = [&](int group, int index) {
         const auto* row = data.cfg_guide_extra.find(group, index);
-        return row ? TEXT(row->txt) : "";
+        return row ? tellNight(row->txt) : "";
     };
     if (rewardWaits) return extra(1, 1);
     if (step > choosesTarget && !user.getItemById(Item::recruitOrder).amount) return extra(5, tip);

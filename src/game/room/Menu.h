@@ -22,6 +22,7 @@ public:
 
     void create();
     void openRank(bool open);
+    bool hasRank() const { return state.rank; }
     void enterCity(bool inside);  // there are fewer of them
     void eachSecond();            // folded, it has a dot for all
 

@@ -4,6 +4,7 @@
 
 #include "core/TimeUtils.h"
 #include "game/home/MainView.h"
+#include "game/scene/fitWidth.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/roomTime.h"
@@ -44,7 +45,9 @@ void TopBar::drawMoney() {
 void TopBar::drawTime() {
     const auto& user = the<UserData>();
     const auto time = user.isLYC() ? luoyangTime : roomTime;
+    constexpr float widest = 112;
     screen.ui.label("Text_year").setText(time(user.roomInfo, now()));
+    fitWidth(screen.ui.label("Text_year"), widest);
 }
 
 void TopBar::tellStart() {

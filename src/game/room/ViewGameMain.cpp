@@ -94,21 +94,26 @@ void ViewGameMain::onClose() {
 // ---- Into a city and back
 
 void ViewGameMain::enterCity(int cid, bool managing) {
-    isManageCity = managing;
-    cityBar.show(cid);
-    the<LayerCity>().onShow(cid, managing);
-    showInside(true);
+    ask({"City@getResource", cid}, [=, this](const Json& buildings) {
+        isManageCity = managing;
+        if (managing) the<DlgCityInfo>().onClose();
+        the<LayerAreaMap>().centerToCity(cid);
+        cityBar.show(cid);
+        the<LayerCity>().onShow(cid, from<std::vector<BuildingRecord>>(buildings), managing);
+        showInside(true);
+    });
 }
 
 void ViewGameMain::leaveCity() {
     ask({"City@quitCity"});
+    if (!menu.hasRank()) askAboutCodes();  // it may have been refused
     backWorld();
     tell(StepDone{});
 }
 
 void ViewGameMain::backWorld() {
     showInside(false);
-    if (std::exchange(isManageCity, false)) DlgCityInfo::open(*this);
+    if (std::exchange(isManageCity, false)) the<SceneMain>().showDialog<DlgCityInfo>();
 }
 
 void ViewGameMain::showInside(bool inside) {

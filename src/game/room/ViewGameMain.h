@@ -13,7 +13,7 @@ public:
     void onShow(int platformChange);  // 1: a move to another client is offered, 2: it is required
     void onClose() override;
 
-    void enterCity(int cid, bool managing = false);  // out of the list of cities
+    void enterCity(int cid, bool managing = false);  // out of the list of cities; once the server lets him in
     void backWorld();
 
 private:

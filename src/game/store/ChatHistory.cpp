@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "UserData.h"
+#include "core/TimeUtils.h"
 #include "core/tell.h"
 #include "engine/Settings.h"
 #include "game/connection/GameSocket.h"
@@ -18,9 +19,12 @@ constexpr std::pair<const char*, ChatChannel> sources[] = {
 };
 }  // namespace
 
-void ChatHistory::add(ChatChannel channel, const ChatLine& line) {
-    const auto* message = std::get_if<ChatMessage>(&line);
+void ChatHistory::add(ChatChannel channel, const ChatLine& told) {
+    const auto* message = std::get_if<ChatMessage>(&told);
     if (message && the<UserData>().blackList.find(message->fuser.uid)) return;
+    auto line = told;
+    if (auto* system = std::get_if<SystemChatLine>(&line); system && !system->ts)
+        system->ts = the<TimeUtils>().getUnixTimeStamp();
     auto& lines = channels[size_t(channel)];
     lines.push_back(line);
     if (lines.size() > mostLines[size_t(channel)]) lines.pop_front();
@@ -28,7 +32,8 @@ void ChatHistory::add(ChatChannel channel, const ChatLine& line) {
 }
 
 void ChatHistory::announce(const std::string& text) {
-    add(ChatChannel::system, SystemChatLine{"<1>" + text, {{210, 175, 130}}, 20});
+    add(ChatChannel::system,
+        SystemChatLine{.text = "<1>{1}", .colors = {{210, 175, 130}}, .size = 20, .names = {text}});
     if (the<UserData>().isInRoom()) tell(Broadcast{text});
 }
 

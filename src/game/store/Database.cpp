@@ -17,13 +17,14 @@ bool isWhole(const Connection& file) {
 // A copy that was damaged is made anew. Where there is no room for one, the packaged file has to do.
 void Database::connect(const std::string& filePath) {
     const auto& config = the<Config>();
-    const auto shipped = Files::shipped() + filePath, copy = config.DOWNLOAD_PATH + filePath;
+    const auto& home = config.DOWNLOAD_PATH.empty() ? Files::writable() : config.DOWNLOAD_PATH;  // until the start
+    const auto shipped = Files::shipped() + filePath, copy = home + filePath;
     if (!config.GAME_IS_DEBUG && Files::exists(copy)) {  // developers change the packaged one
         if (openWhole(copy)) return;
         Settings::set("apk_version", "");  // after the next start the patches come again
     }
     logLine("copy db to writable path");
-    Files::makeFolder(config.DOWNLOAD_PATH + "res/db/");
+    Files::makeFolder(home + "res/db/");
     const bool copied = Files::copy(shipped, copy);
     if (!(copied && openWhole(copy)) && !openWhole(shipped)) logLine("local database " + filePath + " connect failed");
 }

@@ -4,6 +4,7 @@
 #include "core/tell.h"
 #include "engine/Settings.h"
 #include "game/connection/GameSocket.h"
+#include "game/connection/push.h"
 #include "news.h"
 
 RoleState::RoleState() = default;
@@ -31,7 +32,8 @@ void RoleState::updateUserInfo(const Json& changed) {
 }
 
 void RoleState::syncUinfo() {
-    the<GameSocket>().send({"Role@getInfo"}, [](const Json& role) { the<UserData>().updateUserInfo(role); });
+    // As if it had told it by itself: copper and food of a room are its own.
+    the<GameSocket>().send({"Role@getInfo"}, [](const Json& role) { handlePush("Role@upInfo", role); });
 }
 
 void RoleState::updateCountryId(int64_t id, int position) {

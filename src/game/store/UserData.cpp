@@ -4,6 +4,7 @@
 #include <set>
 
 #include "ConfigData.h"
+#include "ToldReserves.h"
 #include "core/TimeUtils.h"
 #include "core/tell.h"
 #include "engine/Settings.h"
@@ -79,11 +80,13 @@ void UserData::updateGenerals(const Json& record, bool battle) {
     auto& general = generals->update({{"gid", changed.gid}});
     const auto before = general;
     merge(general, record);
+    if (record.contains("pos") && !general.pos) general.cid = general.armynum = general.teamid = 0;
     // Soldiers come from the city where he is with them; what he leaves stays where he was.
     const bool here = general.cid && (general.armynum || !before.cid);
     const int cid = here ? general.cid : before.cid;
     if (!mine && !known) askForGenerals(general.uid);  // nobody knows how many of his soldiers have been counted
-    if (!mine && known && !battle) addReserve(cid, general.uid, before.armynum - general.armynum);
+    if (known && !battle) addReserve(cid, general.uid, before.armynum - general.armynum);
+    if (stands(before) && !stands(general)) closeRanks(standingIn(before.cid, *generals));
     for (const int city : std::set{before.cid, cid}) tell(GarrisonChanged{city});
     if (mine) tell(GeneralChanged{general.gid});
 }
@@ -105,8 +108,9 @@ void UserData::dismissOnCity(int64_t uid, const std::vector<int>& cities) {
 }
 
 void UserData::addReserve(int cid, int64_t uid, int soldiers) {
-    const int position = inCampMode() ? getRoleInfo(uid)->position : 0;
-    if (auto* share = shareOf(cid, position)) share->reserve += soldiers;
+    auto* share = shareOf(cid, inCampMode() ? getRoleInfo(uid)->position : 0);
+    if (share && soldiers && !the<ToldReserves>().knows(*share, soldiers))
+        share->reserve = std::max(0, share->reserve + soldiers);
 }
 
 std::vector<GeneralRecord*> UserData::getGeneralsByUcid(int cid) { return standingIn(cid, generalsInfo); }

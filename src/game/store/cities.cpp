@@ -1,5 +1,6 @@
 #include "ConfigData.h"
 #include "RoomState.h"
+#include "ToldReserves.h"
 #include "core/tell.h"
 #include "news.h"
 #include "tables/CityType.h"
@@ -43,6 +44,7 @@ void RoomState::initMyGovernment(const Json& reply) {
 
 void RoomState::initRoleCityInfo(const Json& reply) {
     for (const auto& city : reply) updateRoleCity(city);
+    the<ToldReserves>().forget();
 }
 
 // In the camp modes each member has a share of the camp's cities, at his position; 0 is for all of them. What a city
@@ -52,6 +54,8 @@ void RoomState::updateRoleCity(const Json& record) {
     const auto city = from<RoomCityRecord>(part);
     const int cid = city.cid, position = city.pos;
     if (!cid) return;
+    if (const auto* share = shareOf(cid, position); share && part.contains("reserve"))
+        the<ToldReserves>().told(*share, city);
     for (const auto& [member, uid] : myCampRole())
         if (!isShown(cid, member) && (position == 0 || position == member)) {
             part["pos"] = member;

@@ -11,6 +11,15 @@ int64_t yearIn(const RoomRecord& room, int64_t time) {
     return first + (passed >= 0 ? passed : passed - year + 1) / year;
 }
 
+std::string tellNight(const std::string& text) {
+    constexpr int64_t day = 86'400, hour = 3600, begins = 16, ends = 0;  // as UTC has it
+    const auto today = the<TimeUtils>().getUnixTimeStamp() / day * day;
+    const auto hourHere = [today](int64_t utc) {  // the nearest
+        return std::to_string(localTime(today + utc * hour + hour / 2).tm_hour);
+    };
+    return fill(text, {hourHere(begins), hourHere(ends)});
+}
+
 std::string roomTime(const RoomRecord& room, int64_t now) {
     if (!room.startTs) return TEXT("西元190年");
     if (now >= room.startTs) return TEXT("西元{1}年", yearIn(room, now));

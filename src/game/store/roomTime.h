@@ -7,6 +7,9 @@ struct RoomRecord;
 // In a room an hour is a year. The first one is 184.
 int64_t yearIn(const RoomRecord& room, int64_t time);
 
+// Attacks on lords eat ten times as much at night in China: "{1}" and "{2}" become those hours on the player's clock.
+std::string tellNight(const std::string& text);
+
 // What the room's clock shows.
 std::string roomTime(const RoomRecord& room, int64_t now);
 // In Luoyang it is the time that is left.

@@ -4,6 +4,7 @@
 #include "core/TimeUtils.h"
 #include "core/toast.h"
 #include "game/scene/wishes.h"
+#include "game/store/ToldReserves.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/marching.h"
 #include "game/store/names.h"
@@ -54,8 +55,12 @@ void DlgCarrySoldier::send() {
 void DlgCarrySoldier::depart() {
     claim(
         {"Map@transport", cid, tarcid, int(soldiers)},
-        [eaten = food()](const Json&) {
+        [eaten = food(), from = cid, gone = int(soldiers)](const Json&) {
             the<Musicplay>().playEffect("carrySoldier");
+            auto& user = the<UserData>();
+            const auto& city = *user.citysInfo.find(from);
+            if (!the<ToldReserves>().knows(city, -gone))
+                user.updateCityInfo({{"cid", from}, {"reserve", std::max(0, city.reserve - gone)}});
             tell(TargetChosen{});
             tellFoodEaten(eaten);
         },

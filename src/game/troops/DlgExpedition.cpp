@@ -5,11 +5,11 @@
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
-#include "core/localTime.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/cityPlaces.h"
 #include "game/store/formulas/marching.h"
 #include "game/store/names.h"
 #include "game/store/news.h"
@@ -21,10 +21,14 @@
 namespace {
 int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 
-// On the player's own clock, to the nearest hour.
-int localHour(int utcHour) {
-    constexpr int64_t day = 86'400, hour = 3600;
-    return localTime(now() / day * day + utcHour * hour + hour / 2).tm_hour;
+// The server needn't say who marches: whoever was sent.
+void setOut(int64_t march, int cid, const Formation::Gids& gids) {
+    auto& user = the<UserData>();
+    for (const int gid : gids)
+        if (auto* general = user.generalsInfo.find(gid); general && general->cid == cid && !general->teamid)
+            general->teamid = march;
+    closeRanks(user.getGeneralsByUcid(cid));
+    tell(GarrisonChanged{cid});
 }
 }  // namespace
 
@@ -35,7 +39,7 @@ void DlgExpedition::onCreate() {
         drawCosts();
     });
     on("btn_lineup", [this] {
-        lineup.callAll(route.cid);
+        lineup.callAll();
         tell(StepDone{});
     });
     on("btn_expedition", [this] { send(); });
@@ -52,13 +56,11 @@ void DlgExpedition::onCreate() {
 }
 
 void DlgExpedition::onShow(int cid, int tarcid, int steps) {
-    constexpr int nightBegins = 16, nightEnds = 0;  // in China, as UTC has it
     route = {cid, tarcid, steps};
     ui["img_tip2"].hide();
-    ui.label("Text_graintimeTip")
-        .setText(TEXT("每日{1}時至{2}時攻擊其他君主，糧草消耗十倍", localHour(nightBegins), localHour(nightEnds)));
+    ui.label("Text_graintimeTip").setText(tellNight(TEXT("每日{1}時至{2}時攻擊其他君主，糧草消耗十倍")));
     drawTarget();
-    lineup.callAll(cid);
+    lineup.clear(cid);
 }
 
 void DlgExpedition::refresh() {
@@ -110,10 +112,12 @@ void DlgExpedition::askAboutRoom() {
 
 void DlgExpedition::depart() {
     const auto eaten = route.food(lineup.soldiers());
+    const auto& gids = lineup.formation().gids;
     claim(
-        {"Map@expedition", route.cid, route.tarcid, lineup.formation().gids},
-        [eaten](const Json&) {
+        {"Map@expedition", route.cid, route.tarcid, gids},
+        [eaten, gids, cid = route.cid](const Json& march) {
             the<Musicplay>().playEffect("expedition");
+            setOut(from<MarchRecord>(march).id, cid, gids);
             tell(TargetChosen{});
             tellFoodEaten(eaten);
         },

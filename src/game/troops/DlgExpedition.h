@@ -3,8 +3,8 @@
 #include "Route.h"
 #include "game/scene/Dlg.h"
 
-// Who marches from a city to another, so many steps away, how long it takes and what they eat. Whoever stands in the
-// city is lined up already, so that one tap sends them.
+// Who marches from a city to another, so many steps away, how long it takes and what they eat. One tap lines
+// up whoever stands in the city.
 class DlgExpedition : public Dlg {
 public:
     void onCreate() override;

@@ -72,14 +72,13 @@ void DlgGeneral::draw() {
     drawPrice();
 }
 
-// Soldiers who stay behind are paid back.
+// What all of them cost. Those whom he leads already are paid for, and who stays behind is paid back.
 void DlgGeneral::drawPrice() {
     const auto& user = the<UserData>();
     const int more = soldiers - led;
-    const auto cost = int64_t(priceOfSoldier(general())) * more;
-    ui.label("lb_cost").setText(cost < 0 ? TEXT("返還銅錢") : TEXT("花費銅錢"));
-    ui.label("Text_cost").setText(std::to_string(user.isLYC() ? 0 : std::abs(cost)));
-    ui.label("Text_tongqian").setText(user.isLYC() ? "∞" : std::to_string(user.uinfo.coin - cost));
+    const int64_t price = priceOfSoldier(general());
+    ui.label("Text_cost").setText(std::to_string(user.isLYC() ? 0 : price * soldiers));
+    ui.label("Text_tongqian").setText(user.isLYC() ? "∞" : std::to_string(user.uinfo.coin - price * more));
     ui.label("Text_ready").setText(reserveText(cid, city().reserve - more));
 }
 

@@ -145,7 +145,15 @@ bool DlgTroops::exchange(int from, int to) {
         return false;
     }
     auto &one = gids[size_t(from)], &other = gids[size_t(to)];
-    claim({"General@exchangePos", one, other}, {}, {}, [this] { drawGarrison(); });
+    const auto places = std::pair(generalOf(other).pos, generalOf(one).pos);
+    claim(
+        {"General@exchangePos", one, other},
+        [=, one = one, other = other](const Json&) {
+            auto& user = the<UserData>();
+            user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", one}, {"pos", places.first}});
+            user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", other}, {"pos", places.second}});
+        },
+        {}, [this] { drawGarrison(); });
     std::swap(one, other);
     drawCards();
     return true;

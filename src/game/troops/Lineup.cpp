@@ -33,14 +33,17 @@ void Lineup::create(const Screen& on, Act whenChanged) {
     UICommon::addEffectFile("bright");
 }
 
-void Lineup::callAll(int from) {
+void Lineup::clear(int from) {
     constexpr int opensSubstitutes = 4;  // an office
     cid = from;
-    auto& user = the<UserData>();
+    chosen = {.hasSubstitutes = the<UserData>().uinfo.office >= opensSubstitutes};
+    refresh();
+}
+
+void Lineup::callAll() {
     std::vector<int> garrison;
-    for (const auto* general : user.getGeneralsByUcid(cid))
+    for (const auto* general : the<UserData>().getGeneralsByUcid(cid))
         if (canMarch(*general) && hasPlace(*general)) garrison.push_back(general->gid);
-    chosen.hasSubstitutes = user.uinfo.office >= opensSubstitutes;
     chosen.lineUp(garrison);
     refresh();
     lightUp();

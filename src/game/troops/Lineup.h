@@ -9,7 +9,8 @@ struct GeneralRecord;
 class Lineup {
 public:
     void create(const Screen& screen, Act changed);
-    void callAll(int cid);  // whoever stands in the city
+    void clear(int cid);    // nobody marches yet
+    void callAll();         // whoever stands in the city
     void refresh();         // who can't march any more leaves
 
     const Formation& formation() const { return chosen; }

@@ -38,11 +38,16 @@ TEST(CityList, LeadsIntoACityWithoutItsSoldiers) {
     Governor player;
     player.open<DlgCityInfo>();
     const auto name = player.read("scv_city/Text_city");
-    player.tap("scv_city/pnl_ui").settle().frame();
+    player.tap("scv_city/pnl_ui");
+    player.settle().frame();
     EXPECT_TRUE(player.sees("pnl_city"));
     EXPECT_EQ(player.read("Text_cityName"), name);
-    player.tap("btn_juxianguan").frame();
+    player.tap("btn_juxianguan").tap("btn_gongfang").frame();
     EXPECT_FALSE(the<SceneMain>().findDialog<DlgTroops>());
+    const int asked = player.server().calls("City@getBuildInfo");
+    player.tap("btn_cityback").waitFor("scv_city/Text_city");
+    player.settle();
+    EXPECT_EQ(player.server().calls("City@getBuildInfo"), asked) << "it is as it was left";
 }
 
 TEST(CityList, NobodyLeavesAGarrisonThatItShows) {
@@ -62,6 +67,9 @@ TEST(CityList, ALostCityCantBeEntered) {
     player.settle();
     player.tap("scv_city/pnl_ui").waitFor("當前城池不再屬於您");
     EXPECT_FALSE(player.sees("pnl_city"));
+    the<UserData>().citysInfo.erase(player.cid());
+    player.wait(3).tap("btn_arm").tap("scv_city/pnl_ui").waitFor("當前城池不再屬於您");
+    EXPECT_FALSE(the<SceneMain>().findDialog<DlgTroops>());
 }
 
 TEST(WarFlags, AsManyAsThePlayerHasArePlantedAtOnce) {

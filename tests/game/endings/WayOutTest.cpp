@@ -37,13 +37,13 @@ const Way ways[] = {
      {"btn_skip", "btn_uplv", "btn_go"},
      {"Battle@noviceWin", "Map@quitRoom", "Home@login"},
      lobby},
-    {"Emperor", GameMode::EMPEROR, 5, false, {"btn_back"}, {"Role@getInfo", "Emperor@gainAward", "Home@login"}, lobby},
+    {"Emperor", GameMode::EMPEROR, 5, false, {"btn_back"}, {"Emperor@gainAward", "Home@login"}, lobby},
     {"Watcher",
      GameMode::EMPEROR,
      5,
      false,
      {"btn_watch"},
-     {"Emperor@gainAward", "Emperor@quitObserve", "Home@selectServer", "Home@loginServer", "Emperor@observe"},
+     {"Emperor@gainAward", "Emperor@quitObserve", "Home@loginServer", "Emperor@observe"},
      nextRoom},
     {"Weekend",
      GameMode::WGEMPEROR,
@@ -128,5 +128,17 @@ TEST_P(WaysOut, SurviveEveryLostLine) {
             player.server().drop();
         };
         EXPECT_NO_THROW(findOut(end(player, GetParam()), GetParam(), dropIt));
+    }
+}
+
+// Until the next room is open he stays where he is, reads why, and tries again.
+TEST(WayOut, ARefusedRoomLeavesTheResultOpen) {
+    for (const auto* call : {"Home@selectServer", "Room@select"}) {
+        Contender player(GameMode::NORMAL, 1);
+        player.lose().waitFor("btn_go").wait(1);
+        player.server().refuseOnce(call, "房間已滿");
+        player.tap("btn_go").waitFor("房間已滿").wait(1);
+        EXPECT_TRUE(player.sees("btn_go"));
+        player.tap("btn_go").waitUntil([&] { return player.inNextRoom(); }, "the next room");
     }
 }

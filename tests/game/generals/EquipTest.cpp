@@ -1,4 +1,5 @@
 #include "Muster.h"
+#include "practice/Delivery.h"
 
 namespace {
 constexpr int spear = 4001, betterSpear = 4004, horse = 5001;
@@ -19,6 +20,20 @@ TEST(Equip, AFreePieceIsPutOnAndTakenOff) {
     player.compareAccounts();
     player.use({"btn_weapon", "btn_unequip"});
     EXPECT_EQ(player.wearer(betterSpear), 0);
+    player.compareAccounts();
+}
+
+TEST(Equip, OnASlowLineNothingIsTakenOffTwice) {
+    Armoury player;
+    player.army().equips.find(spear)->ugid = liuBei;
+    player.enterLobby();
+    player.look(liuBei);
+    player.server().world.the<practice::Delivery>().answersLate = .5;
+    player.tap("btn_weapon").tap("btn_unequip").tap("btn_weapon").wait(1);
+    EXPECT_FALSE(player.sees("btn_unequip"));
+    player.use({"list_equip/img_item"});
+    EXPECT_EQ(player.wearer(betterSpear), liuBei);
+    player.wait(1);
     player.compareAccounts();
 }
 

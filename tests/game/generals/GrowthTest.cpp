@@ -84,7 +84,7 @@ TEST(Growth, AnOrangeGeneralsHigherStarsTakeAnOffice) {
 TEST(Growth, AResetIsFreeThenDearer) {
     struct {
         int office, free, resets, gold;
-    } const table[] = {{5, 0, 0, 0}, {5, 1, 1, 0}, {6, 1, 1, 0}, {5, 1, 2, 200}, {5, 1, 4, 1000}, {5, 1, 9, 4000}};
+    } const table[] = {{5, 0, 1, 0}, {5, 1, 1, 0}, {6, 1, 1, 0}, {5, 1, 2, 200}, {5, 1, 4, 1000}, {5, 1, 9, 4000}};
     for (const auto& [office, free, resets, gold] : table)
         EXPECT_EQ(growth::goldForReset({.office = office, .freeStar = free, .resetStar = resets}), gold)
             << "office " << office << ", " << free << " free of " << resets;
@@ -105,7 +105,7 @@ TEST(Growth, AResetBringsTheSoulsBackAndTakesTheCardThatEndsFirst) {
     EXPECT_EQ(player.amount(Item::soul), souls);
     EXPECT_EQ(player.amount(card), 1);
     EXPECT_EQ(std::tuple(liu.star, liu.awaken, liu.showMe), std::tuple(0, "0;0;0;0", 0));
-    EXPECT_EQ(the<UserData>().uinfo.resetStar, 0) << "a card doesn't count";
+    EXPECT_EQ(the<UserData>().uinfo.resetStar, 1) << "a card doesn't count";
     player.compareAccounts();
 }
 
@@ -115,7 +115,9 @@ TEST(Growth, WhoRefusesTheCardPaysOtherwise) {
     player.general(liuBei).star = 1;
     player.give(card, 1);
     player.enterLobby();
-    player.look(liuBei).use({"btn_reset", "btn_no", "btn_yes"});
+    player.look(liuBei).use({"btn_reset", "btn_no"});
+    EXPECT_TRUE(contains(player.read("tf_text"), "您本月第1次重置"));
+    player.use({"btn_yes"});
     EXPECT_EQ(player.general(liuBei).star, 0);
     EXPECT_EQ(player.amount(card), 1);
     EXPECT_EQ(the<UserData>().uinfo.freeStar, 1);

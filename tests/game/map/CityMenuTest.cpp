@@ -140,6 +140,8 @@ TEST(CityMenu, ScoutsArePaidOnceTheyAreBack) {
     EXPECT_EQ(purse.food, food - 10'000);
     EXPECT_EQ(player.read("Text_ScoutTime"), "您於0分鐘前偵查獲得的敵情如下：");
     player.tap("btn_close").frame();
+    EXPECT_FALSE(player.sees("btn_intelligence")) << "the city isn't chosen any more";
+    tapCity(player, cid).frame();
     EXPECT_TRUE(player.sees("btn_intelligence"));
 }
 

@@ -200,7 +200,7 @@ TEST_F(Armies, ThreatenACityUntilTheyAreGone) {
     send(4, rival, away, home, 30);
     EXPECT_TRUE(player.sees("btn_warm"));
     tell(EnterCity{home});
-    player.frame().tap("btn_warm").frame();
+    player.settle().tap("btn_warm").frame();
     EXPECT_TRUE(player.sees("pnl_map") && !player.sees("pnl_city")) << "the city is shown on the map";
     player.wait(32);
     EXPECT_TRUE(player.sees("btn_warm")) << "another is still coming";
@@ -267,8 +267,8 @@ TEST_F(Armies, TheEndOfAGameIsToldAsItCame) {
         const char* words;
     };
     const Case cases[] = {{1, 0, "<9>的最後一座城市被安攻佔"},
-                          {2, 0, "<9>攻佔了,安的最後一座城池"},
-                          {3, 0, "<9>攻佔了,安的最後一座城池"},
+                          {2, 0, "<9>攻佔了，安的最後一座城池"},
+                          {3, 0, "<9>攻佔了，安的最後一座城池"},
                           {5, 0, "<9>為了讓百姓免於戰火"},
                           {5, 1, "<9>感到勝利無望"}};
     for (const auto& [state, flag, words] : cases) {

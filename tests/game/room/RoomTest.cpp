@@ -63,6 +63,7 @@ TEST_P(Rooms, ABattleGivesBackWhatWasSeenBefore) {
     const int home = GetParam().mode == watching ? 0 : homeOf(player);
     if (!home) return;  // nobody is let into the cities of others
     screen.enterCity(home);
+    player.settle();
     screen.showBattle({.id = 1});
     player.settle().tap("btn_back").frame();
     EXPECT_TRUE(player.sees("pnl_city") && !player.sees("pnl_map"));
@@ -74,6 +75,7 @@ TEST(Room, TheNextPlayerOnTheDeviceFindsNothingOfTheLast) {
     Player player;
     player.logIn("安").enterRoom(GameMode::LYC);
     the<ViewGameMain>().enterCity(homeOf(player));
+    player.settle();
     the<ViewGameMain>().showBattle({.id = 1});
     player.logIn("備").enterRoom().frame();
     EXPECT_EQ(player.read("Text_uname"), "備");

@@ -76,7 +76,9 @@ private:
     void govern(int cid) {
         governed.insert(cid);
         tapCity(player, cid);
-        for (const auto* button : {"btn_intocity", "btn_space1", "btn_build32"}) tap(button);  // farms everywhere
+        tap("btn_intocity");
+        player.settle();
+        for (const auto* button : {"btn_space1", "btn_build32"}) tap(button);  // farms everywhere
         closeAll();
         tap("btn_cityback");
     }
@@ -86,6 +88,7 @@ private:
         tapCity(player, from);
         for (const auto* button : {"btn_attack", "btn_DI", "btn_march"}) tap(button);
         if (player.sees("btn_stay")) tapCity(player, target);
+        tap("btn_lineup");
         marches += tap("btn_expedition");
         tap("btn_yuanbao");  // if there isn't food enough
         closeAll();

@@ -19,4 +19,19 @@ struct Commander : Player {
 
     int home() { return homeOf(*this); }
     int reserve(int cid) { return practice::garrisonOf(room(), cid, me().uid)->reserve / 100; }
+
+    // Both sides know of the same soldiers: the player's generals, and what is left in his cities.
+    void compareSoldiers() {
+        auto& user = the<UserData>();
+        for (const auto& [gid, general] : generals()) {
+            const auto& known = *user.generalsInfo.find(gid);
+            EXPECT_EQ(std::tie(known.armynum, known.pos, known.cid, known.teamid),
+                      std::tie(general.armynum, general.pos, general.cid, general.teamid))
+                << gid;
+        }
+        for (const auto& [cid, city] : map().cities) {
+            if (!practice::garrisonOf(room(), cid, me().uid)) continue;
+            EXPECT_EQ(user.citysInfo.find(cid)->reserve, reserve(cid)) << cid;
+        }
+    }
 };

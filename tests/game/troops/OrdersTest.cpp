@@ -9,6 +9,7 @@
 #include "game/troops/DlgGeneral.h"
 #include "game/troops/DlgTroops.h"
 #include "game/troops/DlgUseItem.h"
+#include "practice/Delivery.h"
 #include "practice/rules/Match.h"
 #include "tests/game/troops/Commander.h"
 
@@ -43,6 +44,10 @@ struct Orders : testing::Test, Commander {
         the<SceneMain>().showDialog<Dialog>(args...);
         frame();
     }
+    void lineUp(int from, int to, int steps) {
+        open<DlgExpedition>(from, to, steps);
+        tap("btn_lineup").frame();
+    }
     template <class Dialog>
     bool shows() {
         return the<SceneMain>().findDialog<Dialog>();
@@ -62,11 +67,13 @@ struct Orders : testing::Test, Commander {
 
 // ---- Marches
 
-TEST_F(Orders, AnArmyIsOnItsWayInThreeTaps) {
+TEST_F(Orders, AnArmyIsLinedUpAndSentToTheCityThatIsTapped) {
     allot();
     open<DlgTroops>(home);
     tap("btn_march").frame();
     tapCity(*this, own);
+    EXPECT_EQ(read("Text_soldiers"), "0") << "nobody marches by himself";
+    tap("btn_lineup").frame();
     const auto soldiers = tonum(read("Text_soldiers"));
     EXPECT_GT(soldiers, 0);
     order("btn_expedition");
@@ -86,7 +93,7 @@ TEST_F(Orders, AnArmyIsOnItsWayInThreeTaps) {
 
 TEST_F(Orders, ARefusedMarchCanBeSentAgain) {
     allot();
-    open<DlgExpedition>(home, free, 1);
+    lineUp(home, free, 1);
     const auto soldiers = read("Text_soldiers");
     server().refuseOnce("Map@expedition");
     order("btn_expedition");
@@ -99,7 +106,7 @@ TEST_F(Orders, ARefusedMarchCanBeSentAgain) {
 TEST_F(Orders, FoodThatIsShortIsPaidForOnTheWay) {
     allot();
     setFood(10);
-    open<DlgExpedition>(home, free, 1);
+    lineUp(home, free, 1);
     order("btn_expedition");
     EXPECT_EQ(marches(), 0);
     order("btn_idea");
@@ -110,7 +117,7 @@ TEST_F(Orders, FoodThatIsShortIsPaidForOnTheWay) {
 
 TEST_F(Orders, ACardOfTheMarchIsTappedCarriedOrSentAway) {
     allot();
-    open<DlgExpedition>(home, free, 1);
+    lineUp(home, free, 1);
     wait(.5f);
     const auto name = [this](int slot) { return read("slot" + std::to_string(slot) + "/Text_name"); };
     const auto first = name(1), second = name(2);
@@ -141,7 +148,7 @@ TEST_F(Orders, WhoIsSetAsideInTheCityDoesntMarch) {
     allot();
     const auto standing = the<UserData>().getGeneralsByUcid(home);
     standing.front()->pos = 1000;
-    open<DlgExpedition>(home, free, 1);
+    lineUp(home, free, 1);
     const auto last = "slot" + std::to_string(standing.size()) + "/btn_General";
     tap(last).tap("scv_list/pnl_node");
     EXPECT_TRUE(sees("請選擇正確的武將"));
@@ -150,7 +157,7 @@ TEST_F(Orders, WhoIsSetAsideInTheCityDoesntMarch) {
 
 TEST_F(Orders, AnAnswerThatComesAfterTheScreenHasClosedDoesNoHarm) {
     allot();
-    open<DlgExpedition>(home, free, 1);
+    lineUp(home, free, 1);
     tap("btn_expedition");
     the<SceneMain>().closeAllDialog();
     settle();
@@ -184,13 +191,13 @@ TEST_F(Orders, TimeAndFoodFollowWhoeverHasTheTargetNow) {
     for (const auto& [what, target, steps, hour, time, eaten] : cases) {
         SCOPED_TRACE(what);
         toHour(hour);
-        open<DlgExpedition>(home, target, steps);
+        lineUp(home, target, steps);
         EXPECT_EQ(read("Text_time"), time);
         EXPECT_EQ(tonum(read("Text_grain")), eaten * tonum(read("Text_soldiers")));
         EXPECT_EQ(sees("Text_5times"), eaten == 60);
         tap("btn_close");
     }
-    open<DlgExpedition>(home, theirs, 1);
+    lineUp(home, theirs, 1);
     practice::give(room(), theirs, me().uid);
     settle();
     EXPECT_EQ(read("Text_time"), "00:02:00");
@@ -215,13 +222,13 @@ TEST_F(Orders, NothingCanBeOrderedInACityThatHasFallen) {
             ASSERT_TRUE(shows<DlgUseItem>());
         },
         [&] {
-            open<DlgExpedition>(home, free, 1);
+            lineUp(home, free, 1);
             tap("slot1/btn_canel").tap("slot1/btn_General").frame();
             ASSERT_TRUE(shows<DlgExpeditionList>());
         },
         [&] {
             setFood(10);
-            open<DlgExpedition>(home, free, 1);
+            lineUp(home, free, 1);
             tap("btn_expedition").frame();
             ASSERT_TRUE(shows<DlgUseItem>());
         },
@@ -238,6 +245,48 @@ TEST_F(Orders, NothingCanBeOrderedInACityThatHasFallen) {
 }
 
 // ---- Soldiers
+
+struct Way {
+    practice::Delivery delivery;
+    bool answersFirst = false;
+};
+struct Delivered : Orders, testing::WithParamInterface<Way> {};
+
+TEST_P(Delivered, SoldiersAreCountedOnceHoweverTheServerTellsOfThem) {
+    server().world.the<practice::Delivery>() = GetParam().delivery;
+    server().answerFirst(GetParam().answersFirst);
+    const auto compare = [this](const char* after) {
+        SCOPED_TRACE(after);
+        settle().wait(1);
+        settle();
+        compareSoldiers();
+    };
+    open<DlgTroops>(home);
+    order("btn_DI");
+    compare("a levy");
+    order("btn_dissolve");
+    compare("a dismissal");
+    order("btn_DI");
+    tap("scv_general/pnl_node").tap("btn_min");
+    order("btn_yes");
+    compare("one is sent home");
+    tap("btn_close");
+    lineUp(home, free, 1);
+    tap("slot1/btn_canel");
+    order("btn_expedition");
+    compare("a march");
+    open<DlgCarrySoldier>(own, home, 3);
+    tap("btn_max");
+    order("btn_yescarry");
+    compare("a transport");
+    EXPECT_EQ(reserve(own), 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(Troops, Delivered,
+                         testing::Values(Way{}, Way{{}, true}, Way{{.backwards = true}}, Way{{.twice = true}},
+                                         Way{{.sparing = true}}, Way{{.sparing = true}, true},
+                                         Way{{.answersLate = .5, .backwards = true}}, Way{{.pushesLate = .5}},
+                                         Way{{.pushesLate = .5, .twice = true, .sparing = true}}));
 
 TEST_F(Orders, SliderAndTypedNumberAgreeToTheSoldier) {
     open<DlgCarrySoldier>(own, home, 3);
@@ -281,8 +330,11 @@ TEST_F(Orders, AGeneralIsGivenSoldiersAndSentHome) {
     EXPECT_EQ(reserve(home), before - soldiers);
     EXPECT_EQ(purse().coin, coin - cost);
 
-    tap("scv_general/pnl_node").tap("btn_min");
+    tap("scv_general/pnl_node");
     EXPECT_EQ(tonum(read("Text_cost")), cost);
+    tap("btn_min");
+    EXPECT_EQ(tonum(read("Text_cost")), 0);
+    EXPECT_EQ(tonum(read("Text_tongqian")), double(coin));
     order("btn_yes");
     EXPECT_EQ(reserve(home), before);
     EXPECT_EQ(purse().coin, coin);

@@ -4,6 +4,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/troops/DlgTroops.h"
+#include "practice/Delivery.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Match.h"
 #include "tests/game/troops/Commander.h"
@@ -63,14 +64,7 @@ struct Disorder : Commander {
         auto& pace = room().the<practice::Match>().pace;
         const auto before = std::exchange(pace, 0);
         settle();
-        auto& user = the<UserData>();
-        for (const auto& [gid, general] : generals()) {
-            const auto& known = *user.generalsInfo.find(gid);
-            EXPECT_EQ(std::tie(known.armynum, known.pos, known.cid, known.teamid),
-                      std::tie(general.armynum, general.pos, general.cid, general.teamid))
-                << gid;
-        }
-        for (const int cid : cities) EXPECT_EQ(user.citysInfo.find(cid)->reserve, reserve(cid)) << cid;
+        compareSoldiers();
         const auto& census = room().the<practice::Census>();
         EXPECT_EQ(practice::soldiersIn(room()), census.raised - census.fallen - census.dismissed);
         pace = before;
@@ -87,7 +81,9 @@ TEST_P(Soldiers, AreNeverMadeOrLost) {
     Disorder player(GetParam());
     the<SceneMain>().showDialog<DlgTroops>(player.cities[0]);
     for (int i = 0; i < 20; ++i) {
-        player.server().answerFirst(player.number(2));
+        player.server().answerFirst(player.number(2) > 0);
+        player.server().world.the<practice::Delivery>() = {.backwards = player.number(2) > 0,
+                                                           .twice = player.number(2) > 0};
         for (int orders = player.number(8); orders >= 0; --orders) the<GameSocket>().send(player.anOrder());
         if (player.number(3) == 0) player.wait(1);
         player.compare();

@@ -1,4 +1,3 @@
-#include "core/TimeUtils.h"
 #include "core/text.h"
 #include "game/connection/push.h"
 #include "game/store/ChatHistory.h"
@@ -23,7 +22,6 @@ PUSH(Award, turnTreasure, const Prize& prize) {
         ChatChannel::system,
         SystemChatLine{.text = TEXT("<1>天賜鴻運，恭喜<2>{1}<3>在轉盤奪寶活動中獲得珍藏道具<4>{2}<5>*{3}"),
                        .colors = {sand, green, sand, red, sand},
-                       .ts = the<TimeUtils>().getUnixTimeStamp(),
                        .names = {prize.uname, name, std::to_string(won.amount)}});
     tell(Broadcast{TEXT("天賜鴻運，恭喜{1}在轉盤奪寶活動中獲得珍藏道具{2}*{3}", prize.uname, name, won.amount)});
 }

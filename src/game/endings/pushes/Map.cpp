@@ -72,8 +72,8 @@ PUSH(Map, office, const RoomRole& risen) {
     constexpr Color text{210, 175, 130}, actor{138, 255, 0}, rank{255, 149, 36};
     const auto* office = the<ConfigData>().data.cfg_office.find(risen.office);
     if (!office || !the<UserData>().isInRoom()) return;
-    the<ChatHistory>().add(ChatChannel::system, SystemChatLine{.text = TEXT("<1>恭喜<2>{1}<3>的官職進階為<4>{2}",
-                                                                            risen.uname, TEXT(office->name)),
+    the<ChatHistory>().add(ChatChannel::system, SystemChatLine{.text = TEXT("<1>恭喜<2>{1}<3>的官職進階為<4>{2}"),
                                                                .colors = {text, actor, text, rank},
-                                                               .size = 22});
+                                                               .size = 22,
+                                                               .names = {risen.uname, TEXT(office->name)}});
 }

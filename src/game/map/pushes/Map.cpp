@@ -91,14 +91,20 @@ PUSH(Map, delTeam, const MarchRecord& back) {
     tell(MarchEnded{march});
 }
 
+// Whose lord isn't told has none.
+static void update(Json general, bool battle) {
+    if (!general.contains("lord")) general["lord"] = 0;
+    the<UserData>().updateGenerals(general, battle);
+}
+
 PUSH(Map, upGeneral, const std::vector<Json>& generals) {
-    for (const auto& general : generals) the<UserData>().updateGenerals(general);
+    for (const auto& general : generals) update(general, false);
 }
 
 PUSH(Map, allotGeneral, const std::vector<Json>& generals) { upGeneral(generals); }
 
 PUSH(Map, upBGeneral, const std::vector<Json>& generals) {
-    for (const auto& general : generals) the<UserData>().updateGenerals(general, true);
+    for (const auto& general : generals) update(general, true);
 }
 
 PUSH(Map, upBGenerals, const std::vector<Json>& generals) { upBGeneral(generals); }
