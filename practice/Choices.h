@@ -4,7 +4,8 @@
 namespace practice {
 // What a player chose on their device that the server has to know.
 struct Choices {
-    int push = 1;  // whether it may be woken for news
-    RECORD(push)
+    int push = 1;          // whether it may be woken for news
+    std::string language;  // "ja_jp"
+    RECORD(push, language)
 };
 }  // namespace practice

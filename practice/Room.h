@@ -1,5 +1,6 @@
 #pragma once
 #include "Kept.h"
+#include "game/store/records/RoomEvent.h"
 
 namespace practice {
 class Player;
@@ -15,10 +16,19 @@ public:
     void push(const std::string& handler, const Json& data);
     // Most rooms have nobody who listens: what is told is only written down for somebody.
     void push(const std::string& handler, const Record auto& data) {
-        if (!listeners().empty()) push(handler, Json(data));
+        if (remembers(handler) || !listeners().empty()) push(handler, Json(data));
     }
 
     World& world;
     const int64_t rid;
+
+private:
+    static bool remembers(const std::string& handler);
+};
+
+// What has happened there lately, for who comes later.
+struct RoomLog {
+    std::vector<RoomEvent> events;
+    RECORD(events)
 };
 }  // namespace practice

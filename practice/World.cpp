@@ -1,5 +1,7 @@
 #include "World.h"
 
+#include <set>
+
 #include "Line.h"
 #include "RoomMap.h"
 #include "call.h"
@@ -61,7 +63,17 @@ std::vector<Player*> Room::listeners() {
     return here;
 }
 
+bool Room::remembers(const std::string& handler) {
+    static const std::set<std::string> events = {"Map@newRole",    "Map@battleStart", "Map@battleEnd",
+                                                 "Map@expedition", "Map@delTeam",     "Map@gameOver"};
+    return events.contains(handler);
+}
+
 void Room::push(const std::string& handler, const Json& data) {
+    constexpr size_t most = 60;
+    auto& events = the<RoomLog>().events;
+    if (remembers(handler)) events.push_back({data.dump(), world.now(), handler});
+    if (events.size() > most) events.erase(events.begin());
     for (auto* player : listeners()) player->push(handler, data);
 }
 

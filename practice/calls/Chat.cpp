@@ -1,38 +1,111 @@
 #include "practice/rules/chat.h"
 
+#include "practice/Belongings.h"
+#include "practice/Dice.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/languages.h"
+#include "practice/rivals/answers.h"
+#include "practice/rivals/words.h"
 
 namespace practice {
+namespace {
+void check(const std::string& words) {
+    constexpr int longest = 80;
+    if (words.empty()) refuse("聊天內容不能為空");
+    if (utf8len(words) > longest) refuse("您的發言過長");
+}
+}  // namespace
+
+// ---- Speaking
+
 CALL(Chat, areaChat, Player& me, std::string text) {
+    check(text);
     sayToAll(me, text);
+    answerInLobby(me, text);
     return {};
 }
 
 CALL(Chat, roomChat, Player& me, std::string text) {
+    check(text);
+    if (!me.role().rid) refuse("您不在戰局中");
     sayInRoom(me, text);
+    answerInRoom(me, text);
     return {};
+}
+
+CALL(Chat, countryChat, Player&, std::string text) {
+    check(text);
+    refuse("您還沒有國家");
 }
 
 CALL(Chat, friendChat, Player& me, int64_t uid, std::string text) {
-    sayTo(me, me.world.player(uid), text);
+    check(text);
+    auto& other = me.world.player(uid);
+    sayTo(me, other, text);
+    answerAlone(me, other, text);
     return {};
 }
 
-CALL(Chat, getAreaOfflineMsg, Player& me) { return me.world.the<Said>().messages; }
-CALL(Chat, getRoomOfflineMsg, Player& me) { return roomOf(me).the<Said>().messages; }
+CALL(Chat, translate, Player&, std::string text, std::string language) {
+    const auto found = lookUp(text, language);
+    if (!found) refuse("這句話翻譯不了");
+    return {{"translate", found->translate}, {"source", found->source}};
+}
+
+// ---- What was said
+
+CALL(Chat, getAreaOfflineMsg, Player& me) { return heardBy(me, me.world.the<Said>()); }
+CALL(Chat, getRoomOfflineMsg, Player& me) { return heardBy(me, roomOf(me).the<Said>()); }
 CALL(Chat, getCountryOfflineMsg, Player&) { return Json::array(); }
-CALL(Chat, getOfflineMsg, Player& me) { return std::exchange(me.the<Said>().messages, {}); }
+CALL(Chat, getOfflineMsg, Player& me) { return heardBy(me, std::exchange(me.the<Said>(), {})); }
+CALL(Chat, getSystemchatLog, Player& me) { return roomOf(me).the<RoomLog>().events; }
+
+// ---- What the player's messages wear
+
+CALL(Chat, getChatSetting, Player& me) { return me.the<ChatDress>(); }
+
+CALL(Chat, setShowOffice, Player& me, int title) {
+    if (title < 0 || title > 2) refuse("不能這樣");
+    me.the<ChatDress>().showOffice = me.role().showOffice = title;
+    return {};
+}
+
+namespace {
+constexpr int mostFrames = 5;
+
+// Until when he may speak in it: below 0 for ever, 0 not at all. Some are goods, two come with a membership.
+int64_t wornUntil(Player& me, int frame) {
+    constexpr int firstGood = 901, ordinaryCard = 101, supremeCard = 102, ofOrdinary = 2, ofSupreme = 5;
+    auto& own = me.the<Belongings>();
+    if (frame == 1 || own.items.find(firstGood - 1 + frame)) return -1;
+    const auto* card = own.cards.find(frame == ofOrdinary ? ordinaryCard : frame == ofSupreme ? supremeCard : 0);
+    return card ? card->endTs : 0;
+}
+}  // namespace
+
+CALL(Chat, getFrame, Player& me) {
+    auto frames = Json::array();
+    for (int frame = 1; frame <= mostFrames; ++frame)
+        if (const auto ets = wornUntil(me, frame)) frames.push_back({{"frame", frame}, {"ets", ets}});
+    return frames;
+}
+
+CALL(Chat, setFrame, Player& me, int frame) {
+    const auto ets = frame < 1 || frame > mostFrames ? 0 : wornUntil(me, frame);
+    if (ets >= 0 && ets < me.world.now()) refuse("您沒有這個氣泡");
+    me.the<ChatDress>().frame = frame;
+    return {};
+}
+
+// ---- Somebody to hear from when one plays alone
 
 EACH_SECOND(Chat, companionTalks) {
     constexpr int64_t pause = 300;
-    static const char* const lines[] = {"各位早，今天誰先出征？", "郡守區有人一起組隊嗎？",
-                                        "剛打下長安，糧草已經見底了…", "皇帝爭奪戰別忘了報名！",
-                                        "誰家的斥候又在我城外轉來轉去？"};
     if (!world.the<Said>().messages.empty() && world.now() % pause) return;
     auto& player = world.players.try_emplace(companion, world, companion).first->second;
     player.role() = {.uid = companion, .uname = "子敬", .level = 22, .force = 2, .office = 5};
-    sayToAll(player, lines[world.now() / pause % std::ssize(lines)]);
+    sayToAll(player, wordsOn(Topic::lobby, world.the<Dice>()));
 }
 }  // namespace practice

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "practice/Choices.h"
 #include "practice/Secret.h"
 #include "practice/call.h"
 #include "practice/servers.h"
@@ -61,8 +62,7 @@ void seat(Line& line, Player& player) {
 // An account is made by its first login. A store's session can only be checked by the store, so it passes.
 CALL(Home, login, Line& line, std::string account, std::string session, std::string /*os*/, std::string platform,
      std::string channel, std::string /*version*/, int /*resources*/, std::string /*model*/, std::string /*pushId*/,
-     std::string /*language*/, std::string device, std::string /*package*/, std::string /*IMEI*/,
-     std::string /*area*/) {
+     std::string language, std::string device, std::string /*package*/, std::string /*IMEI*/, std::string /*area*/) {
     if (account.empty()) return {{"type", 0}};
     const bool ours = platform == "local" || channel == "device";
     auto& known = line.world.the<Accounts>().find(line.sid, platform, channel, account);
@@ -74,6 +74,7 @@ CALL(Home, login, Line& line, std::string account, std::string session, std::str
     known.device = device;
     auto& player = line.world.player(known.uid);
     seat(line, player);
+    player.the<Choices>().language = language;
 
     Json reply = {{"update", false}, {"type", 1}, {"uid", player.uid}};
     const auto& role = player.role();

@@ -5,24 +5,11 @@
 #include "practice/rules/chat.h"
 #include "practice/rules/ends.h"
 #include "rivals.h"
+#include "words.h"
 
 namespace practice {
 namespace {
 constexpr int talkative = 40, sociable = 60;  // turns from one time to the next
-
-const char* const whenStrong[] = {"{1}座城池盡在我手，還有誰不服？", "我軍糧草充足，勸各位早些歸順。",
-                                  "{1}城在握，天下指日可待！"};
-const char* const whenWeak[] = {"各位高抬貴手，我只想種田…", "有沒有人願意結盟？一起守城！",
-                                "我這小城無油水可撈，去打別人吧。"};
-const char* const always[] = {"今日天氣甚好，適合攻城。", "誰動了我的糧倉？", "斥候回報：前方有熱鬧可看。",
-                              "兵貴神速，諸位請了！"};
-
-std::string lineFor(Dice& dice, int cities) {
-    const auto any = [&dice](const auto& lines) { return std::string(lines[dice.roll(int(std::size(lines)))]); };
-    auto line = dice.roll(2) ? any(always) : cities > 5 ? any(whenStrong) : any(whenWeak);
-    if (const auto place = line.find("{1}"); place != line.npos) line.replace(place, 3, std::to_string(cities));
-    return line;
-}
 
 // Whoever has no ally yet.
 Player* partnerFor(Room& room, Player& rival) {
@@ -35,7 +22,10 @@ Player* partnerFor(Room& room, Player& rival) {
 
 void meet(Room& room, Player& rival, int cities) {
     auto& dice = room.the<Dice>();
-    if (!dice.roll(talkative) && !room.listeners().empty()) sayInRoom(rival, lineFor(dice, cities));
+    if (!dice.roll(talkative) && !room.listeners().empty()) {
+        const auto topic = dice.roll(2) ? Topic::idle : cities > 5 ? Topic::strong : Topic::weak;
+        sayInRoom(rival, wordsOn(topic, dice), {std::to_string(cities)});
+    }
     if (room.the<RoomMap>().mode != GameMode::NORMAL || rival.role().alliance || dice.roll(sociable)) return;
     auto* partner = partnerFor(room, rival);
     if (!partner) return;

@@ -1,38 +1,68 @@
 #include "chat.h"
 
+#include <algorithm>
+
+#include "practice/Belongings.h"
 #include "practice/World.h"
+#include "practice/languages.h"
 
 namespace practice {
 namespace {
-ChatMessage by(Player& speaker, const std::string& text) {
-    return from<ChatMessage>(
-        {{"msg", text}, {"uid", speaker.uid}, {"ts", speaker.world.now()}, {"fuser", speaker.role()}});
+bool isMember(Player& speaker) {
+    return std::ranges::any_of(speaker.the<Belongings>().cards,
+                               [&](const auto& card) { return card.second.endTs > speaker.world.now(); });
 }
 
-void remember(Said& said, const ChatMessage& message) {
+Saying by(Player& speaker, const std::string& text, const std::vector<std::string>& values = {}) {
+    auto said =
+        from<Saying>({{"msg", text}, {"uid", speaker.uid}, {"ts", speaker.world.now()}, {"fuser", speaker.role()}});
+    merge(said.fuser, {{"chatSetting", speaker.the<ChatDress>()}, {"vip", isMember(speaker)}});
+    said.values = values;
+    return said;
+}
+
+void remember(Said& said, const Saying& message) {
     constexpr size_t most = 50;
     said.messages.push_back(message);
     if (said.messages.size() > most) said.messages.erase(said.messages.begin());
 }
 
-void tellAll(World& world, const ChatMessage& message) {
+void tellAll(World& world, const Saying& message) {
     remember(world.the<Said>(), message);
-    world.push("Chat@areaChat", message);
+    for (auto& [uid, player] : world.players)
+        if (player.line) player.push("Chat@areaChat", heardBy(player, message));
 }
 
-void tell(Player& player, const ChatMessage& message) {
+void tell(Player& player, const Saying& message) {
     if (!player.line) remember(player.the<Said>(), message);
-    player.push("Chat@friendChat", message);
+    player.push("Chat@friendChat", heardBy(player, message));
 }
 }  // namespace
 
-void sayToAll(Player& speaker, const std::string& text) { tellAll(speaker.world, by(speaker, text)); }
+Json heardBy(Player& listener, Saying saying) {
+    if (saying.uid < World::firstId) {
+        const auto language = languageOf(listener);
+        for (auto& value : saying.values) value = translated(value, language);
+        saying.msg = fill(translated(saying.msg, language), saying.values);
+    }
+    return ChatMessage(saying);
+}
 
-void sayInRoom(Player& speaker, const std::string& text) {
-    const auto message = by(speaker, text);
+Json heardBy(Player& listener, const Said& said) {
+    auto messages = Json::array();
+    for (const auto& message : said.messages) messages.push_back(heardBy(listener, message));
+    return messages;
+}
+
+void sayToAll(Player& speaker, const std::string& text, const std::vector<std::string>& values) {
+    tellAll(speaker.world, by(speaker, text, values));
+}
+
+void sayInRoom(Player& speaker, const std::string& text, const std::vector<std::string>& values) {
+    const auto message = by(speaker, text, values);
     auto& room = speaker.world.room(speaker.role().rid);
     remember(room.the<Said>(), message);
-    room.push("Chat@roomChat", message);
+    for (auto* listener : room.listeners()) listener->push("Chat@roomChat", heardBy(*listener, message));
 }
 
 void sayTo(Player& speaker, Player& other, const std::string& text) { tell(other, by(speaker, text)); }

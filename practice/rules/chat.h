@@ -3,18 +3,32 @@
 #include "practice/Player.h"
 
 namespace practice {
+// A message as it was said. The lords whom the server plays speak everybody's language.
+struct Saying : ChatMessage {
+    std::vector<std::string> values;  // for "{1}" and so on, once it is translated
+    RECORD(msg, ts, uid, log, type, sid, fuser, values)
+};
+Json heardBy(Player& listener, Saying saying);
+
 // The latest that was said: to all, to a room, or to a player who was away.
 struct Said {
-    std::vector<ChatMessage> messages;
+    std::vector<Saying> messages;
     RECORD(messages)
 };
+Json heardBy(Player& listener, const Said& said);
 
-void sayToAll(Player& speaker, const std::string& text);
-void sayInRoom(Player& speaker, const std::string& text);
+void sayToAll(Player& speaker, const std::string& text, const std::vector<std::string>& values = {});
+void sayInRoom(Player& speaker, const std::string& text, const std::vector<std::string>& values = {});
 void sayTo(Player& speaker, Player& other, const std::string& text);
 
 // A battle report in place of words.
 void share(Player& speaker, const ChatMessage& report, bool withAll, const std::vector<int64_t>& friends);
+
+// What a player's messages wear.
+struct ChatDress {
+    int showOffice = 1, frame = 1;
+    RECORD(showOffice, frame)
+};
 
 constexpr int64_t companion = 1;  // somebody to hear from when one plays alone
 }  // namespace practice

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Clipboard.h"
 #include "Stage.h"
 #include "TextField.h"
 #include "Touches.h"
@@ -48,8 +49,7 @@ void clickByKey(const std::string& name) {
 }
 
 void paste(TextField& field) {
-    const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
-    std::string line = text ? text.get() : "";
+    auto line = Clipboard::text();
     std::ranges::replace_if(
         line, [](char c) { return c == '\n' || c == '\r' || c == '\t'; }, ' ');
     field.insert(line);

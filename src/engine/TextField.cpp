@@ -6,6 +6,10 @@
 #include "Stage.h"
 #include "utf8.h"
 
+namespace {
+constexpr float caretSpace = 3;
+}
+
 TextField* TextField::focus = nullptr;
 
 TextField::TextField() {
@@ -32,7 +36,10 @@ void TextField::setPlaceholder(const std::string& text, Color color) {
     refresh();
 }
 
-void TextField::setFontSize(float size) { shown.setFontSize(size); }
+void TextField::setFontSize(float size) {
+    shown.setFontSize(size);
+    refresh();
+}
 
 void TextField::setTextColor(Color color) {
     ink = color;
@@ -51,7 +58,7 @@ void TextField::setSecret(bool next) {
 
 void TextField::setSize(Size size) {
     Widget::setSize(size);
-    shown.setSize({0, size.height});
+    refresh();
 }
 
 void TextField::startTyping() {
@@ -102,7 +109,13 @@ void TextField::touch(Touch phase, Finger& finger) {
     Widget::touch(phase, finger);
 }
 
+// A field that is high enough has several lines.
+static bool hasLines(const Widget& field, const Label& shown) {
+    return field.height() >= 2 * Text::lineHeight(shown.style().size);
+}
+
 void TextField::refresh() {
+    shown.setSize(hasLines(*this, shown) ? Size{width() - caretSpace, 0} : Size{0, height()});
     const bool empty = typed.empty() && composing.empty();
     std::string text = secret ? "" : typed;
     if (secret)
@@ -120,17 +133,20 @@ void TextField::advance(float elapsed) {
 
 // Of a text that is too long the player sees the end while he types, and the beginning afterwards.
 void TextField::draw(Canvas& canvas, const Transform& own, Color color) const {
-    constexpr float caretSpace = 3;
+    const bool lines = hasLines(*this, shown);
     const Size text = shown.drawnSize();
-    const float spare = width() - text.width - caretSpace;
-    const float free = align == Align::start ? 0 : align == Align::middle ? spare / 2 : spare;
-    const float x = spare > 0 ? free : focused() ? spare : 0;
+    const Size spare{width() - text.width - caretSpace, height() - text.height};
+    const float free = align == Align::start ? 0 : align == Align::middle ? spare.width / 2 : spare.width;
+    const float x = spare.width > 0 ? free : focused() && !lines ? spare.width : 0;
+    const float y = lines && (spare.height > 0 || !focused()) ? spare.height : 0;
 
     canvas.clip(own.bounds(box()));
-    shown.visit(canvas, own * Transform::placed({x, 0}, 0, {1, 1}), color);
+    shown.visit(canvas, own * Transform::placed({x, y}, 0, {1, 1}), color);
     if (caret) {
-        const float left = x + text.width + 1, y = (height() - text.height) / 2, top = y + text.height;
-        canvas.fill(own, {{{left, top}, {left + 2, top}, {left + 2, y}, {left, y}}}, color * ink);
+        const float lineHeight = lines ? Text::lineHeight(shown.style().size) : text.height;
+        const float left = x + (lines ? shown.lastLineWidth() : text.width) + 1;
+        const float low = lines ? y : spare.height / 2, top = low + lineHeight;
+        canvas.fill(own, {{{left, top}, {left + 2, top}, {left + 2, low}, {left, low}}}, color * ink);
     }
     canvas.unclip();
 }

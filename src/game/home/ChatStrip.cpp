@@ -1,10 +1,11 @@
 #include "ChatStrip.h"
 
 #include "chatRuns.h"
-#include "core/TimeUtils.h"
+#include "core/BtnClickActions.h"
 #include "core/UICommon.h"
 #include "core/pictures.h"
 #include "game/scene/stackLines.h"
+#include "game/store/ChatHistory.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 
@@ -24,12 +25,9 @@ void ChatStrip::create(const Screen& screen) {
     large = false;
     ui["scv_chat"].setTouchable(false);
     screen.on("btn_pull", [this] { pull(); });
-    const auto opened = the<TimeUtils>().getUnixTimeStamp();
-    screen.hear([this, opened](const ChatLineAdded& added) {
-        const auto* message = std::get_if<ChatMessage>(&added.line);
-        if (added.channel == ChatChannel::room && message && message->ts >= opened &&
-            !the<UserData>().isSelf(message->uid))
-            showDot(true);
+    screen.hear([this](const ChatLookedAt&) { showDot(false); });
+    screen.hear([this](const ChatLineAdded& added) {
+        if (added.channel == ChatChannel::room) showDot(the<ChatHistory>().hasRoomNews());
         if (isShown(added.channel)) add(UICommon::createRichtextSize(chatRuns(added.channel, added.line), lineWidth));
     });
 }
@@ -40,8 +38,12 @@ void ChatStrip::add(const Ref<Node>& line) {
     list.jumpToBottom();
 }
 
-// Somebody in this room has said something.
-void ChatStrip::showDot(bool shown) { ui["btn_pull"].child("img_tip")->setVisible(shown); }
+// Somebody else in this room has said something.
+void ChatStrip::showDot(bool shown) {
+    auto& dot = Ui(ui["btn_pull"])["img_tip"];
+    if (shown && !dot.visible()) BtnClickActions::promptAnimation(dot);
+    dot.setVisible(shown);
+}
 
 void ChatStrip::pull() {
     showDot(false);

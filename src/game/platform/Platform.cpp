@@ -10,6 +10,7 @@
 #include "core/Config.h"
 #include "core/Scheduler.h"
 #include "core/toast.h"
+#include "engine/Clipboard.h"
 #include "engine/Http.h"
 #include "engine/Stage.h"
 #include "game/scene/SceneMain.h"
@@ -104,7 +105,7 @@ void Platform::getClipText(std::function<void(const std::string&)> callback) {
                        {{"callback", [callback](const Json& text) { callback(from<std::string>(text)); }}},
                        Result::text);
     else
-        callback(deviceFact("getClipText", ""));
+        callback(os == "win32" ? Clipboard::text() : deviceFact("getClipText", ""));
 }
 
 void Platform::setClipText(const std::string& text, std::function<void()> callback) {
@@ -112,6 +113,7 @@ void Platform::setClipText(const std::string& text, std::function<void()> callba
         callNativeFunc("AppUtils", "setClipText",
                        {{"string", text}, {"callback", [callback](const Json&) { callback(); }}}, Result::text);
     if (os == "ios") callNativeFunc("AppUtils", "setClipText", {{"string", text}});
+    if (os == "win32") Clipboard::set(text);
     if (os != "android") callback();
 }
 

@@ -6,17 +6,12 @@
 #include "core/toast.h"
 #include "engine/CheckBox.h"
 #include "game/scene/fillList.h"
+#include "game/speech/Speaking.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 
 namespace {
 int64_t otherOf(const FriendRecord& pair) { return the<UserData>().isSelf(pair.uid) ? pair.taruid : pair.uid; }
-
-bool maySpeak() {
-    constexpr int tutorialDone = 16, official = 2;
-    const auto& role = the<UserData>().uinfo;
-    return role.guideStep >= tutorialDone || role.office >= official;
-}
 }  // namespace
 
 void DlgBattleShare::onCreate() {
@@ -75,7 +70,7 @@ void tellFriends(const std::set<int64_t>& told, ChatMessage report) {
 }  // namespace
 
 void DlgBattleShare::share() {
-    if (!maySpeak()) return showTextTip(TEXT("完成新手試煉後才可發言，請趕緊攻克所有城池吧"), {255, 0, 0});
+    if (!maySpeak()) return;
     constexpr int toWorld = 4, toCountry = 1;
     const auto* call = report.type == weeklyReport ? "WeekBattle@shareWeekBattle" : "Battle@share";
     const int world = ui.get<CheckBox>("chechboxW").ticked() ? toWorld : 0;

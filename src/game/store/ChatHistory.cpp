@@ -8,27 +8,64 @@
 #include "engine/Settings.h"
 #include "game/connection/GameSocket.h"
 #include "news.h"
+#include "roomLog.h"
 
 namespace {
 constexpr size_t mostLines[] = {50, 60, 40, 50};
 
-constexpr std::pair<const char*, ChatChannel> sources[] = {
-    {"Chat@getRoomOfflineMsg", ChatChannel::room},  // the lobby starts after it
-    {"Chat@getAreaOfflineMsg", ChatChannel::world},
-    {"Chat@getCountryOfflineMsg", ChatChannel::country},
-};
+int64_t timeOf(const ChatLine& line) {
+    return std::visit([](const auto& told) { return told.ts; }, line);
+}
+int64_t speakerOf(const ChatLine& line) {
+    const auto* message = std::get_if<ChatMessage>(&line);
+    return message ? message->fuser.uid : 0;
+}
+
+// A message comes as its speaker sent it. What the game tells is put into words here, by a clock that may differ.
+bool isSame(const ChatMessage& one, const ChatMessage& other) {
+    return one.ts && one.ts == other.ts && one.fuser.uid == other.fuser.uid && one.msg == other.msg &&
+           one.log == other.log;
+}
+bool isSame(const SystemChatLine& one, const SystemChatLine& other) {
+    constexpr int64_t apart = 5;
+    return std::abs(one.ts - other.ts) <= apart && one.text == other.text && one.names == other.names;
+}
 }  // namespace
 
-void ChatHistory::add(ChatChannel channel, const ChatLine& told) {
-    const auto* message = std::get_if<ChatMessage>(&told);
-    if (message && the<UserData>().blackList.find(message->fuser.uid)) return;
-    auto line = told;
-    if (auto* system = std::get_if<SystemChatLine>(&line); system && !system->ts)
-        system->ts = the<TimeUtils>().getUnixTimeStamp();
-    auto& lines = channels[size_t(channel)];
-    lines.push_back(line);
-    if (lines.size() > mostLines[size_t(channel)]) lines.pop_front();
-    tell(ChatLineAdded{channel, line});
+void ChatHistory::Channel::clear() {
+    gone += lines.size();
+    lines.clear();
+}
+
+bool ChatHistory::has(ChatChannel channel, const ChatLine& line) const {
+    return std::visit(
+        [&](const auto& wanted) {
+            return std::ranges::any_of(lines(channel), [&](const ChatLine& known) {
+                const auto* same = std::get_if<std::decay_t<decltype(wanted)>>(&known);
+                return same && isSame(*same, wanted);
+            });
+        },
+        line);
+}
+
+void ChatHistory::keep(const Said& said) {
+    auto& [lines, gone] = channels[size_t(said.channel)];
+    lines.push_back(said.line);
+    if (lines.size() > mostLines[size_t(said.channel)]) {
+        lines.pop_front();
+        ++gone;
+    }
+    if (!said.told) tell(ChatLineAdded{said.channel, said.line});
+}
+
+void ChatHistory::add(ChatChannel channel, ChatLine line) {
+    if (auto* told = std::get_if<SystemChatLine>(&line); told && !told->ts)
+        told->ts = the<TimeUtils>().getUnixTimeStamp();
+    if (const auto* message = std::get_if<ChatMessage>(&line)) {
+        if (the<UserData>().blackList.find(message->fuser.uid) || has(channel, line)) return;
+        if (channel == ChatChannel::room) roomNews = message->fuser.uid != the<UserData>().uinfo.uid;
+    }
+    keep({channel, std::move(line)});
 }
 
 void ChatHistory::announce(const std::string& text) {
@@ -37,12 +74,44 @@ void ChatHistory::announce(const std::string& text) {
     if (the<UserData>().isInRoom()) tell(Broadcast{text});
 }
 
+void ChatHistory::readRoom() {
+    roomNews = false;
+    tell(ChatLookedAt{});
+}
+
+// ---- What the server remembers
+
+namespace {
+struct Source {
+    const char* call;
+    ChatChannel channel;
+};
+constexpr Source sources[] = {
+    {"Chat@getRoomOfflineMsg", ChatChannel::room},
+    {"Chat@getSystemchatLog", ChatChannel::system},
+    {"Chat@getAreaOfflineMsg", ChatChannel::world},  // the lobby starts here
+    {"Chat@getCountryOfflineMsg", ChatChannel::country},
+};
+
+std::vector<ChatLine> linesIn(ChatChannel channel, const Json& reply) {
+    std::vector<ChatLine> lines;
+    if (channel == ChatChannel::system) {
+        for (const auto& event : from<std::vector<RoomEvent>>(reply))
+            if (const auto line = getSystemRoomMsginfo(event)) lines.push_back(*line);
+    } else {
+        for (auto& message : from<std::vector<ChatMessage>>(reply)) lines.push_back(std::move(message));
+    }
+    return lines;
+}
+}  // namespace
+
 void ChatHistory::addHistoryChat() {
-    for (auto& lines : channels) lines.clear();
+    for (auto& channel : channels) channel.clear();
+    roomNews = false;
     auto& user = the<UserData>();
     user.setChatSet(Settings::text("playerChatSet" + std::to_string(user.uinfo.uid)));
-    remembered = std::make_shared<Said>();
-    fetch(user.isInRoom() ? 0 : 1);
+    remembered = std::make_shared<std::vector<Said>>();
+    fetch(user.isInRoom() ? 0 : 2);
 }
 
 // One after the other, as they are added all at once, in the order in which they were said. What is refused is left
@@ -52,16 +121,22 @@ void ChatHistory::fetch(size_t source) {
     const auto [call, channel] = sources[source];
     const auto next = [=, this, asked = std::weak_ptr(remembered)](const Json& reply) {
         if (asked.expired()) return;
-        for (auto& message : from<std::vector<ChatMessage>>(reply))
-            remembered->emplace_back(channel, std::move(message));
+        for (auto& line : linesIn(channel, reply)) remembered->push_back({channel, std::move(line)});
         fetch(source + 1);
     };
     the<GameSocket>().send({call}, next, [next] { next({}); });
 }
 
-void ChatHistory::show(Said said) {
-    std::sort(said.begin(), said.end(), [](const auto& a, const auto& b) {
-        return std::pair(a.second.ts, a.second.fuser.uid) < std::pair(b.second.ts, b.second.fuser.uid);
+// What was pushed meanwhile may come again with it.
+void ChatHistory::show(std::vector<Said> said) {
+    std::erase_if(said, [this](const Said& known) {
+        return the<UserData>().blackList.find(speakerOf(known.line)) || has(known.channel, known.line);
     });
-    for (const auto& [channel, message] : said) add(channel, message);
+    for (const auto channel : {ChatChannel::world, ChatChannel::room, ChatChannel::system, ChatChannel::country}) {
+        for (const auto& line : lines(channel)) said.push_back({channel, line, true});
+        channels[size_t(channel)].clear();
+    }
+    std::ranges::stable_sort(said, {},
+                             [](const Said& one) { return std::pair(timeOf(one.line), speakerOf(one.line)); });
+    for (const auto& one : said) keep(one);
 }

@@ -7,16 +7,36 @@
 // What was said and told, by channel, whether the chat is open or not.
 class ChatHistory {
 public:
-    const std::deque<ChatLine>& lines(ChatChannel channel) const { return channels[size_t(channel)]; }
-    void add(ChatChannel channel, const ChatLine& line);
+    const std::deque<ChatLine>& lines(ChatChannel channel) const { return channels[size_t(channel)].lines; }
+    size_t gone(ChatChannel channel) const { return channels[size_t(channel)].gone; }  // before the first of them
+
+    void add(ChatChannel channel, ChatLine line);
     void announce(const std::string& text);  // a notice of the server, in a room also on the marquee
     void addHistoryChat();                   // in place of all that is there: what the server remembers
 
-private:
-    using Said = std::vector<std::pair<ChatChannel, ChatMessage>>;
-    void fetch(size_t source);
-    void show(Said said);
+    // Somebody else has said something in the room, and the player hasn't looked there since.
+    bool hasRoomNews() const { return roomNews; }
+    void readRoom();
 
-    std::shared_ptr<Said> remembered;  // what has come of it; whoever asks anew lets go of the former
-    std::deque<ChatLine> channels[4];
+private:
+    struct Channel {
+        std::deque<ChatLine> lines;
+        size_t gone = 0;
+        void clear();
+    };
+    struct Said {
+        ChatChannel channel;
+        ChatLine line;
+        bool told = false;
+    };
+    bool has(ChatChannel channel, const ChatLine& line) const;
+    void keep(const Said& said);
+    void fetch(size_t source);
+    void show(std::vector<Said> said);
+
+    std::shared_ptr<std::vector<Said>> remembered;  // what has come of it; whoever asks anew lets go of the former
+    Channel channels[4];
+    bool roomNews = false;
 };
+
+struct ChatLookedAt {};  // the main view needn't point there any more

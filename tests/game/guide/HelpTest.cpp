@@ -16,7 +16,11 @@ TEST(Help, AShortPageIsSmallAndALongOneScrolls) {
     const auto [small, all] = open("CountryPoint");
     EXPECT_LT(small, 200);
     EXPECT_EQ(small, all);
-    const auto [large, more] = open("Influence");
-    EXPECT_EQ(large, 610);
-    EXPECT_GE(more, large);
+    EXPECT_GT(open("Influence").first, 500);
+
+    the<SceneMain>().showDialog<DlgHelp>("Influence");
+    the<DlgHelp>().reavealReport(RteList(40, {"一行\n", 21}));
+    const auto& words = dynamic_cast<ScrollView&>(player.widget("scv_tip"));
+    EXPECT_EQ(words.height(), 610);
+    EXPECT_GT(words.inner().height, 610);
 }

@@ -83,7 +83,7 @@ TEST(LobbyChat, TheStripKeepsTheLatestFiftyLines) {
     guest.enterLobby();
     guest.ask({"Chat@areaChat", "第一句"});
     guest.waitFor("第一句");
-    for (int i = 0; i < 50; ++i) guest.ask({"Chat@areaChat", "又一句"});
+    for (int i = 0; i < 50; ++i) guest.ask({"Chat@areaChat", "又一句" + std::to_string(i)});
     guest.wait(1);
     const auto& lines = dynamic_cast<ScrollView&>(guest.widget("scv_chat")).content();
     EXPECT_EQ(lines.children().size(), 50u);

@@ -1,0 +1,54 @@
+#include "words.h"
+
+#include <map>
+#include <vector>
+
+namespace practice {
+namespace {
+using Lines = std::vector<const char*>;
+
+const std::map<Topic, Lines> topics = {
+    {Topic::idle,
+     {"今日天氣甚好，適合攻城。", "誰動了我的糧倉？", "斥候回報：前方有熱鬧可看。", "兵貴神速，諸位請了！"}},
+    {Topic::strong,  // {1}: his cities
+     {"{1}座城池盡在我手，還有誰不服？", "我軍糧草充足，勸各位早些歸順。", "{1}城在握，天下指日可待！"}},
+    {Topic::weak, {"各位高抬貴手，我只想種田…", "有沒有人願意結盟？一起守城！", "我這小城無油水可撈，去打別人吧。"}},
+    {Topic::lobby,
+     {"各位早，今天誰先出征？", "郡守區有人一起組隊嗎？", "剛打下長安，糧草已經見底了…", "皇帝爭奪戰別忘了報名！",
+      "誰家的斥候又在我城外轉來轉去？"}},
+    // {1}: whom or what it is about
+    {Topic::newcomer, {"{1}來了！茶已泡好，城門已關好。", "歡迎{1}，先說好，別從我這邊打起。"}},
+    {Topic::conquered, {"{1}歸我了，各位不必送行。", "{1}的城牆，比想像中矮。"}},
+    {Topic::lost, {"{1}只是借你的，我會回來拿！", "丟了{1}，晚飯都不香了…"}},
+    {Topic::held, {"想要{1}？先問過我的弓箭手。", "{1}還在，我的鬍子也還在。"}},
+    {Topic::fallen, {"{1}走好，下一局再戰。", "少了{1}，這裡安靜多了。"}},
+};
+
+// Whoever names one of the words hears one of the answers.
+struct Answer {
+    Lines words, answers;
+};
+const Answer answers[] = {
+    {{"結盟", "同盟", "联盟", "盟友", "동맹", "ally", "alliance"},
+     {"結盟？先把你的糧草借我看看。", "送張盟約過來，我考慮考慮。"}},
+    {{"打", "攻", "滅", "戰", "战", "攻め", "倒す", "공격", "싸", "attack", "fight"},
+     {"放馬過來，我正閒著！", "打我之前，先看看你背後。"}},
+    {{"你好", "大家好", "早", "哈囉", "嗨", "こんにちは", "おはよう", "よろしく", "안녕", "hello", "hi"},
+     {"幸會幸會，今天不打你。", "你好！城門沒關，人別進來。"}},
+    {{"謝", "谢", "感謝", "ありがとう", "감사", "고마", "thank"}, {"客氣什麼，利息照算。"}},
+    {{"?", "？", "嗎", "吗", "呢"}, {"這要問我的軍師，他在午睡。", "天機不可洩漏。", "我也想知道。"}},
+    {{""}, {"說得好，我沒聽懂。", "這話記下了，日後慢慢算。", "有理，有理。"}},
+};
+
+std::string any(const Lines& lines, Dice& dice) { return lines[size_t(dice.roll(int(lines.size())))]; }
+}  // namespace
+
+std::string wordsOn(Topic topic, Dice& dice) { return any(topics.at(topic), dice); }
+
+std::string answerTo(const std::string& words, Dice& dice) {
+    for (const auto& [heard, replies] : answers)
+        for (const auto* word : heard)
+            if (words.find(word) != words.npos) return any(replies, dice);
+    return {};
+}
+}  // namespace practice

@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+#include "practice/Dice.h"
+
+namespace practice {
+// What the lords say whom the server plays. Each hears it in his own language.
+enum class Topic { idle, strong, weak, lobby, newcomer, conquered, lost, held, fallen };
+std::string wordsOn(Topic topic, Dice& dice);
+
+// What one of them says to a player who has said this.
+std::string answerTo(const std::string& words, Dice& dice);
+}  // namespace practice

@@ -1,0 +1,108 @@
+#include "ChatRows.h"
+
+#include "DlgChat.h"
+#include "core/UICommon.h"
+#include "core/fillRuns.h"
+#include "core/listeners.h"
+#include "core/localTime.h"
+#include "core/toast.h"
+#include "game/reports/DlgWeekReport.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/stackLines.h"
+#include "game/scene/toCome.h"
+#include "game/scene/wishes.h"
+#include "game/speech/chatWords.h"
+#include "game/store/ChatHistory.h"
+#include "game/store/UserData.h"
+
+namespace {
+std::string timeText(int64_t time, const char* form) {
+    const auto local = localTime(time);
+    char text[32];
+    std::strftime(text, sizeof text, form, &local);
+    return text;
+}
+
+// In the room a pause, or another speaker, is told by the time.
+std::string timeAbove(const std::deque<ChatLine>& lines, size_t index) {
+    constexpr int64_t pause = 900;
+    const auto& message = std::get<ChatMessage>(lines[index]);
+    const auto* before = index ? std::get_if<ChatMessage>(&lines[index - 1]) : nullptr;
+    if (before && before->fuser.uid == message.fuser.uid && std::abs(message.ts - before->ts) <= pause) return "";
+    return timeText(message.ts, "%Y-%m-%d %H:%M:%S");
+}
+}  // namespace
+
+ChatRows::ChatRows(DlgChat& chat) : chat(chat), menu(chat) {}
+
+void ChatRows::create() {
+    pattern = loadItem("DlgChatItemLeft.csb");
+    next = {};
+}
+
+void ChatRows::refresh(ChatChannel channel, ScrollView& list, bool follows) {
+    const auto& history = the<ChatHistory>();
+    const size_t first = history.gone(channel), end = first + history.lines(channel).size();
+    auto& made = next[size_t(channel)];
+    const auto& rows = list.content().children();
+    const size_t kept = made > first ? made - first : 0;
+    while (rows.size() > kept) rows.front()->remove();
+    if (made == end) return stackLines(list);
+    for (made = std::max(made, first); made < end; ++made)
+        addLine(list, rowOf(channel, made - first), history.lines(channel).size());
+    if (follows) list.jumpToBottom();
+}
+
+Ref<Node> ChatRows::rowOf(ChatChannel channel, size_t index) {
+    const auto& lines = the<ChatHistory>().lines(channel);
+    if (const auto* told = std::get_if<SystemChatLine>(&lines[index])) return rowOf(*told);
+    constexpr float roomForTime = 13.5f;
+    const bool isRoom = channel == ChatChannel::room;
+    auto row = make<Bubble>(*pattern, std::get<ChatMessage>(lines[index]), isRoom ? timeAbove(lines, index) : "",
+                            isRoom ? roomForTime : 0);
+    auto& bubble = *row;
+    addClickEventListener(bubble.ui["img_player"], [this, &bubble] { touchHead(bubble.said); });
+    if (bubble.said.log)
+        addClickEventListener(bubble.ui["pnl_msg"], [this, &bubble] { openReport(bubble.said); });
+    else
+        addClickEventListener(bubble.ui["img_msgback"], [this, &bubble] { menu.setTranslate(bubble); });
+    return row;
+}
+
+Ref<Node> ChatRows::rowOf(const SystemChatLine& line) {
+    constexpr float width = 390, gap = 3;
+    constexpr Color sand{210, 175, 130};
+    auto words = TEXT_RTE(line.text, line.colors, line.size);
+    fillRuns(words, line.names);
+    words.insert(words.begin(), {{TEXT("【系統】"), 24, sand}, {"【" + timeText(line.ts, "%H:%M") + "】", 24, sand}});
+    const auto text = UICommon::createRichtextSize(words, width);
+    auto row = make<Panel>();
+    row->setSize({width, text->height() + gap});
+    text->setPosition({0, row->height()});
+    row->add(text);
+    if (line.cid)
+        addClickEventListener(*row, [this, cid = line.cid] {
+            tell(CentreOn{cid});
+            chat.onExit();
+        });
+    return row;
+}
+
+// ---- What a touch leads to
+
+void ChatRows::touchHead(const ChatMessage& message) {
+    const auto uid = message.fuser.uid;
+    if (uid == the<UserData>().uinfo.uid) return showTextTip(TEXT("這是你自己喲，點其他玩家頭像可查看資訊"));
+    if (uid <= 0) return showTextTip(TEXT("查無此人"));
+    toCome();
+}
+
+void ChatRows::openReport(const ChatMessage& message) {
+    if (message.type == weeklyReport)
+        return chat.ask({"WeekBattle@getWeekBattleLog", message.log, message.fuser.uid}, [](const Json& report) {
+            the<SceneMain>().showDialog<DlgWeekReport>(from<WeekReportRecord>(report), false);
+        });
+    const WatchBattle battle{.id = message.log, .mode = message.type, .sid = message.sid};
+    chat.onClose();
+    tell(battle);
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "ChatRows.h"
+#include "game/scene/Dlg.h"
+#include "game/speech/Speaking.h"
+
+// The chat, over the left side of the screen: four channels to read, three of them to write in. What was said lies in
+// the `ChatHistory`, whether this is open or not.
+class DlgChat : public Dlg {
+public:
+    void onCreate() override;
+    void onShow();
+    void onExit() override;  // it slides out first
+    void onClose() override;
+    void clear() override { cleanImgTranslate(); }
+
+    void cleanImgTranslate() { rows.closeMenu(); }
+
+private:
+    void changButton(ChatChannel channel);
+    void refreshChat(ChatChannel channel);
+    void drawRoomDot() const;
+    void lock();
+
+    void drawField() const;
+    void paste() const;
+    void sendChatMsg();
+    void openSettings() const;
+
+    ChatChannel nowchannel = ChatChannel::world;
+    bool lockScreen = false, leaving = false;
+    Speaking speaking;
+    ChatRows rows{*this};
+};

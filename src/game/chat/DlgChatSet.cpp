@@ -1,0 +1,118 @@
+#include "DlgChatSet.h"
+
+#include <algorithm>
+
+#include "DlgChat.h"
+#include "core/TimeUtils.h"
+#include "core/listeners.h"
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "engine/Settings.h"
+#include "game/scene/SceneMain.h"
+#include "game/speech/Bubble.h"
+#include "game/store/UserData.h"
+
+namespace {
+std::string settingsKey() { return "playerChatSet" + std::to_string(the<UserData>().uinfo.uid); }
+
+std::string buttonOf(size_t number) { return "btn_choose" + std::to_string(number + 1); }
+
+// Two of the bubbles belong to a membership.
+bool mayWear(int frame) {
+    constexpr int ordinary = 1, supreme = 2, ofOrdinary = 2, ofSupreme = 5;
+    const int cards = the<UserData>().userIsVip();
+    return (frame != ofOrdinary || cards & ordinary) && (frame != ofSupreme || cards & supreme);
+}
+}  // namespace
+
+void DlgChatSet::onCreate() {
+    if (!build("DlgChatSet.csb")) return;
+    for (size_t number = 0; number < btnStatus.size(); ++number) on(buttonOf(number), [this, number] { turn(number); });
+    on("btn_cancel", [this] { onClose(); });
+    on("btn_det", [this] { confirm(); });
+}
+
+void DlgChatSet::onShow(const std::vector<ChatFrame>& frames, const ChatSetting& setting) {
+    btnStatus = {1, 0, 1, 1, 1, 1};
+    const auto kept = from<std::vector<int>>(Settings::text(settingsKey()));
+    if (kept.size() == btnStatus.size()) std::ranges::copy(kept, btnStatus.begin());
+    btnStatus[office] = setting.showOffice == 1;
+    btnStatus[country] = setting.showOffice == 2;
+    frame = vip = setting.frame;
+    drawSwitches();
+    drawFrames(frames);
+}
+
+// ---- The switches
+
+// One title at most is worn.
+void DlgChatSet::turn(size_t number) {
+    btnStatus[number] = !btnStatus[number];
+    if (number == office) btnStatus[country] = 0;
+    if (number == country) btnStatus[office] = 0;
+    drawSwitches();
+}
+
+void DlgChatSet::drawSwitches() const {
+    for (size_t number = 0; number < btnStatus.size(); ++number) {
+        const bool needsCountry = number == country || number == countryChannel;
+        const bool works = !needsCountry || the<UserData>().country;
+        auto& button = ui.button(buttonOf(number));
+        setButtonPicture(button, tickBox(works && btnStatus[number]));
+        button.setEnabled(works);
+    }
+}
+
+// ---- The bubbles
+
+void DlgChatSet::drawFrames(const std::vector<ChatFrame>& frames) {
+    constexpr float apart = 190;
+    auto& list = ui.scroll("scv_chatback");
+    for (const auto& [number, item] : std::exchange(shown, {})) item->remove();
+    const auto now = the<TimeUtils>().getUnixTimeStamp();
+    const auto pattern = loadItem("DlgChatSetItem.csb");
+    for (const auto& owned : frames)
+        if (owned.ets < 0 || owned.ets > now) shown[owned.frame] = nullptr;
+    float x = 0;
+    for (auto& [number, item] : shown) {
+        auto& bubble = list.add(cloneOf(*pattern));
+        item = bubble.shared_from_this();
+        bubble.setPosition({x, 0});
+        x += apart;
+        const Ui ui(bubble);
+        ui.image("img_vip").setPicture(bubblePicture(number));
+        addClickEventListener(ui["img_vip"], [this, number = number] { choose(number); });
+    }
+    list.setInner({x, list.height()});
+    list.jumpToLeft();
+    choose(vip);
+}
+
+void DlgChatSet::choose(int wanted) {
+    if (wanted != frame && !mayWear(wanted)) return showTextTip(TEXT("您還不是會員暫時無法選擇該氣泡"));
+    vip = wanted;
+    const auto chosen = shown.find(vip);
+    auto& mark = ui["img_select"];
+    mark.setVisible(chosen != shown.end());
+    if (chosen != shown.end()) mark.setX(chosen->second->position().x + 146);
+}
+
+// ----
+
+void DlgChatSet::confirm() {
+    auto& user = the<UserData>();
+    if (!user.country) {
+        btnStatus[country] = 0;
+        btnStatus[countryChannel] = 1;  // it shows as soon as he has one
+    }
+    std::string flags;
+    for (const int on : btnStatus) flags += (flags.empty() ? "" : ",") + std::to_string(on);
+    Settings::set(settingsKey(), flags);
+    user.setChatSet(flags);
+
+    the<DlgChat>().cleanImgTranslate();
+    const int title = btnStatus[office] ? 1 : btnStatus[country] ? 2 : 0;
+    claim({"Chat@setShowOffice", title}, [title](const Json&) { the<UserData>().uinfo.showOffice = title; });
+    if (vip != frame) claim({"Chat@setFrame", vip}, [this, worn = vip](const Json&) { frame = worn; });
+    onClose();
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include <array>
+
+#include "game/scene/Dlg.h"
+#include "game/store/records/chats.h"
+
+// A bubble to speak in that the player owns.
+struct ChatFrame {
+    int frame = 0;
+    int64_t ets = 0;  // below 0 it never ends
+    RECORD(frame, ets)
+};
+
+// What the player's messages wear, and which channels the main view shows.
+class DlgChatSet : public Dlg {
+public:
+    using ChatSetting = ChatMessage::Sender::ChatSetting;
+
+    void onCreate() override;
+    void onShow(const std::vector<ChatFrame>& frames, const ChatSetting& setting);
+    void clear() override { frame.reset(); }
+
+    std::optional<int> getFrame() const { return frame; }  // the bubble he speaks in, once it is known
+
+private:
+    void turn(size_t number);
+    void drawSwitches() const;
+    void drawFrames(const std::vector<ChatFrame>& frames);
+    void choose(int wanted);
+    void confirm();
+
+    // In the order in which the settings keep them.
+    enum Switch { office, country, world, room, system, countryChannel };
+    std::array<int, 6> btnStatus{};
+    std::optional<int> frame;
+    int vip = 1;                     // the bubble that is chosen here
+    std::map<int, Ref<Node>> shown;  // the bubbles to choose from
+};

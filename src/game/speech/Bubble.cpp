@@ -1,0 +1,75 @@
+#include "Bubble.h"
+
+#include <algorithm>
+
+#include "chatWords.h"
+#include "core/UICommon.h"
+#include "core/pictures.h"
+
+namespace {
+constexpr Color ink{100, 70, 32};
+constexpr float wrap = 275;
+
+// The bubbles by number; those that are bought have ornate edges.
+struct Frame {
+    int picture;
+    Slices edges;
+};
+constexpr Slices ornate{56, 34, 34, 34};
+constexpr Frame frames[] = {{1050, {50, 26, 26, 26}}, {1138, ornate}, {1148, ornate}, {1149, ornate}, {1156, ornate}};
+const Frame& frameOf(int number) { return frames[std::clamp(number, 1, int(std::size(frames))) - 1]; }
+
+RteList wordsOf(const std::string& text) { return UICommon::setRTEEmoji(text, utfEmoji(text), ink); }
+}  // namespace
+
+std::string bubblePicture(int frame) {
+    return "resources/panel/border_" + std::to_string(frameOf(frame).picture) + ".png";
+}
+
+Bubble::Bubble(const Widget& pattern, ChatMessage message, const std::string& time, float roomForTime)
+    : said(std::move(message)), ui(add(cloneOf(pattern))), above(roomForTime) {
+    const auto& speaker = said.fuser;
+    const auto tag = tagOf(speaker, 18), name = nameOf(speaker, 20, {245, 215, 131});
+    for (const auto& [widget, run] : {std::pair("tf_office", tag), std::pair("tf_name", name)}) {
+        ui.label(widget).setText(run.text);
+        ui.label(widget).setTextColor(run.color);
+    }
+    ui.label("Text_Time").setText(time);
+    ui.image("img_player").setPicture(lordFace(std::max(speaker.force, 1)));
+    ui.image("img_msgback").setPicture(bubblePicture(speaker.chatSetting.frame));
+    ui.image("img_msgback").setSlices(frameOf(speaker.chatSetting.frame).edges);
+
+    const auto report = reportRuns(said, 24, ink);
+    say(report.empty() ? wordsOf(said.msg) : report);
+}
+
+void Bubble::say(const RteList& words) {
+    constexpr float lowest = 20, aroundWords = 80, besideWords = 51, nameLine = 24;
+    auto text = UICommon::createRichtextSize(words, wrap);
+    const Size size{text->width(), std::max(text->height(), lowest)};
+    const float height = size.height + aroundWords;
+    auto& row = *children().front();
+    setSize({row.width(), height + above});
+    row.setSize(Panel::size());
+    ui["pnl_node"].setSize({row.width(), height});
+    row.layOut();
+    UICommon::setUIsleftPos2({&ui["tf_office"], &ui["tf_name"]}, 3);
+    ui["img_msgback"].setSize({size.width + besideWords, height - nameLine});
+
+    auto& place = ui["pnl_msg"];
+    place.setSize(size);
+    place.removeChildren();
+    text->setPosition({0, size.height});
+    place.add(text);
+}
+
+void Bubble::setTranslation(const std::string& text, const std::string& from) {
+    translation = text;
+    ui.label("Text_transtate").setText(TEXT("由{1}翻譯", from));
+}
+
+void Bubble::showTranslation(bool show) {
+    translated = show;
+    ui["Text_transtate"].setVisible(show);
+    say(wordsOf(show ? translation : said.msg));
+}

@@ -1,0 +1,29 @@
+#include "chatWords.h"
+
+#include "game/store/ConfigColor.h"
+#include "game/store/ConfigData.h"
+
+TextRun tagOf(const ChatMessage::Sender& speaker, float size) {
+    const auto& country = speaker.country;
+    const auto* office = the<ConfigData>().data.cfg_office.find(speaker.office);
+    if (speaker.chatSetting.showOffice == 1 && office) return {"[" + office->name + "]", size, {255, 149, 36}};
+    if (speaker.chatSetting.showOffice != 2 || country.name.empty()) return {"", size};
+    auto title = "[" + country.name + "]";
+    if (country.position == 1 && country.type == 1) title = TEXT("[{1}天子]", country.name);
+    if (country.position == 1 && country.type == 2) title = TEXT("[{1}王]", country.name);
+    return {title, size, ConfigColor::getColorById(country.color % 40).value_or(Color())};
+}
+
+TextRun nameOf(const ChatMessage::Sender& speaker, float size, Color ink) {
+    constexpr int consort = 4;
+    if (speaker.country.position != consort) return {speaker.uname + ":", size, ink};
+    const auto given = utf8len(speaker.uname) > 2 ? utf8sub(speaker.uname, 2, 3) : speaker.uname;
+    return {TEXT("{1}夫人", given) + ":", size, {239, 103, 228}};
+}
+
+RteList reportRuns(const ChatMessage& message, float size, Color ink) {
+    if (!message.log) return {};
+    const auto words =
+        message.type == weeklyReport ? TEXT("<1>我分享了一份<2N>上週戰報") : TEXT("<1>我分享了一份<2N>戰報");
+    return TEXT_RTE(words, {ink, {237, 106, 0}}, size);
+}

@@ -1,0 +1,156 @@
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "engine/Clipboard.h"
+#include "game/chat/DlgChat.h"
+#include "game/connection/push.h"
+#include "game/platform/Platform.h"
+#include "game/store/ChatHistory.h"
+#include "practice/Belongings.h"
+#include "practice/rules/chat.h"
+#include "tests/Guest.h"
+
+namespace {
+struct Talker : Guest {
+    Talker() { enterLobby(); }
+
+    Talker& open() {
+        tap("pnl_chat").wait(.5f);
+        return *this;
+    }
+    Talker& say(const std::string& words) {
+        tap("tf_input").type(words).tap("btn_send");
+        settle();
+        return *this;
+    }
+    ScrollView& list(const std::string& channel) { return dynamic_cast<ScrollView&>(widget("cv_infos_" + channel)); }
+};
+
+Json message(int64_t uid, const std::string& text, int64_t ts) {
+    return {{"msg", text}, {"uid", uid}, {"ts", ts}, {"fuser", {{"uid", uid}, {"uname", "安"}}}};
+}
+}  // namespace
+
+TEST(Chat, WhatIsSaidIsReadByAllAndAnswered) {
+    Talker player;
+    player.open().say("早安，子敬！");
+    EXPECT_TRUE(player.sees("早安，子敬！"));
+    EXPECT_EQ(player.read("tf_input"), "");
+    const auto said = the<ChatHistory>().lines(ChatChannel::world).size();
+    player.waitUntil([&] { return the<ChatHistory>().lines(ChatChannel::world).size() > said; }, "an answer");
+    player.tapAt({900, 400}).wait(.5f);
+    EXPECT_FALSE(player.sees("btn_send"));
+}
+
+TEST(Chat, WhatCannotBeSaidStaysInTheField) {
+    Talker player;
+    player.open();
+    const auto refused = [&](const std::string& words, const std::string& why) {
+        player.say(words);
+        EXPECT_TRUE(player.sees(why)) << why;
+        EXPECT_EQ(player.read("tf_input"), words);
+        player.tap("tf_input").erase(int(words.size())).wait(3);
+    };
+    std::string long81;
+    for (int i = 0; i < 81; ++i) long81 += "字";
+    refused(long81, "您的發言過長,請不要超過80字");
+    refused("", "聊天內容不能為空");
+    player.say("一").wait(3.5f);
+    refused("二", "發言過於頻繁,請休息2秒再發言");
+
+    player.server().refuseOnce("Chat@areaChat");
+    player.say("三");
+    EXPECT_EQ(player.read("tf_input"), "三") << "the server didn't take it";
+}
+
+TEST(Chat, BeginnersListen) {
+    Talker player;
+    the<UserData>().uinfo.guideStep = 15;
+    the<UserData>().uinfo.office = 1;
+    player.open().say("早");
+    EXPECT_TRUE(player.sees("完成新手試煉後才可發言，請趕緊攻克所有城池吧"));
+    EXPECT_EQ(player.server().calls("Chat@areaChat"), 0);
+}
+
+TEST(Chat, WordsAreTranslatedAndCopied) {
+    Talker player;
+    the<Platform>().platformName = "googleplay";
+    player.open();
+    handlePush("Chat@areaChat", message(7, "遊び方", 6));
+    player.tap("遊び方").tap("翻譯");
+    player.settle();
+    EXPECT_TRUE(player.sees("玩法"));
+    EXPECT_TRUE(player.sees("由日本語翻譯"));
+    player.tap("原文").frame();
+    EXPECT_TRUE(player.sees("遊び方"));
+    player.tap("翻譯").frame();
+    EXPECT_TRUE(player.sees("玩法"));
+    EXPECT_EQ(player.server().calls("Chat@translate"), 1);
+    player.tap("複製").frame();
+    EXPECT_EQ(Clipboard::text(), "遊び方");
+    EXPECT_FALSE(player.sees("複製"));
+}
+
+// Locked, whatever comes: others, the game, one's own words, translations.
+TEST(Chat, WhatIsReadStandsStill) {
+    Talker player;
+    std::mt19937 dice(3);
+    int64_t ts = 1;
+    const auto come = [&](int count) {
+        for (int i = 0; i < count; ++i) {
+            std::string words;
+            for (auto length = dice() % 40 + 1; length--;) words += dice() % 5 ? "字" : " word😀";
+            if (dice() % 4)
+                handlePush("Chat@areaChat", message(int64_t(dice() % 3 + 7), words + std::to_string(ts), ts));
+            else
+                the<ChatHistory>().add(ChatChannel::world, SystemChatLine{.text = "<1>" + words, .ts = ts});
+            ++ts;
+        }
+    };
+    come(60);
+    player.open().tap("btn_locks").drag("cv_infos_world", {0, -900}).wait(1);
+    auto& list = player.list("world");
+    for (int event = 0; event < 100; ++event) {
+        list.setOffset({0, (list.height() - list.inner().height) / 2});
+        const auto& rows = list.content().children();
+        const auto edge = [&](const Node& row) { return row.position().y + list.offset().y; };
+        const auto read = *std::ranges::find_if(rows, [&](const auto& row) { return edge(*row) < list.height(); });
+        const float before = edge(*read);
+        if (dice() % 10) {
+            come(1);
+        } else {
+            player.tap("btn_system").tap("btn_world");
+        }
+        ASSERT_NEAR(edge(*read), before, .5f) << event;
+        float sum = 0;
+        for (const auto& row : rows) sum += row->height();
+        ASSERT_NEAR(sum, list.inner().height, .5f);
+        ASSERT_EQ(rows.size(), 50u);
+    }
+    player.tap("btn_locks");
+    come(1);
+    EXPECT_EQ(list.offset().y, 0) << "it follows again";
+}
+
+TEST(ChatSettings, ChooseWhatMessagesWearAndWhatTheMainViewShows) {
+    Talker player;
+    player.me().the<practice::Belongings>().cards.add({102, player.now() + 90'000, 0});
+    player.enterLobby();
+    player.open().tap("btn_chatset").waitFor("btn_choose1");
+    player.tap("btn_choose1").tap("btn_choose3");
+    auto& bubbles = player.widget("scv_chatback");
+    player.tapAt(bubbles.toScene({190 + 95, 78})).frame();  // that of the supreme membership
+    player.tap("btn_det");
+    player.settle();
+    const auto& dress = player.me().the<practice::ChatDress>();
+    EXPECT_EQ(dress.showOffice, 0);
+    EXPECT_EQ(dress.frame, 5);
+    EXPECT_FALSE(the<UserData>().chatSet.world);
+    EXPECT_TRUE(the<UserData>().chatSet.room);
+
+    player.tap("btn_chatset").waitFor("btn_choose1");
+    player.tap("btn_det");
+    player.settle();
+    EXPECT_EQ(player.server().calls("Chat@setFrame"), 1) << "it hasn't changed";
+}
