@@ -1,0 +1,12 @@
+#include "taker.h"
+
+#include "Platform.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+Taker taker() {
+    return {.tables = the<ConfigData>().data,
+            .now = the<TimeUtils>().getUnixTimeStamp(),
+            .office = the<UserData>().uinfo.office,
+            .currency = the<Platform>().isChineseMainland() ? 2 : 1};
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "core/TimeUtils.h"
+#include "game/store/records/activities.h"
+#include "tables/activities.h"
+
+struct Tables;
+
+// What an activity brings comes in tiers: a gift for each day, a reward for so much gold, for a task. The page, its red
+// dot and the server that pays it out all go by this one answer.
+struct Tier {
+    enum State { ahead, ready, fetched, missed };
+
+    int key = 0;  // what the call names that fetches it
+    Awards awards;
+    State state = ahead;
+    int64_t need = 0, have = 0;  // what it asks for, such as gold, and how much of it there is
+    int64_t due = 0;             // when it will be ready, if that only takes time
+};
+
+// Whom it is for, and when.
+struct Taker {
+    const Tables& tables;
+    int64_t now;
+    int office;
+    int currency;  // 2 in mainland China, otherwise 1
+};
+
+std::vector<Tier> tiersOf(const Activity& activity, const Taker& taker);
+void setFetched(Activity& activity, const Tier& tier, int64_t now);  // it has just been paid out
+
+// Whether the player's red dot shows, and when that will be so by itself; 0 if it takes more than time.
+bool isDue(const Activity& activity, const Taker& taker);
+int64_t nextDue(const Activity& activity, const Taker& taker);
+
+// Of a top-up on several days in a row: which of them it is. After the last one it stays that.
+int dayOf(const Activity& activity, const Taker& taker);
+
+// The one that its page shows. A player's own comes in the activity's `info`.
+CfgActivityTv filmOf(const Activity& activity, const Tables& tables);
+
+// Some have a button and a dialog of their own.
+constexpr bool standsAlone(int activity) {
+    return activity == 9 || activity == 10 || activity == 11 || activity == 16 || activity == 28;
+}
+
+// The game's day begins at five in the morning in China.
+inline int64_t gameDay(int64_t time) { return TimeUtils::getTimeZone(time, 3); }
+inline int64_t nextGameDay(int64_t time) { return gameDay(time) + 86'400; }

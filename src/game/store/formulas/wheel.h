@@ -1,0 +1,12 @@
+#pragma once
+#include <cstdint>
+
+// The lucky wheel: a day's first turn is free.
+namespace wheel {
+constexpr int mostTurns = 50, several = 5;
+constexpr int64_t price = 50;
+constexpr int gift = 302;  // the item that comes with each turn
+
+// Several at once only after the free one.
+constexpr bool allows(int before, int turns) { return before + turns <= mostTurns && (before || turns == 1); }
+}  // namespace wheel
