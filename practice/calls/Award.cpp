@@ -2,6 +2,7 @@
 #include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/rules/activities.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/logins.h"
 
@@ -29,8 +30,19 @@ CALL(Award, getLoginDay, Player& me) { return loginDays(me); }
 CALL(Award, getActivityInfo, Player& me) {
     constexpr int weekendGame = 27;
     auto activities = Json::array();
+    for (const auto* activity : activitiesOf(me)) activities.push_back(*activity);
     if (isWeekend(me.world)) activities.push_back({{"id", weekendGame}});
     return activities;
+}
+
+// The fee tells apart what two top-ups bring.
+CALL(Award, fetchActicityAward, Player& me, int id, int key, std::optional<int> fee) {
+    auto& activity = activityOf(me, id);
+    auto tiers = tiersOf(activity, takerOf(me));
+    if (fee) std::erase_if(tiers, [&](const auto& tier) { return tier.need != *fee; });
+    const auto paid = payOut(me, activity, findTier(tiers, key));
+    const bool oneThing = id == 20 || id == 23;
+    return oneThing ? Json(paid.front()) : Json(paid);
 }
 
 CALL(Award, getActivityShop, Player& me) { return regularly(me.world, 8 * hour, 3 * hour); }

@@ -4,6 +4,7 @@
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
+#include "practice/Deeds.h"
 #include "practice/RoomMap.h"
 #include "practice/tables.h"
 
@@ -27,6 +28,7 @@ CALL(General, upStar, Player& me, int gid) {
     pay(me, Item::soul, growth::souls(general, tables()));
     ++general.star;
     update(me, general);
+    did(me, Deed::promotes);
     return general;
 }
 

@@ -4,6 +4,7 @@
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
+#include "practice/Deeds.h"
 #include "practice/Dice.h"
 #include "practice/World.h"
 #include "practice/call.h"
@@ -103,6 +104,7 @@ CALL(General, recruit, Player& me, int kind, int count, int force) {
         cards.push_back(receive(me, draw(dice, force, quality), entry));
     }
     remember(hall, std::move(entry));
+    did(me, Deed::recruits, count);
     return {{"generals", cards}, {"cost", cost}, {"costItem", price->itemid}};
 }
 

@@ -2,6 +2,7 @@
 #include "game/store/ConfigTactics.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
+#include "practice/Deeds.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/tables.h"
@@ -26,6 +27,7 @@ CALL(Tactics, product, Player& me, int id) {
     if (free - now > tactics::mostWaiting) refuse("計策正在冷卻");
     free = std::max(free, now) + tactic->time;
     ++me.the<Belongings>().items.update({{"itemid", tactic->item}}).amount;
+    did(me, Deed::studies);
     return me.the<Workshop>();
 }
 

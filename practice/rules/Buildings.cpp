@@ -1,6 +1,7 @@
 #include "Buildings.h"
 
 #include "Match.h"
+#include "practice/Deeds.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/tables.h"
@@ -93,6 +94,7 @@ void finish(Room& room, int cid, BuildingRecord& building) {
     building.upgradeTs = 0;
     ++building.bid;
     const auto* city = room.the<RoomMap>().cities.find(cid);
+    if (city->uid != nobody) did(room.world.player(city->uid), Deed::builds);
     for (auto* listener : room.listeners())
         if (isParty(*listener, city->uid)) listener->push("City@upRes", building);
 }

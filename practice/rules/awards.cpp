@@ -3,6 +3,7 @@
 #include "ends.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
+#include "practice/Deeds.h"
 #include "practice/Weeks.h"
 #include "practice/tables.h"
 
@@ -87,6 +88,7 @@ void reward(Room& room, RoomRole& ended) {
     role.wins = hasWon(ended) ? role.wins + 1 : 0;
     ended.award = hasCamps(mode) ? rewardCamp(lord, mode, ended.rank) : rewardAlone(role, ended);
     if (mode == GameMode::EMPEROR) crown(lord, ended);
+    if (hasWon(ended)) did(lord, Deed::unites);
     ended.level = role.level;
     ended.office = role.office;
     writeDown(lord, ended, before);

@@ -2,6 +2,7 @@
 
 #include "Census.h"
 #include "Match.h"
+#include "activities.h"
 #include "game/store/formulas/marching.h"
 #include "garrison.h"
 #include "practice/Army.h"
@@ -20,7 +21,7 @@ MarchRecord setOut(Player& lord, int from, int to, int seconds, int soldiers) {
                                .tarcid = to,
                                .taruid = room.the<RoomMap>().cities.find(to)->uid,
                                .sts = lord.world.now(),
-                               .ets = after(room, seconds),
+                               .ets = after(room, isNewYear(lord.world.now()) ? seconds / 2 : seconds),
                                .totalNum = soldiers};
     update(room, march);
     return march;

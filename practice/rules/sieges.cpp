@@ -9,6 +9,7 @@
 #include "marches.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
+#include "practice/Deeds.h"
 #include "practice/Weeks.h"
 #include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
@@ -162,6 +163,19 @@ void refill(Room& room, int cid) {
     }
 }
 
+void countDeeds(Room& room, const Siege& siege) {
+    if (siege.attackerWon) {
+        did(room.world.player(siege.attacker.uid), Deed::beats);
+        did(room.world.player(siege.attacker.uid), Deed::conquers);
+        return;
+    }
+    for (const auto& side : siege.defenders) {
+        if (side.uid == nobody) continue;
+        did(room.world.player(side.uid), Deed::beats);
+        did(room.world.player(side.uid), Deed::defends);
+    }
+}
+
 void end(Room& room, const Siege& siege) {
     setBattle(room, siege.cid, 0);
     takeOver(room, siege.attacker);
@@ -177,6 +191,7 @@ void end(Room& room, const Siege& siege) {
         wounded += side.wounded;
     }
     countKills(room, siege);
+    countDeeds(room, siege);
     room.push("Map@battleEnd", siege.report);
     if (siege.attackerWon)
         conquer(room, siege);

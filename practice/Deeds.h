@@ -1,0 +1,16 @@
+#pragma once
+#include "Player.h"
+
+namespace practice {
+// What tasks of any kind count.
+enum class Deed { comes, unites, conquers, beats, defends, builds, studies, recruits, promotes, forges, opens, buys };
+
+void did(Player& lord, Deed what, int times = 1);
+
+// Whoever counts it hears of it:
+//     static const Heeds tasks([](Player& lord, Deed what, int times) { ... });
+using Heed = void (*)(Player& lord, Deed what, int times);
+struct Heeds {
+    explicit Heeds(Heed heed);
+};
+}  // namespace practice

@@ -1,0 +1,57 @@
+#include "practice/call.h"
+#include "practice/rules/activities.h"
+
+// What brings gifts for coming and staying.
+namespace practice {
+namespace {
+constexpr int loginCalendar = 1;
+
+int daysSince(const Activity& activity, Player& me) {
+    return int((gameDay(me.world.now()) - activity.sts) / 86'400) + 1;
+}
+
+// Days rewarded, days on which the player came, and whether the first sheet is full. He has come every day.
+const Counts logins(loginCalendar, [](Player& me, Activity& own, bool) {
+    auto days = from<std::vector<int>>(own.info);
+    days.resize(3);
+    days[1] = daysSince(own, me);
+    own.info = days;
+});
+
+const Counts firstWeek(2, [](Player&, Activity& own, bool) { own.serverNew = own.sts; });
+
+const Counts twiceADay(4, [](Player&, Activity& own, bool newDay) {
+    if (newDay) own.info = Json::array();
+});
+
+// ---- Time online
+
+struct Presence {
+    int64_t seen = 0, today = 0, day = 0;
+    RECORD(seen, today, day)
+};
+
+const Counts timeOnline(3, [](Player& me, Activity& own, bool newDay) {
+    if (newDay) own.info = Json::array();
+    own.time = me.the<Presence>().today;
+    own.loginTs = me.world.now();
+});
+}  // namespace
+
+EACH_SECOND(Award, countPresence) {
+    const auto now = world.now();
+    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
+        auto& [seen, today, day] = player->second.the<Presence>();
+        if (std::exchange(day, gameDay(now)) < gameDay(now)) today = 0;
+        if (seen && player->second.line) today += now - seen;
+        seen = player->second.line ? now : 0;
+    }
+}
+
+CALL(Award, getLoginActAward, Player& me) {
+    auto& calendar = activityOf(me, loginCalendar);
+    const auto tiers = tiersOf(calendar, takerOf(me));
+    const auto next = std::ranges::find(tiers, Tier::ready, &Tier::state);
+    return payOut(me, calendar, next == tiers.end() ? nullptr : &*next).front();
+}
+}  // namespace practice

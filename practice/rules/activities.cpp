@@ -1,0 +1,105 @@
+#include "activities.h"
+
+#include <algorithm>
+#include <chrono>
+
+#include "practice/Belongings.h"
+#include "practice/call.h"
+#include "practice/tables.h"
+#include "tables/Table.h"
+
+namespace practice {
+namespace {
+constexpr int64_t dayLong = 86'400;
+
+struct OwnActivities {
+    Table<&Activity::id> all;
+    std::map<int, int64_t> counted;  // the day on which each was asked for last
+    RECORD(all, counted)
+};
+
+std::map<int, Count>& counts() {
+    static std::map<int, Count> all;
+    return all;
+}
+
+int64_t thisYear(int date, int64_t now) {
+    using namespace std::chrono;
+    const year_month_day today(floor<days>(sys_seconds(seconds(now))));
+    const auto begin = sys_days(today.year() / (date / 100) / (date % 100));
+    return gameDay(sys_seconds(begin).time_since_epoch().count());
+}
+
+// The latest time that has begun.
+int64_t beginOf(const Appointment& event, Player& me) {
+    if (event.every == once) return gameDay(me.role().createTs);
+    if (event.every == yearly) return thisYear(event.first, me.world.now());
+    const auto monday = gameDay(4 * dayLong);  // the first one of 1970
+    const auto days = (gameDay(me.world.now()) - monday) / dayLong - event.first;
+    return monday + (days / event.every * event.every + event.first) * dayLong;
+}
+
+Activity* ownOf(Player& me, const Appointment& event) {
+    constexpr int officePoints = 18;  // can still be seen for a day
+    const auto now = me.world.now(), begin = beginOf(event, me), end = begin + event.lasting * dayLong;
+    if (now < begin || now >= end + (event.id == officePoints ? dayLong : 0)) return nullptr;
+
+    auto& book = me.the<OwnActivities>();
+    auto& own = book.all.update({{"id", event.id}});
+    const auto before = std::exchange(book.counted[event.id], gameDay(now));
+    const bool newDay = own.sts != begin || before < gameDay(now);
+    if (own.sts != begin)
+        own = {.id = event.id,
+               .open = 1,
+               .sts = begin,
+               .ets = end,
+               .sort = int(&event - calendar.data()) + 1,
+               .title = event.title,
+               .timeLimit = event.limited,
+               .table = event.table,
+               .info = Json::array()};
+    if (const auto count = counts().find(event.id); count != counts().end()) count->second(me, own, newDay);
+    return &own;
+}
+}  // namespace
+
+Counts::Counts(int activity, Count count) { counts()[activity] = count; }
+
+std::vector<Activity*> activitiesOf(Player& me) {
+    std::vector<Activity*> on;
+    for (const auto& event : calendar)
+        if (auto* own = ownOf(me, event)) on.push_back(own);
+    return on;
+}
+
+bool isNewYear(int64_t now) {
+    const auto& event = *std::ranges::find(calendar, 12, &Appointment::id);
+    const auto begin = thisYear(event.first, now);
+    return begin < now && now < begin + event.lasting * dayLong;
+}
+
+Activity& activityOf(Player& me, int id) {
+    const auto event = std::ranges::find(calendar, id, &Appointment::id);
+    auto* own = event == calendar.end() ? nullptr : ownOf(me, *event);
+    if (!own || !own->isOn(me.world.now())) refuse("活動已結束");
+    return *own;
+}
+
+// ---- What they bring
+
+Taker takerOf(Player& me) {
+    constexpr int mainland = 2;  // as the desktop's build counts
+    return {.tables = tables(), .now = me.world.now(), .office = me.role().office, .currency = mainland};
+}
+
+const Tier* findTier(const std::vector<Tier>& tiers, int key) {
+    const auto found = std::ranges::find(tiers, key, &Tier::key);
+    return found == tiers.end() ? nullptr : &*found;
+}
+
+std::vector<RewardRecord> payOut(Player& me, Activity& activity, const Tier* tier) {
+    if (!tier || tier->state != Tier::ready) refuse("沒有可領取的獎勵");
+    setFetched(activity, *tier, me.world.now());
+    return grant(me, tier->awards);
+}
+}  // namespace practice
