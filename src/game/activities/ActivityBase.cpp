@@ -1,24 +1,118 @@
 #include "ActivityBase.h"
 
+#include "DlgActivity.h"
+#include "core/listeners.h"
+#include "core/toast.h"
+#include "game/platform/taker.h"
+#include "game/scene/DlgItemTip.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/countDown.h"
+#include "game/scene/goods.h"
+#include "game/scene/toCome.h"
+#include "game/store/ConfigData.h"
+
 bool ActivityBase::build(const std::string& file) {
     if (view) return false;
     loadLayout(file, true);
     return true;
 }
 
+std::vector<Tier> ActivityBase::tiers() const { return tiersOf(*activity, taker()); }
+
+// ---- What it brings
+
+void ActivityBase::fetch(const Tier& tier, const Json& call) {
+    const auto take = [this, of = activity, tier](const Json& reply) {
+        setFetched(*of, tier, the<TimeUtils>().getUnixTimeStamp());
+        thank(paid(tier, reply));
+        the<DlgActivity>().refreshDot(*of);
+    };
+    claim(call.is_null() ? Json{"Award@fetchActicityAward", activity->id, tier.key} : call, take,
+          [this](const Json&) { draw(); });
+}
+
+// Some activities answer with a list, some with the one thing that they give.
+Rewards ActivityBase::paid(const Tier&, const Json& reply) const {
+    return reply.is_object() ? Rewards{from<RewardRecord>(reply)} : from<Rewards>(reply);
+}
+
+void ActivityBase::thank(const Rewards& rewards) const {
+    receive(rewards);
+    showTextTip(TEXT("領取成功"));
+}
+
+void drawAward(Widget& cell, const Award& award) {
+    drawItem(cell, award.itemid, award.amount);
+    Ui(cell).label("Text_count").setText("x" + std::to_string(award.amount));
+}
+
+void drawAward(Image& picture, Label& amount, const Award& award) {
+    const auto* item = the<ConfigData>().data.cfg_item.find(award.itemid);
+    picture.setPicture(item ? "item/" + item->icon + ".png" : "");
+    amount.setText("x" + std::to_string(award.amount));
+    addClickEventListener(picture,
+                          [&picture, id = award.itemid] { the<SceneMain>().showDialog<DlgItemTip>(picture, id); });
+}
+
+void drawFetchButton(Button& button, Tier::State state) {
+    const std::string name = "resources/activity/btn_03_0";
+    if (state == Tier::ready)
+        button.setPictures(name + "1.png", name + "1_01.png");
+    else
+        button.setPictures(name + (state == Tier::fetched ? "2.png" : "3.png"));
+    button.setTouchable(state == Tier::ready);
+}
+
+// ---- What pages have in common
+
+void ActivityBase::unfold(const std::string& button, const std::string& panel) const {
+    auto& rules = ui[panel];
+    on(button, [&rules] { rules.setVisible(!rules.visible()); });
+    on(panel, [&rules] { rules.hide(); });
+}
+
+void ActivityBase::drawPeriod(const std::string& label) const {
+    ui.label(label).setText(TimeUtils::getTimeDateCHN2(activity->sts) + "-" +
+                            TimeUtils::getTimeDateCHN2(activity->ets));
+}
+
+void ActivityBase::drawTimeLeft(const std::string& label) const {
+    countDown(ui.label(label), activity->ets, [] { the<DlgActivity>().onClose(); });
+}
+
+void ActivityBase::drawTimeLeft(const std::string& label, int64_t end) const {
+    const auto over = [&time = ui.label(label)] { time.setText(TEXT("活動已結束")); };
+    ui[label].stopActions();
+    if (the<TimeUtils>().secondsUntil(end))
+        countDown(ui.label(label), end, over);
+    else
+        over();
+}
+
+void ActivityBase::topUp() {
+    toCome();
+    the<DlgActivity>().onClose();
+}
+
+// ---- One at a time
+
 std::map<int, FindPage>& activityPages() {
     static std::map<int, FindPage> all;
     return all;
 }
 
-bool showActivity(Panel& area, const Ref<Json>& activity) {
-    const auto found = activityPages().find(int(toint(activity->value("id", Json()))));
+void clearPage(Panel& area) {
+    while (!area.children().empty()) area.children().back()->detach();
+}
+
+bool showActivity(Panel& area, const Ref<Activity>& activity) {
+    const auto found = activityPages().find(activity->id);
     if (found == activityPages().end()) return false;
     auto& page = found->second();
     page.onCreate();
     page.checkButtons();
     page.activity = activity;
-    while (!area.children().empty()) area.children().back()->detach();  // it goes on where it stood when it comes back
+    clearPage(area);
     area.add(page.view);
     page.view->setSize(area.size());
     page.view->layOut();

@@ -12,17 +12,13 @@
 #include "game/scene/rewards.h"
 #include "game/scene/wishes.h"
 #include "game/settings/DlgSoundSet.h"
+#include "game/store/Activities.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/records/countries.h"
 
 namespace {
-struct Activity {
-    int id = 0, open = 0;
-    int64_t sts = 0, ets = 0;
-    RECORD(id, open, sts, ets)
-};
 struct Payment {  // through another channel, which its platform hasn't counted yet
     std::string platform;
     int pay_fee = 0;
@@ -104,10 +100,10 @@ void MainView::askActivities() {
     the<UserData>().HalfExpedition = false;
     const auto list = [this] {
         ask({"Award@getActivityInfo"}, [this](const Json& reply) {
-            const auto now = the<TimeUtils>().getUnixTimeStamp();
-            for (const auto& activity : from<std::vector<Activity>>(reply))
-                the<UserData>().HalfExpedition |=
-                    activity.id == fastMarches && activity.open == 1 && activity.sts < now && now < activity.ets;
+            the<Activities>().take(reply);
+            const auto marches = the<Activities>().find(fastMarches);
+            the<UserData>().HalfExpedition = marches && marches->isOn(the<TimeUtils>().getUnixTimeStamp());
+            dots.refreshActivities();
             activitiesKnown(reply);
         });
     };

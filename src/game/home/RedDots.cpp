@@ -5,6 +5,9 @@
 #include "MainView.h"
 #include "core/BtnClickActions.h"
 #include "core/TimeUtils.h"
+#include "game/activities/DlgActivity.h"
+#include "game/platform/taker.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
@@ -46,6 +49,9 @@ struct SupportMessage {
     int64_t readTs = 0;
     RECORD(readTs)
 };
+
+// Their dialog has dots of its own.
+bool seesActivities() { return the<SceneMain>().findDialog<DlgActivity>(); }
 }  // namespace
 
 void RedDots::create() {
@@ -58,7 +64,9 @@ void RedDots::hearNews() {
     screen.hear([this](const FriendsNews&) { set(Waiting::friends, the<Friends>().hasNews()); });
     screen.hear([this](const ServiceAnswered& service) { set(Waiting::service, service.unread); });
     screen.hear([this](const AchievementCompleted&) { set(Waiting::achievement); });
-    screen.hear([this](const ActivityFinished&) { set(Waiting::activity); });
+    screen.hear([this](const ActivityFinished&) {
+        if (!seesActivities()) set(Waiting::activity);
+    });
     screen.hear([this](const OneChargeFinished&) { set(Waiting::oneCharge); });
     screen.hear([this](const FreeAgain& free) { refreshFree(free); });
     screen.hear([this](const ChestsChanged&) { drawChests(); });
@@ -127,11 +135,13 @@ void RedDots::draw(const std::string& button) {
 
 void RedDots::eachSecond() {
     const auto now = the<TimeUtils>().getUnixTimeStamp();
+    const bool awaited = due.contains(Waiting::activity);
     std::erase_if(due, [&](const auto& entry) {
         if (entry.second > now) return false;
-        set(entry.first);
+        if (entry.first != Waiting::activity || !seesActivities()) set(entry.first);
         return true;
     });
+    if (awaited && !due.contains(Waiting::activity)) awaitActivity();
 }
 
 namespace {
@@ -154,6 +164,24 @@ void RedDots::refreshFree(const FreeAgain& free) {
     set(counters[free.what].reason, false);
     due[counters[free.what].reason] = free.since;
     eachSecond();
+}
+
+// ---- Activities
+
+void RedDots::refreshActivities() {
+    set(Waiting::activity, std::ranges::any_of(the<Activities>().all, [who = taker()](const auto& activity) {
+            return isDue(*activity, who);
+        }));
+    awaitActivity();
+}
+
+void RedDots::awaitActivity() {
+    due.erase(Waiting::activity);
+    for (const auto& activity : the<Activities>().all)
+        if (const auto next = nextDue(*activity, taker())) {
+            const auto [first, isFirst] = due.emplace(Waiting::activity, next);
+            first->second = std::min(first->second, next);
+        }
 }
 
 // ---- Victory chests

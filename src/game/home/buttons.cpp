@@ -4,6 +4,7 @@
 
 #include "MainView.h"
 #include "core/toast.h"
+#include "game/activities/DlgActivity.h"
 #include "game/chat/DlgChat.h"
 #include "game/cities/DlgCityInfo.h"
 #include "game/cities/DlgPlan.h"
@@ -40,6 +41,7 @@ const Way ways[] = {
     {"btn_city", DlgCityInfo::open},
     {"btn_atkmsg", show<DlgBattleReport>},
     {"btn_set", show<DlgSoundSet>},
+    {"btn_activity", DlgActivity::open},
     {"btn_kefu", openCustomerService},
     {"btn_platchange", DlgPlatformTrans::showOffer},
     {"pnl_chat", show<DlgChat>},
@@ -48,10 +50,10 @@ const Way ways[] = {
 
 // Their screens are still to come.
 const char* const missing[] = {
-    "btn_bag",          "btn_friend",    "btn_shop",      "btn_market",     "btn_diplomacy",  "btn_rank",
-    "btn_achievement",  "btn_task",      "btn_team",      "btn_emperor",    "btn_vip",        "btn_task_achieve",
-    "btn_add",          "btn_activity",  "btn_areaact",   "btn_mshop",      "btn_festival",   "btn_tavern",
-    "btn_limitRecruit", "btn_goToGuess", "btn_onecharge", "btn_chargegift", "img_playerhead",
+    "btn_bag",         "btn_friend",    "btn_shop",       "btn_market",     "btn_diplomacy", "btn_rank",
+    "btn_achievement", "btn_task",      "btn_team",       "btn_emperor",    "btn_vip",       "btn_task_achieve",
+    "btn_add",         "btn_areaact",   "btn_mshop",      "btn_festival",   "btn_tavern",    "btn_limitRecruit",
+    "btn_goToGuess",   "btn_onecharge", "btn_chargegift", "img_playerhead",
 };
 
 // What stands against a button, and the words for it.

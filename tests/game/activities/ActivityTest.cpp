@@ -9,7 +9,7 @@ struct Page : ActivityBase {
     void onCreate() override {
         if (build("ViewCopyRight.csb")) ++built;
     }
-    void onShow() override { shown = activity->at("title"); }
+    void draw() override { shown = activity->title; }
 
     int built = 0;
     std::string shown;
@@ -17,12 +17,14 @@ struct Page : ActivityBase {
 const ActivityPage<Page<901>> first(901);
 const ActivityPage<Page<902>> second(902);
 
-Ref<Json> activity(int id, const std::string& title) { return make<Json>(Json{{"id", id}, {"title", title}}); }
+Ref<Activity> activity(int id, const std::string& title) {
+    return make<Activity>(Activity{.id = id, .title = title});
+}
 }  // namespace
 
-using Activity = GameTest;
+using ActivityPages = GameTest;
 
-TEST_F(Activity, APageGoesOnWhereItStoodWhenItComesBack) {
+TEST_F(ActivityPages, APageGoesOnWhereItStoodWhenItComesBack) {
     auto& area = Stage::scene().add(make<Panel>(Size{600, 400}));
     ASSERT_TRUE(showActivity(area, activity(901, "甲")));
     auto& page = the<Page<901>>();

@@ -12,7 +12,6 @@ TEST(LobbyNews, APushLightsTheButtonThatLeadsToIt) {
     const Case cases[] = {
         {"Role@newService", {{"newLog", 1}}, "btn_kefu"},
         {"Achievement@completeAchievement", {{"id", 1}}, "btn_task_achieve"},
-        {"Award@finishActivity", {{"id", 1}}, "btn_activity"},
         {"Chat@friendChat", {{"uid", 1}, {"msg", "在嗎？"}, {"fuser", {{"uid", 1}, {"uname", "子敬"}}}}, "btn_friend"},
     };
     Guest guest;

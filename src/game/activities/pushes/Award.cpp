@@ -1,5 +1,6 @@
 #include "core/text.h"
 #include "game/connection/push.h"
+#include "game/store/Activities.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/ConfigData.h"
 #include "game/store/news.h"
@@ -28,11 +29,18 @@ PUSH(Award, turnTreasure, const Prize& prize) {
 
 PUSH(Award, finishOneCharge, const Json&) { tell(OneChargeFinished{}); }
 
-// There is an award to fetch in one of the activities.
-PUSH(Award, finishActivity, const Json&) { tell(ActivityFinished{}); }
-static const PushHandler like[] = {
-    {"Award@resetActivityPrepare", finishActivity}, {"Award@finishActivityPrepare", finishActivity},
-    {"Award@finishContinuepayday", finishActivity}, {"Award@completeActivityActive", finishActivity},
-    {"Award@finishAnniversary", finishActivity},    {"Award@finishLimitBigPay", finishActivity}};
+// ---- There is something to fetch in one of the activities
+
+PUSH(Award, finishActivity, int id) { tell(ActivityFinished{id}); }
+PUSH(Award, finishActivityPrepare, const Json&) { tell(ActivityFinished{20}); }
+PUSH(Award, finishContinuepayday, const Json&) { tell(ActivityFinished{22}); }
+PUSH(Award, completeActivityActive, const Json&) { tell(ActivityFinished{23}); }
+PUSH(Award, finishAnniversary, const Json&) { tell(ActivityFinished{24}); }
+PUSH(Award, finishLimitBigPay, const Json&) { tell(ActivityFinished{25}); }
+
+PUSH(Award, resetActivityPrepare, const std::vector<PreparationTask>& tasks) {
+    if (const auto preparation = the<Activities>().find(20)) preparation->prepare = tasks;
+    tell(ActivityFinished{20});
+}
 
 static const PushHandler elsewhere({"Award@activityRookie"});

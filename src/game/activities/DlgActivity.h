@@ -1,0 +1,31 @@
+#pragma once
+#include <set>
+
+#include "game/scene/Dlg.h"
+#include "game/store/Activities.h"
+
+// What is on for a while: a list of the activities, and the page of the chosen one.
+class DlgActivity : public Dlg {
+public:
+    static void open(const Screen& from);
+
+    void onCreate() override;
+    void onShow();
+
+    void refreshDot(const Activity& activity);  // something of it was fetched
+
+private:
+    void list();
+    void draw();
+    void drawTab(const Ui& row, const Activity& activity);
+    void choose(int activity);
+    void light(int activity, bool waits = true);
+    void findDue(const Activity& activity);
+    void eachSecond();
+    void beginDay();
+
+    std::vector<Ref<Activity>> listed;
+    std::set<int> waiting;         // those with a red dot
+    std::map<int, int64_t> dueAt;  // when those that only take time will have one
+    int chosen = 0;
+};

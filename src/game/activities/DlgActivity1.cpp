@@ -1,0 +1,31 @@
+#include "ActivityBase.h"
+#include "game/scene/fillList.h"
+#include "game/scene/rewards.h"
+
+namespace {
+// A reward for every day on which the player comes, thirty to a sheet.
+struct DlgActivity1 : ActivityBase {
+    void onCreate() override { build("DlgActivity1.csb"); }
+    void draw() override;
+    void drawDay(const Ui& cell, const Tier& day);
+    void thank(const Rewards& rewards) const override { addItemArry(rewards); }
+};
+const ActivityPage<DlgActivity1> page(1);
+
+void DlgActivity1::draw() {
+    ui.label("Text_days").setText(TEXT("已累計登入{1}天", from<std::vector<int>>(activity->info).at(1)));
+    const auto days = tiers();
+    fillList(ui.scroll("scv_list"), "DlgActivityItem.csb", int(days.size()),
+             [this, days](const Ui& cell, int index) { drawDay(cell, days[size_t(index)]); });
+}
+
+void DlgActivity1::drawDay(const Ui& cell, const Tier& day) {
+    const bool isReady = day.state == Tier::ready;
+    const auto* look = isReady ? "_today" : day.state == Tier::fetched ? "_taken" : "";
+    cell.image("img_back").setPicture(std::string("resources/activity/day") + look + ".png");
+    cell.label("Text_day").setText(std::to_string(day.key));
+    drawAward(cell.image("img_item"), cell.label("Text_count"), day.awards.front());
+    cell.get<Node>("glow").setVisible(isReady);
+    if (isReady) cell.on("img_item", [this, day] { fetch(day, {"Award@getLoginActAward"}); });
+}
+}  // namespace

@@ -1,0 +1,10 @@
+#include "ActivityBase.h"
+
+namespace {
+// Tells what is different at New Year.
+struct DlgActivity12 : ActivityBase {
+    void onCreate() override { build("DlgActivity12.csb"); }
+    void draw() override {}
+};
+const ActivityPage<DlgActivity12> page(12);
+}  // namespace

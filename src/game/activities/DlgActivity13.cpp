@@ -1,0 +1,47 @@
+#include "TierPage.h"
+#include "core/UICommon.h"
+#include "game/store/ConfigData.h"
+
+namespace {
+constexpr Color cream{243, 229, 192}, green{138, 255, 0}, today{170, 216, 80}, bright{255, 233, 184};
+
+// A task for each of a player's first seven days.
+struct DlgActivity13 : TierPage {
+    DlgActivity13() : TierPage("DlgActivity13.csb", "DlgActivityItem13.csb") {}
+    void wire() override { unfold("btn_help", "pnl_helpTip"); }
+    void drawRow(const Ui& row, const Tier& task) override;
+};
+const ActivityPage<DlgActivity13> page(13);
+
+std::vector<int> progressOf(const Activity& activity, int task) {
+    for (const auto& own : from<std::vector<RookieTask>>(activity.info))
+        if (own.taskid == task) return own.times;
+    return {};
+}
+
+void DlgActivity13::drawRow(const Ui& row, const Tier& task) {
+    auto& day = row.label("Text_day");
+    day.setText(TEXT("第{1}天", task.key));
+    day.setTextColor(task.key == activity->day ? today : bright);
+
+    const auto& tables = the<ConfigData>().data;
+    const auto& goals =
+        *(activity->before ? tables.cfg_activity_rookie : tables.cfg_activity_rookie_new).find(task.key);
+    const auto words = split(goals.des, "\n");
+    auto done = progressOf(*activity, task.key);
+    done.resize(goals.need.size());
+    for (const size_t goal : {0, 1}) {
+        auto& text = row.label("lb_des" + std::to_string(goal + 1));
+        auto& times = row.label("lb_times" + std::to_string(goal + 1));
+        const bool exists = goal < std::min(goals.need.size(), words.size());
+        text.setVisible(exists);
+        times.setVisible(exists);
+        if (!exists) continue;
+        const int need = goals.need[goal], have = std::min(done[goal], need);
+        text.setText(fill(words[goal], {std::to_string(goals.need[0]), std::to_string(need)}));
+        times.setText("(" + std::to_string(have) + "/" + std::to_string(need) + ")");
+        times.setTextColor(have == need ? green : cream);
+        UICommon::setUIsleftPos2({&text, &times}, 10);
+    }
+}
+}  // namespace

@@ -1,0 +1,20 @@
+#include "ActivityBase.h"
+#include "core/UICommon.h"
+#include "core/pictures.h"
+#include "game/store/records/lords.h"
+
+namespace {
+// Who has won the most office points, and how long that can still change.
+struct DlgActivity18 : ActivityBase {
+    void onCreate() override { build("DlgActivity18.csb"); }
+    void draw() override {
+        const auto leader = from<RoleRecord>(activity->role);
+        ui.image("img_head").setPicture(lordFace(leader.force));
+        ui.label("Text_name").setText(leader.uname);
+        ui.label("Text_officePoint").setText(std::to_string(leader.officePoint));
+        UICommon::setUIsleftPos2({&ui["Text_1"], &ui["Text_officePoint"]}, 1);
+        drawTimeLeft("lb_time", activity->ets - 1);  // the second that has begun is spent
+    }
+};
+const ActivityPage<DlgActivity18> page(18);
+}  // namespace

@@ -1,0 +1,34 @@
+#pragma once
+#include "ActivityBase.h"
+
+// A page that lists its activity's tiers: what each brings, how it stands, and the button that fetches it. What is left
+// to the page is its head, and the words on a row:
+//     struct DlgActivity24 : TierPage {
+//         DlgActivity24() : TierPage("DlgActivity24.csb", "DlgActivity24Item.csb") {}
+//         void drawHead() override { drawTimeLeft("lb_tsleft"); }
+//         void drawRow(const Ui& row, const Tier& tier) override { drawCaption(row, TEXT_RTE(...)); }
+//     };
+//     static const ActivityPage<DlgActivity24> page(24);
+// A row's layout has `btn_get` and a label for what was fetched, `Text_ok`, its goods `img_item1` and on, and
+// `btn_charge` if a tier that isn't reached leads to where gold is bought.
+class TierPage : public ActivityBase {
+public:
+    TierPage(std::string page, std::string row) : page(std::move(page)), row(std::move(row)) {}
+    void onCreate() override;
+    void onShow() override;
+
+protected:
+    virtual void wire() {}      // its own buttons, once
+    virtual void drawHead() {}  // what stands over the list
+    virtual void drawRow(const Ui& row, const Tier& tier) = 0;
+    virtual void sort(std::vector<Tier>&) {}  // unless they stand as they are counted
+
+    static void drawCaption(const Ui& row, const RteList& words);
+
+    void draw() override;
+
+private:
+    void drawTier(const Ui& row, const Tier& tier);
+
+    const std::string page, row;
+};

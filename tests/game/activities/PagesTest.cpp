@@ -1,0 +1,179 @@
+#include <algorithm>
+
+#include "game/activities/DlgActivity.h"
+#include "game/store/formulas/wheel.h"
+#include "practice/Belongings.h"
+#include "practice/Deeds.h"
+#include "practice/rules/activities.h"
+#include "tests/Guest.h"
+
+namespace {
+constexpr int64_t hour = 3600, day = 24 * hour;
+
+// In the lobby, in front of the activities. Time goes by game days, which begin at five in China.
+struct Pages : testing::Test, Guest {
+    void goTo(int64_t time) {
+        server().world.ahead += double(time - now());
+        settle();
+    }
+    void goToDayOf(int activity) {
+        const auto isOn = [&] {
+            const auto on = practice::activitiesOf(me());
+            return std::ranges::any_of(on, [&](const auto* own) { return own->id == activity; });
+        };
+        for (int days = 0; !isOn() && days < 28; ++days) server().world.ahead += day;
+        ASSERT_TRUE(isOn()) << activity;
+        goTo(gameDay(now()) + 2 * hour);
+    }
+    const Activity& own(int activity) { return practice::activityOf(me(), activity); }
+
+    void look() {
+        if (the<SceneMain>().findDialog<DlgActivity>()) tap("btn_close").frame();
+        tap("btn_activity");
+        settle();
+    }
+    // The list may have to be scrolled.
+    void choose(const std::string& title) {
+        const auto tab = "scv_activity/" + title;
+        for (int tries = 0; !sees(tab) && tries < 9; ++tries) drag("scv_activity", {0, 300});
+        for (int tries = 0; !sees(tab) && tries < 9; ++tries) drag("scv_activity", {0, -300});
+        tap(tab).frame();
+    }
+    void open(const std::string& title) {
+        look();
+        choose(title);
+    }
+    std::string picture(const std::string& name) const { return dynamic_cast<Image&>(widget(name)).picture(); }
+};
+}  // namespace
+
+TEST_F(Pages, WhatIsReadyIsFetchedOnceAndStaysFetched) {
+    const struct {
+        int activity;
+        const char *title, *button, *done;
+        void (*prepare)(Pages& at);
+    } cases[] = {
+        {1, "每日登入", "scv_list/img_item", "", [](Pages&) {}},
+        {2, "開服七日禮", "scv_list/btn_get", "scv_list/Text_ok", [](Pages&) {}},
+        {3, "在線有禮", "scv_list/btn_get", "scv_list/Text_ok",
+         [](Pages& at) {
+             at.wait(2);
+             at.server().world.ahead += 400;
+             at.wait(2);
+         }},
+        {4, "午晚好禮", "btn_get", "", [](Pages& at) { at.goTo(gameDay(at.now()) + 7 * hour + 1); }},
+        {13, "新手任務", "scv_list/btn_get", "scv_list/Text_ok",
+         [](Pages& at) { practice::did(at.me(), practice::Deed::builds, 10); }},
+        {20, "備戰任務", "scv_list/btn_get", "scv_list/Text_ok",
+         [](Pages& at) { practice::did(at.me(), practice::Deed::unites, 2); }},
+        {26, "影片好禮", "btn_get", "", [](Pages&) {}},
+    };
+    enterLobby();
+    for (const auto& [activity, title, button, done, prepare] : cases) {
+        SCOPED_TRACE(title);
+        goToDayOf(activity);
+        prepare(*this);
+        open(title);
+        const std::string call = activity == 1 ? "Award@getLoginActAward" : "Award@fetchActicityAward";
+        const int before = server().calls(call);
+        server().refuseOnce(call);
+        tap(button);
+        settle();
+        compareAccounts();
+        tap(button);
+        settle();
+        EXPECT_EQ(server().calls(call), before + 2);
+        compareAccounts();
+        choose("活躍有禮");
+        choose(title);
+        EXPECT_TRUE(!*done || sees(done));
+        const auto& page = widget(button);
+        EXPECT_FALSE(activity != 1 && page.visible() && page.touchable()) << "it would be offered again";
+    }
+}
+
+TEST_F(Pages, TheWheelPaysOnceWhateverHappensWhileItTurns) {
+    enterLobby();
+    goToDayOf(21);
+    me().role().money = 10'000;
+    me().push("Role@upInfo", me().role());
+    const auto money = [this] { return me().role().money; };
+    const auto turn = [this](const char* button) {
+        tap(button).frame();
+        if (sees("btn_yes")) tap("btn_yes");
+    };
+    open("轉盤奪寶");
+    turn("btn_once");
+    EXPECT_EQ(server().calls("Award@turntable"), 1) << "the first is free, and nobody asks";
+    turn("btn_once");
+    EXPECT_TRUE(sees("正在滾動中，請稍後再試"));
+    settle();
+    wait(5);
+    compareAccounts();
+    EXPECT_EQ(own(21).turntable.finishTime, 1);
+
+    const auto before = money();
+    turn("btn_five");
+    settle();
+    tap("btn_close").frame();
+    compareAccounts();
+    EXPECT_GE(money(), before - 5 * wheel::price);
+
+    open("轉盤奪寶");
+    wait(20);
+    if (sees("btn_yes")) tap("btn_yes");
+    EXPECT_EQ(read("Text_51"), "6/50次");
+    server().refuseOnce("Award@turntable");
+    turn("btn_five");
+    settle();
+    turn("btn_five");
+    logIn("備");
+    enterLobby();
+    compareAccounts();
+    goToDayOf(21);
+    open("轉盤奪寶");
+    EXPECT_EQ(read("Text_51"), "0/50次");
+
+    goTo(nextGameDay(now()) - 2);
+    turn("btn_once");
+    settle();
+    wait(6);
+    settle();
+    EXPECT_EQ(read("Text_51"), "0/50次") << "a new day";
+}
+
+TEST_F(Pages, ActiveTasksAreDoneRewardedAndGivenUp) {
+    enterLobby();
+    goToDayOf(23);
+    practice::did(me(), practice::Deed::conquers, 5);
+    open("活躍有禮");
+    EXPECT_EQ(read("lb_pro"), "0");
+    drag("scv_list", {0, 250});
+    tap("scv_list/btn_get");
+    settle();
+    tap("scv_list/btn_get");
+    settle();
+    EXPECT_EQ(read("lb_pro"), "200");
+    EXPECT_EQ(own(23).activite.point.point, 200);
+    drag("scv_list", {0, -400});
+    tap("item_1/btn_add");
+    settle();
+    ASSERT_EQ(own(23).activite.rand.size(), 1);
+    tap("item_1/btn_cancel").frame().tap("btn_yes");
+    settle();
+    EXPECT_TRUE(own(23).activite.rand.front().quitTs);
+    EXPECT_TRUE(sees("item_1/btn_add"));
+}
+
+TEST_F(Pages, Look) {
+    enterLobby();
+    if (const auto* days = getenv("DAYS")) goTo(now() + atoi(days) * day);
+    look();
+    for (const auto& activity : the<Activities>().all) {
+        const auto tab = "scv_activity/" + activity->title;
+        if (!sees(tab)) drag("scv_activity", {0, 250});
+        if (!sees(tab)) continue;
+        tap(tab).wait(.3f);
+        capture("/tmp/activities/page" + std::to_string(activity->id) + ".png");
+    }
+}
