@@ -14,7 +14,14 @@
 bool ActivityBase::build(const std::string& file) {
     if (view) return false;
     loadLayout(file, true);
+    view->setSize({765, 630});  // rows are laid out before it is shown
+    view->layOut();
     return true;
+}
+
+void ActivityBase::onShow() {
+    draw();
+    if (ui.has("scv_list")) ui.scroll("scv_list").jumpToTop();
 }
 
 std::vector<Tier> ActivityBase::tiers() const { return tiersOf(*activity, taker()); }

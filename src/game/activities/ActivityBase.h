@@ -13,7 +13,7 @@
 class ActivityBase : public Screen {
 public:
     virtual void onCreate() = 0;
-    virtual void onShow() { draw(); }  // whenever its turn comes
+    void onShow();  // whenever its turn comes
 
     Ref<Activity> activity;  // shared with the dialog and the red dots
 

@@ -11,7 +11,6 @@ namespace {
 // Tasks earn points, and points earn rewards.
 struct DlgActivity23 : ActivityBase {
     void onCreate() override;
-    void onShow() override;
     void draw() override;
     void thank(const Rewards& rewards) const override { addItemArry(rewards); }
 
@@ -64,11 +63,6 @@ void DlgActivity23::buildList() {
     for (int i = 0; i < activeness::places; ++i) places[i] = Ui(*block.find(numbered("item_", i + 1)));
     rows.clear();
     while (rows.size() < count) rows.emplace_back(add(*fixed));
-}
-
-void DlgActivity23::onShow() {
-    draw();
-    ui.scroll("scv_list").jumpToTop();
 }
 
 // ---- The page

@@ -11,7 +11,6 @@ namespace {
 // The best of those who began at the same time. Some places share a reward and stand below its head.
 struct DlgActivity29 : ActivityBase {
     void onCreate() override;
-    void onShow() override;
     void draw() override;
     void buildList();
     void drawOwnPlace(const std::vector<RoleRecord>& ranking);
@@ -75,11 +74,6 @@ void DlgActivity29::buildList() {
         ui.label("lb_" + std::to_string(++band)).setText(nameOf(first, rank));
         ui.label("lb_aw" + std::to_string(rank)).setText(awards);
     }
-}
-
-void DlgActivity29::onShow() {
-    draw();
-    ui.scroll("scv_list").jumpToTop();
 }
 
 void DlgActivity29::draw() {

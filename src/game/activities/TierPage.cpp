@@ -7,11 +7,6 @@ void TierPage::onCreate() {
     if (build(page)) wire();
 }
 
-void TierPage::onShow() {
-    draw();
-    ui.scroll("scv_list").jumpToTop();
-}
-
 void TierPage::draw() {
     drawHead();
     auto all = tiers();

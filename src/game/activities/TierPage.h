@@ -15,7 +15,6 @@ class TierPage : public ActivityBase {
 public:
     TierPage(std::string page, std::string row) : page(std::move(page)), row(std::move(row)) {}
     void onCreate() override;
-    void onShow() override;
 
 protected:
     virtual void wire() {}      // its own buttons, once

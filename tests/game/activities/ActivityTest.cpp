@@ -17,9 +17,7 @@ struct Page : ActivityBase {
 const ActivityPage<Page<901>> first(901);
 const ActivityPage<Page<902>> second(902);
 
-Ref<Activity> activity(int id, const std::string& title) {
-    return make<Activity>(Activity{.id = id, .title = title});
-}
+Ref<Activity> activity(int id, const std::string& title) { return make<Activity>(Activity{.id = id, .title = title}); }
 }  // namespace
 
 using ActivityPages = GameTest;

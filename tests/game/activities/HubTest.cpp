@@ -73,10 +73,10 @@ TEST_F(Hub, DotsTellWhereSomethingWaitsUntilThePlayerLooks) {
     EXPECT_TRUE(hasDot("開服七日禮"));
     tap("scv_activity/開服七日禮").frame();
     EXPECT_FALSE(hasDot("開服七日禮"));
-    EXPECT_FALSE(hasDot("活躍有禮"));
-    me().push("Award@completeActivityActive", Json());
+    EXPECT_FALSE(hasDot("在線有禮"));
+    me().push("Award@finishActivity", 3);
     settle();
-    EXPECT_TRUE(hasDot("活躍有禮"));
+    EXPECT_TRUE(hasDot("在線有禮"));
     EXPECT_FALSE(isLit("btn_activity"));
     tap("btn_close").frame();
     me().push("Award@finishActivity", 2);

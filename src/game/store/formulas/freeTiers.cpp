@@ -43,7 +43,7 @@ Tiers calendar(const Activity& activity, const Taker& taker) {
 void turnCalendar(Activity& activity, const Tier&, int64_t) {
     const Calendar before(activity.info);
     const int taken = before.taken + 1;
-    activity.info = {taken, before.come, before.first || taken % Calendar::sheet == 0};
+    activity.info = {taken, before.come, int(before.first || taken % Calendar::sheet == 0)};
 }
 
 Tiers firstWeek(const Activity& activity, const Taker& taker) {
