@@ -43,7 +43,6 @@ struct Pages : testing::Test, Guest {
         look();
         choose(title);
     }
-    std::string picture(const std::string& name) const { return dynamic_cast<Image&>(widget(name)).picture(); }
 };
 }  // namespace
 
@@ -163,17 +162,4 @@ TEST_F(Pages, ActiveTasksAreDoneRewardedAndGivenUp) {
     settle();
     EXPECT_TRUE(own(23).activite.rand.front().quitTs);
     EXPECT_TRUE(sees("item_1/btn_add"));
-}
-
-TEST_F(Pages, Look) {
-    enterLobby();
-    if (const auto* days = getenv("DAYS")) goTo(now() + atoi(days) * day);
-    look();
-    for (const auto& activity : the<Activities>().all) {
-        const auto tab = "scv_activity/" + activity->title;
-        if (!sees(tab)) drag("scv_activity", {0, 250});
-        if (!sees(tab)) continue;
-        tap(tab).wait(.3f);
-        capture("/tmp/activities/page" + std::to_string(activity->id) + ".png");
-    }
 }
