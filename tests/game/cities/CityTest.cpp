@@ -150,13 +150,12 @@ TEST(City, WithoutCopperNothingIsUpgradedAndThePlayerIsTold) {
     EXPECT_EQ(signAt(1), "Lv3 市集");
 }
 
-TEST(City, WhatItsServerDidntTellIsAskedAtTheNextVisit) {
+TEST(City, WhoWasRefusedMayEnterLater) {
     Mayor player;
     player.build(1, market + 3);
-    player.server().loseOnce("City@getResource");
+    player.server().refuseOnce("City@getResource");
     player.enter();
     EXPECT_EQ(signAt(1), "");
-    tell(LeaveCity{});
     player.enter();
     EXPECT_EQ(signAt(1), "Lv3 市集");
 }

@@ -67,7 +67,7 @@ TEST(Corps, TwoFingersOnTwoCardsChooseOneLieutenant) {
     player.look(liuBei).tap("btn_corps").tap("btn_add1").wait(.5);
     constexpr auto card = "scv_general/pnl_node";
     const Vec first = player.aim(card), next = first + Vec{player.widget(card).width(), 0};
-    player.press(first, 0).press(next, 1).release(0).release(1);
+    player.press(first, 0).press(next, 1).release(0).release(1).frame();
     player.settle();
     EXPECT_EQ(the<UserData>().affiliation(liuBei).size(), 1u);
     player.compareAccounts();

@@ -29,7 +29,7 @@ TEST(Equip, OnASlowLineNothingIsTakenOffTwice) {
     player.enterLobby();
     player.look(liuBei);
     player.server().world.the<practice::Delivery>().answersLate = .5;
-    player.tap("btn_weapon").tap("btn_unequip").tap("btn_weapon").wait(1);
+    player.tap("btn_weapon").tap("btn_unequip").wait(1).tap("btn_weapon").frame();
     EXPECT_FALSE(player.sees("btn_unequip"));
     player.use({"list_equip/img_item"});
     EXPECT_EQ(player.wearer(betterSpear), liuBei);

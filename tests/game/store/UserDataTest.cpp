@@ -57,10 +57,12 @@ TEST_F(UserDataTest, WhatIsTheirsDependsOnTheMode) {
 TEST_F(UserDataTest, APartOfARecordLeavesTheRestAsItIs) {
     auto& user = inRoom(GameMode::NORMAL);
     user.initMyGenerals({{{"gid", "30"}, {"uid", me}, {"level", "12"}, {"lord", 20}, {"mood", "unheard of"}}});
-    handlePush("Map@upGeneral", {{{"gid", 30}, {"uid", std::to_string(me)}, {"ware", 5}, {"star", nullptr}}});
+    user.updateGenerals({{"gid", 30}, {"uid", std::to_string(me)}, {"ware", 5}, {"star", nullptr}});
     const auto& general = *user.generalsInfo.find(30);
     EXPECT_EQ(std::tie(general.level, general.lord, general.ware), std::tuple(12, 20, 5));
     EXPECT_THAT(user.affiliation(20), ElementsAre(30));
+    handlePush("Map@upGeneral", {{{"gid", 30}, {"uid", me}}});
+    EXPECT_TRUE(user.affiliation(20).empty()) << "the server leaves out the lord of whoever has none";
 }
 
 TEST_F(UserDataTest, SoldiersOfCitiesArriveTimesAHundred) {

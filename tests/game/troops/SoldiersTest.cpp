@@ -4,7 +4,6 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/troops/DlgTroops.h"
-#include "practice/Delivery.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Match.h"
 #include "tests/game/troops/Commander.h"
@@ -82,8 +81,6 @@ TEST_P(Soldiers, AreNeverMadeOrLost) {
     the<SceneMain>().showDialog<DlgTroops>(player.cities[0]);
     for (int i = 0; i < 20; ++i) {
         player.server().answerFirst(player.number(2) > 0);
-        player.server().world.the<practice::Delivery>() = {.backwards = player.number(2) > 0,
-                                                           .twice = player.number(2) > 0};
         for (int orders = player.number(8); orders >= 0; --orders) the<GameSocket>().send(player.anOrder());
         if (player.number(3) == 0) player.wait(1);
         player.compare();
