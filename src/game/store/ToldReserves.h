@@ -4,19 +4,13 @@
 #include "records/cities.h"
 
 // That soldiers leave or join a city's reserve may be told twice: by the city's own record, and by what becomes of
-// them, such as a general who leads more. Whichever comes first counts.
+// them, such as a general who leads more. The record knows best, and what comes soon after it is a part of it.
 class ToldReserves {
 public:
-    void told(const RoomCityRecord& before, const RoomCityRecord& now);  // by the record
-    bool knows(const RoomCityRecord& share, int change);  // whether it has told of these soldiers already
-    void forget() { open.clear(); }
+    void told(const RoomCityRecord& share);         // by the record
+    bool knows(const RoomCityRecord& share) const;  // whether it has told of what happens now
+    void forget() { times.clear(); }
 
 private:
-    struct Change {
-        int soldiers = 0;
-        int64_t ts = 0;
-    };
-    Change& changeOf(const RoomCityRecord& share);
-
-    std::map<std::pair<int, int>, Change> open;  // nobody has said yet what has become of them
+    std::map<std::pair<int, int>, int64_t> times;
 };

@@ -109,7 +109,7 @@ void UserData::dismissOnCity(int64_t uid, const std::vector<int>& cities) {
 
 void UserData::addReserve(int cid, int64_t uid, int soldiers) {
     auto* share = shareOf(cid, inCampMode() ? getRoleInfo(uid)->position : 0);
-    if (share && soldiers && !the<ToldReserves>().knows(*share, soldiers))
+    if (share && soldiers && !the<ToldReserves>().knows(*share))
         share->reserve = std::max(0, share->reserve + soldiers);
 }
 

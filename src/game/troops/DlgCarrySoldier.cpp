@@ -59,7 +59,7 @@ void DlgCarrySoldier::depart() {
             the<Musicplay>().playEffect("carrySoldier");
             auto& user = the<UserData>();
             const auto& city = *user.citysInfo.find(from);
-            if (!the<ToldReserves>().knows(city, -gone))
+            if (!the<ToldReserves>().knows(city))
                 user.updateCityInfo({{"cid", from}, {"reserve", std::max(0, city.reserve - gone)}});
             tell(TargetChosen{});
             tellFoodEaten(eaten);
