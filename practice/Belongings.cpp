@@ -5,6 +5,7 @@
 #include "World.h"
 #include "call.h"
 #include "game/store/formulas/recruiting.h"
+#include "game/store/formulas/timedStacks.h"
 #include "game/store/records/itemClass.h"
 #include "tables.h"
 
@@ -55,6 +56,15 @@ RewardRecord grantStack(Player& player, int itemid, int64_t amount) {
     player.the<Belongings>().timed.add(stack);
     return {.itemid = itemid, .amount = amount, .id = stack.id, .ts = stack.ts};
 }
+
+void payTimed(Player& player, const CfgItem& item, int64_t amount) {
+    auto& stacks = player.the<Belongings>().timed;
+    const auto now = player.world.now();
+    int64_t has = 0;
+    for (const auto& [id, stack] : stacks) has += stack.itemid == item.id && stack.ts > now ? stack.amount : 0;
+    if (has < amount) refuse(item.name + "不足");
+    spendTimed(stacks, item.id, amount, now);
+}
 }  // namespace
 
 std::vector<RewardRecord> grant(Player& player, const Awards& awards) {
@@ -70,6 +80,8 @@ std::vector<RewardRecord> grant(Player& player, const Awards& awards) {
 }
 
 void pay(Player& player, int itemid, int64_t amount) {
+    if (const auto* item = tables().cfg_item.find(itemid); item && item->limitTs)
+        return payTimed(player, *item, amount);
     const bool has = resourceIn(player.role(), itemid) || player.the<Belongings>().items.find(itemid);
     if (amount > 0 && (!has || kept(player, itemid) < amount)) refuse(tables().cfg_item.find(itemid)->name + "不足");
     kept(player, itemid) -= amount;

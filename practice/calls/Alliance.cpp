@@ -1,3 +1,4 @@
+#include "practice/Belongings.h"
 #include "practice/RoomMap.h"
 #include "practice/Teams.h"
 #include "practice/World.h"
@@ -77,8 +78,12 @@ CALL(Alliance, rejectAlly, Player& me, int64_t id) {
 }
 
 CALL(Alliance, abolishAlli, Player& me, int64_t /*uid*/) {
+    constexpr int letter = 601;
     if (!me.role().alliance) refuse("您沒有盟友");
-    endAlliance(me);
+    pay(me, letter, 1);
+    auto& ally = me.world.player(me.role().alliance);
+    part(me);
+    ally.push("Alliance@abolishAlli", true);
     return {};
 }
 

@@ -3,6 +3,7 @@
 #include "game/store/ConfigTactics.h"
 #include "game/store/formulas/scouting.h"
 #include "practice/Army.h"
+#include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rules/Census.h"
@@ -124,6 +125,14 @@ CALL(Map, surrender, Player& me) {
         if (mate.uid < World::firstId && !hasVoted(mate)) votes.push_back(mate.uid);
     tellCamp(me, "Map@surrendWGEmperor", voteOf(room, camp));
     if (std::ranges::all_of(mates, hasVoted)) giveUp(room, me.uid);
+    return {};
+}
+
+CALL(Map, surrenderByFlag, Player& me) {
+    constexpr int whiteFlag = 602;
+    if (hasCamps(mapOf(me).mode) || !plays(mapOf(me), me.uid)) refuse("您不在戰局中");
+    pay(me, whiteFlag, 1);
+    giveUp(roomOf(me), me.uid);
     return {};
 }
 

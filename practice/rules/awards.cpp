@@ -1,5 +1,6 @@
 #include "awards.h"
 
+#include "chests.h"
 #include "ends.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
@@ -92,5 +93,6 @@ void reward(Room& room, RoomRole& ended) {
     ended.level = role.level;
     ended.office = role.office;
     writeDown(lord, ended, before);
+    if (hasWon(ended)) rewardVictory(room, ended.uid);
 }
 }  // namespace practice

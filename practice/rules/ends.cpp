@@ -3,6 +3,7 @@
 #include "Census.h"
 #include "Match.h"
 #include "awards.h"
+#include "chests.h"
 #include "marches.h"
 #include "practice/Army.h"
 #include "practice/World.h"
@@ -57,16 +58,6 @@ void release(Room& room, int64_t camp) {
                 room.the<Census>().dismissed += share.reserve + share.hurtArmy;
         give(room, cid, nobody);
     }
-}
-
-// The ally sees by himself that he is alone.
-void part(Player& lord) {
-    const auto ally = std::exchange(lord.role().alliance, 0);
-    lord.the<RoomPurse>().alliances.clear();
-    if (!ally) return;
-    auto& other = lord.world.player(ally);
-    other.role().alliance = 0;
-    other.the<RoomPurse>().alliances.clear();
 }
 
 void tellEnd(Room& room, const RoomRole& ended) {
@@ -152,6 +143,15 @@ void seeWhoIsLeft(Room& room, int loseType, int64_t lastLoser) {
 }
 }  // namespace
 
+void part(Player& lord) {
+    const auto ally = std::exchange(lord.role().alliance, 0);
+    lord.the<RoomPurse>().alliances.clear();
+    if (!ally) return;
+    auto& other = lord.world.player(ally);
+    other.role().alliance = 0;
+    other.the<RoomPurse>().alliances.clear();
+}
+
 bool plays(const RoomMap& map, int64_t uid) {
     const auto* role = map.roles.find(uid);
     return role && role->state == Ending::playing;
@@ -183,7 +183,10 @@ void fellTo(Room& room, const RoomCityRecord& before, int64_t victor) {
         return seeWhoIsLeft(room, lastCityFell, before.camp);
     }
     if (before.uid == nobody || citiesHeld(map, before.camp)) return;
-    for (const auto& member : membersOf(map, camp)) ++map.roles.find(member.uid)->country;
+    for (const auto& member : membersOf(map, camp)) {
+        ++map.roles.find(member.uid)->country;
+        rewardDefeat(room, member.uid);
+    }
     endFor(room, before.camp, Ending::lost, hasCamps(map.mode) ? camp : victor, before.cid);
     seeWhoIsLeft(room, lastCityFell, before.camp);
 }

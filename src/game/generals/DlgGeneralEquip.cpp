@@ -6,6 +6,8 @@
 #include "core/UICommon.h"
 #include "core/pictures.h"
 #include "equipping.h"
+#include "game/goods/DlgEquipStrength.h"
+#include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/scene/toCome.h"
@@ -65,7 +67,11 @@ void DlgGeneralEquip::onCreate() {
         onClose();
         unequip(piece);
     });
-    on("btn_strength", toCome);
+    on("btn_strength", [this] {
+        the<SceneMain>().showDialog<DlgEquipStrength>(
+            *wornBy(gid, slot),
+            [](const EquipRecord& before, const EquipRecord& after) { tellDifference(&after, &before); });
+    });
     on("btn_goShop", toCome);
     // What was ordered before it was opened may be answered only now.
     hear([this](const BelongingsChanged&) { draw(); });

@@ -19,13 +19,13 @@ void change(const Json& call, const Act& next) {
         next();
     });
 }
+}  // namespace
 
 void tellDifference(const EquipRecord* piece, const EquipRecord* before) {
     std::vector<RteList> entries;
     for (const auto& run : compareEquipAttr(piece, before)) entries.push_back({run});
     showRichtextTip(entries);
 }
-}  // namespace
 
 void unequip(const EquipRecord& piece) {
     change({"Equip@unload", piece.id}, [piece] { tellDifference(nullptr, &piece); });

@@ -5,6 +5,7 @@
 // Puts a piece on a general. Whoever wears it, and what the general wears in its place, give it up first.
 void equip(const EquipRecord& piece, int gid);
 void unequip(const EquipRecord& piece);
+void tellDifference(const EquipRecord* piece, const EquipRecord* before);  // to the general; either may be missing
 
 // One of his three places, 1 to 3: what he wears there, if anything.
 const EquipRecord* wornBy(int gid, int slot);

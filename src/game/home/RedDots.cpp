@@ -11,6 +11,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
+#include "game/store/chests.h"
 #include "game/store/records/SurrenderVote.h"
 #include "game/store/reports.h"
 
@@ -69,7 +70,7 @@ void RedDots::hearNews() {
     });
     screen.hear([this](const OneChargeFinished&) { set(Waiting::oneCharge); });
     screen.hear([this](const FreeAgain& free) { refreshFree(free); });
-    screen.hear([this](const ChestsChanged&) { drawChests(); });
+    screen.hear([this](const ChestsChanged&) { set(Waiting::chest, chestsWait()); });
     screen.hear([this](const TeamInvitation&) { askTeam(); });
     screen.hear([this](const AllianceChanged&) { set(Waiting::alliance, the<UserData>().in_alliance); });
     screen.hear([this](const SurrenderVote& vote) { refreshVote(vote); });
@@ -91,7 +92,7 @@ void RedDots::hearNews() {
 
 void RedDots::refresh() {
     for (const auto what : {FreeAgain::shop, FreeAgain::tactics, FreeAgain::recruit}) askFree(what);
-    askChests();
+    if (hasChests()) screen.ask({"Victorybox@getVictorybox"}, takeChests);
     askReports();
     askTeam();
     askDiplomacy();
@@ -182,28 +183,6 @@ void RedDots::awaitActivity() {
             const auto [first, isFirst] = due.emplace(Waiting::activity, next);
             first->second = std::min(first->second, next);
         }
-}
-
-// ---- Victory chests
-
-static bool hasBag() { return the<UserData>().uinfo.office >= 3; }
-
-void RedDots::askChests() {
-    if (!hasBag()) return;
-    screen.ask({"Victorybox@getVictorybox"}, [this](const Json& reply) {
-        auto& user = the<UserData>();
-        const auto chests = from<std::vector<std::vector<VictoryChestRecord>>>(reply);
-        user.chestData = chests.empty() ? std::vector<VictoryChestRecord>() : chests[0];
-        user.throwChestData = chests.size() < 2 ? std::vector<VictoryChestRecord>() : chests[1];
-        drawChests();
-    });
-}
-
-void RedDots::drawChests() {
-    constexpr int canBeOpened = -1;
-    const auto& user = the<UserData>();
-    const auto isReady = [](const auto& chest) { return chest.sts == canBeOpened; };
-    set(Waiting::chest, hasBag() && (!user.throwChestData.empty() || std::ranges::any_of(user.chestData, isReady)));
 }
 
 // ---- Battles, allies and camps

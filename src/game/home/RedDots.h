@@ -41,7 +41,7 @@ public:
     void create();
     void refresh();  // asks the server about all of them
     void set(Waiting what, bool waits = true);
-    void refreshActivities();  // once it is known what is on
+    void refreshActivities();                    // once it is known what is on
     void lookBehind(const std::string& button);  // the player has opened what it leads to
     bool lit(const std::string& button) const;
     void eachSecond();
@@ -53,8 +53,6 @@ private:
     void askFree(FreeAgain::What what);
     void refreshFree(const FreeAgain& free);
     void awaitActivity();
-    void askChests();
-    void drawChests();
     void askReports();
     void askTeam();
     void askDiplomacy();

@@ -9,6 +9,7 @@
 #include "game/cities/DlgCityInfo.h"
 #include "game/cities/DlgPlan.h"
 #include "game/generals/DlgListMyGeneral.h"
+#include "game/goods/DlgBag.h"
 #include "game/platform/Platform.h"
 #include "game/recruiting/DlgRecruitGeneral.h"
 #include "game/reports/DlgBattleReport.h"
@@ -36,6 +37,7 @@ struct Way {
 };
 const Way ways[] = {
     {"btn_wujiang", show<DlgListMyGeneral>},
+    {"btn_bag", show<DlgBag>},
     {"btn_juxianguan", DlgRecruitGeneral::open},
     {"btn_plan", DlgPlan::open},
     {"btn_city", DlgCityInfo::open},
@@ -50,10 +52,10 @@ const Way ways[] = {
 
 // Their screens are still to come.
 const char* const missing[] = {
-    "btn_bag",         "btn_friend",    "btn_shop",       "btn_market",     "btn_diplomacy", "btn_rank",
-    "btn_achievement", "btn_task",      "btn_team",       "btn_emperor",    "btn_vip",       "btn_task_achieve",
-    "btn_add",         "btn_areaact",   "btn_mshop",      "btn_festival",   "btn_tavern",    "btn_limitRecruit",
-    "btn_goToGuess",   "btn_onecharge", "btn_chargegift", "img_playerhead",
+    "btn_friend",    "btn_shop",       "btn_market",     "btn_diplomacy", "btn_rank",         "btn_achievement",
+    "btn_task",      "btn_team",       "btn_emperor",    "btn_vip",       "btn_task_achieve", "btn_add",
+    "btn_areaact",   "btn_mshop",      "btn_festival",   "btn_tavern",    "btn_limitRecruit", "btn_goToGuess",
+    "btn_onecharge", "btn_chargegift", "img_playerhead",
 };
 
 // What stands against a button, and the words for it.

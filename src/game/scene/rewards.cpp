@@ -52,5 +52,7 @@ void addItem(int itemid, int64_t amount) { addItemArry({{.itemid = itemid, .amou
 void addEquip(const EquipRecord& piece) {
     the<UserData>().equips.add(piece);
     tell(BelongingsChanged{});
-    showRichtextTip({{{TEXT("獲得："), 25}, {itemName(piece.equip), 25}}});
+    tellOfEquip(piece);
 }
+
+void tellOfEquip(const EquipRecord& piece) { showRichtextTip({{{TEXT("獲得："), 25}, {itemName(piece.equip), 25}}}); }

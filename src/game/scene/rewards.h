@@ -11,6 +11,7 @@ void addItem(int itemid, int64_t amount);
 
 // A piece of equipment that comes with its levels, as from a shop. One that goes is a cost with its record's id.
 void addEquip(const EquipRecord& piece);
+void tellOfEquip(const EquipRecord& piece);  // its toast alone
 
 // Takes it over without a toast, whose lines it returns to those who have a message of their own.
 std::vector<RteList> takeOver(const Rewards& rewards);

@@ -3,16 +3,16 @@
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 
-using Chests = std::vector<VictoryChestRecord>;
-
-PUSH(Chest, uniteChestBox, const Chests& chests) { the<UserData>().chestData = chests; }
+PUSH(Chest, uniteChestBox, const std::vector<VictoryChestRecord>& chests) {
+    the<UserData>().chestData = chests;
+    tell(ChestsChanged{});
+}
 
 // One more chest: all in the slots, then those that found none.
 PUSH(Chest, killChestBox, const std::vector<Json>& chests) {
     auto& user = the<UserData>();
-    user.chestData = from<Chests>(chests.at(0));
-    showTextTip(TEXT("恭喜您獲得一個寶箱"));
-    if (chests.size() < 2 || chests[1].empty()) return;
-    user.throwChestData = from<Chests>(chests[1]);
+    user.chestData = from<std::vector<VictoryChestRecord>>(chests.at(0));
+    if (chests.size() > 1 && !chests[1].empty()) user.throwChestData = from<std::vector<VictoryChestRecord>>(chests[1]);
     tell(ChestsChanged{});
+    showTextTip(TEXT("恭喜您獲得一個寶箱"));
 }

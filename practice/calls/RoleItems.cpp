@@ -1,0 +1,104 @@
+#include <algorithm>
+
+#include "game/store/formulas/shards.h"
+#include "game/store/records/itemClass.h"
+#include "practice/Belongings.h"
+#include "practice/Dice.h"
+#include "practice/call.h"
+#include "practice/tables.h"
+
+namespace practice {
+namespace {
+constexpr int meritBox = 301, tacticPack = 302, invitation = 304, orangeBox = 307, purpleBox = 313;
+
+const CfgItem& kindOf(int itemid) {
+    const auto* item = tables().cfg_item.find(itemid);
+    if (!item) refuse("沒有這個道具");
+    return *item;
+}
+
+int anyTactic(Player& me) {
+    constexpr int first = 101, kinds = 8;
+    return first + me.the<Dice>().roll(kinds);
+}
+
+template <class Rows>
+int anyOfQuality(Player& me, const Rows& rows, int quality) {
+    std::vector<int> ids;
+    for (const auto& [id, row] : rows)
+        if (row.quality == quality) ids.push_back(id);
+    return ids[size_t(me.the<Dice>().roll(int(ids.size())))];
+}
+
+Award openMeritBox(Player& me) {
+    const Award all[] = {{anyTactic(me), 1}, {Item::soul, 30}, {Item::ug, 1000}};
+    return all[me.the<Dice>().roll(int(std::size(all)))];
+}
+
+Award open(Player& me, const CfgItem& item) {
+    enum { purplePiece = 4, orangePiece, orangeGeneral = 4 };
+    switch (item.id) {
+        case meritBox:
+            return openMeritBox(me);
+        case tacticPack:
+            return {anyTactic(me), 1};
+        case invitation:
+            return {anyOfQuality(me, tables().cfg_general, orangeGeneral), 1};
+        case orangeBox:
+            return {anyOfQuality(me, tables().cfg_equip, orangePiece), 1};
+        case purpleBox:
+            return {anyOfQuality(me, tables().cfg_equip, purplePiece), 1};
+        default:
+            if (!item.itemnum) refuse("該道具無法使用");
+            return {Item::ug, item.itemnum};
+    }
+}
+
+void add(Awards& all, const Award& award) {
+    const auto same = std::ranges::find(all, award.itemid, &Award::itemid);
+    if (same == all.end())
+        all.push_back(award);
+    else
+        same->amount += award.amount;
+}
+}  // namespace
+
+CALL(Role, useItem, Player& me, int itemid, std::optional<int> count) {
+    const auto& item = kindOf(itemid);
+    const int used = count.value_or(1);
+    if (used < 1 || (used > 1 && !item.keyuse)) refuse("請您輸入正確的使用物品個數");
+    Awards all;
+    for (int i = 0; i < used; ++i) add(all, open(me, item));
+    pay(me, itemid, used);
+    return grant(me, all);
+}
+
+// As many as the pieces are enough for. The client takes nothing off by itself here.
+CALL(Role, itemSynthetic, Player& me, int shard, int whole, int amount) {
+    const auto* recipe = shards::recipeOf(shard);
+    if (!recipe || recipe->whole != whole) refuse("該道具無法使用");
+    const int made = amount / recipe->pieces, spent = made * recipe->pieces;
+    if (made < 1) refuse(kindOf(shard).name + "不足");
+    pay(me, shard, spent);
+    auto answer = grant(me, {{whole, made}});
+    answer.insert(answer.begin(), {.itemid = shard, .amount = -spent});
+    return answer;
+}
+
+// How the player's words look in the chat.
+CALL(Role, useFrame, Player& me, int itemid) {
+    constexpr int first = 901, last = 909;
+    if (itemid < first || itemid > last) refuse("該道具無法使用");
+    pay(me, itemid, 1);
+    return {};
+}
+
+CALL(Role, useOfficeGift, Player& me, int itemid) {
+    const auto& pack = kindOf(itemid);
+    if (!pack.cost || pack.awards.empty()) refuse("該道具無法使用");
+    if (me.role().money < pack.cost) refuse("元寶不足");
+    pay(me, itemid, 1);
+    pay(me, Item::money, pack.cost);
+    return grant(me, pack.awards);
+}
+}  // namespace practice

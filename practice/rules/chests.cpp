@@ -1,0 +1,85 @@
+#include "chests.h"
+
+#include "game/store/formulas/chests.h"
+#include "game/store/records/rooms.h"
+#include "practice/World.h"
+#include "practice/tables.h"
+
+namespace practice {
+namespace {
+int daysOf(const VictoryChestRecord& chest) { return tables().cfg_victorybox.find(chest.boxId)->openDay; }
+
+void stop(VictoryChestRecord& chest, int64_t now) {
+    chest.costTime = chests::counted(chest, now);
+    chest.sts = 0;
+}
+
+// A chest that is over has let the next one begin when it was.
+void settle(std::vector<VictoryChestRecord>& slots, int64_t now) {
+    bool counting = false;
+    auto since = now;
+    for (auto& chest : slots) {
+        if (chest.sts == chests::ready) continue;
+        if (counting) {
+            stop(chest, now);
+            continue;
+        }
+        if (!chest.sts) chest.sts = since;
+        counting = chests::secondsLeft(chest, daysOf(chest), now) > 0;
+        if (counting) continue;
+        since = chest.sts + chests::secondsLeft(chest, daysOf(chest), chest.sts);
+        chest.sts = chests::ready;
+    }
+}
+
+int kindFor(Room& room) {
+    constexpr int worst = 501, best = 506;
+    return std::clamp(worst - 1 + room.the<RoomRecord>().type, worst, best);
+}
+}  // namespace
+
+Chests& chestsOf(Player& player) {
+    auto& own = player.the<Chests>();
+    settle(own.slots, player.world.now());
+    int place = 0;
+    for (auto& chest : own.slots) chest.pos = ++place;
+    place = 0;
+    for (auto& chest : own.overflow) chest.pos = --place;
+    return own;
+}
+
+void giveChest(Player& player, int kind) {
+    auto& own = chestsOf(player);
+    const VictoryChestRecord chest = {.id = player.world.newId(), .boxId = kind};
+    const bool fits = std::ssize(own.slots) < chests::slots;
+    (fits ? own.slots : own.overflow).push_back(chest);
+    chestsOf(player);
+}
+
+void rewardVictory(Room& room, int64_t uid) {
+    auto& lord = room.world.player(uid);
+    if (uid < World::firstId || lord.role().office < chests::opensAt) return;
+    giveChest(lord, kindFor(room));
+    const auto& own = lord.the<Chests>();
+    if (own.overflow.empty()) return lord.push("Chest@uniteChestBox", own.slots);
+    lord.push("Chest@killChestBox", {own.slots, own.overflow});
+}
+
+void rewardDefeat(Room& room, int64_t uid) {
+    constexpr int forChest = 2;
+    auto& lord = room.world.player(uid);
+    if (uid < World::firstId || lord.role().office < chests::opensAt) return;
+    if (++lord.the<Chests>().defeated < forChest) return;
+    lord.the<Chests>().defeated = 0;
+    giveChest(lord, kindFor(room));
+    const auto& own = lord.the<Chests>();
+    lord.push("Chest@killChestBox", {own.slots, own.overflow});
+}
+
+void discarded(Player& player, int64_t howMany) {
+    constexpr int64_t hour = 3600;
+    for (auto& chest : chestsOf(player).slots)
+        if (chest.sts > 0) chest.costTime += howMany * chests::hoursForDiscarded * hour;
+    chestsOf(player);
+}
+}  // namespace practice

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/store/records/items.h"
+#include "practice/Room.h"
+
+namespace practice {
+// The victory chests of a player. The first that isn't ready counts down, the others wait.
+struct Chests {
+    std::vector<VictoryChestRecord> slots, overflow;  // what found no slot waits until the player has chosen
+    int defeated = 0;                                 // lords, since the last chest for it
+    RECORD(slots, overflow, defeated)
+};
+
+Chests& chestsOf(Player& player);                 // as they stand now
+void giveChest(Player& player, int kind);         // of `cfg_victorybox`
+void rewardVictory(Room& room, int64_t uid);      // a chest for each
+void rewardDefeat(Room& room, int64_t uid);       // a chest for every second
+void discarded(Player& player, int64_t howMany);  // each gives the next one some hours
+}  // namespace practice

@@ -1,0 +1,33 @@
+#pragma once
+#include <array>
+
+#include "BagPage.h"
+#include "game/store/records/items.h"
+#include "game/store/rewards.h"
+
+// The four slots for victory chests. Held for a moment a chest can be moved, which changes the order of opening.
+class BagChests : public BagPage {
+public:
+    using BagPage::BagPage;
+
+    void create() override;
+    void open() override;
+    void draw() override;
+    void use() override;  // opens the first chest
+
+private:
+    void drawSlot(int slot);
+    void drawChosen();
+    void drawTime();
+    void choose(int slot);
+
+    bool swap(int from, int to);
+    void discard() const;
+    void opened(const VictoryChestRecord& chest, const Rewards& contents);
+    void showContents(const Rewards& contents);
+
+    std::array<Ref<Widget>, 4> slots;
+    std::function<void(Widget& card, int slot)> movable;
+    int chosen = 0;         // counted from 0
+    bool counting = false;  // the chosen chest; once it is over, the server lets the next one begin
+};

@@ -1,0 +1,21 @@
+#pragma once
+#include "BagChests.h"
+#include "BagItems.h"
+#include "BagPieces.h"
+
+// What the player owns: items, equipment that nobody wears, and the chests for victories.
+class DlgBag : public Dlg {
+public:
+    void onCreate() override;
+    void onShow();
+
+private:
+    void open(BagPage& next, const std::string& button);
+    void draw();
+    void drawDot();
+
+    BagItems items{*this};
+    BagPieces pieces{*this};
+    BagChests chests{*this};
+    BagPage* page = &items;
+};

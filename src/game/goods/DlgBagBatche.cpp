@@ -1,0 +1,62 @@
+#include "DlgBagBatche.h"
+
+#include <charconv>
+#include <cmath>
+
+#include "core/toast.h"
+#include "game/scene/goods.h"
+#include "game/scene/rewards.h"
+#include "game/store/UserData.h"
+#include "showGains.h"
+#include "useItem.h"
+
+namespace {
+// What isn't a number counts as none.
+double numberIn(const std::string& text) {
+    double number = 0;
+    const auto* end = text.data() + text.size();
+    const bool whole = std::from_chars(text.data(), end, number).ptr == end;
+    return whole && std::isfinite(number) ? number : 0;
+}
+}  // namespace
+
+void DlgBagBatche::onCreate() {
+    if (!build("DlgBagBatche.csb")) return;
+    on("btn_sub", [this] { step(count - 1); });
+    on("btn_add", [this] { step(count + 1); });
+    on("btn_max", [this] { step(owned()); });
+    on("btn_yes", [this] { confirm(); });
+    on("btn_no", [this] { onClose(); });
+}
+
+void DlgBagBatche::onShow(int itemid) {
+    item = itemid;
+    drawItem(ui["img_item"], item);
+    ui.label("Text_name").setText(itemName(item));
+    ui.label("Text_num").setText(std::to_string(owned()));
+    ui.label("Text_max").setText("/" + std::to_string(owned()));
+    step(1);
+}
+
+int64_t DlgBagBatche::owned() const { return the<UserData>().getItemById(item).amount; }
+
+void DlgBagBatche::step(int64_t to) {
+    count = std::max<int64_t>(1, std::min(to, owned()));
+    ui.field("text_num").setText(std::to_string(count));
+}
+
+void DlgBagBatche::confirm() {
+    const double typed = numberIn(ui.field("text_num").text());
+    if (typed < 0 || typed > double(owned()) || typed != std::floor(typed))
+        return showTextTip(TEXT("請您輸入正確的使用物品個數"));
+    const auto used = std::max<int64_t>(1, int64_t(typed));
+    claim(
+        {"Role@useItem", item, used},
+        [used, item = item](const Json& reply) {
+            auto rewards = from<Rewards>(reply);
+            rewards.push_back({.itemid = item, .amount = -used});
+            playUse(item);
+            showGains(item, used, rewards);
+        },
+        [this](const Json&) { onClose(); });
+}

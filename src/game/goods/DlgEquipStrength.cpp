@@ -1,0 +1,99 @@
+#include "DlgEquipStrength.h"
+
+#include "core/BtnClickActions.h"
+#include "core/Musicplay.h"
+#include "core/UICommon.h"
+#include "core/toast.h"
+#include "engine/Armature.h"
+#include "game/scene/goods.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserAttribute.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/equipping.h"
+#include "game/store/rewards.h"
+
+void DlgEquipStrength::onCreate() {
+    if (!build("DlgEquipStrength.csb")) return;
+    on("btn_strengthEquip", [this] { strengthen(); });
+    hear([this](const BelongingsChanged&) { draw(); });
+    BtnClickActions::arrowAnimation(ui["img_arrow"]);
+}
+
+void DlgEquipStrength::onShow(const EquipRecord& strengthened, Strengthened tellOpener) {
+    piece = strengthened;
+    told = std::move(tellOpener);
+    draw();
+}
+
+void DlgEquipStrength::draw() {
+    if (const auto* now = the<UserData>().equips.find(piece.id)) piece = *now;
+    const Ui before(ui["pnl_before"]), need(ui["pnl_need"]);
+    drawItem(before["img_equip"], piece.equip);
+    before.label("lb_lv").setText("+" + std::to_string(piece.level));
+    ui.label("Text_nowLv").setText("+" + std::to_string(piece.level));
+    ui.label("Text_nextLv").setText("+" + std::to_string(piece.level + 1));
+    drawAttributes("pnl_now", piece.level);
+    drawAttributes("pnl_next", piece.level + 1);
+    drawItem(need["img_equip"], piece.equip);
+    need.label("lb_count").setText(std::to_string(copies().size()) + "/1");
+    drawObstacle();
+}
+
+void DlgEquipStrength::drawAttributes(const char* panel, int level) {
+    constexpr float line = 28;
+    constexpr Color ink{58, 36, 25};
+    auto& on = ui[panel];
+    on.removeChildren();
+    auto shown = piece;
+    shown.level = level;
+    float y = on.height();
+    for (const auto& [id, value] : getEquipAttr(shown)) {
+        if (value <= 0) continue;
+        const auto& name = the<ConfigData>().data.cfg_attribute.find(id)->name;
+        UICommon::createRichText(on, {{name + " +" + amountOf(id, value), 26, ink}}, {0, y});
+        y -= line;
+    }
+}
+
+// What stands against the next level, in place of the button.
+void DlgEquipStrength::drawObstacle() {
+    const int best = the<ConfigData>().data.cfg_equip.find(piece.equip)->quality, lord = equipping::lordLevel(piece);
+    const bool isFull = piece.level >= best, isEarly = the<UserData>().uinfo.level < lord;
+    ui["btn_strengthEquip"].setVisible(!isFull && !isEarly);
+    ui["lb_full_level"].setVisible(isFull || isEarly);
+    ui.label("lb_full_level")
+        .setText(isFull ? TEXT("裝備已強化至該品質最高級") : TEXT("君主等級達到{1}才可強化", lord));
+}
+
+std::vector<EquipRecord> DlgEquipStrength::copies() const {
+    std::vector<EquipRecord> found;
+    for (const auto& [id, other] : the<UserData>().equips)
+        if (equipping::canConsume(piece, other)) found.push_back(other);
+    std::ranges::stable_sort(found, {}, &EquipRecord::frontLv);
+    return found;
+}
+
+void DlgEquipStrength::strengthen() {
+    const auto usable = copies();
+    if (usable.empty()) return showTextTip(TEXT("強化需要的裝備數量不足！"));
+    claim(
+        {"Equip@upgrade", piece.id, usable.front().id},
+        [before = piece, copy = usable.front().id, told = told](const Json& reply) {
+            auto& equips = the<UserData>().equips;
+            equips.erase(copy);
+            const auto after = equips.update({{"id", before.id}, {"level", reply.at("level")}});
+            the<Musicplay>().playEffect("strengthEquip");
+            tell(BelongingsChanged{});
+            told(before, after);
+        },
+        [this](const Json&) { shine(); });
+}
+
+void DlgEquipStrength::shine() {
+    UICommon::addEffectFile("equipment_up");
+    auto& burst = ui["pnl_desc"].add(make<Armature>("equipment_up"));
+    burst.setScale(1.17f);
+    burst.setPosition(ui["pnl_desc"].size().middle());
+    BtnClickActions::endAnimationCall(burst);
+    burst.play("Animation1", Loop::once);
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/items.h"
+
+// A piece of equipment gains levels, each for a plain copy of it.
+class DlgEquipStrength : public Dlg {
+public:
+    using Strengthened = std::function<void(const EquipRecord& before, const EquipRecord& after)>;
+
+    void onCreate() override;
+    void onShow(const EquipRecord& strengthened, Strengthened tellOpener);
+
+private:
+    void draw();
+    void drawAttributes(const char* panel, int level);
+    void drawObstacle();
+    std::vector<EquipRecord> copies() const;  // that can go into it, plain ones first
+    void strengthen();
+    void shine();
+
+    EquipRecord piece;
+    Strengthened told;
+};

@@ -1,0 +1,170 @@
+#include "useItem.h"
+
+#include "DlgBagBatche.h"
+#include "DlgUseMoneyItem.h"
+#include "core/Musicplay.h"
+#include "core/toast.h"
+#include "game/cities/DlgUseFlag.h"
+#include "game/connection/GameSocket.h"
+#include "game/lords/DlgResetPortrait.h"
+#include "game/recruiting/DlgRecruitGeneral.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/rewards.h"
+#include "game/scene/toCome.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/shards.h"
+#include "game/store/news.h"
+#include "game/store/records/itemClass.h"
+#include "openBox.h"
+
+namespace {
+// ---- Where an item can be used; for the others designers say whether it can
+
+enum class Where { anywhere, inRoom, inMatch };
+const std::map<int, Where> places = {
+    {Item::recruitOrder, Where::anywhere},
+    {12, Where::anywhere},
+    {305, Where::anywhere},
+    {309, Where::anywhere},
+    {310, Where::anywhere},
+    {105, Where::inRoom},
+    {106, Where::inRoom},
+    {604, Where::inRoom},
+    {601, Where::inMatch},
+    {602, Where::inMatch},
+    {605, Where::inMatch},
+};
+
+// ---- What using it does
+
+void spendOn(const Screen& bag, const Json& call, int itemid, const Act& done) {
+    bag.claim(call, [itemid, done](const Json&) {
+        addItem(itemid, -1);
+        done();
+    });
+}
+
+struct Plan {
+    std::string title, text;
+    Json call;
+    Act done;
+};
+void askToSpend(const Screen& bag, int itemid, const Plan& plan) {
+    the<SceneMain>().showQuestion({.title = plan.title, .text = plan.text, .yes = [&bag, itemid, plan] {
+                                       spendOn(bag, plan.call, itemid, plan.done);
+                                   }});
+}
+
+void useOne(const Screen& bag, int itemid) {
+    bag.claim({"Role@useItem", itemid}, [itemid](const Json& reply) {
+        auto rewards = from<Rewards>(reply);
+        rewards.insert(rewards.begin(), {.itemid = itemid, .amount = -1});
+        playUse(itemid);
+        addItemArry(rewards);
+    });
+}
+
+// The server tells what it has taken for it.
+void putTogether(const Screen& bag, int itemid) {
+    const auto& recipe = *shards::recipeOf(itemid);
+    const auto owned = the<UserData>().getItemById(itemid).amount;
+    if (owned < recipe.pieces) return showTextTip(TEXT("須擁有{1}個碎片，方能合成", recipe.pieces));
+    bag.claim({"Role@itemSynthetic", itemid, recipe.whole, owned}, [itemid](const Json& reply) {
+        playUse(itemid);
+        addItemArry(from<Rewards>(reply));
+    });
+}
+
+void useBubble(const Screen& bag, int itemid) {
+    spendOn(bag, {"Role@useFrame", itemid}, itemid, [] { showTextTip(TEXT("使用聊天氣泡成功")); });
+}
+
+void partFromAlly() {
+    auto& user = the<UserData>();
+    user.updateUserInfo({{"alliance", 0}});
+    user.updateAlliances({});
+    user.initAllianceGenerals();
+    tell(AllianceChanged{});
+    showTextTip(TEXT("已解除當前盟友關系"));
+}
+
+void breakAlliance(const Screen& bag, int itemid) {
+    const auto ally = the<UserData>().uinfo.alliance;
+    if (!ally) return showTextTip(TEXT("您沒有盟友"));
+    askToSpend(bag, itemid,
+               {TEXT("解除盟約"), TEXT("確定解除與您盟友的盟約嗎"), {"Alliance@abolishAlli", ally}, partFromAlly});
+}
+
+void surrender(const Screen& bag, int itemid) {
+    askToSpend(bag, itemid, {TEXT("投降"), TEXT("是否現在投降離開？"), {"Map@surrenderByFlag"}, [] {}});
+}
+
+// The tasks come anew, and the merit that they have brought is gone.
+void beginDayAnew() {
+    showTextTip(TEXT("已重置今日功勛"));
+    the<GameSocket>().send({"Task@getTasks"}, [](const Json& tasks) {
+        auto& user = the<UserData>();
+        user.initTasks(tasks);
+        user.updateItem({{"itemid", Item::merit}, {"amount", 0}});
+    });
+}
+
+void resetMerit(const Screen& bag, int itemid) {
+    askToSpend(bag, itemid, {TEXT("重置功勛"), TEXT("確定現在重置今日功勛嗎"), {"Task@clearDailyTask"}, beginDayAnew});
+}
+
+void finishTask(const Screen& bag, int itemid) {
+    askToSpend(bag, itemid,
+               {TEXT("君主任務"), TEXT("確定想要直接完成當前君主任務嗎"), {"Task@speedCompleteOfficeTask"}, [] {
+                    showTextTip(TEXT("田螺姑娘已幫您完成任務"));
+                }});
+}
+
+void openPack(const Screen&, int itemid) {
+    the<SceneMain>().showDialog<DlgUseMoneyItem>(*the<ConfigData>().data.cfg_item.find(itemid));
+}
+
+using Use = void (*)(const Screen& bag, int itemid);
+struct Way {
+    int first, last;
+    Use use;
+};
+const Way ways[] = {
+    {Item::recruitOrder, Item::recruitOrder, [](const Screen& bag, int) { DlgRecruitGeneral::open(bag); }},
+    {12, 12, [](const Screen&, int) { toCome(); }},
+    {305, 305, [](const Screen&, int) { the<SceneMain>().showDialog<DlgResetPortrait>(2); }},
+    {307, 307, openBox},
+    {313, 313, openBox},
+    {309, 310, putTogether},
+    {601, 601, breakAlliance},
+    {602, 602, surrender},
+    {603, 603, resetMerit},
+    {604, 604, [](const Screen& bag, int) { DlgUseFlag::open(bag); }},
+    {605, 605, finishTask},
+    {704, 707, openPack},
+    {801, 802, [](const Screen&, int) { toCome(); }},
+    {901, 909, useBubble},
+};
+}  // namespace
+
+bool canUse(const CfgItem& item) {
+    const auto& user = the<UserData>();
+    const auto place = places.find(item.id);
+    if (place == places.end()) return item.canuse == 1;
+    const bool plays = user.uinfo.rid && !user.in_watch;
+    return place->second == Where::anywhere || (plays && (place->second == Where::inRoom || !user.inCampMode()));
+}
+
+void useItem(const Screen& bag, int itemid) {
+    for (const auto& way : ways)
+        if (itemid >= way.first && itemid <= way.last) return way.use(bag, itemid);
+    const auto* item = the<ConfigData>().data.cfg_item.find(itemid);
+    if (item && item->keyuse) return the<SceneMain>().showDialog<DlgBagBatche>(itemid);
+    useOne(bag, itemid);
+}
+
+void playUse(int itemid) {
+    const bool isContract = itemid >= 150 && itemid < 250;
+    the<Musicplay>().playEffect(isContract ? "agreement" : "useBox");
+}

@@ -1,0 +1,113 @@
+#include <gmock/gmock.h>
+
+#include "Owner.h"
+#include "game/goods/DlgChestChange.h"
+#include "game/store/formulas/chests.h"
+
+namespace {
+constexpr int wood = 501, bronze = 502, iron = 503;
+constexpr int64_t hour = 3600, day = 24 * hour;
+
+struct Victor : Owner {
+    explicit Victor(const std::vector<int>& kinds) : Owner({}, kinds) { openTab(); }
+
+    Victor& openTab() {
+        tap("btn_chest").frame();
+        settle();
+        return *this;
+    }
+    void pass(int64_t seconds) { server().world.ahead += double(seconds); }
+    std::vector<int> kinds() {
+        std::vector<int> all;
+        for (const auto& chest : the<UserData>().chestData) all.push_back(chest.boxId);
+        return all;
+    }
+    void compareChests() {
+        const auto& user = the<UserData>();
+        EXPECT_EQ((Json{user.chestData, user.throwChestData}), ask({"Victorybox@getVictorybox"}));
+    }
+    // Where a finger takes hold of a slot, counted from 1.
+    Vec slot(int number) {
+        const auto& on = widget("pnl_chest");
+        const Vec corners[] = {{254, 413}, {538, 413}, {254, 214}, {538, 214}};
+        return on.toScene(corners[number - 1] - Vec{106, 93});
+    }
+    Victor& carry(int from, int to) {
+        press(slot(from)).wait(.8f).move(slot(to)).frame().release().wait(.6f);
+        settle();
+        return *this;
+    }
+};
+}  // namespace
+
+TEST(Chests, CountDownOneAfterTheOther) {
+    Victor player({wood, bronze});
+    EXPECT_TRUE(player.sees("計時中...") && player.sees("等待中..."));
+    EXPECT_FALSE(player.widget("btn_use").touchable());
+    player.pass(day + hour);
+    player.tap("btn_close").frame().tap("btn_bag").frame();
+    player.openTab();
+    EXPECT_TRUE(player.sees("可開箱") && player.sees("計時中..."));
+    EXPECT_EQ(player.server().ask(player.me(), {"Victorybox@openBox", 2}), Json()) << "only the first can be opened";
+    player.compareChests();
+}
+
+TEST(Chests, WhatIsInThemIsThePlayers) {
+    Victor player({wood, bronze});
+    player.pass(3 * day);
+    player.tap("btn_close").frame().tap("btn_bag").frame();
+    player.openTab();
+    player.server().refuseOnce("Victorybox@openBox");
+    player.tap("btn_use").waitFor("伺服器繁忙").wait(2);
+    EXPECT_TRUE(player.reaches("btn_close"));
+    player.tap("btn_use").waitFor("木寶箱");
+    player.confirm();
+    player.compareAccounts();
+    player.compareChests();
+    player.wait(6);
+    EXPECT_TRUE(player.reaches("btn_close"));
+    EXPECT_THAT(player.kinds(), testing::ElementsAre(bronze));
+}
+
+TEST(Chests, ChangePlacesAndGoBackWhenRefused) {
+    Victor player({wood, bronze, iron});
+    player.carry(1, 2);
+    EXPECT_THAT(player.kinds(), testing::ElementsAre(bronze, wood, iron));
+    player.server().refuseOnce("Victorybox@changePos");
+    player.carry(3, 1);
+    EXPECT_THAT(player.kinds(), testing::ElementsAre(bronze, wood, iron));
+    player.wait(2);
+    player.carry(1, 4);
+    EXPECT_TRUE(player.sees("無法與空箱格交換"));
+    player.compareChests();
+}
+
+TEST(Chests, ADiscardedOneGivesItsHoursToTheNext) {
+    Victor player({wood, bronze});
+    player.tap("btn_throw");
+    player.confirm();
+    EXPECT_THAT(player.kinds(), testing::ElementsAre(bronze));
+    EXPECT_EQ(the<UserData>().chestData[0].costTime, 2 * hour);
+    player.compareChests();
+}
+
+TEST(Chests, MoreThanThereIsRoomForAreChosenFrom) {
+    Victor player({wood, bronze, iron, 504, 505});
+    ASSERT_TRUE(the<SceneMain>().findDialog<DlgChestChange>());
+    practice::giveChest(player.me(), 506);  // one more while the choice is open
+    const auto& own = player.me().the<practice::Chests>();
+    player.me().push("Chest@killChestBox", {own.slots, own.overflow});
+    player.settle();
+
+    const auto tapChest = [&](const char* side, int place) {
+        dynamic_cast<Widget&>(*player.widget(side).children()[size_t(place)]).click();
+        player.frame();
+    };
+    tapChest("pnl_keep", 1);   // the bronze one goes
+    tapChest("pnl_throw", 1);  // the last one comes in its place
+    player.tap("btn_change");
+    player.confirm();
+    EXPECT_THAT(player.kinds(), testing::ElementsAre(wood, 506, iron, 504));
+    EXPECT_TRUE(player.sees("您丟棄了2個寶箱，減少計時中的寶箱倒計時4小時"));
+    player.compareChests();
+}
