@@ -9,6 +9,7 @@
 #include "Door.h"
 #include "World.h"
 #include "engine/Network.h"
+#include "servers.h"
 
 namespace practice {
 using namespace boost::asio;
@@ -50,7 +51,7 @@ Gateway::Answer Gateway::answer(const std::string& path, const std::string& form
 
     Json found;
     if (path == "/k47gate/serverlist.php")
-        found = world.servers;
+        found = std::vector(world.servers.begin(), world.servers.begin() + contestServer - 1);
     else if (path == "/k47gate/news.php")
         found = news;
     else if (path == "/k47gate/update.php")

@@ -20,13 +20,17 @@ int homeOf(const RoomMap& map, int64_t camp) {
     return 0;
 }
 
+void found(RoomMap& map, int64_t camp, const std::string& uname) {
+    map.camps.update({{"camp", camp}, {"uname", uname}, {"color", camp}});
+}
+
 // The camp that still has a place, or a new one.
 int64_t openCamp(RoomMap& map, const RoleRecord& lord) {
     for (const auto& [camp, record] : map.camps)
         if (homeOf(map, camp) && membersOf(map, camp).size() < campSize) return camp;
     if (!freeMainCity(map)) refuse("房間已滿");
     const auto camp = int64_t(map.camps.size()) + 1;
-    map.camps.update({{"camp", camp}, {"uname", lord.uname}, {"color", camp}});
+    found(map, camp, lord.uname);
     return camp;
 }
 
@@ -114,20 +118,26 @@ Room& roomOf(Player& player) {
     return player.world.room(played ? played : player.the<RoomPurse>().watched);
 }
 
+Room& seenBy(Player& player) {
+    const auto watched = player.the<RoomPurse>().watched;
+    return watched ? player.world.room(watched) : roomOf(player);
+}
+
 // He hears of it himself when he loads the room.
-void enter(Room& room, Player& player) {
+void enter(Room& room, Player& player, const std::optional<Seat>& seat) {
     auto& map = room.the<RoomMap>();
     auto lord = player.role();
     lord.rid = room.rid;
     lord.mode = map.mode;
     lord.alliance = 0;
-    lord.camp = hasCamps(map) ? openCamp(map, lord) : lord.uid;
+    if (seat && !map.camps.find(seat->camp)) found(map, seat->camp, seat->uname);
+    lord.camp = seat ? seat->camp : hasCamps(map) ? openCamp(map, lord) : lord.uid;
 
     auto role = from<RoomRole>(lord);
-    role.position = hasCamps(map) ? int(membersOf(map, lord.camp).size()) + 1 : 0;
+    role.position = seat ? seat->position : hasCamps(map) ? int(membersOf(map, lord.camp).size()) + 1 : 0;
     role.color = int(map.roles.size()) % 40 + 1;
     role.joinTs = player.world.now();
-    const bool ownCity = role.position < 2 || map.mode == GameMode::LYC;
+    const bool ownCity = !hasCamps(map) || map.mode == GameMode::LYC || !homeOf(map, lord.camp);
     const int home = ownCity ? homeForNext(room) : homeOf(map, lord.camp);
     if (!home) refuse("房間已滿");
     map.roles.add(role);
@@ -245,16 +255,29 @@ void update(Room& room, const ScoutRecord& scout) {
 }
 
 void update(Room& room, const AllianceRecord& alliance) {
-    for (const auto uid : {alliance.owner, alliance.other}) {
-        auto& player = room.world.player(uid);
-        auto& known = player.the<RoomPurse>().alliances;
-        if (alliance.state) {
-            known.clear();  // the offers
-            player.role().alliance = uid == alliance.owner ? alliance.other : alliance.owner;
+    auto &owner = room.world.player(alliance.owner), &other = room.world.player(alliance.other);
+    if (alliance.state)
+        for (auto* side : {&owner, &other}) {
+            for (const auto& offer : std::vector(side->the<RoomPurse>().alliances))
+                if (offer.id != alliance.id) withdraw(*side, offer);
+            side->the<RoomPurse>().alliances.clear();
+            side->role().alliance = side == &owner ? other.uid : owner.uid;
         }
-        known.push_back(alliance);
-        player.push("Alliance@applyAlly", alliance);
-    }
+    for (auto* side : {&owner, &other}) side->the<RoomPurse>().alliances.push_back(alliance);
+    if (alliance.state) owner.push("Alliance@applyAlly", alliance);
+    other.push("Alliance@applyAlly", alliance);
+}
+
+// Whoever does it knows. That the one who had asked takes it back is told without naming the other.
+void withdraw(Player& by, const AllianceRecord& offer) {
+    constexpr int over = 2;
+    for (const auto uid : {offer.owner, offer.other})
+        std::erase_if(by.world.player(uid).the<RoomPurse>().alliances,
+                      [&](const auto& known) { return known.id == offer.id; });
+    auto news = offer;
+    news.state = over;
+    if (by.uid == offer.owner) news.other = 0;
+    by.world.player(by.uid == offer.owner ? offer.other : offer.owner).push("Alliance@applyAlly", news);
 }
 
 void endAlliance(Player& player) {
@@ -279,6 +302,6 @@ void update(Player& player, const GeneralRecord& general, bool battle) {
     auto* garrison = map.garrisons.find(cid, map.roles.find(player.uid)->position);
     if (!garrison || battle || !back) return;
     garrison->reserve += 100 * back;
-    player.push("Map@roleCity", *garrison);  // the others work it out
+    if (&seenBy(player) == &room) player.push("Map@roleCity", *garrison);  // the others work it out
 }
 }  // namespace practice

@@ -40,9 +40,18 @@ int typeOf(Room& room, int cid);                                    // a `CityTy
 
 // A match that nobody has joined: all its cities are free.
 Room& openRoom(World& world, int mode, int type);
-Room& roomOf(Player& player);            // where they play, or look on
-int freeMainCity(const RoomMap& map);    // 0: all are taken
-void enter(Room& room, Player& player);  // with a city of his own, or his camp's; refuses if there is no place
+Room& roomOf(Player& player);          // where they play, or look on
+Room& seenBy(Player& player);          // the same, but whoever looks on elsewhere sees only that
+int freeMainCity(const RoomMap& map);  // 0: all are taken
+
+// A place in a camp that was given away before the match.
+struct Seat {
+    int64_t camp;
+    int position;
+    std::string uname;  // of the camp
+};
+// With a city of his own, or his camp's; refuses if there is no place.
+void enter(Room& room, Player& player, const std::optional<Seat>& seat = {});
 
 // Whether they see what is the other's: his ally, in the camp modes his camp, and himself.
 bool isParty(Player& player, int64_t uid);
@@ -60,6 +69,7 @@ void update(Room& room, const MarchRecord& march);
 void end(Room& room, const MarchRecord& march);  // it has turned back; who arrives is gone by the clock
 void update(Room& room, const ScoutRecord& scout);
 void update(Room& room, const AllianceRecord& alliance);
+void withdraw(Player& by, const AllianceRecord& offer);  // an offer of his own, or to him
 void endAlliance(Player& player);
 // A general takes his soldiers from the garrison where he stands, and leaves them there, unless he lost them in a
 // battle.

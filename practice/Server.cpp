@@ -26,7 +26,7 @@ bool isPlayed(World& world) {
 }  // namespace
 
 Server::Server(std::string path, int port) : gateway(world, port), file(std::move(path)) {
-    for (const auto* name : {"桃園", "赤壁"}) {
+    for (const auto* name : {"桃園", "赤壁", "洛陽"}) {
         const int sid = int(ports.size()) + 1;
         ports.push_back(port ? port + sid : 0);
         world.servers.push_back({sid, name, "", gateway.address() + "/" + std::to_string(sid)});

@@ -57,9 +57,11 @@ std::vector<Player*> Room::players() {
 
 std::vector<Player*> Room::listeners() {
     std::vector<Player*> here;
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player)
-        if (auto& [uid, lord] = *player; lord.line && (lord.role().rid == rid || lord.the<RoomPurse>().watched == rid))
-            here.push_back(&lord);
+    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
+        auto& lord = player->second;
+        const auto watched = lord.the<RoomPurse>().watched;
+        if (lord.line && (watched ? watched : lord.role().rid) == rid) here.push_back(&lord);
+    }
     return here;
 }
 

@@ -2,7 +2,10 @@
 #include "Player.h"
 
 namespace practice {
-constexpr int roomServer = 2;  // all rooms are played there
+constexpr int roomServer = 2;     // rooms are played there,
+constexpr int contestServer = 3;  // and the emperor's contest here; nobody logs in there
+
+int serverFor(int mode);  // of a room
 
 // Where somebody has to go on from here, as the client takes it; nothing if they can stay.
 Json assignment(const Line& line, int sid);

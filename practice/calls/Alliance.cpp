@@ -18,12 +18,6 @@ AllianceRecord offerOf(Player& me, int64_t id) {
 bool canJoin(Player& lord, Room& room) {
     return lord.role().rid == room.rid && !lord.role().alliance && plays(room.the<RoomMap>(), lord.uid);
 }
-
-void withdraw(Player& me, const AllianceRecord& offer) {
-    for (const auto uid : {offer.owner, offer.other})
-        std::erase_if(me.world.player(uid).the<RoomPurse>().alliances,
-                      [&](const auto& known) { return known.id == offer.id; });
-}
 }  // namespace
 
 // All pacts of the room, and the offers that concern the player.

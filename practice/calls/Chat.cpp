@@ -57,7 +57,7 @@ CALL(Chat, translate, Player&, std::string text, std::string language) {
 // ---- What was said
 
 CALL(Chat, getAreaOfflineMsg, Player& me) { return heardBy(me, me.world.the<Said>()); }
-CALL(Chat, getRoomOfflineMsg, Player& me) { return heardBy(me, roomOf(me).the<Said>()); }
+CALL(Chat, getRoomOfflineMsg, Player& me) { return heardBy(me, seenBy(me).the<Said>()); }
 CALL(Chat, getCountryOfflineMsg, Player&) { return Json::array(); }
 CALL(Chat, getOfflineMsg, Player& me) { return heardBy(me, std::exchange(me.the<Said>(), {})); }
 CALL(Chat, getSystemchatLog, Player& me) { return roomOf(me).the<RoomLog>().events; }

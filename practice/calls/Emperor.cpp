@@ -1,39 +1,48 @@
 #include "practice/Belongings.h"
 #include "practice/Contest.h"
+#include "practice/Dice.h"
 #include "practice/RoomMap.h"
-#include "practice/World.h"
 #include "practice/call.h"
-#include "practice/rivals/rivals.h"
 #include "practice/rules/Match.h"
+#include "practice/rules/bets.h"
+#include "practice/rules/contest.h"
 #include "practice/rules/ends.h"
 #include "practice/servers.h"
 #include "practice/tables.h"
 
 namespace practice {
 namespace {
-constexpr int64_t signUp = 600, rest = 120, battle = 3600, pause = 1200;  // seconds
+// Seconds. The first sign-up begins at once.
+constexpr int64_t signUp = 480, employing = 120, enlisting = 60, rest = 60, battle = 3600, pause = 1200;
 constexpr int lowestOffice = 5;
 
 void announce(World& world, Contest& contest) {
+    dismiss(world, contest);
     if (const auto old = world.rooms.find(contest.record.id); old != world.rooms.end()) {
         const auto left = old->second.players();
         if (std::ranges::all_of(left, [](const auto* lord) { return lord->uid < World::firstId; })) close(old->second);
     }
-    const auto now = world.now();
+    const auto applyEts = world.now() + signUp, employTs = applyEts + employing, enlistTs = employTs + enlisting;
     const auto rid = openRoom(world, GameMode::EMPEROR, 1).rid;
-    contest = {{rid, now, now + signUp, now + signUp + rest, 0}, {}};
+    contest = {.record = {rid, world.now(), applyEts, enlistTs + rest, 0, employTs, enlistTs}};
 }
 
-// The contests have modules of their own, but ask for the same.
+// In a room with camps it is the player's place there, else the one in the contest to come.
 CALL(Emperor, getMyRole, Player& me) {
-    const auto& signedUp = me.world.the<Contest>().roles;
-    if (!me.role().rid) return signedUp.contains(me.uid) ? Json(signedUp.at(me.uid)) : Json();
-    const auto* role = roomOf(me).the<RoomMap>().roles.find(me.uid);
-    if (!role) return {};
-    return ContestRole{.uid = me.uid, .camp = role->camp, .position = role->position, .state = 1};
+    const auto* map = me.role().rid ? &roomOf(me).the<RoomMap>() : nullptr;
+    if (map && hasCamps(map->mode)) {
+        const auto* role = map->roles.find(me.uid);
+        if (!role) return {};
+        return ContestRole{.uid = me.uid, .camp = role->camp, .position = role->position, .state = 1};
+    }
+    const auto& contest = me.world.the<Contest>();
+    if (!contest.roles.contains(me.uid)) return {};
+    auto role = contestNow(me.world).roles.at(me.uid);
+    role.uid = me.uid;
+    return role;
 }
 
-CALL(Emperor, getCamp, Player& me) { return roomOf(me).the<RoomMap>().camps; }
+CALL(Emperor, getCamp, Player& me) { return seenBy(me).the<RoomMap>().camps; }
 CALL(Emperor, getMyCamp, Player& me) {
     const auto* camp = roomOf(me).the<RoomMap>().camps.find(me.role().camp);
     return camp ? Json(*camp) : Json();
@@ -55,9 +64,11 @@ EACH_SECOND(Emperor, hold) {
     const auto room = world.rooms.find(record.id);
     const auto* match = room == world.rooms.end() ? nullptr : &room->second.the<Match>();
     const bool decided = match && match->overTs;
-    if (record.endTs || (!decided && record.idleTs + battle > now)) return;
-    record.endTs = now;
-    if (match && match->pace) timeIsUp(room->second);
+    if (!record.endTs && (decided || record.idleTs + battle <= now)) {
+        record.endTs = now;
+        if (match && match->pace) timeIsUp(room->second);
+    }
+    settleBets(world, contest);
 }
 
 CALL(Emperor, getRoom, Player& me) {
@@ -65,28 +76,43 @@ CALL(Emperor, getRoom, Player& me) {
     return record.id ? Json(record) : Json();
 }
 
+// Whoever signs up gets a present.
 CALL(Emperor, apply, Player& me) {
+    constexpr int present = 100;
     auto& contest = me.world.the<Contest>();
     if (me.role().office < lowestOffice) refuse("到達郡守才能申請參加皇帝爭奪賽");
-    if (me.world.now() >= contest.record.applyEts) refuse("報名已截止");
-    contest.roles[me.uid] = {.uid = me.uid, .state = 1};
-    return {};
+    if (contest.record.applySts > me.world.now()) refuse("爭奪戰尚未開始");
+    if (contest.record.applyEts <= me.world.now()) refuse("報名已截止");
+    if (contest.roles.contains(me.uid)) refuse("您已經報名");
+    me.role().money += present;
+    me.push("Role@upInfo", {{"money", me.role().money}});
+    return contest.roles[me.uid] = {.uid = me.uid};
+}
+
+// The higher the office, the more men come. They need a while to do so.
+CALL(Emperor, mass, Player& me) {
+    constexpr int pauseBetween = 20;
+    auto& contest = me.world.the<Contest>();
+    if (!contest.roles.contains(me.uid)) refuse("您沒有報名");
+    if (contest.record.applyEts <= me.world.now()) refuse("徵召已截止");
+    auto& last = contest.joined[me.uid];
+    if (last + pauseBetween > me.world.now()) refuse("義軍還在路上，請稍後再徵召");
+    last = me.world.now();
+    const int came = 10 * me.role().office + me.the<Dice>().roll(100);
+    contest.soldiers[me.uid] += came;
+    return came;
 }
 
 CALL(Emperor, joinBattle, Player& me) {
-    auto& contest = me.world.the<Contest>();
-    if (!contest.roles.contains(me.uid)) refuse("您沒有報名");
     if (me.role().rid) refuse("您已在戰局中");
-    auto& room = me.world.room(contest.record.id);
-    enter(room, me);
-    startMatch(room);
+    joinContest(me);
     return {{"role", me.role()}};
 }
 
+// A match of his own goes on meanwhile.
 CALL(Emperor, observe, Player& me) {
-    if (me.role().rid) refuse("您已在戰局中");
-    auto& room = me.world.room(me.world.the<Contest>().record.id);
-    startMatch(room);
+    auto& room = battleOf(me.world);
+    if (me.role().rid == room.rid) refuse("您已在戰局中");
     me.the<RoomPurse>().watched = room.rid;
     return {{"server", assignment(*me.line, roomServer)}};
 }
@@ -104,51 +130,4 @@ CALL(Emperor, gainAward, Player& me, Json /*generals*/) {
     leave(me);
     return {};
 }
-
-// The order in which the members of the camp defend a city.
-CALL(Emperor, setQueue, Player& me, int cid, std::vector<int> positions) {
-    auto city = ownCity(me, cid);
-    city.queue.clear();
-    for (const int position : positions) city.queue += (city.queue.empty() ? "" : ",") + std::to_string(position);
-    update(roomOf(me), city);
-    return {};
-}
-
-CALL(Emperor, getMyGovernment, Player& me) {
-    auto waiting = Json::array();
-    auto& map = roomOf(me).the<RoomMap>();
-    for (const auto& [cid, events] : map.governments)
-        if (map.cities.find(cid)->camp == me.role().camp)
-            for (const auto& event : events) waiting.push_back(event);
-    return waiting;
-}
-
-CALL(Emperor, getCityGovernment, Player& me, int cid) {
-    ownCity(me, cid);
-    return roomOf(me).the<RoomMap>().governments[cid];
-}
-
-// What it costs and gives is reckoned by the client too.
-CALL(Emperor, getGovernmentAward, Player& me, int64_t id, int way) {
-    for (auto& [cid, events] : roomOf(me).the<RoomMap>().governments)
-        for (const auto& event : events) {
-            if (event.id != id) continue;
-            ownCity(me, cid);
-            const auto& row = *tables().cfg_government.find(event.govid);
-            const Award costs[] = {{row.item1, row.count1}, {row.item2, row.count2}, {row.item3, row.count3}};
-            const Award gains[] = {
-                {row.getItem1, row.getCount1}, {row.getItem2, row.getCount2}, {row.getItem3, row.getCount3}};
-            const auto chosen = size_t(std::clamp(way, 1, 3) - 1);
-            if (const auto& cost = costs[chosen]; cost.itemid) pay(me, cost.itemid, cost.amount);
-            if (const auto& gain = gains[chosen]; gain.itemid) grant(me, {gain});
-            std::erase_if(events, [id](const auto& other) { return other.id == id; });
-            return {};
-        }
-    refuse("政務已處理");
-}
-
-namespace {
-const Added weekendQueue("WGEmperor@setQueue", answering(setQueue));
-const Added luoyangQueue("WGLuoyang@setQueue", answering(setQueue));
-}  // namespace
 }  // namespace practice

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "practice/Choices.h"
+#include "practice/RoomMap.h"
 #include "practice/Secret.h"
 #include "practice/call.h"
 #include "practice/servers.h"
@@ -75,11 +76,12 @@ CALL(Home, login, Line& line, std::string account, std::string session, std::str
     auto& player = line.world.player(known.uid);
     seat(line, player);
     player.the<Choices>().language = language;
+    player.the<RoomPurse>().watched = 0;
 
     Json reply = {{"update", false}, {"type", 1}, {"uid", player.uid}};
     const auto& role = player.role();
     if (role.uid) reply["role"] = role;
-    if (role.rid) reply["server"] = assignment(line, roomServer);
+    if (role.rid) reply["server"] = assignment(line, serverFor(role.mode));
     return reply;
 }
 
@@ -123,7 +125,7 @@ CALL(Home, deviceUnbind, Player& me, std::string /*device*/) {
     return {};
 }
 
-CALL(Home, selectServer, Player& me, int /*mode*/) { return {{"server", assignment(*me.line, roomServer)}}; }
+CALL(Home, selectServer, Player& me, int mode) { return {{"server", assignment(*me.line, serverFor(mode))}}; }
 
 CALL(Home, getConfig, Player&) { return tablesAsSent(); }
 CALL(Home, getGMConfig, Player&) { return Json::object(); }

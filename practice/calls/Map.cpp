@@ -45,15 +45,15 @@ ScoutRecord report(Room& room, int64_t sender, const RoomCityRecord& city, int64
 }
 }  // namespace
 
-CALL(Map, getRoomInfo, Player& me) { return roomOf(me).the<RoomRecord>(); }
-CALL(Map, getRoomCity, Player& me) { return mapOf(me).cities; }
-CALL(Map, getRoomRoles, Player& me) { return mapOf(me).roles; }
-CALL(Map, getRoomTeams, Player& me) { return mapOf(me).marches; }
+CALL(Map, getRoomInfo, Player& me) { return seenBy(me).the<RoomRecord>(); }
+CALL(Map, getRoomCity, Player& me) { return mapOf(seenBy(me)).cities; }
+CALL(Map, getRoomRoles, Player& me) { return mapOf(seenBy(me)).roles; }
+CALL(Map, getRoomTeams, Player& me) { return mapOf(seenBy(me)).marches; }
 CALL(Map, getDetect, Player& me) { return me.the<RoomPurse>().scouts; }
 
 CALL(Map, getMyBattleTeams, Player& me) {
     auto mine = Json::array();
-    for (const auto& [id, march] : mapOf(me).marches)
+    for (const auto& [id, march] : mapOf(seenBy(me)).marches)
         if (march.uid == me.uid && march.state == MarchRecord::fighting) mine.push_back(march);
     return mine;
 }

@@ -77,8 +77,6 @@ CALL(Role, getItems, Player& me) { return me.the<Belongings>().items; }
 CALL(Role, getItemLimitTs, Player& me) { return me.the<Belongings>().timed; }
 CALL(Role, getItemUse, Player& me) { return me.the<Belongings>().used; }
 
-CALL(Role, getOfficeGift, Player&) { return Json::array(); }  // fetched ones
-
 CALL(Role, setPush, Player& me, int push) {
     me.the<Choices>().push = push;
     return {};

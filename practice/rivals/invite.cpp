@@ -76,9 +76,7 @@ void recruit(Player& lord, Dice& dice, const Rank& player) {
     }
 }
 
-Player& newRival(Room& room, int office, const Rank& player) {
-    auto& world = room.world;
-    auto& dice = room.the<Dice>();
+Player& newRival(World& world, Dice& dice, int office, const Rank& player) {
     int64_t uid = firstRival;
     for (auto next = world.players.lower_bound(uid); next != world.players.end() && next->first == uid; ++next) ++uid;
     auto& rival = world.players.try_emplace(uid, world, uid).first->second;
@@ -95,6 +93,12 @@ Player& newRival(Room& room, int office, const Rank& player) {
 }
 }  // namespace
 
+Player& newRival(World& world, int office) {
+    auto& dice = world.the<Dice>();
+    if (dice.state == 1) dice.seed(world.newId(), world.now());
+    return newRival(world, dice, office, {});
+}
+
 void startMatch(Room& room) {
     if (room.the<Match>().pace) return;
     auto& dice = room.the<Dice>();
@@ -104,7 +108,8 @@ void startMatch(Room& room) {
     const auto lords = room.players();
     const int office = !lords.empty() ? lords.front()->role().office : rules ? rules->minOffice : 1;
     const auto rank = lords.empty() ? Rank() : rankOf(*lords.front());
-    for (auto places = int(lords.size()); places < placesIn(mode); ++places) enter(room, newRival(room, office, rank));
+    for (auto places = int(lords.size()); places < placesIn(mode); ++places)
+        enter(room, newRival(room.world, dice, office, rank));
     begin(room);
 }
 }  // namespace practice

@@ -11,6 +11,7 @@ struct Rival {
 
 // The match begins, against rivals in every place that is free.
 void startMatch(Room& room);
+Player& newRival(World& world, int office);          // for what is still ahead; he is in no room yet
 void act(Room& room);                                // those of them whose turn it is
 void consider(Player& rival, AllianceRecord offer);  // he answers it
 }  // namespace practice

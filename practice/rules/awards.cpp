@@ -48,9 +48,15 @@ std::string rewardAlone(RoleRecord& lord, const RoomRole& ended) {
     return award;
 }
 
+// The emperor's contest has so many camps that some places share a prize. From the 31st on there is none.
+int prizeFor(int mode, int rank) {
+    constexpr int last[] = {1, 5, 15, 30};
+    return mode == GameMode::EMPEROR ? int(std::ranges::lower_bound(last, rank) - last) + 1 : rank;
+}
+
 // The camps are ranked.
 std::string rewardCamp(Player& lord, int mode, int rank) {
-    const auto* place = tables().cfg_weekend_emperor.find(rank);
+    const auto* place = tables().cfg_weekend_emperor.find(prizeFor(mode, rank));
     if (!place) return mode == GameMode::EMPEROR ? "" : "0,0";
     std::string all;
     grant(lord, place->award);

@@ -1,29 +1,9 @@
 #include "DlgGiveUp.h"
 
-#include "DlgGameOverSimple.h"
-#include "DlgSurrender.h"
 #include "core/pictures.h"
-#include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
-#include "wayOut.h"
 
 namespace {
 constexpr float lineOverTip = 184, lineAlone = 164;
-}
-
-void DlgGiveUp::open(const Screen& room) {
-    const auto& user = the<UserData>();
-    auto& scene = the<SceneMain>();
-    const auto next = room.whileShown([&room] { goOn(room); });
-    const auto quit = [&room] { quitRoom(room, {"Map@quitRoom"}, goHome); };
-    if (user.in_watch) return quitRoom(room, {"Emperor@quitObserve"}, next);
-    if (DlgGameOverSimple::isDue()) return scene.showDialog<DlgGameOverSimple>(false);
-    if (user.isWEmperor()) return DlgSurrender::open(room);
-    if (user.inCampMode())
-        return scene.showDialogAlertYesNo(TEXT("離開後將失去本局的所有城池，\n主公確定返回大廳？"),
-                                          room.whileShown(quit));
-    // The server then tells the end of the match.
-    scene.showDialog<DlgGiveUp>([&room, next] { room.claim({"Map@surrender"}, {}, {}, [next] { ifOut(next); }); });
 }
 
 void DlgGiveUp::onCreate() {

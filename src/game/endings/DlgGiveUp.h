@@ -7,9 +7,6 @@ public:
     void onCreate() override;
     void onShow(Act giveUp);
 
-    // The way out of a room that he still plays in, or looks at: each kind of match has its own.
-    static void open(const Screen& room);
-
 private:
     void askAgain();
 

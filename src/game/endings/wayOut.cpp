@@ -31,3 +31,7 @@ void goOn(const Screen& screen) {
     tell(StepDone{});
     enterRoom(screen, GameMode::NORMAL, {"Room@select", 1});
 }
+
+void stopWatching(const Screen& screen) {
+    quitRoom(screen, {"Emperor@quitObserve"}, screen.whileShown([&screen] { goOn(screen); }));
+}

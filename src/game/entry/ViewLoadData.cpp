@@ -34,7 +34,6 @@ struct LoginReply {
     RECORD(update, type, server, role)
 };
 
-constexpr int mainServer = 1000;
 constexpr int lobbyOffice = 3;  // below it a player goes straight into the next room
 
 const char* const tips[] = {"每局比賽結束或完成君主任務時可獲得君主經驗",

@@ -12,8 +12,11 @@
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/chests.h"
+#include "game/store/formulas/officeGifts.h"
 #include "game/store/records/SurrenderVote.h"
+#include "game/store/records/alliances.h"
 #include "game/store/reports.h"
+#include "game/store/votes.h"
 
 namespace {
 // Each screen has some of these buttons.
@@ -41,16 +44,6 @@ const std::multimap<std::string, Waiting> reasons = {
     {"btn_read", Waiting::team},
 };
 
-struct OfficeGift {
-    int office = 0;
-    int64_t fetchTs = 0;
-    RECORD(office, fetchTs)
-};
-struct SupportMessage {
-    int64_t readTs = 0;
-    RECORD(readTs)
-};
-
 // Their dialog has dots of its own.
 bool seesActivities() { return the<SceneMain>().findDialog<DlgActivity>(); }
 }  // namespace
@@ -73,7 +66,7 @@ void RedDots::hearNews() {
     screen.hear([this](const ChestsChanged&) { set(Waiting::chest, chestsWait()); });
     screen.hear([this](const TeamInvitation&) { askTeam(); });
     screen.hear([this](const AllianceChanged&) { set(Waiting::alliance, the<UserData>().in_alliance); });
-    screen.hear([this](const SurrenderVote& vote) { refreshVote(vote); });
+    screen.hear([this](const SurrenderVote& vote) { set(Waiting::surrender, awaitsPlayer(vote)); });
     screen.hear([this](const NewDay&) { tacticsWait(true); });
     screen.hear([this](const BattleEnded& battle) {
         if (battle.mine) set(Waiting::report);
@@ -210,12 +203,8 @@ void RedDots::askDiplomacy() {
                                                   [](const auto& message) { return !message.readTs; }));
     });
     if (!user.isWEmperor()) return;
-    screen.ask({"Map@getSurrendWGEmperor"}, [this](const Json& reply) { refreshVote(from<SurrenderVote>(reply)); });
-}
-
-void RedDots::refreshVote(const SurrenderVote& vote) {
-    const auto isOwn = [](int64_t voter) { return the<UserData>().isSelf(voter); };
-    set(Waiting::surrender, !vote.surrender.empty() && std::ranges::none_of(vote.surrender, isOwn));
+    screen.ask({"Map@getSurrendWGEmperor"},
+               [this](const Json& vote) { set(Waiting::surrender, awaitsPlayer(from<SurrenderVote>(vote))); });
 }
 
 // ---- The office
@@ -223,11 +212,9 @@ void RedDots::refreshVote(const SurrenderVote& vote) {
 void RedDots::askOfficeAwards() {
     screen.ask({"Award@getOfficeAward"},
                [this](const Json& award) { tacticsWait(award.empty() || !award.is_structured()); });
-    screen.ask({"Role@getOfficeGift"}, [this](const Json& reply) {
-        constexpr int highest = 7;                                       // from there on offices bring none
-        int left = std::min(the<UserData>().uinfo.office, highest) - 1;  // the first brings none either
-        for (const auto& gift : from<std::vector<OfficeGift>>(reply)) left -= gift.office > 1 && gift.fetchTs > 0;
-        set(Waiting::officeGift, left > 0);
+    screen.ask({"Role@getOfficeGift"}, [this](const Json& fetched) {
+        const auto gifts = from<std::vector<OfficeGiftRecord>>(fetched);
+        set(Waiting::officeGift, anyGiftWaits(the<UserData>().uinfo.office, gifts));
     });
 }
 

@@ -7,7 +7,6 @@
 #include "game/store/news.h"
 
 class MainView;
-struct SurrenderVote;
 
 // What can wait for the player.
 enum class Waiting {
@@ -56,7 +55,6 @@ private:
     void askReports();
     void askTeam();
     void askDiplomacy();
-    void refreshVote(const SurrenderVote& vote);
     void askOfficeAwards();
     void tacticsWait(bool waits);
 

@@ -5,11 +5,16 @@
 #include "MainView.h"
 #include "core/toast.h"
 #include "game/activities/DlgActivity.h"
+#include "game/alliances/DlgDiplomacy.h"
 #include "game/chat/DlgChat.h"
 #include "game/cities/DlgCityInfo.h"
 #include "game/cities/DlgPlan.h"
+#include "game/contest/DlgEmperorGuess.h"
+#include "game/contest/DlgInfluence.h"
+#include "game/contest/openContest.h"
 #include "game/generals/DlgListMyGeneral.h"
 #include "game/goods/DlgBag.h"
+#include "game/offices/DlgLvRank.h"
 #include "game/platform/Platform.h"
 #include "game/recruiting/DlgRecruitGeneral.h"
 #include "game/reports/DlgBattleReport.h"
@@ -31,6 +36,11 @@ void openCustomerService(const Screen& view) {
     tell(ServiceAnswered{.unread = false});
 }
 
+// Where camps fight, they are what counts.
+void openPowers(const Screen& view) {
+    the<UserData>().hasCamps() ? the<SceneMain>().showDialog<DlgInfluence>() : DlgDiplomacy::open(view);
+}
+
 struct Way {
     const char* button;
     void (*open)(const Screen& view);
@@ -44,6 +54,10 @@ const Way ways[] = {
     {"btn_atkmsg", show<DlgBattleReport>},
     {"btn_set", show<DlgSoundSet>},
     {"btn_activity", DlgActivity::open},
+    {"btn_diplomacy", openPowers},
+    {"btn_rank", DlgLvRank::open},
+    {"btn_emperor", openContest},
+    {"btn_goToGuess", DlgEmperorGuess::open},
     {"btn_kefu", openCustomerService},
     {"btn_platchange", DlgPlatformTrans::showOffer},
     {"pnl_chat", show<DlgChat>},
@@ -52,10 +66,9 @@ const Way ways[] = {
 
 // Their screens are still to come.
 const char* const missing[] = {
-    "btn_friend",    "btn_shop",       "btn_market",     "btn_diplomacy", "btn_rank",         "btn_achievement",
-    "btn_task",      "btn_team",       "btn_emperor",    "btn_vip",       "btn_task_achieve", "btn_add",
-    "btn_areaact",   "btn_mshop",      "btn_festival",   "btn_tavern",    "btn_limitRecruit", "btn_goToGuess",
-    "btn_onecharge", "btn_chargegift", "img_playerhead",
+    "btn_friend", "btn_shop",         "btn_market",    "btn_achievement", "btn_task",       "btn_team",
+    "btn_vip",    "btn_task_achieve", "btn_add",       "btn_areaact",     "btn_mshop",      "btn_festival",
+    "btn_tavern", "btn_limitRecruit", "btn_onecharge", "btn_chargegift",  "img_playerhead",
 };
 
 // What stands against a button, and the words for it.

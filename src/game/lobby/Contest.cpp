@@ -5,6 +5,7 @@
 #include "core/UICommon.h"
 #include "core/pictures.h"
 #include "core/toast.h"
+#include "game/contest/DlgEmperorReady.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 
@@ -13,12 +14,20 @@ constexpr int lowestOffice = 5;
 int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 }  // namespace
 
+void Contest::create() {
+    record = {}, role = {}, shown.reset();
+    lobby.hear([this](const GoToContest& wish) { enter(wish); });
+    lobby.hear([this](const SignedUp&) {
+        if (shown) refresh();
+    });
+}
+
 Contest::State Contest::state() const {
     if (!record.id) return unknown;
     if (record.endTs) return over;
     const bool takesPart = role.state == 1;
     if (record.idleTs <= now()) return takesPart && !role.receiveAward ? fighting : watching;
-    if (takesPart || record.applyEts <= now()) return waiting;
+    if (role.uid || record.applyEts <= now()) return waiting;
     if (record.applySts > now()) return unknown;
     return the<UserData>().uinfo.office >= lowestOffice ? applying : waiting;
 }
@@ -77,9 +86,12 @@ void Contest::drawWay(Button& go) const {
 
 void Contest::go() {
     if (state() == applying) return apply();
-    if (state() == fighting) return lobby.rooms.enter(GameMode::EMPEROR, {"Emperor@joinBattle"});
-    if (state() != watching) return;
-    lobby.rooms.enter(GameMode::EMPEROR, {"Emperor@observe"}, [rid = record.id] {
+    if (state() == fighting || state() == watching) enter({record.id, state() == fighting});
+}
+
+void Contest::enter(const GoToContest& wish) const {
+    if (wish.fights) return lobby.rooms.enter(GameMode::EMPEROR, {"Emperor@joinBattle"});
+    lobby.rooms.enter(GameMode::EMPEROR, {"Emperor@observe"}, [rid = wish.id] {
         the<UserData>().watchRid = rid;
         the<UserData>().in_watch = true;
     });

@@ -5,6 +5,7 @@
 #include "game/store/records/rooms.h"
 
 class ViewContinue;
+struct GoToContest;
 
 // The emperor's contest, as the lobby shows it: its card among the rooms and its buttons in the row of events.
 class Contest {
@@ -20,7 +21,7 @@ public:
 
     explicit Contest(ViewContinue& lobby) : lobby(lobby) {}
 
-    void create() { record = {}, role = {}, shown.reset(); }
+    void create();
     void refresh();  // asks the server, then shows the rooms
     void refreshButtons();
     void eachSecond();
@@ -33,6 +34,7 @@ private:
     void show();
     void drawTime();
     void apply();
+    void enter(const GoToContest& wish) const;
 
     ViewContinue& lobby;
     ContestRecord record;

@@ -26,6 +26,7 @@ private:
     void flip(Widget& card, int step);
     void askAboutTeam();
     void tellLevelCap();
+    void comeBack(Act arrived);
 
     ViewContinue& lobby;
     int chosen = 1;

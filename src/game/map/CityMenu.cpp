@@ -9,9 +9,10 @@
 #include "core/toast.h"
 #include "engine/Stage.h"
 #include "engine/Touches.h"
+#include "game/contest/DlgEmperorAffairs.h"
+#include "game/contest/DlgEmperorDefend.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
-#include "game/scene/toCome.h"
 #include "game/scene/wishes.h"
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
@@ -61,8 +62,8 @@ void CityMenu::create() {
     });
     map.on("btn_detect", [this] { askToScout(); });
     map.on("btn_intelligence", [this] { the<SceneMain>().showDialog<DlgScoutInfo>(cid); });
-    map.on("btn_affairs", toCome);
-    map.on("btn_set_defences", toCome);
+    map.on("btn_affairs", [this] { DlgEmperorAffairs::open(map, cid); });
+    map.on("btn_set_defences", [this] { the<SceneMain>().showDialog<DlgEmperorDefend>(cid); });
 }
 
 bool CityMenu::open(const City& city, Vec point) {

@@ -6,8 +6,8 @@
 #include "game/cities/DlgCityInfo.h"
 #include "game/cities/LayerCity.h"
 #include "game/endings/DlgGameOverSimple.h"
-#include "game/endings/DlgGiveUp.h"
 #include "game/endings/DlgProCompensation.h"
+#include "game/endings/wayOut.h"
 #include "game/map/LayerAreaMap.h"
 #include "game/map/SideColumn.h"
 #include "game/map/Warnings.h"
@@ -41,7 +41,7 @@ void ViewGameMain::onCreate() {
 }
 
 void ViewGameMain::wireButtons() {
-    on("btn_lobby", [this] { DlgGiveUp::open(*this); });
+    on("btn_lobby", [this] { askToLeave(); });
     on("btn_cityback", [this] { leaveCity(); });
     on("img_mapinfo", [this] { DlgMapArea::open(*this); });
 }
@@ -124,9 +124,17 @@ void ViewGameMain::showInside(bool inside) {
     menu.enterCity(inside);
     const auto& user = the<UserData>();
     ui["btn_city"].setVisible(!user.in_watch && !user.isLYC());
+    ui["btn_lobby"].setVisible(user.in_watch || user.isEmperor() || user.isLYC());  // from others one surrenders
 }
 
 // ---- The end
+
+void ViewGameMain::askToLeave() {
+    if (the<UserData>().in_watch) return stopWatching(*this);
+    if (DlgGameOverSimple::isDue()) return the<SceneMain>().showDialog<DlgGameOverSimple>(false);
+    the<SceneMain>().showDialogAlertYesNo(TEXT("離開後將失去本局的所有城池，\n主公確定返回大廳？"),
+                                          whileShown([this] { quitRoom(*this, {"Map@quitRoom"}, goHome); }));
+}
 
 // Whatever the player was doing, he is called away from it.
 void ViewGameMain::tellEnd(bool live) {

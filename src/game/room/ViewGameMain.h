@@ -23,6 +23,7 @@ private:
     void leaveCity();
     void showInside(bool inside);
 
+    void askToLeave();
     void tellEnd(bool live);
 
     TopBar top{*this};

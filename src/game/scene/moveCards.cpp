@@ -9,7 +9,6 @@
 #include "engine/ScrollView.h"
 
 namespace {
-constexpr float holdTime = .5f;
 constexpr int above = 1000;  // all that lies beside the cards
 
 ScrollView* listAround(const Node& card) {
@@ -129,13 +128,14 @@ private:
         who = moves.at(from);
         still = !inTheAir.contains(from);
         if (!who || !still) return;
+        if (moves.hold <= 0) return lift(card);
         hold = the<Scheduler>().performWithDelayGlobal(
             [all = weak_from_this(), widget = card.weak_from_this()] {
                 const auto places = all.lock();
                 const auto held = std::static_pointer_cast<Widget>(widget.lock());
                 if (places && held && held->onStage()) places->lift(*held);
             },
-            holdTime);
+            moves.hold);
     }
 
     // Whoever moves wants to scroll.
@@ -151,6 +151,7 @@ private:
         card.setSwallows(true);  // takes the touch from the list
         held.emplace(card);
         hide(from);
+        if (moves.lifted) moves.lifted(true);
         auto* list = listAround(card);
         held->lift([this, list] {
             if (moves.at(from) != who) return letGo();
@@ -193,6 +194,7 @@ private:
     Flying putDown() {
         auto card = *held;
         held.reset();
+        if (moves.lifted) moves.lifted(false);
         return card;
     }
 

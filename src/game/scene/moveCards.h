@@ -24,6 +24,9 @@ struct CardMoves {
     std::function<void(int place)> tapped = {};
     // A card let go beside all places goes to the nearest. Farther away than this, `to` is `nowhere`.
     float reach = std::numeric_limits<float>::infinity();
+    float hold =
+        .5f;  // seconds until a card is lifted; at 0 it follows the finger at once, and no list can be scrolled
+    std::function<void(bool inTheAir)> lifted = {};  // hears of it, and of its being let go
 
     static constexpr int nowhere = -1;
 };

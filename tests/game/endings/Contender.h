@@ -3,6 +3,7 @@
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
+#include "practice/Contest.h"
 #include "practice/RoomMap.h"
 #include "practice/rules/ends.h"
 #include "tests/Player.h"
@@ -15,6 +16,9 @@ struct Contender : Player {
         me().role().office = office;
         enterRoom(mode).settle();
         match = me().role().rid;
+        const auto now = server().world.now();
+        if (mode == GameMode::EMPEROR)
+            server().world.the<practice::Contest>().record = {match, now - 3, now - 2, now - 1, 0};
     }
 
     Contender& win() {

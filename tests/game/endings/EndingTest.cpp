@@ -183,25 +183,15 @@ TEST(Ending, TheNewEmperorChoosesWhoIsRewarded) {
 
 // ---- Giving up
 
-TEST(GivingUp, IsAskedTwiceAndYesChangesItsPlace) {
-    Contender player;
-    player.meet("敵");
-    player.meet("友");
-    player.tap("btn_lobby").tap("btn_yes").tap("btn_yes");
-    player.settle();
-    EXPECT_EQ(player.server().calls("Map@surrender"), 0);
-    player.tap("btn_lobby").tap("btn_yes").tap("btn_no").waitFor("您為了讓百姓免於戰火，和平投降");
-}
-
 TEST(GivingUp, ACampVotesOnIt) {
     Contender player(GameMode::WGEMPEROR);
-    player.tap("btn_lobby").waitFor("西元220年及以後才能投降");
+    player.tap("btn_diplomacy").waitFor("btn_surrender").tap("btn_surrender").waitFor("西元220年及以後才能投降");
     player.room().the<RoomRecord>().startTs = the<UserData>().roomInfo.startTs =
         player.server().world.now() - 40 * 3600;
     auto& mate = player.meet("友");
     player.settle();
 
-    player.tap("btn_lobby").waitFor("btn_suggest").tap("btn_suggest").tap("btn_yes").waitFor("安 發起了投降建議");
+    player.tap("btn_surrender").waitFor("btn_suggest").tap("btn_suggest").tap("btn_yes").waitFor("安 發起了投降建議");
     EXPECT_FALSE(player.sees("btn_agree"));
     player.as(mate).ask({"Map@refusedSurrender"});
     player.waitFor("btn_suggest");
@@ -233,7 +223,7 @@ TEST(Latecomer, IsMadeUpToOnce) {
     EXPECT_FALSE(player.sees("btn_receive"));
     EXPECT_EQ(player.me().the<practice::RoomPurse>().coin, copper + 3 * start / 50);
     enter();
-    player.waitFor("btn_lobby");
+    player.waitFor("img_mapinfo");
     player.settle();
     EXPECT_FALSE(player.sees("btn_receive"));
 }

@@ -13,7 +13,7 @@
 #include "tests/Player.h"
 
 namespace {
-constexpr auto loaded = "btn_lobby";  // the first screen of a room
+constexpr auto loaded = "img_mapinfo";  // the first screen of a room
 
 // A player at the login view, on the build of one store.
 struct Visitor : Player {

@@ -125,6 +125,6 @@ TEST(Weekend, OnlyATeamThatGathersOrWaitsCanBeJoined) {
         guest.tap("btn_left").wait(1);
         EXPECT_EQ(guest.widget("btn_go").touchable(), open);
     }
-    guest.waitFor("btn_lobby", 30);  // the server has found rivals
+    guest.waitFor("img_mapinfo", 30);  // the server has found rivals
     EXPECT_TRUE(the<UserData>().isWEmperor());
 }

@@ -2,7 +2,7 @@
 #include "tests/Guest.h"
 
 namespace {
-constexpr auto inRoom = "btn_lobby";
+constexpr auto inRoom = "img_mapinfo";
 
 bool isOpen(const Guest& guest) { return guest.widget("btn_go").touchable(); }
 }  // namespace

@@ -80,16 +80,16 @@ TEST_F(TargetChoices, AnAllysCityIsPassedButNeverATarget) {
 
 TEST_F(TargetChoices, TheScreenComesBackWhenTheyAreOver) {
     begin(false);
-    EXPECT_FALSE(player.sees("btn_lobby") || player.sees("img_mapinfo"));
+    EXPECT_FALSE(player.sees("img_mapinfo"));
     player.tap("btn_stay").frame();
-    EXPECT_TRUE(player.sees("btn_lobby") && player.sees("img_mapinfo"));
+    EXPECT_TRUE(player.sees("img_mapinfo"));
     tapCity(player, near);
     EXPECT_TRUE(player.sees("btn_detect"));
 
     begin(false);
     hold(home, rival);  // nobody can set out from there any more
     player.frame();
-    EXPECT_TRUE(player.sees("btn_lobby"));
+    EXPECT_TRUE(player.sees("img_mapinfo"));
 }
 
 TEST_F(TargetChoices, NobodyIsSentIntoABattle) {

@@ -41,11 +41,9 @@ TEST_P(Rooms, AreEnteredAndLeftForTheLobby) {
     player.waitFor("img_mapinfo").tap("btn_set").waitFor("設定").tap("btn_close");
     EXPECT_EQ(player.read("Text_uname"), "安");
     const int mode = GetParam().mode;
-    if (mode == GameMode::WGEMPEROR) return;  // its camps vote
+    if (!player.sees("btn_lobby")) return;  // the others are won, lost or given up
     player.tap("btn_lobby");
     if (mode != watching) player.tap("btn_yes");
-    if (mode == GameMode::NORMAL || mode == GameMode::CHALLENGE)
-        player.tap("btn_no").waitFor("img_title").wait(1).tap("btn_go");
     player.waitFor("btn_read");
     EXPECT_EQ(player.me().role().rid, 0);
     EXPECT_FALSE(the<UserData>().isInRoom());
@@ -86,10 +84,10 @@ TEST(Room, TheNextPlayerOnTheDeviceFindsNothingOfTheLast) {
 TEST(Room, ALostLineLeadsBackIntoIt) {
     Player player("googleplay");
     the<SceneMain>().showView<ViewLogin>();
-    player.waitFor("btn_go", 20).wait(1).tap("btn_go").waitFor("btn_lobby");
+    player.waitFor("btn_go", 20).wait(1).tap("btn_go").waitFor("img_mapinfo");
     const auto rid = player.me().role().rid;
     player.server().drop();
-    player.waitUntil([] { return !the<SceneMain>().shows<ViewGameMain>(); }, "the login").waitFor("btn_lobby");
+    player.waitUntil([] { return !the<SceneMain>().shows<ViewGameMain>(); }, "the login").waitFor("img_mapinfo");
     EXPECT_EQ(the<UserData>().uinfo.rid, rid);
 }
 
@@ -127,17 +125,4 @@ TEST(Room, AnHourIsAYear) {
 
     EXPECT_EQ(luoyangTime(room, midnight), "03:00:00");
     EXPECT_EQ(luoyangTime(room, midnight + 4 * hour), "00:00:00");
-}
-
-TEST(Room, CanBeLeftAfterTheServerHasClosedIt) {
-    Player player;
-    player.logIn().me().role().office = 3;
-    player.enterRoom();
-    player.server().refuseOnce("Map@surrender");
-    player.tap("btn_lobby").tap("btn_yes").tap("btn_no").waitFor("伺服器繁忙");
-    player.settle();
-    EXPECT_TRUE(player.sees("btn_lobby")) << "he is still there";
-    practice::close(player.room());
-    player.me().role().rid = 0;
-    player.tap("btn_lobby").tap("btn_yes").tap("btn_no").waitFor("btn_read");
 }

@@ -20,9 +20,9 @@ struct Owner : Player {
         if (the<Platform>().platformName == "local")
             waitFor("tf_account").tap("tf_account").erase(9).type(account).tap("tf_password").type("x").tap("btn_yes");
         if (the<Platform>().isChineseMainland()) waitFor("btn_enter").tap("btn_enter");
-        waitUntil([this] { return sees("text_name") || sees("btn_lobby") || sees("btn_read"); }, "the way in");
-        if (sees("text_name")) wait(1).tap("text_name").erase(20).type(account).tap("btn_go").waitFor("btn_lobby");
-        if (sees("btn_lobby")) {
+        waitUntil([this] { return sees("text_name") || sees("img_mapinfo") || sees("btn_read"); }, "the way in");
+        if (sees("text_name")) wait(1).tap("text_name").erase(20).type(account).tap("btn_go").waitFor("img_mapinfo");
+        if (sees("img_mapinfo")) {
             ask({"Map@quitRoom"});
             reachLobby();
         }

@@ -8,6 +8,7 @@ PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {
     auto& user = the<UserData>();
     user.updateAlliances({alliance});
     user.initAllianceGenerals();
+    tell(alliance);
     tell(AllianceChanged{});
 }
 

@@ -1,0 +1,151 @@
+#include "contest.h"
+
+#include <algorithm>
+
+#include "Match.h"
+#include "practice/Dice.h"
+#include "practice/RoomMap.h"
+#include "practice/call.h"
+#include "practice/rivals/rivals.h"
+
+namespace practice {
+namespace {
+constexpr size_t camps = 12;
+constexpr int64_t thinking = 10;  // seconds that a rival takes to accept a hero
+
+constexpr const char* papers[] = {"有志之士，來我帳下！酒管夠，仗管打。", "天下大亂，唯有我軍按時發餉。",
+                                  "缺一員猛將，一位軍師。會算帳者優先。", "隨我取天下，人人有官做。",
+                                  "本人不善言辭，刀法尚可，歡迎同行。",   "來晚了，位子就沒了。",
+                                  "家有良田千頃，只差一座皇宮。",         "昨夜夢見真龍，醒來就起兵了。",
+                                  "我軍紀律嚴明，絕不在半夜唱歌。",       "願與英雄共飲一杯，再共取一城。",
+                                  "祖上三代都想當皇帝，就看這一回了。",   "城牆厚，糧倉滿，軍師會說笑話。"};
+
+bool isRival(int64_t uid) { return uid < World::firstId; }
+
+ContestRole& addRival(World& world, Contest& contest, int64_t camp, int64_t joined) {
+    constexpr int office = 6;
+    const auto uid = newRival(world, office).uid;
+    contest.joined[uid] = joined;
+    return contest.roles[uid] = {.uid = uid, .camp = camp};
+}
+
+void addLord(World& world, Contest& contest, ContestRole& lord) {
+    lord.camp = int64_t(contest.lords.size()) + 1;
+    lord.position = lord.state = 1;
+    const auto& role = world.player(lord.uid).role();
+    const auto* paper = isRival(lord.uid) ? papers[size_t(lord.camp - 1) % std::size(papers)] : "";
+    contest.lords.add({role.uid, role.uname, lord.camp, role.force, paper});
+}
+
+// Players with an army of their own lead a camp; rivals lead the others. Heroes come to all of them, one by one.
+void nameLords(World& world, Contest& contest) {
+    for (auto& [uid, role] : contest.roles)
+        if (!role.state && contest.soldiers[uid] >= enoughForALord && contest.lords.size() < camps)
+            addLord(world, contest, role);
+    while (contest.lords.size() < camps) addLord(world, contest, addRival(world, contest, 0, 0));
+
+    const auto begins = contest.record.applyEts, gathering = std::max<int64_t>(contest.record.employTs - begins, 0);
+    for (const auto& [camp, lord] : contest.lords) {
+        const bool chooses = !isRival(lord.uid);
+        const int heroes = chooses ? 4 : mostHeroes;
+        for (int i = 0; i < heroes; ++i) {
+            auto& hero = addRival(world, contest, camp, begins + gathering * i / heroes);
+            hero.state = !chooses && !i;
+        }
+    }
+}
+
+std::vector<ContestRole*> comersTo(Contest& contest, int64_t camp, int state) {
+    std::vector<ContestRole*> found;
+    for (auto& [uid, role] : contest.roles)
+        if (role.camp == camp && role.state == state && role.position != 1) found.push_back(&role);
+    std::ranges::stable_sort(
+        found, {}, [&](const auto* hero) { return std::pair(isRival(hero->uid), contest.joined[hero->uid]); });
+    return found;
+}
+
+void rivalsAccept(World& world, Contest& contest) {
+    for (const auto& [camp, lord] : contest.lords) {
+        if (!isRival(lord.uid)) continue;
+        for (auto* hero : comersTo(contest, camp, 0))
+            if (!isRival(hero->uid) && contest.joined[hero->uid] + thinking <= world.now() &&
+                heroesOf(contest, camp) < mostHeroes)
+                hero->state = 1;
+    }
+}
+
+// Whoever has found no lord gets one who has found no hero.
+void seat(World& world, Contest& contest) {
+    for (const auto& [camp, lord] : contest.lords) {
+        for (auto* hero : comersTo(contest, 0, 0))
+            if (heroesOf(contest, camp) < mostHeroes) hero->camp = camp, hero->state = 1;
+        for (auto* hero : comersTo(contest, camp, 0))
+            if (heroesOf(contest, camp) < mostHeroes) hero->state = 1;
+        int position = 1;
+        for (auto* hero : comersTo(contest, camp, 1)) hero->position = ++position;
+    }
+    for (auto& [uid, role] : contest.roles)
+        if (!role.state) role.state = 2;
+    std::erase_if(contest.roles, [&world](const auto& entry) {
+        const bool goes = entry.second.state == 2 && isRival(entry.first);
+        if (goes) world.players.erase(entry.first);
+        return goes;
+    });
+    contest.seated = true;
+}
+
+Seat seatOf(const Contest& contest, const ContestRole& role) {
+    const auto* lord = contest.lords.find(role.camp);
+    return {role.camp, role.position, lord ? lord->uname : ""};
+}
+}  // namespace
+
+int heroesOf(const Contest& contest, int64_t camp) {
+    return int(std::ranges::count_if(contest.roles, [camp](const auto& entry) {
+        return entry.second.camp == camp && entry.second.state == 1 && entry.second.position != 1;
+    }));
+}
+
+Contest& contestNow(World& world) {
+    auto& contest = world.the<Contest>();
+    const auto now = world.now();
+    if (!contest.record.id || contest.record.endTs) return contest;
+    if (!contest.lords.size() && contest.record.applyEts <= now) nameLords(world, contest);
+    if (contest.seated) return contest;
+    rivalsAccept(world, contest);
+    if (contest.lords.size() && contest.record.enlistTs <= now) seat(world, contest);
+    return contest;
+}
+
+Room& battleOf(World& world) {
+    auto& contest = contestNow(world);
+    if (!contest.record.id || contest.record.idleTs > world.now()) refuse("爭奪戰尚未開始");
+    auto& room = world.room(contest.record.id);
+    if (room.the<Match>().pace) return room;
+    for (const auto& [uid, role] : contest.roles)
+        if (isRival(uid)) enter(room, world.player(uid), seatOf(contest, role));
+    startMatch(room);
+    return room;
+}
+
+// Whoever comes late finds his heroes at work, if there is anything left to fight for.
+void joinContest(Player& lord) {
+    auto& room = battleOf(lord.world);
+    auto& contest = lord.world.the<Contest>();
+    const auto role = contest.roles.find(lord.uid);
+    if (role == contest.roles.end()) refuse("您沒有報名");
+    const auto* camp = room.the<RoomMap>().camps.find(role->second.camp);
+    if (role->second.state != 1 || role->second.receiveAward || (camp && camp->state)) refuse("您已退出皇帝爭奪戰");
+    if (role->second.camp)
+        enter(room, lord, seatOf(contest, role->second));
+    else
+        enter(room, lord);
+}
+
+void dismiss(World& world, const Contest& contest) {
+    for (const auto& [uid, role] : contest.roles)
+        if (const auto rival = world.players.find(uid);
+            isRival(uid) && rival != world.players.end() && !rival->second.role().rid)
+            world.players.erase(rival);
+}
+}  // namespace practice

@@ -1,0 +1,16 @@
+#pragma once
+#include "practice/Contest.h"
+#include "practice/World.h"
+
+namespace practice {
+// The contest as it stands now: what its clock has brought is done when somebody asks for it.
+Contest& contestNow(World& world);
+
+constexpr int enoughForALord = 300;  // soldiers; with fewer one is a hero
+constexpr int mostHeroes = 2;
+int heroesOf(const Contest& contest, int64_t camp);  // accepted ones
+
+Room& battleOf(World& world);  // with everybody in it whom the server plays; refuses before its time
+void joinContest(Player& lord);
+void dismiss(World& world, const Contest& contest);  // rivals who have waited for nothing
+}  // namespace practice

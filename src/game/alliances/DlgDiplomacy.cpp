@@ -1,0 +1,266 @@
+#include "DlgDiplomacy.h"
+
+#include <algorithm>
+
+#include "DlgDiplomacyMsg.h"
+#include "DlgDiplomacySendMsg.h"
+#include "core/Musicplay.h"
+#include "core/TimeUtils.h"
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "game/endings/DlgGiveUp.h"
+#include "game/endings/wayOut.h"
+#include "game/people/showLord.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/fillList.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+#include "game/store/records/alliances.h"
+#include "game/store/records/nobody.h"
+#include "game/store/roomTime.h"
+
+namespace {
+constexpr Color sand{216, 169, 117}, cream{243, 229, 192};
+const char* const onlyOne = "注意:您只能有一個同盟,本局遊戲除非盟友滅亡否則無法改變盟友關係";
+
+std::string nameOf(int64_t uid) {
+    const auto* lord = the<UserData>().rolesInfo.find(uid);
+    return lord ? lord->uname : "";
+}
+
+// Nobody holds what he has left; where a battle goes on, it decides.
+void leaveCities() {
+    auto& user = the<UserData>();
+    std::vector<int> left;
+    for (const auto& [cid, city] : user.citysInfo)
+        if (city.uid == user.uinfo.uid && !city.battleId) left.push_back(cid);
+    for (const int cid : left) user.updateCityInfo({{"cid", cid}, {"uid", nobody}, {"camp", nobody}});
+}
+}  // namespace
+
+void DlgDiplomacy::open(const Screen& room) {
+    const auto askHostiles = [&room](const Json& alliances) {
+        room.ask({"Alliance@getMyHostiles"}, [alliances](const Json& reply) {
+            std::map<int64_t, int> hostile;
+            for (const auto& [uid, count] : from<std::vector<HostilityRecord>>(reply)) hostile[uid] = count;
+            the<SceneMain>().showDialog<DlgDiplomacy>(from<std::vector<AllianceRecord>>(alliances), hostile);
+        });
+    };
+    room.ask({"Alliance@getRoomAlliance"}, askHostiles);
+}
+
+void DlgDiplomacy::onCreate() {
+    if (!build("DlgDiplomacy.csb")) return;
+    on("btn_surrender", [this] { askToSurrender(); });
+    hear([this](const AllianceRecord& news) {
+        pacts.take(news);
+        news.state == 1 ? arrange() : draw();
+        askForMessages();
+    });
+    hear([this](const AllianceChanged&) {
+        if (the<UserData>().uinfo.alliance || !pacts.ally()) return;
+        pacts.part();
+        arrange();
+    });
+}
+
+void DlgDiplomacy::onShow(const std::vector<AllianceRecord>& alliances, std::map<int64_t, int> counted) {
+    pacts = {the<UserData>().uinfo.uid, alliances};
+    hostile = std::move(counted);
+    hasMessages = false;
+    arrange();
+    ui.scroll("scv_player").jumpToTop();
+    askForMessages();
+}
+
+// ---- The list
+
+// The player himself, then whoever is closest to him, then his enemies. Without a city nobody counts any more.
+void DlgDiplomacy::arrange() {
+    const auto& user = the<UserData>();
+    cities.clear();
+    for (const auto& [cid, city] : user.citysInfo)
+        if (city.uid > 0) ++cities[city.uid];
+    lords.clear();
+    for (const auto& [uid, count] : cities)
+        if (user.rolesInfo.find(uid)) lords.push_back(uid);
+    std::ranges::sort(lords, std::greater(), [&](int64_t uid) {
+        return std::tuple(uid == user.uinfo.uid, pacts.tieTo(uid), hostile[uid], uid);
+    });
+    draw();
+}
+
+void DlgDiplomacy::draw() {
+    fillList(ui.scroll("scv_player"), "DlgDiplomacyItem.csb", int(lords.size()), [this](const Ui& row, int index) {
+        if (const auto* lord = the<UserData>().rolesInfo.find(lords[size_t(index)])) drawLord(row, *lord);
+    });
+}
+
+void DlgDiplomacy::drawLord(const Ui& row, const RoomRole& lord) {
+    const auto* office = the<ConfigData>().data.cfg_office.find(lord.office);
+    const bool own = lord.uid == the<UserData>().uinfo.uid;
+    row.image("img_back").setPicture(own ? "resources/frames/row_chosen.png" : "resources/frames/row.png");
+    row.image("img_role").setPicture(lordFace(std::max(lord.force, 1)));
+    row.label("Text_name").setText(lord.uname + "  Lv." + std::to_string(lord.level));
+    row.label("Text_city").setText(TEXT("{1}座", cities[lord.uid]));
+    row.label("Text_office").setText(office ? office->name : "");
+    row.label("Text_hostility").setText(std::to_string(hostile[lord.uid]));
+    row.on("Panel_role", [this, uid = lord.uid] { showLord(*this, uid, TEXT("這是你自己喲，點其他玩家可查看資訊")); });
+    row.on("btn_league", [this, uid = lord.uid] { act(uid); });
+    drawTie(row, lord.uid);
+}
+
+// Where there is nothing to do, the partner's name stands in the button's place.
+void DlgDiplomacy::drawTie(const Ui& row, int64_t uid) {
+    const bool own = uid == the<UserData>().uinfo.uid, ally = uid == pacts.ally();
+    const int button = buttonFor(uid);
+    row["btn_league"].setVisible(button);
+    if (button) setButtonPicture(row.button("btn_league"), button);
+    const auto partner = ally || button ? 0 : pacts.partnerOf(uid);
+    row["Text_leagueTip"].setVisible(partner);
+    row.label("Text_league").setText(partner ? nameOf(partner) : "");
+    row["img_dis"].setVisible(ally);
+    for (const auto* label : {"Text_hostilityTip", "Text_hostility"}) row[label].setVisible(!own && !ally);
+}
+
+// Its picture's number; 0 if there is none.
+int DlgDiplomacy::buttonFor(int64_t uid) const {
+    enum { none, proposes = 1041, withdraws, opensLetter, writes = 1427 };
+    const auto ally = pacts.ally();
+    if (uid == the<UserData>().uinfo.uid) return ally && hasMessages ? opensLetter : none;
+    if (ally) return uid == ally ? writes : none;
+    switch (pacts.tieTo(uid)) {
+        case Pacts::Tie::none:
+            return proposes;
+        case Pacts::Tie::asked:
+            return withdraws;
+        case Pacts::Tie::asks:
+            return opensLetter;
+        default:
+            return none;
+    }
+}
+
+void DlgDiplomacy::askForMessages() {
+    if (hasMessages || !pacts.ally()) return;
+    ask({"Support@getSupportMsg"}, [this](const Json& messages) {
+        hasMessages = !messages.empty();
+        draw();
+    });
+}
+
+// ---- What the button does, by how things stand when it is pressed
+
+void DlgDiplomacy::act(int64_t uid) {
+    if (uid == the<UserData>().uinfo.uid) return readMessages();
+    switch (pacts.tieTo(uid)) {
+        case Pacts::Tie::none:
+            return askToPropose(uid);
+        case Pacts::Tie::asked:
+            return withdraw(uid);
+        case Pacts::Tie::asks:
+            return askToAnswer(uid);
+        case Pacts::Tie::ally:
+            return write(uid);
+        case Pacts::Tie::elsewhere:
+            break;
+    }
+}
+
+void DlgDiplomacy::askToPropose(int64_t uid) {
+    the<SceneMain>().showQuestion({.title = TEXT("同盟申請"),
+                                   .rich = {{TEXT("確定向{1}發起同盟申請嗎?", nameOf(uid)), 28, sand}},
+                                   .yes = whileShown([this, uid] { propose(uid); }),
+                                   .tip = TEXT(onlyOne)});
+}
+
+// A new request takes the place of the last.
+void DlgDiplomacy::propose(int64_t uid) {
+    claim({"Alliance@applyAlly", uid}, {}, [this, uid](const Json& reply) {
+        auto request = from<AllianceRecord>(reply);
+        request.owner = the<UserData>().uinfo.uid;
+        request.other = uid;
+        the<Musicplay>().playEffect("beLeague");
+        pacts.withdraw();
+        pacts.take(request);
+        draw();
+        showTextTip(TEXT("申請同盟成功,請耐心對方等待回復"));
+    });
+}
+
+void DlgDiplomacy::withdraw(int64_t uid) {
+    claim({"Alliance@cancelAlly", pacts.requestWith(uid)}, {}, [this](const Json&) {
+        pacts.withdraw();
+        draw();
+        showTextTip(TEXT("取消申請成功"));
+    });
+}
+
+void DlgDiplomacy::askToAnswer(int64_t uid) {
+    the<SceneMain>().showQuestion(
+        {.title = TEXT("同盟申請"),
+         .rich = TEXT_RTE(TEXT("<1>{1}<2>想與您同盟,您接受嗎?", nameOf(uid)), {cream, sand}, 28),
+         .yes = whileShown([this, uid] { answer(uid, true); }),
+         .no = whileShown([this, uid] { answer(uid, false); }),
+         .tip = TEXT(onlyOne),
+         .yesPicture = 1061,
+         .noPicture = 1060});
+}
+
+// He may have thought better of it meanwhile.
+void DlgDiplomacy::answer(int64_t uid, bool accept) {
+    const auto id = pacts.requestWith(uid);
+    if (!id) return showTextTip(TEXT("對方申請已經取消"));
+    const AllianceRecord outcome = {
+        .id = id, .owner = uid, .other = the<UserData>().uinfo.uid, .state = accept ? 1 : 2};
+    const auto take = [outcome, accept](const Json&) {
+        auto& user = the<UserData>();
+        user.updateAlliances({outcome});
+        if (accept) user.initAllianceGenerals();
+        tell(AllianceChanged{});
+    };
+    const auto draw = [this, outcome, accept, uid](const Json&) {
+        pacts.take(outcome);
+        arrange();
+        const auto words = accept ? TEXT("<1>您與<2>{1}<3>達成同盟關係", nameOf(uid))
+                                  : TEXT("<1>您拒絕<2>{1}<3>同盟請求", nameOf(uid));
+        showRichtextTip({TEXT_RTE(words, {sand, cream, sand}, 24)});
+    };
+    claim({accept ? "Alliance@acceptAlly" : "Alliance@rejectAlly", id}, take, draw);
+}
+
+void DlgDiplomacy::readMessages() {
+    ask({"Support@getSupportMsg"}, [](const Json& messages) {
+        the<SceneMain>().showDialog<DlgDiplomacyMsg>(from<std::vector<SupportMessage>>(messages));
+    });
+}
+
+void DlgDiplomacy::write(int64_t uid) {
+    ask({"Support@getSupport"}, [uid](const Json& quota) {
+        the<SceneMain>().showDialog<DlgDiplomacySendMsg>(uid, nameOf(uid), from<SupportQuota>(quota).times);
+    });
+}
+
+// ---- Giving up
+
+// Not before the year 220, and not by whoever has all but won.
+void DlgDiplomacy::askToSurrender() {
+    constexpr int earliest = 220;
+    const auto& user = the<UserData>();
+    const auto now = the<TimeUtils>().getUnixTimeStamp();
+    const auto isOurs = [&user](int64_t uid) { return uid == user.uinfo.uid || user.isAlliance(uid); };
+    if (now >= user.roomInfo.startTs && std::ranges::all_of(lords, isOurs)) {
+        if (lords.size() == 2) return showTextTip(TEXT("您與您的盟友只要佔領二十座城池便可獲勝"));
+        if (lords.size() == 1) return showTextTip(TEXT("您只要佔領十座城池便可獲勝"));
+    }
+    if (yearIn(user.roomInfo, now) < earliest) return showTextTip(TEXT("西元220年及以後才能投降"));
+    the<SceneMain>().showDialog<DlgGiveUp>(whileShown([this] { surrender(); }));
+}
+
+// The server then tells the end of the match.
+void DlgDiplomacy::surrender() {
+    claim(
+        {"Map@surrender"}, [](const Json&) { leaveCities(); }, [this](const Json&) { onClose(); },
+        [this] { ifOut(whileShown([this] { goOn(*this); })); });
+}

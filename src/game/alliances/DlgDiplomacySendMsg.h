@@ -1,0 +1,16 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// Writes to the ally's phone, a few times a day.
+class DlgDiplomacySendMsg : public Dlg {
+public:
+    void onCreate() override;
+    void onShow(int64_t ally, const std::string& name, int times);
+
+private:
+    void send();
+
+    int64_t ally = 0;
+    std::string name;
+    int times = 0;  // that are left today
+};

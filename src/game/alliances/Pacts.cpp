@@ -1,0 +1,46 @@
+#include "Pacts.h"
+
+#include <algorithm>
+
+namespace {
+enum { offered, concluded };  // all else is over
+
+bool names(const AllianceRecord& pact, int64_t uid) { return uid && (pact.owner == uid || pact.other == uid); }
+}  // namespace
+
+// Without the other one it is about its owner and the player.
+void Pacts::take(const AllianceRecord& news) {
+    auto pact = news;
+    if (!pact.other) pact.other = player;
+    forget(pact.owner, pact.other);
+    if (pact.state == concluded || (pact.state == offered && names(pact, player))) records.push_back(pact);
+}
+
+void Pacts::forget(int64_t one, int64_t other) {
+    std::erase_if(records, [&](const auto& known) { return names(known, one) && names(known, other); });
+}
+
+void Pacts::withdraw() {
+    std::erase_if(records, [this](const auto& known) { return known.state == offered && known.owner == player; });
+}
+
+void Pacts::part() { forget(player, ally()); }
+
+int64_t Pacts::partnerOf(int64_t uid) const {
+    for (const auto& pact : records)
+        if (pact.state == concluded && names(pact, uid)) return pact.owner == uid ? pact.other : pact.owner;
+    return 0;
+}
+
+int64_t Pacts::requestWith(int64_t uid) const {
+    for (const auto& pact : records)
+        if (pact.state == offered && names(pact, uid)) return pact.id;
+    return 0;
+}
+
+Pacts::Tie Pacts::tieTo(int64_t uid) const {
+    if (const auto partner = partnerOf(uid)) return partner == player ? Tie::ally : Tie::elsewhere;
+    for (const auto& pact : records)
+        if (pact.state == offered && names(pact, uid)) return pact.owner == player ? Tie::asked : Tie::asks;
+    return Tie::none;
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include <vector>
+
+#include "game/store/records/rooms.h"
+
+// Who of a room is whose ally and who wants to be the player's, as the server has told it: in a list, and then bit by
+// bit, each as often as it likes.
+class Pacts {
+public:
+    enum class Tie { none, elsewhere, asked, asks, ally };  // from the farthest to the closest
+
+    Pacts() = default;
+    Pacts(int64_t player, const std::vector<AllianceRecord>& known) : player(player) {
+        for (const auto& record : known) take(record);
+    }
+
+    void take(const AllianceRecord& news);
+    void withdraw();  // what the player has asked for
+    void part();      // from his ally
+
+    Tie tieTo(int64_t uid) const;
+    int64_t partnerOf(int64_t uid) const;  // 0 nobody
+    int64_t ally() const { return partnerOf(player); }
+    int64_t requestWith(int64_t uid) const;  // the one that waits between him and the player; 0 there is none
+
+private:
+    void forget(int64_t one, int64_t other);
+
+    int64_t player = 0;
+    std::vector<AllianceRecord> records;  // offers to the player or from him, and all pacts
+};

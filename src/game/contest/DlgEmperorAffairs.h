@@ -1,0 +1,21 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/cities.h"
+
+struct CfgGovernment;
+
+// What the people of a city want of their lord, one affair after the other. Each can be settled in up to three ways.
+class DlgEmperorAffairs : public Dlg {
+public:
+    static void open(const Screen& map, int cid);
+
+    void onCreate() override;
+    void onShow(int cid, const std::vector<GovernmentEvent>& waiting);
+
+private:
+    void draw();
+    void drawWay(const CfgGovernment& affair, size_t way);
+    void settle(size_t way);
+
+    int cid = 0;
+};

@@ -1,0 +1,54 @@
+#include "DlgEmperorApply.h"
+
+#include "DlgEmperorReport.h"
+#include "MyContest.h"
+#include "core/Scheduler.h"
+#include "core/TimeUtils.h"
+#include "core/toast.h"
+#include "game/guide/DlgHelp.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
+
+void DlgEmperorApply::onCreate() {
+    if (!build("DlgEmperorApply.csb")) return;
+    on("btn_apply", [this] { askToApply(); });
+    on("btn_mass", [this] {
+        claim({"Emperor@mass"}, {},
+              [](const Json& soldiers) { the<SceneMain>().showDialog<DlgEmperorReport>(textForm(soldiers)); });
+    });
+    on("btn_help", [] { the<SceneMain>().showDialog<DlgHelp>("EmperorApply"); });
+    on("btn_cancel", [this] { onClose(); });
+    scheduleNode(
+        panel(), [this] { drawTime(); }, 1);
+}
+
+void DlgEmperorApply::draw() {
+    const bool signedUp = the<MyContest>().signedUp;
+    ui["pnl_apply"].setVisible(!signedUp);
+    ui["pnl_mass"].setVisible(signedUp);
+    drawTime();
+}
+
+void DlgEmperorApply::drawTime() {
+    const auto left = the<MyContest>().contest.applyEts - the<TimeUtils>().getUnixTimeStamp();
+    for (const auto* label : {"Text_applyTime", "Text_massTime"})
+        ui.label(label).setText(left < 0 ? TEXT("已截止") : TimeUtils::timeFormatMin(double(left)));
+}
+
+void DlgEmperorApply::askToApply() {
+    constexpr int lowestOffice = 5;
+    if (the<UserData>().uinfo.office < lowestOffice) return showTextTip(TEXT("到達郡守才能申請參加皇帝爭奪賽"));
+    the<SceneMain>().showDialogAlertYesNo(TEXT("主公，是否確定報名?"), whileShown([this] { apply(); }));
+}
+
+void DlgEmperorApply::apply() {
+    const auto take = [](const Json& role) {
+        auto& mine = the<MyContest>();
+        mine.take(mine.contest, role);
+        tell(SignedUp{});
+    };
+    claim({"Emperor@apply"}, take, [this](const Json&) {
+        draw();
+        showTextTip(TEXT("報名成功"));
+    });
+}

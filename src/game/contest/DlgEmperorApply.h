@@ -1,0 +1,15 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// Whoever is of rank signs up for the emperor's contest, and then calls men to his banner until the sign-up ends.
+class DlgEmperorApply : public Dlg {
+public:
+    void onCreate() override;
+    void onShow() { draw(); }
+
+private:
+    void draw();
+    void drawTime();
+    void askToApply();
+    void apply();
+};

@@ -1,0 +1,94 @@
+#include "DlgEmperorDefend.h"
+
+#include <algorithm>
+
+#include "core/Scheduler.h"
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "game/scene/moveCards.h"
+#include "game/store/UserData.h"
+#include "game/store/names.h"
+
+namespace {
+constexpr int places = 3;
+
+std::string nameOf(const char* widget, int place) { return widget + std::to_string(place + 1); }
+}  // namespace
+
+std::vector<int> fullOrder(std::vector<int> positions) {
+    for (int position = 1; position <= places; ++position)
+        if (std::ranges::find(positions, position) == positions.end()) positions.push_back(position);
+    return positions;
+}
+
+void DlgEmperorDefend::onCreate() {
+    if (!build("DlgEmperorDefend.csb")) return;
+    on("btn_yes", [this] { save(); });
+    for (const auto* button : {"btn_cancel", "btn_close"}) on(button, [this] { leave(); });
+    place = moveCards({.at = [this](int at) { return at < int(order.size()) ? order[size_t(at)] : 0; },
+                       .swap =
+                           [this](int from, int to) {
+                               std::swap(order[size_t(from)], order[size_t(to)]);
+                               draw();
+                               return true;
+                           },
+                       .hold = 0,
+                       .lifted =
+                           [this](bool inTheAir) {
+                               constexpr float landing = .3f;
+                               moving = true;
+                               if (inTheAir) return;
+                               the<Scheduler>().performWithDelayGlobal(whileShown([this] { moving = false; }), landing);
+                           }});
+}
+
+void DlgEmperorDefend::onShow(int city) {
+    cid = city;
+    moving = false;
+    const auto& user = the<UserData>();
+    const auto members = user.myCampRole();
+    order.clear();
+    for (const auto position : from<std::vector<int>>(user.citysInfo.find(cid)->queue))
+        if (members.contains(position) && std::ranges::find(order, position) == order.end()) order.push_back(position);
+    for (const auto& [position, uid] : members)
+        if (std::ranges::find(order, position) == order.end()) order.push_back(position);
+    ui.label("Text_city").setText(cityName(cid));
+    draw();
+}
+
+void DlgEmperorDefend::draw() {
+    constexpr int titles = 1124;
+    const auto& user = the<UserData>();
+    const auto members = user.myCampRole();
+    for (int at = 0; at < places; ++at) {
+        auto& card = ui[nameOf("pnl_player", at)];
+        card.setVisible(at < int(order.size()));
+        if (!card.visible()) continue;
+        const int position = order[size_t(at)];
+        const auto* lord = user.rolesInfo.find(members.at(position));
+        const int look = lord ? std::max(lord->force, 1) : 1;
+        const Ui face(card);
+        face.image("img_back").setPicture(lordLand(look));
+        face.image("img_role").setPicture(lordPicture(look));
+        face.image("img_title").setPicture(iconPicture(titles + position));
+        face.label("Text_name").setText(lord ? lord->uname : "");
+        place(ui[nameOf("pnl_playerbg", at)], at);
+    }
+}
+
+bool DlgEmperorDefend::isMoving() {
+    if (moving) showTextTip(TEXT("正在移動防守位置，請稍後"));
+    return moving;
+}
+
+void DlgEmperorDefend::leave() {
+    if (!isMoving()) onClose();
+}
+
+// Each kind of room has a module of its own.
+void DlgEmperorDefend::save() {
+    if (isMoving()) return;
+    const auto& user = the<UserData>();
+    const std::string module = user.isLYC() ? "WGLuoyang" : user.isWEmperor() ? "WGEmperor" : "Emperor";
+    claim({module + "@setQueue", cid, fullOrder(order)}, [](const Json&) { showTextTip(TEXT("防守位置設置成功")); });
+}

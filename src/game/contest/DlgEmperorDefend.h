@@ -1,0 +1,24 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// Who of the camp defends a city first, second and third. The members' cards change their places.
+class DlgEmperorDefend : public Dlg {
+public:
+    void onCreate() override;
+    void onShow(int cid);
+    void onExit() override { leave(); }
+
+private:
+    void draw();
+    void save();
+    void leave();
+    bool isMoving();  // then tells the player to wait
+
+    int cid = 0;
+    std::vector<int> order;  // the members' positions
+    bool moving = false;
+    std::function<void(Widget& card, int place)> place;
+};
+
+// All three places of a camp, first those in the order given.
+std::vector<int> fullOrder(std::vector<int> positions);

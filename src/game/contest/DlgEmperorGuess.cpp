@@ -1,0 +1,178 @@
+#include "DlgEmperorGuess.h"
+
+#include <algorithm>
+
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "game/activities/DlgEmperorGuessSelect.h"
+#include "game/guide/DlgHelp.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/rewards.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/records/nobody.h"
+
+namespace {
+constexpr size_t places = 4, fewest = 2;
+constexpr size_t fewestLeft = 6;  // who still stand when a bet is placed
+
+// Whoever is in the contest's room sees there who stands.
+std::vector<QuizCampRecord> lordsOfRoom() {
+    const auto& user = the<UserData>();
+    std::vector<QuizCampRecord> lords;
+    for (const auto& [camp, record] : user.Camps) {
+        if (camp == nobody) continue;
+        const auto members = user.CampsRole.find(camp);
+        const auto* lord = members == user.CampsRole.end() || !members->second.contains(1)
+                               ? nullptr
+                               : user.rolesInfo.find(members->second.at(1));
+        lords.push_back({camp, record.uname, lord ? lord->force : 1, record.state});
+    }
+    return lords;
+}
+
+bool seesRoom() { return the<UserData>().in_watch || the<UserData>().isEmperor(); }
+
+const CfgEmperorQuiz* tierOf(size_t picked) {
+    return the<ConfigData>().data.cfg_emperor_quiz.find(std::max(int(picked) - 1, 1));
+}
+
+std::string numbered(const std::string& name, size_t place) { return name + std::to_string(place + 1); }
+}  // namespace
+
+void DlgEmperorGuess::open(const Screen& view) {
+    const auto askBets = [&view](const std::vector<QuizCampRecord>& lords) {
+        view.ask({"Emperor@getMyQuiz"}, [lords](const Json& bets) {
+            the<SceneMain>().showDialog<DlgEmperorGuess>(from<std::vector<QuizRecord>>(bets),
+                                                         seesRoom() ? lordsOfRoom() : lords);
+        });
+    };
+    if (seesRoom()) return askBets({});
+    view.ask({"Emperor@getQuizList"},
+             [askBets](const Json& lords) { askBets(from<std::vector<QuizCampRecord>>(lords)); });
+}
+
+void DlgEmperorGuess::onCreate() {
+    if (!build("DlgEmperorGuess.csb")) return;
+    for (size_t place = 0; place < places; ++place) on(numbered("btn_add", place), [this, place] { choose(place); });
+    on("btn_det", [this] { askToBet(); });
+    on("btn_reGuess", [this] {
+        if (seesRoom()) lords = lordsOfRoom();
+        begin();
+    });
+    on("btn_help", [] { the<SceneMain>().showDialog<DlgHelp>("EmperorGuessRule"); });
+}
+
+void DlgEmperorGuess::onShow(const std::vector<QuizRecord>& bets, const std::vector<QuizCampRecord>& all) {
+    lords = all;
+    begin();
+    if (bets.empty()) return;
+    bet = *std::ranges::max_element(bets, {}, &QuizRecord::id);
+    placed = true;
+    picks = bet.camp;
+    std::erase(picks, 0);
+    draw();
+}
+
+void DlgEmperorGuess::begin() {
+    bet = {};
+    placed = false;
+    picks.clear();
+    draw();
+}
+
+const QuizCampRecord* DlgEmperorGuess::lordOf(int64_t camp) const {
+    const auto found = std::ranges::find(lords, camp, &QuizCampRecord::camp);
+    return found == lords.end() ? nullptr : &*found;
+}
+
+std::vector<QuizCampRecord> DlgEmperorGuess::choices() const {
+    auto left = lords;
+    std::erase_if(
+        left, [this](const auto& lord) { return lord.state || std::ranges::find(picks, lord.camp) != picks.end(); });
+    return left;
+}
+
+// ---- How it looks
+
+void DlgEmperorGuess::draw() {
+    enum { running, won, lost };
+    const bool runs = placed && bet.state == running;
+    for (size_t place = 0; place < places; ++place) drawPlace(place);
+    drawAwards();
+    drawCost();
+    ui["Text_Guessing"].setVisible(runs);
+    ui["btn_reGuess"].setVisible(placed && !runs);
+    ui["btn_det"].setVisible(!placed);
+    ui.button("btn_det").setEnabled(picks.size() >= fewest);
+}
+
+void DlgEmperorGuess::drawPlace(size_t place) {
+    constexpr int won = 1, lost = 2;
+    auto& button = ui.button(numbered("btn_add", place));
+    const auto* lord = place < picks.size() ? lordOf(picks[place]) : nullptr;
+    if (lord)
+        button.setPictures(lordFace(std::max(lord->force, 1)), lordFace(std::max(lord->force, 1)));
+    else
+        setButtonPicture(button, 1017);
+    button.setTouchable(!placed);
+    ui.label(numbered("Text_name", place)).setText(lord ? lord->uname : "");
+
+    const bool right = bet.state == won || int(place) < bet.step;
+    const bool wrong = bet.state == lost && int(place) == bet.step;
+    auto& mark = ui.image(numbered("img_true", place));
+    mark.setVisible(placed && place < picks.size() && (right || wrong));
+    mark.setPicture(right ? "resources/btns/btn_1178_1.png" : "resources/btns/btn_1178_2.png");
+}
+
+void DlgEmperorGuess::drawAwards() {
+    const auto* tier = picks.size() < fewest ? nullptr : tierOf(picks.size());
+    for (size_t i = 0; i < 2; ++i) {
+        const auto* award = tier && i < tier->award.size() ? &tier->award[i] : nullptr;
+        const auto* item = award ? the<ConfigData>().data.cfg_item.find(award->itemid) : nullptr;
+        ui[numbered("img_gift", i)].setVisible(item);
+        if (!item) continue;
+        ui.image(numbered("img_gift", i)).setPicture("item/" + item->icon + ".png");
+        ui.label(numbered("Text_num", i)).setText(std::to_string(award->amount));
+    }
+}
+
+void DlgEmperorGuess::drawCost() {
+    const bool builds = !placed && !picks.empty();
+    ui["Text_cost"].setVisible(builds);
+    ui["Text_cost_tip"].setVisible(builds);
+    const auto* tier = tierOf(picks.size());
+    if (!builds || !tier) return;
+    const auto& [itemid, amount] = tier->cost;
+    ui.label("Text_cost").setText(amount ? std::to_string(amount) + itemName(itemid) : TEXT("免費"));
+}
+
+// ---- The bet
+
+void DlgEmperorGuess::choose(size_t place) {
+    the<SceneMain>().showDialog<DlgEmperorGuessSelect>(choices(), whileShown([this, place](int64_t camp) {
+                                                           if (place < picks.size())
+                                                               picks[place] = camp;
+                                                           else
+                                                               picks.push_back(camp);
+                                                           draw();
+                                                       }));
+}
+
+void DlgEmperorGuess::askToBet() {
+    if (the<UserData>().isEmperor()) return showTextTip(TEXT("您正在皇帝爭奪戰中征戰，無法競猜"));
+    if (choices().size() + picks.size() < fewestLeft) return showTextTip(TEXT("剩餘主公數量過少，競猜已截止"));
+    the<SceneMain>().showDialogAlertYesNo(TEXT("確定按此順序競猜嗎？"), whileShown([this] { placeBet(); }));
+}
+
+void DlgEmperorGuess::placeBet() {
+    const auto& tier = *tierOf(picks.size());
+    const auto charge = [cost = tier.cost](const Json&) {
+        if (cost.amount) addItem(cost.itemid, -cost.amount);
+    };
+    claim({"Emperor@quiz", tier.id, picks}, charge, [this, tier = tier.id](const Json&) {
+        bet = {.cfgid = tier, .camp = picks};
+        placed = true;
+        draw();
+    });
+}

@@ -1,0 +1,78 @@
+#include "DlgInfluence.h"
+
+#include <algorithm>
+
+#include "core/BtnClickActions.h"
+#include "core/pictures.h"
+#include "game/endings/DlgSurrender.h"
+#include "game/endings/wayOut.h"
+#include "game/guide/DlgHelp.h"
+#include "game/people/showLord.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/fillList.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+#include "game/store/votes.h"
+
+void DlgInfluence::onCreate() {
+    if (!build("DlgInfluence.csb")) return;
+    on("btn_quit", [this] { stopWatching(*this); });
+    on("btn_surrender", [this] {
+        ui["img_tip"].hide();
+        DlgSurrender::open(*this);
+    });
+    on("btn_tip", [] { the<SceneMain>().showDialog<DlgHelp>("Influence"); });
+    BtnClickActions::promptAnimation(ui["img_tip"]);
+    hear([this](const SurrenderVote& vote) { ui["img_tip"].setVisible(awaitsPlayer(vote)); });
+    hear([this](const CityChanged&) { draw(); });
+    hear([this](const CampJoined&) { draw(); });
+}
+
+void DlgInfluence::onShow() {
+    const auto& user = the<UserData>();
+    ui["btn_quit"].setVisible(user.in_watch);
+    ui["btn_surrender"].setVisible(user.isWEmperor());
+    ui["btn_tip"].setVisible(!user.isWEmperor() && !user.isLYC());
+    ui["img_tip"].hide();
+    draw();
+    ui.scroll("scv_player").jumpToTop();
+    if (!user.isWEmperor()) return;
+    ask({"Map@getSurrendWGEmperor"},
+        [this](const Json& vote) { ui["img_tip"].setVisible(awaitsPlayer(from<SurrenderVote>(vote))); });
+}
+
+void DlgInfluence::draw() {
+    const auto& user = the<UserData>();
+    std::map<int64_t, int> cities;
+    for (const auto& [cid, city] : user.citysInfo) ++cities[city.camp];
+    std::vector<int64_t> camps;
+    for (const auto& [camp, members] : user.CampsRole)
+        if (camp > 0) camps.push_back(camp);
+    std::ranges::sort(camps, {}, [&](int64_t camp) { return std::tuple(!user.isSelfCamp(camp), -cities[camp], camp); });
+    fillList(ui.scroll("scv_player"), "DlgInfluenceItem.csb", int(camps.size()),
+             [this, camps, cities](const Ui& row, int index) {
+                 const auto camp = camps[size_t(index)];
+                 const auto held = cities.find(camp);
+                 drawCamp(row, camp, held == cities.end() ? 0 : held->second);
+             });
+}
+
+void DlgInfluence::drawCamp(const Ui& row, int64_t camp, int cities) {
+    const auto& user = the<UserData>();
+    const auto* record = user.Camps.find(camp);
+    row.label("Text_campName").setText(TEXT("陣營名稱:{1}", record ? record->uname : ""));
+    row.label("Text_cityNum").setText(std::to_string(cities));
+    const auto& members = user.CampsRole.at(camp);
+    for (int position = 1; position <= 3; ++position) {
+        const auto number = std::to_string(position);
+        const auto member = members.find(position);
+        row["pnl_role" + number].setVisible(member != members.end());
+        if (member == members.end()) continue;
+        const auto* lord = user.rolesInfo.find(member->second);
+        row.image("img_role" + number).setPicture(lord ? lordFace(std::max(lord->force, 1)) : "");
+        row.label("text_name" + number).setText(lord ? lord->uname : "");
+        row.on("pnl_role" + number, [this, uid = lord ? lord->uid : 0] {
+            if (uid) showLord(*this, uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊"));
+        });
+    }
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// The camps of a room, the player's own first, and his way out of it.
+class DlgInfluence : public Dlg {
+public:
+    void onCreate() override;
+    void onShow();
+
+private:
+    void draw();
+    void drawCamp(const Ui& row, int64_t camp, int cities);
+};

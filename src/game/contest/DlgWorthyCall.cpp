@@ -1,0 +1,33 @@
+#include "DlgWorthyCall.h"
+
+#include "core/TimeUtils.h"
+#include "core/toast.h"
+
+namespace {
+constexpr int longest = 100, breath = 10;
+constexpr Color red{255, 0, 0};
+}  // namespace
+
+void DlgWorthyCall::onCreate() {
+    if (!build("DlgWorthyCall.csb")) return;
+    on("btn_yes", [this] { publish(); });
+    on("btn_no", [this] { onClose(); });
+}
+
+void DlgWorthyCall::onShow(const std::string& paper, Written shown) {
+    written = std::move(shown);
+    ui.field("tf_int").setText(paper);
+}
+
+void DlgWorthyCall::publish() {
+    const auto now = the<TimeUtils>().getUnixTimeStamp();
+    const auto paper = ui.field("tf_int").text();
+    if (now - lastTs < breath) return showTextTip(TEXT("操作頻繁，請稍後{1}秒再進行操作", breath - (now - lastTs)));
+    if (utf8len(paper) > longest) return showTextTip(TEXT("您的發言過長,請不要超過{1}字", longest), red);
+    if (paper.empty()) return showTextTip(TEXT("檄文內容不能為空"), red);
+    lastTs = now;
+    claim({"Emperor@setPaper", paper}, [paper, show = written](const Json&) {
+        show(paper);
+        showTextTip(TEXT("修改檄文成功"));
+    });
+}

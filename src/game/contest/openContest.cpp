@@ -1,0 +1,23 @@
+#include "openContest.h"
+
+#include "DlgEmperorApply.h"
+#include "DlgEmperorReady.h"
+#include "MyContest.h"
+#include "core/TimeUtils.h"
+#include "core/toast.h"
+#include "game/scene/SceneMain.h"
+
+void openContest(const Screen& view) {
+    const auto askRole = [&view](const Json& reply) {
+        const auto contest = from<ContestRecord>(reply);
+        if (!contest.id) return showTextTip(TEXT("皇帝爭奪賽暫未開啟..."));
+        view.ask({"Emperor@getMyRole"}, [contest](const Json& role) {
+            the<MyContest>().take(contest, role);
+            if (the<TimeUtils>().getUnixTimeStamp() < contest.applyEts)
+                the<SceneMain>().showDialog<DlgEmperorApply>();
+            else
+                the<SceneMain>().showDialog<DlgEmperorReady>();
+        });
+    };
+    view.ask({"Emperor@getRoom"}, askRole);
+}

@@ -1,0 +1,49 @@
+#include "DlgLvRank.h"
+
+#include <algorithm>
+
+#include "core/pictures.h"
+#include "game/people/showLord.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/fillList.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+void DlgLvRank::open(const Screen& view) {
+    view.ask({"Rank@getAreaTotalRank"}, [](const Json& ranking) {
+        the<SceneMain>().showDialog<DlgLvRank>(from<std::vector<RankEntry>>(ranking));
+    });
+}
+
+void DlgLvRank::onShow(std::vector<RankEntry> all) {
+    ranking = std::move(all);
+    const auto own = std::ranges::find(ranking, the<UserData>().uinfo.uid, &RankEntry::uid);
+    ui.label("Text_rank").setText(own == ranking.end() ? TEXT("未上榜") : TEXT("第{1}名", own - ranking.begin() + 1));
+    ui["lb_none"].setVisible(ranking.empty());
+    fillList(ui.scroll("scv_rank"), "DlgLvRankItem.csb", int(ranking.size()),
+             [this](const Ui& row, int index) { drawEntry(row, size_t(index)); });
+    ui.scroll("scv_rank").jumpToTop();
+}
+
+void DlgLvRank::drawEntry(const Ui& row, size_t index) {
+    constexpr Color inks[] = {{225, 222, 0}, {255, 177, 54}, {251, 137, 82}, {243, 229, 192}};
+    constexpr size_t medals = 3;
+    constexpr int medalPictures = 1096;
+    const auto& lord = ranking[index];
+    const auto* office = the<ConfigData>().data.cfg_office.find(lord.office);
+    row["Image_1"].setVisible(index % 2);
+    row["img_my"].setVisible(lord.uid == the<UserData>().uinfo.uid);
+    row["img_rank"].setVisible(index < medals);
+    if (index < medals) row.image("img_rank").setPicture(iconPicture(medalPictures + int(index)));
+
+    const std::pair<const char*, std::string> words[] = {{"Text_rank", index < medals ? "" : std::to_string(index + 1)},
+                                                         {"Text_name", lord.uname},
+                                                         {"Text_lv", "Lv." + std::to_string(lord.level)},
+                                                         {"Text_office", office ? office->name : ""},
+                                                         {"Text_point", std::to_string(lord.officePoint)}};
+    for (const auto& [label, text] : words) {
+        row.label(label).setText(text);
+        row.label(label).setTextColor(inks[std::min(index, medals)]);
+    }
+    row.on("row", [this, uid = lord.uid] { showLord(*this, uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊")); });
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/offices.h"
+
+// Who holds which office, the first on top, and where the player stands among them.
+class DlgLvRank : public Dlg {
+public:
+    static void open(const Screen& view);
+
+    void onCreate() override { build("DlgLvRank.csb"); }
+    void onShow(std::vector<RankEntry> ranking);
+
+private:
+    void drawEntry(const Ui& row, size_t index);
+
+    std::vector<RankEntry> ranking;
+};

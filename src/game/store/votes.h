@@ -1,0 +1,6 @@
+#pragma once
+
+struct SurrenderVote;
+
+// The player's camp may give up, and he hasn't agreed yet.
+bool awaitsPlayer(const SurrenderVote& vote);

@@ -1,0 +1,114 @@
+#include "game/scene/SceneMain.h"
+#include "game/store/UserData.h"
+#include "practice/RoomMap.h"
+#include "practice/World.h"
+#include "practice/rules/Match.h"
+#include "tests/Player.h"
+
+namespace {
+struct Envoy : Player {
+    Envoy() {
+        logIn().me().role().office = 4;
+        enterRoom();
+    }
+    Envoy& open() {
+        settle();
+        tap("btn_diplomacy").waitFor("btn_surrender").wait(.5f);
+        return *this;
+    }
+    std::string button() const {
+        return sees("btn_league") ? dynamic_cast<Button&>(widget("btn_league")).normalPicture() : "";
+    }
+    void passYears(int years) {
+        the<UserData>().roomInfo.startTs -= years * 3600;
+        room().the<RoomRecord>().startTs -= years * 3600;
+    }
+};
+constexpr auto propose = "resources/btns/btn_1041.png", withdraw = "resources/btns/btn_1042.png",
+               letter = "resources/btns/btn_1043.png", writes = "resources/btns/btn_1427.png";
+}  // namespace
+
+TEST(Diplomacy, ARequestIsMadeTakenBackAndAccepted) {
+    Envoy player;
+    auto& liu = player.meet("劉");
+    player.open();
+    EXPECT_EQ(player.button(), propose);
+    player.tap("btn_league").waitFor("同盟申請").tap("btn_yes").waitFor("申請同盟成功,請耐心對方等待回復");
+    EXPECT_EQ(player.button(), withdraw);
+    player.tap("btn_league").waitFor("取消申請成功");
+    EXPECT_EQ(player.button(), propose);
+    EXPECT_TRUE(liu.the<practice::RoomPurse>().alliances.empty());
+
+    player.tap("btn_league").tap("btn_yes").waitFor("申請同盟成功,請耐心對方等待回復");
+    const auto request = liu.the<practice::RoomPurse>().alliances.at(0).id;
+    player.as(liu).ask({"Alliance@acceptAlly", request});
+    player.settle();
+    EXPECT_EQ(the<UserData>().uinfo.alliance, liu.uid);
+    EXPECT_TRUE(player.sees("img_dis"));
+    EXPECT_EQ(player.button(), writes);
+
+    player.tap("btn_league").waitFor("今日剩餘5次").tap("editBox").type("援軍").tap("btn_ok").wait(.5f);
+    EXPECT_EQ(player.as(liu).ask({"Support@getSupportMsg"})[0]["msg"], "劉：援軍");
+    player.as(liu).ask({"Support@requestSupport", player.me().uid, "安：來了"});
+    player.tap("btn_close").tap("btn_diplomacy").waitFor("btn_surrender");
+    player.settle();
+    EXPECT_EQ(player.button(), letter);
+    player.tap("btn_league").waitFor("安：來了");
+}
+
+TEST(Diplomacy, AnOfferIsAnsweredUnlessItIsTakenBack) {
+    Envoy player;
+    auto& liu = player.meet("劉");
+    player.open();
+    const auto offer = [&] { return player.as(liu).ask({"Alliance@applyAlly", player.me().uid}).value("id", Json()); };
+
+    auto id = offer();
+    player.settle();
+    player.tap("btn_league").waitFor("同盟申請");
+    player.as(liu).ask({"Alliance@cancelAlly", id});
+    player.settle();
+    player.tap("btn_yes").waitFor("對方申請已經取消");
+    EXPECT_EQ(player.server().calls("Alliance@acceptAlly"), 0);
+
+    offer();
+    player.settle();
+    player.tap("btn_league").waitFor("同盟申請").tap("btn_no");
+    player.settle();
+    EXPECT_EQ(player.button(), propose);
+
+    offer();
+    player.settle();
+    player.tap("btn_league").waitFor("同盟申請").tap("btn_yes");
+    player.settle();
+    EXPECT_EQ(player.button(), writes);
+    EXPECT_EQ(liu.role().alliance, player.me().uid);
+}
+
+TEST(Diplomacy, NobodySurrendersTooEarlyOrAlone) {
+    Envoy player;
+    player.open();
+    player.passYears(40);
+    player.tap("btn_surrender").waitFor("您只要佔領十座城池便可獲勝").tap("btn_close");
+    player.passYears(-5);
+    for (const auto* name : {"劉", "孫"}) player.meet(name);
+    player.open().tap("btn_surrender").waitFor("西元220年及以後才能投降");
+    player.passYears(1);
+    player.tap("btn_surrender").tap("btn_yes").tap("btn_yes");  // yes and no have changed places
+    player.settle();
+    EXPECT_EQ(player.server().calls("Map@surrender"), 0);
+    player.tap("btn_surrender").tap("btn_yes").tap("btn_no").waitFor("您為了讓百姓免於戰火，和平投降");
+}
+
+TEST(Diplomacy, ARoomThatTheServerHasClosedIsLeftAllTheSame) {
+    Envoy player;
+    for (const auto* name : {"劉", "孫"}) player.meet(name);
+    player.passYears(40);
+    player.open();
+    player.server().refuseOnce("Map@surrender");
+    player.tap("btn_surrender").tap("btn_yes").tap("btn_no").waitFor("伺服器繁忙");
+    player.settle();
+    EXPECT_TRUE(player.sees("btn_surrender")) << "he is still there";
+    practice::close(player.room());
+    player.me().role().rid = 0;
+    player.tap("btn_surrender").tap("btn_yes").tap("btn_no").waitFor("btn_read");
+}

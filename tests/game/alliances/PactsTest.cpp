@@ -1,0 +1,43 @@
+#include "game/alliances/Pacts.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+constexpr int64_t me = 1, liu = 2, sun = 3, cao = 4;
+using Tie = Pacts::Tie;
+}  // namespace
+
+TEST(Pacts, TellWhoIsCloseToThePlayer) {
+    Pacts pacts(me, {{10, me, liu, 0}, {11, sun, me, 0}, {12, cao, 5, 1}, {13, 6, 7, 0}});
+    EXPECT_EQ(pacts.tieTo(liu), Tie::asked);
+    EXPECT_EQ(pacts.tieTo(sun), Tie::asks);
+    EXPECT_EQ(pacts.tieTo(cao), Tie::elsewhere);
+    EXPECT_EQ(pacts.tieTo(6), Tie::none) << "what others ask each other is nobody's business";
+    EXPECT_EQ(pacts.partnerOf(cao), 5);
+    EXPECT_EQ(pacts.requestWith(sun), 11);
+    EXPECT_EQ(pacts.ally(), 0);
+}
+
+TEST(Pacts, AreRightInWhateverWayTheNewsCome) {
+    struct Case {
+        const char* name;
+        std::vector<AllianceRecord> news;
+        Tie liu;
+        int64_t ally;
+    };
+    const Case cases[] = {
+        {"a request, told twice", {{10, liu, me, 0}, {10, liu, me, 0}}, Tie::asks, 0},
+        {"taken back, by its owner alone", {{10, liu, me, 0}, {10, liu, 0, 2}}, Tie::none, 0},
+        {"taken back, with both names", {{10, liu, me, 0}, {10, liu, me, 2}}, Tie::none, 0},
+        {"the player's own, rejected", {{10, me, liu, 0}, {10, me, liu, 2}}, Tie::none, 0},
+        {"accepted", {{10, me, liu, 0}, {10, me, liu, 1}, {10, me, liu, 1}}, Tie::ally, liu},
+        {"others find each other", {{10, me, liu, 0}, {11, liu, sun, 1}}, Tie::elsewhere, 0},
+    };
+    for (const auto& [name, news, tie, ally] : cases) {
+        SCOPED_TRACE(name);
+        Pacts pacts(me, {});
+        for (const auto& record : news) pacts.take(record);
+        EXPECT_EQ(pacts.tieTo(liu), tie);
+        EXPECT_EQ(pacts.ally(), ally);
+    }
+}

@@ -1,0 +1,41 @@
+#include "Candidate.h"
+
+TEST(Halls, AHeroFollowsOneLordAndCanLeaveHimUntilHeIsAccepted) {
+    Candidate hero;
+    hero.signUp(false);
+    hero.goTo(hero.times().applyEts + 1);
+    hero.enterLobby();
+    hero.tap("btn_emperor").waitFor("btn_princes").tap("btn_princes").waitFor("btn_worthy").tap("btn_worthy");
+    const auto heroes = [&hero] { return std::stoi(hero.read("lbl_num")); };
+
+    hero.waitFor("btn_get").tap("btn_get");
+    hero.settle();
+    EXPECT_EQ(hero.role().camp, 1);
+    hero.tap("btn_close").waitFor("(應招中)");
+    const int with = heroes();
+    hero.tap("btn_worthy").waitFor("btn_get").tap("btn_get");
+    hero.settle();
+    EXPECT_EQ(hero.role().camp, 0);
+    hero.server().refuseOnce("Emperor@enlist");
+    hero.tap("btn_get").waitFor("伺服器繁忙").tap("btn_close").waitFor("btn_worthy");
+    EXPECT_EQ(heroes(), with - 1);
+    EXPECT_FALSE(hero.sees("(應招中)"));
+
+    hero.tap("btn_worthy").waitFor("btn_get").tap("btn_get");
+    hero.settle();
+    hero.wait(11);
+    hero.ask({"Emperor@getMyRole"});  // the lord has thought about it
+    hero.tap("btn_close").tap("btn_close").tap("btn_close1");
+    hero.tap("btn_emperor").waitFor("btn_princes").tap("btn_princes").waitFor("(已應招)").tap("btn_worthy");
+    hero.waitFor("Text_hTip");
+    EXPECT_FALSE(hero.sees("btn_get"));
+}
+
+TEST(Halls, WhoeverFindsNoLordIsGivenOne) {
+    Candidate hero;
+    hero.signUp(false);
+    hero.goTo(hero.times().enlistTs + 1).ask({"Emperor@getMyRole"});
+    EXPECT_EQ(hero.role().state, 1);
+    EXPECT_GE(hero.role().position, 2);
+    for (const auto& [camp, lord] : hero.contest().lords) EXPECT_EQ(practice::heroesOf(hero.contest(), camp), 2);
+}

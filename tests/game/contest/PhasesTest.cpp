@@ -1,0 +1,116 @@
+#include "Candidate.h"
+#include "game/contest/MyContest.h"
+#include "game/room/ViewGameMain.h"
+
+TEST(EmperorsContest, ShowsEachPlayerWhereHeStands) {
+    struct Case {
+        int64_t now;
+        Json role;
+        MyContest::Stage stage;
+    };
+    const Json nobody, hero = {{"uid", 1}, {"camp", 0}, {"position", 0}, {"state", 0}};
+    const auto with = [&hero](const Json& changed) {
+        auto role = hero;
+        for (const auto& [name, value] : changed.items()) role[name] = value;
+        return role;
+    };
+    constexpr int64_t employTs = 20, enlistTs = 30, idleTs = 40;
+    const Case cases[] = {
+        {15, hero, MyContest::gathering},
+        {25, with({{"position", 1}, {"state", 1}}), MyContest::gathering},
+        {15, nobody, MyContest::onlooker},
+        {15, {{"uid", 1}, {"state", 0}}, MyContest::onlooker},  // without a position
+        {15, with({{"state", 2}}), MyContest::onlooker},
+        {enlistTs, with({{"state", 2}}), MyContest::notSelected},
+        {enlistTs, with({{"state", 1}}), MyContest::inCamp},
+        {enlistTs, hero, MyContest::leftOut},
+        {enlistTs, nobody, MyContest::leftOut},
+        {idleTs, with({{"state", 1}, {"receiveAward", "0"}}), MyContest::fighting},
+        {idleTs, with({{"state", 1}, {"receiveAward", 1}}), MyContest::watching},
+        {idleTs, nobody, MyContest::watching},
+    };
+    for (const auto& [now, role, stage] : cases) {
+        MyContest mine;
+        mine.take({1, 0, 10, idleTs, 0, employTs, enlistTs}, role);
+        EXPECT_EQ(mine.stage(now), stage) << now << " " << role.dump();
+    }
+}
+
+TEST(EmperorsContest, LeadsFromTheSignUpToTheThrone) {
+    Candidate lord;
+    lord.enterLobby();
+    const auto gold = lord.me().role().money;
+    lord.tap("btn_emperor").waitFor("btn_apply").tap("btn_apply").tap("btn_yes").waitFor("btn_mass").wait(1);
+    EXPECT_EQ(the<UserData>().uinfo.money, gold + 100) << "the present for it";
+    lord.tap("btn_mass").waitFor("text_get");
+    EXPECT_EQ(lord.read("text_get"), std::to_string(lord.contest().soldiers.at(lord.me().uid)));
+    lord.tap("btn_yes").tap("btn_mass").waitFor("義軍還在路上，請稍後再徵召").tap("btn_cancel");
+    lord.signUp(true);
+
+    lord.goTo(lord.times().employTs - 1);
+    lord.tap("btn_emperor").waitFor("btn_princes").tap("btn_princes").waitFor("btn_worthy");
+    lord.tap("lbl_official").waitFor("tf_int").tap("tf_int").type("來吧").tap("btn_yes").waitFor("修改檄文成功");
+    lord.tap("btn_yes").frame();
+    EXPECT_EQ(lord.server().calls("Emperor@setPaper"), 1) << "the next one has to wait a while";
+    lord.tap("btn_no").frame();
+    EXPECT_EQ(lord.read("lbl_official"), "來吧");
+    lord.tap("btn_worthy").waitFor("btn_select");
+    for (const auto* hero : {"pnl_hero1/btn_select", "pnl_hero2/btn_select"}) {
+        lord.tap(hero);
+        lord.settle();
+    }
+    lord.tap("pnl_hero3/btn_select").waitFor("接納人數不能超過2人");
+    EXPECT_EQ(practice::heroesOf(lord.contest(), lord.role().camp), 2);
+    lord.tap("btn_close").waitFor("btn_worthy").tap("btn_close").waitFor("btn_princes").tap("btn_close1").frame();
+    EXPECT_FALSE(lord.sees("btn_princes"));
+
+    lord.goTo(lord.times().enlistTs + 1);
+    lord.tap("btn_emperor").waitFor("輔佐您一同征戰天下的左臂右膀為：");
+    EXPECT_TRUE(lord.sees("pnl_role2"));
+    lord.tap("btn_close1");
+
+    lord.goTo(lord.times().idleTs + 1);
+    lord.tap("btn_emperor").waitFor("btn_close").tap("btn_close").waitFor("btn_diplomacy");
+    EXPECT_EQ(the<UserData>().serverId, practice::contestServer);
+    EXPECT_EQ(the<UserData>().myCampRole().size(), 3);
+    lord.fall(1);
+    lord.waitFor("btn_skip").tap("btn_skip").waitFor("btn_getgo").wait(1).tap("btn_getgo").waitFor("btn_read");
+    EXPECT_EQ(the<UserData>().uinfo.office, 14);
+    EXPECT_EQ(the<UserData>().serverId, 1000) << "back where he logs in";
+}
+
+TEST(EmperorsContest, IsWatchedFromAMatchThatGoesOn) {
+    Candidate guest(4);
+    guest.enterRoom().settle();
+    const auto own = guest.me().role().rid;
+    guest.goTo(guest.times().idleTs + 1);
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    guest.waitFor("btn_emperor").tap("btn_emperor").waitFor("btn_close").tap("btn_close").tap("btn_yes");
+    guest.waitUntil([] { return the<UserData>().in_watch && the<SceneMain>().shows<ViewGameMain>(); }, "the contest");
+    EXPECT_EQ(the<UserData>().serverId, practice::contestServer);
+    EXPECT_EQ(the<UserData>().Camps.size(), 13) << "and nobody's";
+    guest.tap("btn_diplomacy").waitFor("btn_quit").tap("btn_quit");
+    guest.waitUntil([] { return !the<UserData>().in_watch && the<SceneMain>().shows<ViewGameMain>(); }, "his match");
+    EXPECT_EQ(the<UserData>().uinfo.rid, own);
+    EXPECT_TRUE(the<UserData>().isNormal());
+}
+
+TEST(EmperorsContest, WhoCantGetThereIsToldAndComesBack) {
+    for (const auto* call : {"Home@selectServer", "Home@loginServer", "Emperor@observe"}) {
+        SCOPED_TRACE(call);
+        Candidate guest(4);
+        guest.enterRoom().settle();
+        const auto own = guest.me().role().rid;
+        guest.goTo(guest.times().idleTs + 1);
+        the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+        guest.waitFor("btn_emperor").tap("btn_emperor").waitFor("btn_close").tap("btn_close");
+        guest.server().refuseOnce(call);
+        guest.tap("btn_yes").waitFor("imgTip").tap("btn_yes");
+        guest.waitUntil([] { return the<SceneMain>().shows<ViewLogin>(); }, "the login");
+        EXPECT_FALSE(the<UserData>().in_watch);
+        EXPECT_EQ(the<UserData>().watchRid, 0);
+        the<SceneMain>().showView<ViewLoadData>(the<LoginInfo>());
+        guest.waitFor("img_mapinfo");
+        EXPECT_EQ(the<UserData>().uinfo.rid, own);
+    }
+}

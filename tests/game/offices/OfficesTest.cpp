@@ -1,0 +1,39 @@
+#include "engine/ScrollView.h"
+#include "game/offices/DlgOffice.h"
+#include "tests/Guest.h"
+
+TEST(Offices, EachGiftIsFetchedOnce) {
+    Guest guest(3);
+    guest.enterLobby();
+    const auto silver = guest.me().role().ug;
+    DlgOffice::open(the<ViewContinue>());
+    guest.waitFor("btn_get");
+    const auto last = [](const char* row) { return std::string(row); };
+    guest.tap(last("btn_get")).frame();  // of the fourth office: only to look at
+    EXPECT_TRUE(guest.sees("img_tips"));
+    guest.tap("btn_get").frame();
+    EXPECT_FALSE(guest.sees("img_tips"));
+    guest.ask({"Role@fetchOfficeGift", 3});
+    EXPECT_EQ(guest.me().role().ug, silver + 5000);
+    EXPECT_TRUE(guest.ask({"Role@fetchOfficeGift", 3}).is_null());
+    EXPECT_TRUE(guest.ask({"Role@fetchOfficeGift", 4}).is_null());
+}
+
+TEST(Offices, TheRankingBuildsOnlyWhatCanBeSeen) {
+    Guest guest(5);
+    for (int i = 0; i < 2000; ++i) {
+        auto& lord = guest.server().world.addPlayer();
+        lord.role() = {.uid = lord.uid, .uname = "君" + std::to_string(i), .level = 1, .office = 4, .officePoint = i};
+    }
+    guest.enterLobby();
+    guest.tap("btn_rank").waitFor("scv_rank").wait(.5f);
+    EXPECT_TRUE(guest.sees("第1名"));
+    auto& list = dynamic_cast<ScrollView&>(guest.widget("scv_rank"));
+    const auto built = [&list] { return list.content().children().size(); };
+    EXPECT_LT(built(), 15);
+    EXPECT_TRUE(guest.sees("君1999"));
+    list.jumpToBottom();
+    guest.frame();
+    EXPECT_TRUE(guest.sees("君0"));
+    EXPECT_LT(built(), 15);
+}
