@@ -7,6 +7,7 @@
 #include "game/scene/DlgItemTip.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
+#include "game/scene/fitWidth.h"
 #include "game/scene/goods.h"
 #include "game/scene/toCome.h"
 #include "game/store/ConfigData.h"
@@ -79,8 +80,10 @@ void ActivityBase::unfold(const std::string& button, const std::string& panel) c
 }
 
 void ActivityBase::drawPeriod(const std::string& label) const {
-    ui.label(label).setText(TimeUtils::getTimeDateCHN2(activity->sts) + "-" +
-                            TimeUtils::getTimeDateCHN2(activity->ets));
+    constexpr float edge = 36;
+    auto& period = ui.label(label);
+    period.setText(TimeUtils::getTimeDateCHN2(activity->sts) + "-" + TimeUtils::getTimeDateCHN2(activity->ets));
+    fitWidth(period, view->width() - edge - view->fromScene(period.toScene({})).x);
 }
 
 void ActivityBase::drawTimeLeft(const std::string& label) const {
