@@ -1,11 +1,10 @@
-#include "engine/Files.h"
+#include "names.h"
 #include "practice/Army.h"
 #include "practice/Dice.h"
 #include "practice/World.h"
 #include "practice/rules/Match.h"
 #include "practice/tables.h"
 #include "rivals.h"
-#include "tables/Connection.h"
 
 namespace practice {
 namespace {
@@ -24,22 +23,6 @@ int placesIn(int mode) {
         default:
             return 10;
     }
-}
-
-std::string randomName(Dice& dice) {
-    static const auto parts = [] {
-        std::vector<std::vector<std::string>> read;
-        const Connection file(Files::shipped() + "res/db/k47.db");
-        for (const auto* part : {"first", "middle", "last"}) {
-            auto& names = read.emplace_back();
-            for (const auto& row : file.query("select name from cfg_autoname_" + std::string(part) + "_tw"))
-                names.push_back(row["name"]);
-        }
-        return read;
-    }();
-    std::string name;
-    for (const auto& names : parts) name += names[size_t(dice.roll(int(names.size())))];
-    return name;
 }
 
 // How far a match's player has come, so that the others are no easy prey: his level, and the mean of his best generals.

@@ -6,6 +6,7 @@
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"
 #include "practice/Weeks.h"
+#include "practice/rivals/courts.h"
 #include "practice/tables.h"
 
 namespace practice {
@@ -96,6 +97,8 @@ void reward(Room& room, RoomRole& ended) {
     ended.award = hasCamps(mode) ? rewardCamp(lord, mode, ended.rank) : rewardAlone(role, ended);
     if (mode == GameMode::EMPEROR) crown(lord, ended);
     if (hasWon(ended)) did(lord, Deed::unites);
+    const bool reigns = mode == GameMode::EMPEROR && ended.rank == 1 && ended.position == 1;
+    if (reigns && ended.uid < World::firstId) succeed(lord.world, role);
     ended.level = role.level;
     ended.office = role.office;
     writeDown(lord, ended, before);

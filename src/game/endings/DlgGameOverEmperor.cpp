@@ -3,34 +3,30 @@
 #include <algorithm>
 
 #include "core/pictures.h"
-#include "core/toast.h"
+#include "game/countries/DlgNationSelect.h"
 #include "game/entry/enterRoom.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/countries.h"
 #include "game/store/places.h"
 #include "tables/Award.h"
 #include "wayOut.h"
 
 namespace {
-constexpr int emperorOffice = 14, lastWithAward = 30;
-
-// The country is chosen from the lobby.
-void goHomeAsRuler() {
-    if (the<UserData>().uinfo.office == emperorOffice) showTextTip(TEXT("國號可在大廳選定，敬請期待"));
-    goHome();
+constexpr int lastWithAward = 30;
 }
-}  // namespace
 
 void DlgGameOverEmperor::onCreate() {
     build("DlgGameOverEmperor.csb", false);
-    for (const auto* button : {"btn_back", "btn_getgo"}) on(button, [this] { leave(goHomeAsRuler); });
+    for (const auto* button : {"btn_back", "btn_getgo"}) on(button, [this] { goHomeAsRuler(); });
     on("btn_watch", [this] { watch(); });
 }
 
 void DlgGameOverEmperor::onShow(const RoleRecord& player) {
     const auto& end = *myEnd();
+    the<UserData>().updateUserInfo({{"office", player.office}});  // he may have become emperor
     const bool won = end.rank == 1;
     contest = the<UserData>().uinfo.rid;  // he is in no room any more once he has left
     for (const auto* widget : {"btn_back", "btn_watch"}) ui[widget].setVisible(!won);
@@ -76,6 +72,13 @@ void DlgGameOverEmperor::showPlace() {
         drawItem(row["img_item"], itemid, amount);
         row.label("txt_name").setText(item ? item->name : "");
     });
+}
+
+// The new emperor chooses his country first.
+void DlgGameOverEmperor::goHomeAsRuler() {
+    const auto go = whileShown([this] { leave(goHome); });
+    if (the<UserData>().uinfo.office != countries::emperor) return go();
+    ask({"Country@getMyCountry"}, [go](const Json& mine) { DlgNationSelect::settle(mine, go); });
 }
 
 void DlgGameOverEmperor::watch() {

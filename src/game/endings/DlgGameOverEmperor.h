@@ -11,6 +11,7 @@ public:
 private:
     void showVictory();
     void showPlace();
+    void goHomeAsRuler();
     void watch();
     void leave(Act next);
 

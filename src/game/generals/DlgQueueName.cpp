@@ -1,7 +1,7 @@
 #include "DlgQueueName.h"
 
 #include "DlgGeneralPreinstall.h"
-#include "game/scene/SceneMain.h"
+#include "game/scene/typedText.h"
 #include "game/store/UserData.h"
 #include "game/store/places.h"
 
@@ -18,8 +18,7 @@ void DlgQueueName::onShow(const QueueRecord& edited) {
 
 void DlgQueueName::save() {
     order.name = ui.field("txtF").text();
-    if (order.name.find_first_of("@\\/?!&<>^$'%\",|") != std::string::npos)
-        return the<SceneMain>().showDialogAlert(TEXT("不能包含@\\/?!&<>^$'%\",|空格等特殊字元"));
+    if (holdsRefusedSigns(order.name)) return;
     const bool known = the<UserData>().allGeneralsQueue.find(order.pos);
     claim(
         {known ? "General@resetQueue" : "General@createQueue", order.pos, order.name, placesForServer(order.gids)},

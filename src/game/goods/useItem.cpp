@@ -6,6 +6,7 @@
 #include "core/toast.h"
 #include "game/cities/DlgUseFlag.h"
 #include "game/connection/GameSocket.h"
+#include "game/countries/DlgNationSelect.h"
 #include "game/lords/DlgResetPortrait.h"
 #include "game/recruiting/DlgRecruitGeneral.h"
 #include "game/scene/SceneMain.h"
@@ -132,7 +133,7 @@ struct Way {
 };
 const Way ways[] = {
     {Item::recruitOrder, Item::recruitOrder, [](const Screen& bag, int) { DlgRecruitGeneral::open(bag); }},
-    {12, 12, [](const Screen&, int) { toCome(); }},
+    {12, 12, [](const Screen& bag, int) { DlgNationSelect::openWithEdict(bag); }},
     {305, 305, [](const Screen&, int) { the<SceneMain>().showDialog<DlgResetPortrait>(2); }},
     {307, 307, openBox},
     {313, 313, openBox},

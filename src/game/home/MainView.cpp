@@ -6,6 +6,7 @@
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
 #include "game/battles/LayerBattle.h"
+#include "game/countries/DlgNationSelect.h"
 #include "game/platform/Platform.h"
 #include "game/recruiting/DlgCardDeal.h"
 #include "game/scene/SceneMain.h"
@@ -14,9 +15,9 @@
 #include "game/settings/DlgSoundSet.h"
 #include "game/store/Activities.h"
 #include "game/store/ChatHistory.h"
+#include "game/store/Countries.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
-#include "game/store/records/countries.h"
 
 namespace {
 struct Payment {  // through another channel, which its platform hasn't counted yet
@@ -138,9 +139,7 @@ void MainView::askStarResets() {
 }
 
 void MainView::askCountry() {
+    the<Countries>() = {};
     the<UserData>().updateCountryId(0);
-    ask({"Country@getMyCountry"}, [](const Json& reply) {
-        const auto mine = from<MyCountry>(reply);
-        if (mine.country.id) the<UserData>().updateCountryId(mine.country.id, mine.member.position);
-    });
+    ask({"Country@getMyCountry"}, [](const Json& reply) { DlgNationSelect::settle(reply); });
 }

@@ -10,3 +10,9 @@ struct Tab {
 };
 
 void chooseTab(const Ui& ui, const std::vector<Tab>& tabs, const std::string& button);
+
+// The same with pictures of their own: "resources/countries/task.png", chosen "resources/countries/task_1.png".
+struct NamedTab {
+    std::string button, panel, look;
+};
+void chooseTab(const Ui& ui, const std::vector<NamedTab>& tabs, const std::string& button);

@@ -2,6 +2,7 @@
 
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
+#include "game/store/consorts.h"
 
 TextRun tagOf(const ChatMessage::Sender& speaker, float size) {
     const auto& country = speaker.country;
@@ -17,8 +18,7 @@ TextRun tagOf(const ChatMessage::Sender& speaker, float size) {
 TextRun nameOf(const ChatMessage::Sender& speaker, float size, Color ink) {
     constexpr int consort = 4;
     if (speaker.country.position != consort) return {speaker.uname + ":", size, ink};
-    const auto given = utf8len(speaker.uname) > 2 ? utf8sub(speaker.uname, 2, 3) : speaker.uname;
-    return {TEXT("{1}夫人", given) + ":", size, {239, 103, 228}};
+    return {consortTitle(speaker.uname) + ":", size, {239, 103, 228}};
 }
 
 RteList reportRuns(const ChatMessage& message, float size, Color ink) {

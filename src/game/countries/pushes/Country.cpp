@@ -1,8 +1,7 @@
 #include "game/connection/push.h"
 #include "game/store/ChatHistory.h"
-#include "game/store/UserData.h"
+#include "game/store/Countries.h"
 #include "game/store/news.h"
-#include "game/store/records/countries.h"
 
 namespace {
 struct Proclamation {
@@ -28,15 +27,34 @@ PUSH(Country, destroy, const Proclamation& news) {
     the<ChatHistory>().announce(TEXT("皇天不仁，大事去矣。社稷傾覆，祭祀斷絕，泱泱{1}國，今亡矣！", news.country));
 }
 
-PUSH(Country, expel, const Json&) { the<UserData>().updateCountryId(0); }
+// ---- The player and the countries
 
-PUSH(Country, acceptApply, const MyCountry& joined) {
-    the<UserData>().updateCountryId(joined.country.id, joined.member.position);
+PUSH(Country, expel, const Json&) { the<Countries>().leave(); }
+PUSH(Country, acceptApply, const MyCountry& joined) { the<Countries>().join(joined); }
+
+PUSH(Country, refuseApply, const Json&) {
+    the<Countries>().applied = {};
+    tell(CountriesChanged{});
 }
 
-PUSH(Country, apply, const Json&) { tell(CountryApplication{}); }
-PUSH(Country, employ, const Json&) { tell(CountryOffer{}); }
+PUSH(Country, employ, const CountryInvitation& invitation) {
+    the<Countries>().newInvitation = true;
+    the<Countries>().invite(invitation);
+    tell(CountryOffer{});
+}
 
-static const PushHandler elsewhere({"Country@quit", "Country@cancelApply", "Country@refuseApply",
-                                    "Country@acceptEmploy", "Country@cancelEmploy", "Country@refuseEmploy",
-                                    "Country@promote", "Country@revoke", "Country@demise"});
+// ---- The player's country
+
+PUSH(Country, apply, const CountryApplicant& applicant) {
+    the<Countries>().newApplicant = true;
+    the<Countries>().apply(applicant);
+    tell(CountryApplication{});
+}
+
+PUSH(Country, cancelApply, const CountryApplicant& applicant) { the<Countries>().forgetApplicant(applicant.uid); }
+PUSH(Country, acceptEmploy, const CountryMember& citizen) { the<Countries>().welcome(citizen); }
+PUSH(Country, quit, const CountryDeparture& gone) { the<Countries>().depart(gone); }
+
+// What else its officers decide, a dialog asks for when it opens.
+static const PushHandler elsewhere({"Country@cancelEmploy", "Country@refuseEmploy", "Country@promote", "Country@revoke",
+                                    "Country@demise"});

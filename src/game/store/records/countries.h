@@ -2,6 +2,8 @@
 #include "core/records.h"
 
 struct CountryRecord {
+    enum { empire = 1, kingdom };
+
     int64_t id = 0;
     std::string name;
     int type = 0;  // 1 the reigning emperor's, 2 a vassal
@@ -18,9 +20,11 @@ struct CountryRecord {
 };
 
 struct CountryMember {
+    enum { ruler = 1, minister, citizen, consort };
+
     int64_t uid = 0;
     std::string uname;
-    int position = 0;  // 1 the ruler, 2 of the cabinet, 3 a citizen, 4 a consort
+    int position = 0;
     int office = 0, level = 0, force = 1;
     int64_t joinTs = 0;
     int officePoint = 0;
@@ -33,4 +37,87 @@ struct MyCountry {
     CountryRecord country;
     CountryMember member;
     RECORD(country, member)
+};
+
+// Somebody has left his country; a ruler leaves it to the one named.
+struct CountryDeparture {
+    int64_t country = 0, uid = 0;
+    int position = 0;
+    std::string uname;
+    RECORD(country, uid, position, uname)
+};
+
+// Who wants to join a country, and a country that wants a player.
+struct CountryApplicant {
+    int64_t uid = 0;
+    std::string uname;
+    int64_t country = 0;
+    std::string msg;
+    RECORD(uid, uname, country, msg)
+};
+struct CountryInvitation {
+    int64_t country = 0;
+    RECORD(country)
+};
+
+// ---- What is said of an emperor
+
+struct TagCount {
+    int tag = 0;    // of `cfg_country_tag`
+    int count = 0;  // of those who say so
+    RECORD(tag, count)
+};
+
+struct PastEmperor {
+    int64_t uid = 0;
+    std::string uname;
+    int64_t ts = 0;  // when his reign began
+    std::vector<TagCount> tag;
+    RECORD(uid, uname, ts, tag)
+};
+
+struct EmperorTags {
+    int64_t kingId = 0;
+    std::vector<int> myTag;  // what the player says
+    std::vector<TagCount> kingTag;
+    RECORD(kingId, myTag, kingTag)
+};
+
+// ---- The harem
+
+struct Consort {
+    int64_t uid = 0;
+    std::string uname;
+    int force = 1;
+    int play = 0;  // how often she was summoned
+    RECORD(uid, uname, force, play)
+};
+
+struct Harem {
+    std::vector<Consort> info;
+    int playnum = 0, dismiss = 0;  // summoned and deposed today
+    RECORD(info, playnum, dismiss)
+};
+
+struct ConsortEvent {
+    int64_t createTs = 0;
+    std::string uname;
+    int eventid = 0;  // of `cfg_concubine`
+    RECORD(createTs, uname, eventid)
+};
+
+// ---- What a country works for together
+
+struct CountryTask {
+    int times = 0;
+    int complete = 0;
+    int64_t receiveTs = 0;  // 0 until its reward was fetched
+    RECORD(times, complete, receiveTs)
+};
+
+struct CountryAffairs {
+    std::string notice;  // the ruler's
+    int64_t endTs = 0;
+    std::vector<CountryTask> tasks;
+    RECORD(notice, endTs, tasks)
 };

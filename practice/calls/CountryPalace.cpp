@@ -1,0 +1,89 @@
+#include "practice/Belongings.h"
+#include "practice/Dice.h"
+#include "practice/call.h"
+#include "practice/rules/countries.h"
+#include "practice/rules/palace.h"
+#include "practice/tables.h"
+
+// The emperor's harem. Everybody hears what happens there.
+namespace practice {
+namespace {
+Palace& ownPalace(Player& me) {
+    auto& realm = ownRealm(me);
+    if (realm.country.type != CountryRecord::empire || realm.member(me.uid)->position != CountryMember::ruler)
+        refuse("只有皇帝才有後宮");
+    return today(me.world, realm.palace);
+}
+
+Consort& consortIn(Palace& palace, int64_t uid) {
+    const auto found = std::ranges::find(palace.harem.info, uid, &Consort::uid);
+    if (found == palace.harem.info.end()) refuse("此人已不在宮中");
+    return *found;
+}
+
+// The dialog counts none of it: the bag and the purse learn of it like this.
+void send(Player& player, const Awards& gifts) {
+    grant(player, gifts);
+    for (const auto& gift : gifts)
+        if (const auto* stack = player.the<Belongings>().items.find(gift.itemid)) player.push("Role@upItem", *stack);
+    player.push("Role@upInfo", {{"ug", player.role().ug}, {"money", player.role().money}});
+}
+
+// She stays a citizen.
+void letGo(Realm& realm, int64_t uid) {
+    std::erase_if(realm.palace.harem.info, [uid](const auto& consort) { return consort.uid == uid; });
+    if (auto* member = realm.member(uid)) member->position = CountryMember::citizen;
+}
+}  // namespace
+
+CALL(Country, getConcubines, Player& me) {
+    auto* empire = empireOf(me.world);
+    return empire ? Json(today(me.world, empire->palace).harem) : Json();
+}
+
+CALL(Country, getConcubinesEvent, Player& me) {
+    auto* empire = empireOf(me.world);
+    return empire ? Json(empire->palace.events) : Json::array();
+}
+
+CALL(Country, canonized, Player& me, int64_t uid) {
+    auto& palace = ownPalace(me);
+    auto& realm = ownRealm(me);
+    auto& chosen = me.world.player(uid);
+    if (palace.harem.info.size() >= countries::mostConsorts) refuse("後宮已滿");
+    if (auto* former = realmOf(chosen); former && former != &realm) refuse("此人已有國家");
+    if (!realm.member(uid)) join(realm, chosen);
+    if (realm.member(uid)->position != CountryMember::citizen) refuse("只能冊封您的國民");
+    realm.member(uid)->position = CountryMember::consort;
+    palace.harem.info.push_back({uid, chosen.role().uname, chosen.role().force, 0});
+    return {};
+}
+
+CALL(Country, playWithConcubines, Player& me, int64_t uid) {
+    auto& palace = ownPalace(me);
+    auto& consort = consortIn(palace, uid);
+    if (palace.harem.playnum >= countries::mostSummons) refuse("今日召幸次數已用完");
+    ++palace.harem.playnum;
+    ++consort.play;
+    const int event = 1 + me.world.the<Dice>().roll(int(tables().cfg_concubine.size()));
+    record(me.world, palace, consort.uname, event);
+    send(me, tables().cfg_concubine.find(event)->award);
+    return {{"eid", event}};
+}
+
+CALL(Country, depose, Player& me, int64_t uid) {
+    auto& palace = ownPalace(me);
+    consortIn(palace, uid);
+    if (palace.harem.dismiss) refuse("今日已廢黜過一位夫人");
+    ++palace.harem.dismiss;
+    letGo(ownRealm(me), uid);
+    return {};
+}
+
+CALL(Country, concubineRun, Player& me) {
+    auto& realm = ownRealm(me);
+    consortIn(realm.palace, me.uid);
+    letGo(realm, me.uid);
+    return {};
+}
+}  // namespace practice

@@ -1,0 +1,276 @@
+#include "courts.h"
+
+#include "names.h"
+#include "practice/Line.h"
+#include "practice/call.h"
+#include "practice/rules/palace.h"
+
+// The countries' lords whom the server plays: they apply, invite, answer, rise and quarrel.
+namespace practice {
+namespace {
+constexpr int64_t firstCourtier = 101, lastCourtier = 999;
+constexpr int pauseFrom = 90, pauseTo = 240;  // seconds from one event to the next, for each player
+constexpr int answerAfter = 12;               // a player doesn't wait long
+
+Player& newCourtier(World& world, Dice& dice, int office) {
+    int64_t uid = firstCourtier;
+    while (world.players.contains(uid)) ++uid;
+    auto& lord = world.players.try_emplace(uid, world, uid).first->second;
+    lord.role() = {.uid = uid,
+                   .uname = randomName(dice),
+                   .level = 3 * office + dice.roll(6),
+                   .force = 1 + dice.roll(4),
+                   .office = office,
+                   .officePoint = 150 * office + dice.roll(150),
+                   .camp = uid,
+                   .createTs = world.now()};
+    return lord;
+}
+
+void settleIn(World& world, Dice& dice, Realm& realm, int position, int office) {
+    constexpr int year = 365 * 86'400;
+    const auto uid = newCourtier(world, dice, office).uid;
+    realm.members.push_back({.uid = uid, .position = position, .joinTs = world.now() - dice.roll(year)});
+}
+}  // namespace
+
+void settle(World& world, std::map<int64_t, Realm>& realms) {
+    struct Beginning {
+        const char* name;
+        int type, seats, ministers, people, citizens, winTimes, officeLimit, levelLimit;
+    };
+    static const Beginning beginnings[] = {
+        {"大虞", CountryRecord::empire, 10, 6, 200, 19, 3, 5, 20},
+        {"西涼", CountryRecord::kingdom, 8, 5, 200, 14, 1, 0, 0},
+        {"南越", CountryRecord::kingdom, 7, 3, 220, 9, 0, 0, 0},
+        {"北燕", CountryRecord::kingdom, 5, 4, 12, 12, 0, 4, 15},
+        {"東萊", CountryRecord::kingdom, 3, 1, 200, 5, 0, 0, 0},
+    };
+    Dice dice;
+    dice.seed(1, 0);
+    for (const auto& start : beginnings) {
+        const auto id = int64_t(realms.size()) + 1;
+        auto& realm = realms[id];
+        realm.country = {.id = id,
+                         .name = start.name,
+                         .type = start.type,
+                         .peopleMax = start.people,
+                         .cabinetMax = start.seats,
+                         .winTimes = start.winTimes,
+                         .officeLimit = start.officeLimit,
+                         .levelLimit = start.levelLimit};
+        const bool empire = start.type == CountryRecord::empire;
+        settleIn(world, dice, realm, CountryMember::ruler, empire ? countries::emperor : 10);
+        for (int i = 0; i < start.ministers; ++i) settleIn(world, dice, realm, CountryMember::minister, 5 + i % 4);
+        for (int i = 0; i < start.citizens; ++i) settleIn(world, dice, realm, CountryMember::citizen, 2 + i % 4);
+        if (!empire) continue;
+
+        constexpr int64_t month = 30 * 86'400;
+        realm.country.point = countries::pointsOfReign;
+        realm.country.inheritTs = world.now() - month;
+        realm.notice = "輕徭薄賦，與民休息。";
+        realm.reigns = {
+            {.uid = 2, .uname = randomName(dice), .ts = world.now() - 3 * month, .tally = {{5, 31}, {16, 8}}},
+            {.uid = 3, .uname = randomName(dice), .ts = world.now() - 2 * month, .tally = {{10, 44}}}};
+        const auto& emperor = world.player(realm.members.front().uid).role();
+        realm.reigns.push_back({.uid = emperor.uid,
+                                .uname = emperor.uname,
+                                .ts = realm.country.inheritTs,
+                                .tally = {{9, 23}, {1, 17}, {14, 12}, {6, 5}}});
+        for (int i = 0; i < 2; ++i) {
+            settleIn(world, dice, realm, CountryMember::consort, 3);
+            const auto& lady = world.player(realm.members.back().uid).role();
+            realm.palace.harem.info.push_back({lady.uid, lady.uname, lady.force, 3 + i});
+            record(world, realm.palace, lady.uname, 3 + 4 * i);
+            realm.palace.events.front().createTs -= (2 - i) * month / 10;
+        }
+    }
+}
+
+void succeed(World& world, const RoleRecord& winner) {
+    auto& dice = world.the<Dice>();
+    auto& emperor = newCourtier(world, dice, countries::emperor);
+    emperor.role().uname = winner.uname;
+    emperor.role().force = winner.force;
+    emperor.role().level = winner.level;
+    std::vector<Realm*> open;
+    for (auto& [id, realm] : realmsOf(world))
+        if (realm.country.type == CountryRecord::kingdom && !countries::isFull(describe(world, realm)))
+            open.push_back(&realm);
+    if (open.empty()) return;
+    auto& chosen = *open[size_t(dice.roll(int(open.size())))];
+    join(chosen, emperor);
+    grow(chosen);
+    enthrone(emperor);
+    world.push("Country@inherit", {{"king", emperor.role().uname}, {"country", chosen.country.name}});
+}
+
+// ---- What happens around a player
+
+namespace {
+struct AtCourt {
+    int64_t nextTs = 0;
+    RECORD(nextTs)
+};
+
+// What its ruler decides, the server decides only where no player rules.
+bool isFree(const Realm& realm) {
+    return std::ranges::none_of(realm.members, [](const auto& member) {
+        return member.position == CountryMember::ruler && member.uid > lastCourtier;
+    });
+}
+
+// Whether a player waits for the answer of such a country.
+bool awaits(const Realm& realm, int64_t uid) {
+    return isFree(realm) && std::ranges::count(realm.applicants, uid, &CountryApplicant::uid);
+}
+
+class Court {
+public:
+    explicit Court(Player& player) : player(player), world(player.world), dice(world.the<Dice>()) {}
+
+    void go() {
+        if (auto* own = realmOf(player))
+            inside(*own);
+        else if (!answer())
+            invite();
+    }
+
+private:
+    bool plays(const CountryMember& member) const { return member.uid <= lastCourtier; }
+
+    Realm& any() { return std::next(realmsOf(world).begin(), dice.roll(int(realmsOf(world).size())))->second; }
+
+    CountryMember* anyAt(Realm& realm, int position) {
+        std::vector<CountryMember*> found;
+        for (auto& member : realm.members)
+            if (plays(member) && member.position == position) found.push_back(&member);
+        return found.empty() ? nullptr : found[size_t(dice.roll(int(found.size())))];
+    }
+
+    // What the player has applied for. Three in four are welcome.
+    bool answer() {
+        for (auto& [id, realm] : realmsOf(world)) {
+            if (!awaits(realm, player.uid)) continue;
+            std::erase_if(realm.applicants, [this](const auto& one) { return one.uid == player.uid; });
+            if (countries::isFull(describe(world, realm)) || !dice.roll(4)) {
+                player.push("Country@refuseApply", {});
+            } else {
+                join(realm, player);
+                player.push("Country@acceptApply", pairOf(player));
+            }
+            return true;
+        }
+        return false;
+    }
+
+    void invite() {
+        auto& realm = any();
+        if (!isFree(realm) || std::ranges::count(realm.invited, player.uid)) return;
+        if (countries::isFull(describe(world, realm))) return;
+        realm.invited.push_back(player.uid);
+        player.push("Country@employ", CountryInvitation{realm.country.id});
+    }
+
+    void inside(Realm& own) {
+        const int position = own.member(player.uid)->position;
+        if (position <= CountryMember::minister && answerInvitation(own)) return;
+        switch (dice.roll(position <= CountryMember::minister ? 6 : 12)) {
+            case 0:
+                return loseCitizen();
+            case 1:
+                return withdrawOne(own);
+            case 2:
+                return favour(own, position);
+            default:
+                if (position <= CountryMember::minister) applyTo(own);
+        }
+    }
+
+    // Friends whom the player wants for his country.
+    bool answerInvitation(Realm& own) {
+        const auto invited = std::ranges::find_if(own.invited, [](int64_t uid) { return uid < World::firstId; });
+        if (invited == own.invited.end()) return false;
+        auto& lord = world.player(*invited);
+        own.invited.erase(invited);
+        if (realmOf(lord) || countries::isFull(describe(world, own)) || !dice.roll(4))
+            tellOfficers(world, own, "Country@refuseEmploy", {{"uid", lord.uid}, {"uname", lord.role().uname}});
+        else
+            tellOfficers(world, own, "Country@acceptEmploy", describe(world, join(own, lord)));
+        return true;
+    }
+
+    void loseCitizen() {
+        if (const auto* citizen = anyAt(any(), CountryMember::citizen)) leave(world.player(citizen->uid));
+    }
+
+    void withdrawOne(Realm& own) {
+        const auto one =
+            std::ranges::find_if(own.applicants, [](const auto& known) { return known.uid <= lastCourtier; });
+        if (one != own.applicants.end()) withdraw(world.player(one->uid));
+    }
+
+    // The ruler quarrels with the player, or takes him into the cabinet.
+    void favour(Realm& own, int position) {
+        if (position != CountryMember::citizen || !isFree(own)) return;
+        auto& mine = *own.member(player.uid);
+        const bool worthy = player.role().office >= countries::lowestMinister;
+        if (worthy && own.count(CountryMember::minister) < own.country.cabinetMax) {
+            mine.position = CountryMember::minister;
+            return player.push("Country@promote", mine);
+        }
+        if (dice.roll(4)) return;
+        player.push("Country@expel", {});
+        leave(player);
+    }
+
+    void applyTo(Realm& own) {
+        static const char* const words[] = {"願為主公效力", "久仰大名，特來投奔", "會種田，會打仗", "求收留，吃得不多",
+                                            "帶兵來投，望收下"};
+        constexpr size_t most = 20;
+        if (own.applicants.size() >= most) return;
+        auto& lord = stranger();
+        const CountryApplicant applicant{lord.uid, lord.role().uname, own.country.id,
+                                         words[dice.roll(int(std::size(words)))]};
+        own.applicants.push_back(applicant);
+        tellOfficers(world, own, "Country@apply", applicant);
+    }
+
+    // Somebody without a country.
+    Player& stranger() {
+        for (auto lord = world.players.lower_bound(firstCourtier);
+             lord != world.players.end() && lord->first <= lastCourtier; ++lord) {
+            const auto hasApplied = [&](const auto& entry) {
+                return std::ranges::count(entry.second.applicants, lord->first, &CountryApplicant::uid);
+            };
+            if (!realmOf(lord->second) && std::ranges::none_of(realmsOf(world), hasApplied)) return lord->second;
+        }
+        return newCourtier(world, dice, 2 + dice.roll(5));
+    }
+
+    Player& player;
+    World& world;
+    Dice& dice;
+};
+
+bool waits(Player& player) {
+    return std::ranges::any_of(realmsOf(player.world),
+                               [&](const auto& entry) { return awaits(entry.second, player.uid); });
+}
+}  // namespace
+
+EACH_SECOND(Country, lordsAct) {
+    for (auto known = world.players.lower_bound(World::firstId); known != world.players.end(); ++known) {
+        auto& player = known->second;
+        if (!player.line || !player.role().uid) continue;
+        auto& next = player.the<AtCourt>().nextTs;
+        const auto now = world.now();
+        const auto later = [&] { return now + pauseFrom + world.the<Dice>().roll(pauseTo - pauseFrom); };
+        if (!next) next = later();
+        if (next > now + answerAfter && waits(player)) next = now + answerAfter;
+        if (next > now) continue;
+        next = later();
+        Court(player).go();
+    }
+}
+}  // namespace practice

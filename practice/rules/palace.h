@@ -1,0 +1,20 @@
+#pragma once
+#include "countries.h"
+#include "practice/World.h"
+
+namespace practice {
+// The emperor may summon and depose anew every day.
+inline Palace& today(World& world, Palace& palace) {
+    constexpr int64_t day = 86'400, china = 8 * 3600;
+    const auto now = (world.now() + china) / day;
+    if (std::exchange(palace.day, now) != now) palace.harem.playnum = palace.harem.dismiss = 0;
+    return palace;
+}
+
+// The latest comes first.
+inline void record(World& world, Palace& palace, const std::string& consort, int event) {
+    constexpr size_t most = 30;
+    palace.events.insert(palace.events.begin(), {world.now(), consort, event});
+    if (palace.events.size() > most) palace.events.pop_back();
+}
+}  // namespace practice

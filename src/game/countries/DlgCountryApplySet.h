@@ -1,0 +1,15 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// Whom a country takes in.
+class DlgCountryApplySet : public Dlg {
+public:
+    void onCreate() override;
+    void onShow();
+
+private:
+    void draw();
+    void save();
+
+    int office = 0, level = 0;
+};

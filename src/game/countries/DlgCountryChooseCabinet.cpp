@@ -1,0 +1,86 @@
+#include "DlgCountryChooseCabinet.h"
+
+#include "core/toast.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/faces.h"
+#include "game/scene/fillList.h"
+#include "game/store/Countries.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/countries.h"
+
+namespace {
+using Candidate = DlgCountryChooseCabinet::Candidate;
+
+std::vector<Candidate> membersAt(int position, int lowestOffice = 0) {
+    std::vector<Candidate> found;
+    for (const auto& member : the<Countries>().membersAt(position))
+        if (member.office >= lowestOffice) found.push_back({member.uid, member.uname, member.force});
+    return found;
+}
+}  // namespace
+
+void DlgCountryChooseCabinet::onCreate() {
+    if (!build("DlgCountryChooseCabinet.csb")) return;
+    hear([this](const CountriesChanged&) { draw(); });
+}
+
+void DlgCountryChooseCabinet::onShow(const std::string& tip, const std::vector<Candidate>& people,
+                                     const Choose& choose) {
+    candidates = people;
+    chosen = choose;
+    ui.label("Text_tip").setText(tip);
+    ui["lb_none"].setVisible(people.empty());
+    draw();
+    ui.scroll("scv_player").jumpToTop();
+}
+
+// Nobody can be invited into a country that is full.
+void DlgCountryChooseCabinet::draw() {
+    const bool full = inviting && countries::isFull(the<Countries>().mine.country);
+    fillList(ui.scroll("scv_player"), "DlgEmperorSelectItem.csb", int(candidates.size()),
+             [this, full](const Ui& cell, int index) {
+                 const auto& candidate = candidates[size_t(index)];
+                 cell.image("img_role").setPicture(knownFace(candidate.force, full));
+                 cell.label("Text_name").setText(candidate.uname);
+                 cell.on("img_role", [this, full, candidate] {
+                     if (!full) chosen(candidate);
+                 });
+             });
+}
+
+void DlgCountryChooseCabinet::promote() {
+    inviting = false;
+    const auto appoint = [this](const Candidate& citizen) {
+        claim(
+            {"Country@promote", citizen.uid},
+            [uid = citizen.uid](const Json&) { the<Countries>().appoint(uid, CountryMember::minister); },
+            [this](const Json&) { onClose(); });
+    };
+    the<SceneMain>().showDialog<DlgCountryChooseCabinet>(
+        TEXT("您可在您的國民中任命內閣成員"), membersAt(CountryMember::citizen, countries::lowestMinister), appoint);
+}
+
+void DlgCountryChooseCabinet::passThrone() {
+    inviting = false;
+    const auto leave = [this](const Candidate& heir) {
+        claim(
+            {"Country@quit", heir.uid}, [name = heir.uname](const Json&) { the<Countries>().leave(name); },
+            [this](const Json&) { onClose(); });
+    };
+    the<SceneMain>().showDialog<DlgCountryChooseCabinet>(TEXT("離國前，請您傳位給下一任王"),
+                                                         membersAt(CountryMember::minister), leave);
+}
+
+void DlgCountryChooseCabinet::naturalize(const std::vector<FriendRecord>& friends) {
+    inviting = true;
+    std::vector<Candidate> people;
+    for (const auto& pair : friends)
+        people.push_back({pair.uid == the<UserData>().uinfo.uid ? pair.taruid : pair.uid, pair.uname, pair.force});
+    const auto invite = [this](const Candidate& known) {
+        the<SceneMain>().showDialogAlertYesNo(
+            TEXT("確定歸化此人為國民？"), whileShown([this, uid = known.uid] {
+                claim({"Country@employ", uid}, [](const Json&) { showTextTip(TEXT("已發送歸化資訊")); });
+            }));
+    };
+    the<SceneMain>().showDialog<DlgCountryChooseCabinet>("", people, invite);
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// The book of the harem: what happened there, the latest on top.
+class DlgCountryFpManager : public Dlg {
+public:
+    void onCreate() override { build("DlgCountryFpManager.csb"); }
+    void onShow(const Json& events);
+};

@@ -1,0 +1,16 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// Asks once more before a country is founded or inherited.
+class DlgNationFound : public Dlg {
+public:
+    enum Way { founding, inheriting };
+
+    void onCreate() override;
+    void onShow(Way way);
+
+private:
+    void inherit();
+
+    Way way = founding;
+};

@@ -1,0 +1,28 @@
+#include "DlgNationName.h"
+
+#include "core/toast.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/rewards.h"
+#include "game/scene/typedText.h"
+#include "game/store/Countries.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/countries.h"
+#include "proclaim.h"
+
+void DlgNationName::onCreate() {
+    if (!build("DlgNationName.csb")) return;
+    on("btn_yes", [this] { found(); });
+    on("btn_no", [this] { onClose(); });
+}
+
+void DlgNationName::found() {
+    const auto name = ui.field("txtF").text();
+    if (name.empty()) return the<SceneMain>().showDialogAlert(TEXT("請輸入正確的新名字"));
+    if (holdsRefusedSigns(name)) return;
+    if (cantSetName(name)) return showTextTip(TEXT("請輸入正確的新名字"));
+    claim({"Country@create", name}, [name](const Json& country) {
+        if (the<UserData>().uinfo.office < countries::emperor) addItem(countries::foundingEdict, -1);
+        the<Countries>().rule(from<CountryRecord>(country));
+        proclaim(DlgEmperorScroll::founding, name);
+    });
+}

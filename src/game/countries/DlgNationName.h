@@ -1,0 +1,12 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// The name of a new country.
+class DlgNationName : public Dlg {
+public:
+    void onCreate() override;
+    void onShow() {}  // what was typed stays
+
+private:
+    void found();
+};

@@ -1,0 +1,47 @@
+#include "DlgNationSelect.h"
+
+#include "DlgNationFound.h"
+#include "game/guide/DlgHelp.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/rewards.h"
+#include "game/store/Countries.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/countries.h"
+
+void DlgNationSelect::settle(const Json& reply, Act next) {
+    the<Countries>().initMine(reply);
+    const auto& mine = the<Countries>().mine;
+    const bool owes = the<UserData>().uinfo.office == countries::emperor && !mine.country.inheritTs;
+    if (owes) return the<SceneMain>().showDialog<DlgNationSelect>(false, next);
+    if (next) next();
+}
+
+void DlgNationSelect::openWithEdict(const Screen& opener) {
+    opener.ask({"Country@getMyCountry"}, [](const Json& reply) {
+        the<Countries>().initMine(reply);
+        the<SceneMain>().showDialog<DlgNationSelect>(true, Act());
+    });
+}
+
+void DlgNationSelect::onCreate() {
+    if (!build("DlgNationSelect.csb")) return;
+    on("btn_develop", [this] { develop(); });
+    on("btn_found", [] { the<SceneMain>().showDialog<DlgNationFound>(DlgNationFound::founding); });
+    on("btn_tip", [] { the<SceneMain>().showDialog<DlgHelp>("DlgNationSelect"); });
+}
+
+void DlgNationSelect::onShow(bool withEdict, Act next) {
+    const auto& mine = the<Countries>().mine;
+    byEdict = withEdict;
+    closed = std::move(next);
+    ui.button("btn_develop").setEnabled(the<Countries>().belongs());
+    ui.button("btn_found").setEnabled(mine.member.position != CountryMember::ruler);
+}
+
+void DlgNationSelect::develop() {
+    enum { withItem = 2 };
+    if (!byEdict) return the<SceneMain>().showDialog<DlgNationFound>(DlgNationFound::inheriting);
+    claim(
+        {"Country@inherit", withItem}, [](const Json&) { addItem(countries::foundingEdict, -1); },
+        [this](const Json&) { onClose(); });
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/countries.h"
+
+// The new emperor's choice: a country of his own, or the one that he comes from. The edict of item 12 gives the same to
+// anybody. It can't be put off: it closes once he has chosen.
+class DlgNationSelect : public Dlg {
+public:
+    // Takes what the server says of the player's country. The emperor who still owes the choice makes it first.
+    static void settle(const Json& mine, Act next = {});
+    static void openWithEdict(const Screen& opener);  // from the bag
+
+    void onCreate() override;
+    void onShow(bool withEdict, Act next);
+    bool needBgClickClose() const override { return false; }
+
+private:
+    void develop();
+
+    bool byEdict = false;
+};

@@ -1,0 +1,189 @@
+#include "Countries.h"
+
+#include <algorithm>
+
+#include "UserData.h"
+#include "core/tell.h"
+#include "engine/Settings.h"
+#include "formulas/countries.h"
+
+namespace {
+// The last of six flags.
+void turnOnChannel() {
+    const auto key = "playerChatSet" + std::to_string(the<UserData>().uinfo.uid);
+    auto flags = Settings::text(key);
+    if (flags.empty()) flags = "1,0,1,1,1,1";
+    flags.back() = '1';
+    Settings::set(key, flags);
+}
+}  // namespace
+
+const CountryRecord* Countries::empire() const {
+    const auto found = std::find_if(all.rbegin(), all.rend(),
+                                    [](const auto& country) { return country.type == CountryRecord::empire; });
+    return found == all.rend() ? nullptr : &*found;
+}
+
+bool Countries::invites(int64_t country) const {
+    return std::ranges::find(invitations, country, &CountryInvitation::country) != invitations.end();
+}
+
+std::vector<CountryMember> Countries::membersAt(int position) const {
+    std::vector<CountryMember> found;
+    std::ranges::copy_if(members, std::back_inserter(found),
+                         [position](const auto& member) { return member.position == position; });
+    return found;
+}
+
+const CountryMember* Countries::member(int64_t uid) const {
+    const auto found = std::ranges::find(members, uid, &CountryMember::uid);
+    return found == members.end() ? nullptr : &*found;
+}
+
+void Countries::initAll(const Json& reply) {
+    all = from<std::vector<CountryRecord>>(reply);
+    departed.clear();
+}
+
+void Countries::initEmperors(const Json& reply) {
+    emperors = from<std::vector<PastEmperor>>(reply);
+    std::ranges::stable_sort(emperors, {}, &PastEmperor::ts);
+}
+
+void Countries::initMine(const Json& reply) {
+    mine = from<MyCountry>(reply);
+    the<UserData>().updateCountryId(mine.country.id, belongs() ? mine.member.position : CountryMember::citizen);
+}
+
+void Countries::initMembers(const Json& reply) {
+    members = from<std::vector<CountryMember>>(reply);
+    std::ranges::stable_sort(members, {}, [](const auto& member) {
+        return member.position == CountryMember::citizen ? member.joinTs : 0;  // the others stay as they are
+    });
+    departed.clear();
+    if (const auto* me = member(the<UserData>().uinfo.uid)) {
+        mine.member = *me;
+        the<UserData>().updateCountryId(mine.country.id, me->position);
+    }
+}
+
+// The country as it is listed, and as the player's own.
+template <class Act>
+void Countries::change(int64_t country, Act act) {
+    for (auto& listed : all)
+        if (listed.id == country) act(listed);
+    if (mine.country.id == country) act(mine.country);
+}
+
+// ---- The player
+
+void Countries::rule(const CountryRecord& founded) {
+    const auto& role = the<UserData>().uinfo;
+    initMine(MyCountry{founded,
+                       {.uid = role.uid,
+                        .uname = role.uname,
+                        .position = CountryMember::ruler,
+                        .office = role.office,
+                        .level = role.level,
+                        .force = role.force}});
+    tell(CountriesChanged{});
+}
+
+void Countries::join(const MyCountry& joined) {
+    if (!joined.country.id) return;
+    turnOnChannel();
+    if (mine.country.id != joined.country.id)
+        change(joined.country.id, [](auto& country) { countries::count(country, CountryMember::citizen, 1); });
+    mine = joined;
+    departed.erase({mine.country.id, the<UserData>().uinfo.uid});
+    the<UserData>().updateCountryId(mine.country.id, mine.member.position);
+    applied = {};
+    invitations.clear();
+    newInvitation = false;
+    tell(CountriesChanged{});
+}
+
+void Countries::leave(const std::string& heir) {
+    const auto former = std::exchange(mine, {});
+    members.clear();
+    applicants.clear();
+    newApplicant = false;
+    the<UserData>().updateCountryId(0);
+    depart({former.country.id, the<UserData>().uinfo.uid, former.member.position, heir});
+}
+
+// ---- The others
+
+void Countries::welcome(CountryMember citizen) {
+    forgetApplicant(citizen.uid);
+    if (!belongs() || !citizen.uid || member(citizen.uid)) return;
+    citizen.position = CountryMember::citizen;
+    departed.erase({mine.country.id, citizen.uid});
+    members.push_back(citizen);
+    change(mine.country.id, [](auto& country) { countries::count(country, CountryMember::citizen, 1); });
+    tell(CountriesChanged{});
+}
+
+void Countries::depart(const CountryDeparture& gone) {
+    if (departed.insert({gone.country, gone.uid}).second) {
+        change(gone.country, [&gone](auto& country) { countries::leave(country, gone); });
+        if (gone.country == mine.country.id && gone.position != CountryMember::ruler)
+            std::erase_if(members, [&gone](const auto& member) { return member.uid == gone.uid; });
+    }
+    tell(CountriesChanged{});
+}
+
+void Countries::appoint(int64_t uid, int position) {
+    const auto found = std::ranges::find(members, uid, &CountryMember::uid);
+    if (found == members.end() || found->position == position) return;
+    change(mine.country.id, [&](auto& country) {
+        countries::count(country, found->position, -1);
+        countries::count(country, position, 1);
+    });
+    found->position = position;
+    std::rotate(found, found + 1, members.end());
+    tell(CountriesChanged{});
+}
+
+void Countries::givePoints(int64_t uid, int points) {
+    change(mine.country.id, [points](auto& country) { country.point -= points; });
+    for (auto& member : members)
+        if (member.uid == uid) member.point += points, member.officePoint += points;
+    tell(CountriesChanged{});
+}
+
+void Countries::judge(int64_t emperor, const std::vector<TagCount>& tally) {
+    for (auto& known : emperors)
+        if (known.uid == emperor) known.tag = tally;
+    tell(CountriesChanged{});
+}
+
+void Countries::setLimits(int office, int level) {
+    change(mine.country.id, [=](auto& country) {
+        country.officeLimit = office;
+        country.levelLimit = level;
+    });
+    tell(CountriesChanged{});
+}
+
+// ---- Who wants whom
+
+void Countries::apply(const CountryApplicant& applicant) {
+    std::erase_if(applicants, [&](const auto& known) { return known.uid == applicant.uid; });
+    applicants.push_back(applicant);
+    tell(CountriesChanged{});
+}
+
+void Countries::forgetApplicant(int64_t uid) {
+    if (std::erase_if(applicants, [uid](const auto& known) { return known.uid == uid; })) tell(CountriesChanged{});
+}
+
+void Countries::invite(const CountryInvitation& invitation) {
+    if (!invites(invitation.country)) invitations.push_back(invitation);
+    tell(CountriesChanged{});
+}
+
+void Countries::forgetInvitation(int64_t country) {
+    std::erase_if(invitations, [country](const auto& known) { return known.country == country; });
+    tell(CountriesChanged{});
+}

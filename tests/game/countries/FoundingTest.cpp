@@ -1,0 +1,107 @@
+#include "game/countries/DlgCountryTag.h"
+#include "game/countries/DlgEmperorScroll.h"
+#include "game/countries/DlgNationName.h"
+#include "game/countries/DlgNationSelect.h"
+#include "practice/Belongings.h"
+#include "tests/game/countries/Subject.h"
+
+namespace {
+void giveEdict(Subject& player) {
+    player.me().the<practice::Belongings>().items.update({{"itemid", countries::foundingEdict}, {"amount", 1}});
+}
+}  // namespace
+
+TEST(Founding, TheNewEmperorNamesHisCountryFirst) {
+    Subject player(countries::emperor);
+    player.enter();
+    ASSERT_TRUE(player.shows<DlgNationSelect>());
+    EXPECT_FALSE(player.widget("btn_develop").touchable());
+    player.tapAt({5, 5}).frame();
+    ASSERT_TRUE(player.shows<DlgNationSelect>());
+    player.tap("btn_found").frame().tap("btn_yes").frame();
+
+    const struct {
+        const char *name, *answer;
+    } refused[] = {
+        {"", "請輸入正確的新名字"}, {"a,b", "不能包含"}, {"☀", "請輸入正確的新名字"}, {"大虞", "國號已被使用"}};
+    for (const auto& [name, answer] : refused) {
+        the<DlgNationName>().ui.field("txtF").setText(name);
+        player.order("btn_yes");
+        EXPECT_TRUE(player.hears(answer)) << name;
+        if (player.sees("tf_text")) player.tap("btn_yes");
+        player.wait(3);
+    }
+    the<DlgNationName>().ui.field("txtF").setText("★夏");
+    player.order("btn_yes");
+    ASSERT_TRUE(player.shows<DlgEmperorScroll>());
+    EXPECT_EQ(the<UserData>().country, player.own().country.id);
+    EXPECT_EQ(player.own().country.type, CountryRecord::empire);
+    EXPECT_EQ(player.realm("大虞").country.type, CountryRecord::kingdom);
+    player.tap("btn_cancel").frame();
+    EXPECT_FALSE(player.shows<DlgNationSelect>() || player.shows<DlgNationName>());
+    player.enter();
+    EXPECT_FALSE(player.shows<DlgNationSelect>());
+}
+
+TEST(Founding, AnEdictIsSpentOnlyIfItServes) {
+    Subject player;
+    giveEdict(player);
+    player.enter();
+    practice::join(player.realm("西涼"), player.me());
+    const int seats = player.realm("西涼").country.cabinetMax;
+    DlgNationSelect::openWithEdict(the<ViewContinue>());
+    player.settle().frame();
+    player.server().refuseOnce("Country@inherit");
+    player.order("btn_develop");
+    EXPECT_TRUE(player.shows<DlgNationSelect>());
+    player.compareAccounts();
+    player.wait(2);
+    player.order("btn_develop");
+    EXPECT_FALSE(player.shows<DlgNationSelect>());
+    EXPECT_EQ(player.realm("西涼").country.cabinetMax, seats + 2);
+    EXPECT_EQ(the<UserData>().getItemById(countries::foundingEdict).amount, 0);
+    player.compareAccounts();
+}
+
+TEST(Founding, EveryNewReignCostsTheOthersASeat) {
+    Subject player(countries::emperor);
+    auto& world = player.server().world;
+    const auto weakest = player.realm("東萊").country.id;
+    player.rule();
+    EXPECT_EQ(player.realm("東萊").country.cabinetMax, 2);
+    EXPECT_EQ(player.own().country.point, countries::pointsOfReign);
+    for (int reign = 0; reign < 2; ++reign) practice::enthrone(player.me());
+    EXPECT_FALSE(practice::realmsOf(world).contains(weakest));
+    int emperors = 0;
+    for (auto& [uid, lord] : world.players) emperors += lord.role().office == countries::emperor;
+    EXPECT_EQ(emperors, 1);
+}
+
+// ---- What is said of the emperor
+
+TEST(Tags, NobodySaysAThingAndItsOpposite) {
+    Subject player;
+    player.enter().openList();
+    player.order("btn_comment");
+    auto& dialog = the<DlgCountryTag>();
+    const auto tap = [&](int tag) {
+        const auto& grid = dialog.ui.scroll("scv_tag");
+        const int at = tag - 1;
+        player.tapAt(grid.toScene({111 + 222 * float(at % 2), grid.height() - 34 - 68 * float(at / 2)})).frame();
+    };
+    tap(4);
+    tap(3);
+    EXPECT_TRUE(player.sees("與已選標籤的意思衝突"));
+    tap(4);
+    player.order("btn_ok");
+    EXPECT_EQ(player.server().calls("Country@addTag"), 0);
+
+    player.order("btn_comment");
+    for (const int tag : {1, 3, 6, 8}) tap(tag);
+    EXPECT_TRUE(player.sees("最多選擇三個評價標籤"));
+    player.order("btn_ok");
+    EXPECT_FALSE(player.shows<DlgCountryTag>());
+    const auto tags = from<EmperorTags>(player.ask({"Country@getEmperorTag"}));
+    EXPECT_EQ(tags.myTag, (std::vector{1, 3, 6}));
+    EXPECT_TRUE(std::ranges::count(tags.kingTag, 18, &TagCount::count));  // one more for the first
+}
