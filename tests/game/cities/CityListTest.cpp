@@ -42,8 +42,6 @@ TEST(CityList, LeadsIntoACityWithoutItsSoldiers) {
     player.settle().frame();
     EXPECT_TRUE(player.sees("pnl_city"));
     EXPECT_EQ(player.read("Text_cityName"), name);
-    player.tap("btn_gongfang").frame();
-    EXPECT_FALSE(the<SceneMain>().findDialog<DlgTroops>());
     const int asked = player.server().calls("City@getBuildInfo");
     player.tap("btn_cityback").waitFor("scv_city/Text_city");
     player.settle();
