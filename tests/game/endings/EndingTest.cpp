@@ -53,11 +53,8 @@ TEST(Ending, TakesTheAnswerToAnyQuestion) {
 
 TEST(Ending, OfAContestIsToldBeforeAnybodyLeaves) {
     Contender player(GameMode::EMPEROR, 5);
-    player.lose().waitFor("btn_back");
     player.server().loseOnce("Role@getInfo");
-    the<SceneMain>().closeAllDialog();
-    the<SceneMain>().showView<ViewGameMain>(0);  // as if he came back later
-    player.waitFor("btn_go").tap("btn_go").waitFor("btn_back").wait(1).tap("btn_back").waitFor("btn_read");
+    player.lose().waitFor("btn_go").tap("btn_go").waitFor("btn_back").wait(1).tap("btn_back").waitFor("btn_read");
     EXPECT_EQ(player.server().calls("Emperor@gainAward"), 1);
 }
 

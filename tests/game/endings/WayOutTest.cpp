@@ -37,7 +37,7 @@ const Way ways[] = {
      {"btn_skip", "btn_uplv", "btn_go"},
      {"Battle@noviceWin", "Map@quitRoom", "Home@login"},
      lobby},
-    {"Emperor", GameMode::EMPEROR, 5, false, {"btn_back"}, {"Emperor@gainAward", "Home@login"}, lobby},
+    {"Emperor", GameMode::EMPEROR, 5, false, {"btn_back"}, {"Role@getInfo", "Emperor@gainAward", "Home@login"}, lobby},
     {"Watcher",
      GameMode::EMPEROR,
      5,
