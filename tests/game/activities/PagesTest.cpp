@@ -163,3 +163,19 @@ TEST_F(Pages, ActiveTasksAreDoneRewardedAndGivenUp) {
     EXPECT_TRUE(own(23).activite.rand.front().quitTs);
     EXPECT_TRUE(sees("item_1/btn_add"));
 }
+
+TEST_F(Pages, TheFundPaysEachOfficeOnceItIsPaidFor) {
+    enterLobby();
+    auto fund = own(14);
+    open("成長基金");
+    EXPECT_FALSE(dynamic_cast<Button&>(widget("btn_get_1")).bright());
+    tap("btn_close").frame();
+    fund.fundInfo.chargeMoney = 1200;
+    the<Activities>().take(Json::array({fund}));
+    the<SceneMain>().showDialog<DlgActivity>();
+    frame();
+    for (int office = 1; office <= 6; ++office) {
+        const auto& button = dynamic_cast<Button&>(widget("btn_get_" + std::to_string(office)));
+        EXPECT_EQ(button.touchable(), office <= 3) << "his own is the third of them";
+    }
+}
