@@ -102,6 +102,6 @@ void reward(Room& room, RoomRole& ended) {
     ended.level = role.level;
     ended.office = role.office;
     writeDown(lord, ended, before);
-    if (hasWon(ended)) rewardVictory(room, ended.uid);
+    if (hasWon(ended)) rewardVictory(lord, ended.state == Ending::won);
 }
 }  // namespace practice

@@ -1,7 +1,6 @@
 #include "chests.h"
 
 #include "game/store/formulas/chests.h"
-#include "game/store/records/rooms.h"
 #include "practice/World.h"
 #include "practice/tables.h"
 
@@ -32,10 +31,13 @@ void settle(std::vector<VictoryChestRecord>& slots, int64_t now) {
     }
 }
 
-int kindFor(Room& room) {
+// The higher the office and the longer the row of victories, the better.
+int kindFor(const RoleRecord& lord) {
     constexpr int worst = 501, best = 506;
-    return std::clamp(worst - 1 + room.the<RoomRecord>().type, worst, best);
+    return std::min(best, worst + (lord.office - chests::opensAt) / 3 + lord.wins / 2);
 }
+
+bool takesChests(Player& lord) { return lord.uid >= World::firstId && lord.role().office >= chests::opensAt; }
 }  // namespace
 
 Chests& chestsOf(Player& player) {
@@ -56,22 +58,19 @@ void giveChest(Player& player, int kind) {
     chestsOf(player);
 }
 
-void rewardVictory(Room& room, int64_t uid) {
-    auto& lord = room.world.player(uid);
-    if (uid < World::firstId || lord.role().office < chests::opensAt) return;
-    giveChest(lord, kindFor(room));
+void rewardVictory(Player& lord, bool alone) {
+    if (!takesChests(lord)) return;
+    for (int i = 0; i < (alone ? 2 : 1); ++i) giveChest(lord, kindFor(lord.role()));
     const auto& own = lord.the<Chests>();
     if (own.overflow.empty()) return lord.push("Chest@uniteChestBox", own.slots);
     lord.push("Chest@killChestBox", {own.slots, own.overflow});
 }
 
-void rewardDefeat(Room& room, int64_t uid) {
-    constexpr int forChest = 2;
-    auto& lord = room.world.player(uid);
-    if (uid < World::firstId || lord.role().office < chests::opensAt) return;
-    if (++lord.the<Chests>().defeated < forChest) return;
+void rewardDefeat(Player& lord) {
+    constexpr int forChest = 2, small = 501;
+    if (!takesChests(lord) || ++lord.the<Chests>().defeated < forChest) return;
     lord.the<Chests>().defeated = 0;
-    giveChest(lord, kindFor(room));
+    giveChest(lord, small);
     const auto& own = lord.the<Chests>();
     lord.push("Chest@killChestBox", {own.slots, own.overflow});
 }

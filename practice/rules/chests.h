@@ -1,6 +1,6 @@
 #pragma once
 #include "game/store/records/items.h"
-#include "practice/Room.h"
+#include "practice/Player.h"
 
 namespace practice {
 // The victory chests of a player. The first that isn't ready counts down, the others wait.
@@ -12,7 +12,7 @@ struct Chests {
 
 Chests& chestsOf(Player& player);                 // as they stand now
 void giveChest(Player& player, int kind);         // of `cfg_victorybox`
-void rewardVictory(Room& room, int64_t uid);      // a chest for each
-void rewardDefeat(Room& room, int64_t uid);       // a chest for every second
+void rewardVictory(Player& lord, bool alone);     // two chests for who needed no ally, else one
+void rewardDefeat(Player& lord);                  // of another lord: a small chest for every second
 void discarded(Player& player, int64_t howMany);  // each gives the next one some hours
 }  // namespace practice

@@ -185,7 +185,7 @@ void fellTo(Room& room, const RoomCityRecord& before, int64_t victor) {
     if (before.uid == nobody || citiesHeld(map, before.camp)) return;
     for (const auto& member : membersOf(map, camp)) {
         ++map.roles.find(member.uid)->country;
-        rewardDefeat(room, member.uid);
+        rewardDefeat(room.world.player(member.uid));
     }
     endFor(room, before.camp, Ending::lost, hasCamps(map.mode) ? camp : victor, before.cid);
     seeWhoIsLeft(room, lastCityFell, before.camp);

@@ -158,6 +158,8 @@ void BagChests::opened(const VictoryChestRecord& chest, const Rewards& contents)
 
 void BagChests::showContents(const Rewards& contents) {
     const auto& first = *slots[0];
+    constexpr float opening = 1.7f;  // the next chest comes into the slot after it
+    Ui(*slots[0])["img_chest"].run(act::sequence(act::hide(), act::delay(opening), act::show()));
     flyToBag(bag, first.toScene(first.size().middle()), contents);
 }
 

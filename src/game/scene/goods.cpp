@@ -10,6 +10,14 @@
 namespace {
 constexpr Rect face{25, 46, 200, 200};  // of a general, on his portrait
 
+// What a chat bubble looks like where it has no picture of its own; empty for anything else.
+std::string bubbleOf(int itemid) {
+    constexpr int first = 901, pictures[] = {1050, 1138, 1148, 1149, 1156};
+    const int place = itemid - first;
+    const bool has = place >= 0 && place < int(std::size(pictures));
+    return has ? "resources/panel/border_" + std::to_string(pictures[place]) + ".png" : "";
+}
+
 std::string pictureOf(int itemid) {
     const auto& data = the<ConfigData>().data;
     switch (isBagOrMainItem(itemid)) {
@@ -23,7 +31,7 @@ std::string pictureOf(int itemid) {
         }
         default: {
             const auto* item = data.cfg_item.find(itemid);
-            return item && !item->icon.empty() ? "item/" + item->icon + ".png" : "";
+            return item && !item->icon.empty() ? "item/" + item->icon + ".png" : bubbleOf(itemid);
         }
     }
 }
@@ -44,6 +52,7 @@ void drawItem(Widget& cell, int itemid, int64_t amount) {
     dynamic_cast<Image&>(cell).setPicture(frameOf(itemid));
     ui.image("img_goods").setPart(isGeneral ? std::optional(face) : std::nullopt);
     ui.image("img_goods").setPicture(pictureOf(itemid));
+    ui["img_goods"].setScale({1, bubbleOf(itemid).empty() ? 1 : .73f});  // bubbles are wide
     ui.label("Text_count").setText(itemid && amount ? std::to_string(amount) : "");
     ui.label("Text_count").setTextColor({});
     cell.setSwallows(false);  // the row that it lies on hears of the tap, too
