@@ -9,6 +9,7 @@
 #include "Door.h"
 #include "World.h"
 #include "engine/Network.h"
+#include "rules/purchases.h"
 #include "servers.h"
 
 namespace practice {
@@ -41,6 +42,11 @@ Gateway::~Gateway() = default;
 
 std::string Gateway::address() const { return "http://127.0.0.1:" + std::to_string(door->port()); }
 
+// A stand-in for a store tells which order is paid, and in how many seconds.
+void Gateway::takePayment(const std::vector<int64_t>& payment) {
+    if (payment.size() == 2) payOrder(world, payment[0], world.now() + payment[1]);
+}
+
 // A page gives a list: 1 and what was asked for, or 0 for a fault, or 2 and words for the player.
 Gateway::Answer Gateway::answer(const std::string& path, const std::string& form) {
     if (next) return *std::exchange(next, {});
@@ -58,6 +64,8 @@ Gateway::Answer Gateway::answer(const std::string& path, const std::string& form
         found = update;
     else if (path == "/k47gate/lua_err.php")
         errors.push_back(asked);
+    else if (path == "/k47gate/practicestore.php")
+        takePayment(from<std::vector<int64_t>>(asked));
     else if (asked == Json{"getStopTime"})
         found = world.stoppedUntil;
     else

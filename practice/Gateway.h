@@ -28,6 +28,7 @@ public:
 private:
     friend struct Visit;
     Answer answer(const std::string& path, const std::string& form);
+    void takePayment(const std::vector<int64_t>& payment);
 
     World& world;
     std::shared_ptr<Gateway*> self = std::make_shared<Gateway*>(this);

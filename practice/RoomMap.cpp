@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Army.h"
+#include "Wardrobe.h"
 #include "World.h"
 #include "call.h"
 #include "rules/Census.h"
@@ -137,6 +138,7 @@ void enter(Room& room, Player& player, const std::optional<Seat>& seat) {
     role.position = seat ? seat->position : hasCamps(map) ? int(membersOf(map, lord.camp).size()) + 1 : 0;
     role.color = int(map.roles.size()) % 40 + 1;
     role.joinTs = player.world.now();
+    role.outward = player.the<Wardrobe>().city;
     const bool ownCity = !hasCamps(map) || map.mode == GameMode::LYC || !homeOf(map, lord.camp);
     const int home = ownCity ? homeForNext(room) : homeOf(map, lord.camp);
     if (!home) refuse("房間已滿");

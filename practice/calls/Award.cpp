@@ -45,7 +45,6 @@ CALL(Award, fetchActicityAward, Player& me, int id, int key, std::optional<int> 
     return oneThing ? Json(paid.front()) : Json(paid);
 }
 
-CALL(Award, getActivityShop, Player& me) { return regularly(me.world, 8 * hour, 3 * hour); }
 CALL(Award, getActivityGeneral, Player& me) { return regularly(me.world, 3 * day, day); }
 CALL(Award, getOneCharge, Player& me) { return regularly(me.world, day, day); }
 CALL(Award, getActivityUsual, Player&) { return {}; }

@@ -1,9 +1,81 @@
+#include <algorithm>
+
+#include "game/store/records/itemClass.h"
+#include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/rules/wares.h"
+#include "practice/tables.h"
 
 namespace practice {
+namespace {
+constexpr int64_t hour = 3600;
+
+struct XiaoyusShop {
+    Shelf shelf;
+    int64_t cd = 0;  // when its cooldown ends
+    int exp = 0;     // how well she knows the player
+    Dice dice;
+    RECORD(shelf, cd, exp, dice)
+};
+
+// She knows him no better than the land does.
+const CfgEquipShopLevel& intimacy(Player& me) {
+    const int exp = me.the<XiaoyusShop>().exp;
+    int level = 1;
+    while (level < me.role().level && exp >= tables().cfg_equip_shop_level.find(level)->maxexp) ++level;
+    return *tables().cfg_equip_shop_level.find(level);
+}
+
+void restock(Player& me) {
+    constexpr int places = 12, contracts = 25;  // percent
+    auto& [shelf, cd, exp, dice] = me.the<XiaoyusShop>();
+    if (shelf.empty()) dice.seed(me.uid, me.world.now());
+    const int level = intimacy(me).lv;
+    shelf.clear();
+    while (shelf.size() < places)
+        shelf.push_back(
+            dice.roll(100) < contracts
+                ? Ware{Ware::contract, 201 + dice.roll(int(tables().cfg_equip_shop.size()))}
+                : drawEquipment(dice, {{2, 45 - level / 2}, {3, 35}, {4, 8 + level / 2}, {5, 1 + level / 5}}));
+}
+
+Json record(Player& me) {
+    const auto& shop = me.the<XiaoyusShop>();
+    return {{"equip", goodsText(shop.shelf)}, {"cd", shop.cd}, {"level", intimacy(me).lv}, {"exp", shop.exp}};
+}
+}  // namespace
+
 CALL(EquipShop, getMyEquipShop, Player& me) {
-    constexpr int64_t restock = 4 * 3600;
-    return {{"cd", (me.world.now() / restock + 1) * restock}};
+    if (me.the<XiaoyusShop>().shelf.empty()) restock(me);
+    return record(me);
+}
+
+CALL(EquipShop, refreshShop, Player& me) {
+    constexpr int64_t cooldown = 4 * hour, longest = 10 * hour;
+    constexpr int gained = 100;
+    auto& shop = me.the<XiaoyusShop>();
+    if (shop.cd - me.world.now() > longest) refuse("補貨冷卻中");
+    shop.cd = std::max(shop.cd, me.world.now()) + cooldown;
+    restock(me);
+    shop.exp = std::min(shop.exp + gained, tables().cfg_equip_shop_level.find(std::max(me.role().level, 1))->maxexp);
+    return record(me);
+}
+
+CALL(EquipShop, clear, Player& me) {
+    constexpr int64_t secondsForGold = 600;
+    auto& cd = me.the<XiaoyusShop>().cd;
+    const auto price = (std::max<int64_t>(cd - me.world.now(), 0) + secondsForGold - 1) / secondsForGold;
+    pay(me, Item::money, price);
+    cd = 0;
+    return price;
+}
+
+CALL(EquipShop, buy, Player& me, int position) { return sell(me, me.the<XiaoyusShop>().shelf, position); }
+
+CALL(EquipShop, buyUg, Player& me) {
+    pay(me, Item::money, 100);
+    me.role().ug += 50'000;
+    return {};
 }
 }  // namespace practice

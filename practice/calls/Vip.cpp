@@ -1,6 +1,34 @@
+#include "game/store/formulas/gameDay.h"
 #include "practice/Belongings.h"
+#include "practice/World.h"
 #include "practice/call.h"
+#include "practice/tables.h"
 
 namespace practice {
 CALL(Vip, getVipInfo, Player& me) { return me.the<Belongings>().cards; }
+
+CALL(Vip, fetchVipAward, Player& me, int vipId) {
+    auto* card = me.the<Belongings>().cards.find(vipId);
+    if (!card || card->endTs <= me.world.now()) refuse("會員已到期");
+    if (card->fetchTs > 0) refuse("今日獎勵已領取");
+    card->fetchTs = me.world.now();
+    auto pairs = Json::array();
+    for (const auto& reward : grant(me, tables().cfg_vip.find(vipId)->awards))
+        pairs.push_back({reward.itemid, reward.amount});
+    return pairs;
+}
+
+// Its reward waits anew every day.
+EACH_SECOND(Vip, rewardsWaitAgain) {
+    const auto today = gameDay(world.now());
+    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
+        bool waits = false;
+        for (auto& [vipId, card] : player->second.the<Belongings>().cards) {
+            if (card.fetchTs <= 0 || card.fetchTs >= today) continue;
+            card.fetchTs = 0;
+            waits = true;
+        }
+        if (waits) player->second.push("Role@refreshVipFetch", Json());
+    }
+}
 }  // namespace practice

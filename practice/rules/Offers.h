@@ -1,0 +1,12 @@
+#pragma once
+#include "core/records.h"
+#include "game/store/records/lords.h"
+
+namespace practice {
+// A gift for whoever buys a certain package in time.
+struct Offer {
+    ChargeAward gift;
+    int64_t day = 0;  // when it was made; there is one a day
+    RECORD(gift, day)
+};
+}  // namespace practice

@@ -1,0 +1,37 @@
+#include "wares.h"
+
+#include "game/store/records/itemClass.h"
+#include "practice/Army.h"
+#include "practice/Belongings.h"
+#include "practice/call.h"
+#include "practice/tables.h"
+
+namespace practice {
+Ware drawEquipment(Dice& dice, const std::vector<std::pair<int, int>>& chances) {
+    int roll = dice.roll(100), quality = chances.front().first;
+    for (const auto& [one, percent] : chances) {
+        if (roll >= 0 && roll < percent) quality = one;
+        roll -= percent;
+    }
+    std::vector<int> pieces;
+    for (const auto& [id, piece] : tables().cfg_equip)
+        if (piece.quality == quality) pieces.push_back(id);
+    return {.id = pieces[size_t(dice.roll(int(pieces.size())))]};
+}
+
+Json sell(Player& buyer, Shelf& shelf, int position) {
+    if (position < 1 || position > int(shelf.size())) refuse("沒有這件商品");
+    auto& ware = shelf[size_t(position) - 1];
+    if (ware.bought) refuse("該商品已購買");
+    if (ware.type == Ware::equipment) {
+        pay(buyer, Item::ug, tables().cfg_equip.find(ware.id)->buy);
+        ware.bought = 1;
+        const auto granted = grant(buyer, {{ware.id, 1}}).front();
+        return {{"equip", *buyer.the<Army>().equips.find(granted.id)}};
+    }
+    const auto& price = *tables().cfg_equip_shop.find(ware.id);
+    pay(buyer, price.costItem, price.cost);
+    ware.bought = 1;
+    return {{"item", grant(buyer, {{ware.id, 1}}).front()}};
+}
+}  // namespace practice

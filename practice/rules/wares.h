@@ -1,0 +1,34 @@
+#pragma once
+#include "practice/Dice.h"
+#include "practice/Player.h"
+
+namespace practice {
+// On a shelf of the shops that sell equipment.
+struct Ware {
+    static constexpr int equipment = 1, contract = 2;
+    int type = equipment;
+    int id = 0;  // of `cfg_equip`, or `cfg_equip_shop`
+    int bought = 0;
+    RECORD(type, id, bought)
+};
+using Shelf = std::vector<Ware>;
+
+// A piece of a quality from 1 to 5 that is drawn by these chances in percent; what is left is the first.
+Ware drawEquipment(Dice& dice, const std::vector<std::pair<int, int>>& chances);
+// Takes the price and gives what was bought, or refuses.
+Json sell(Player& buyer, Shelf& shelf, int position);
+
+// Goods go to the client as a text: "1,1003,0;2,201,1".
+template <Record Goods>
+std::string goodsText(const std::vector<Goods>& all) {
+    std::string text;
+    for (const auto& goods : all) {
+        if (!text.empty()) text += ";";
+        goods.with([&](const auto& first, const auto&... fields) {
+            text += textForm(first);
+            ((text += "," + textForm(fields)), ...);
+        });
+    }
+    return text;
+}
+}  // namespace practice

@@ -1,0 +1,17 @@
+#pragma once
+#include <algorithm>
+
+#include "gameDay.h"
+
+// Whether a package of gold brings more than it says. 0 is when it was never bought.
+inline bool bringsBonus(int flag, int64_t lastBought, int64_t now) {
+    constexpr int everyDay = 1;
+    return flag && (!lastBought || (flag == everyDay && gameDay(lastBought) < gameDay(now)));
+}
+
+// A package counts toward the limit of minors by its number, not by its price: 1 is the smallest.
+constexpr int countedFor(int limitCurrency, int package) {
+    constexpr int yuan = 2;
+    constexpr int steps[2][6] = {{5, 10, 20, 50, 100, 100}, {6, 30, 68, 128, 328, 648}};
+    return steps[limitCurrency == yuan][std::clamp(package, 1, 6) - 1];
+}
