@@ -6,6 +6,7 @@
 #include "engine/Stage.h"
 #include "engine/Timers.h"
 #include "engine/guard.h"
+#include "game/platform/PlatformLocal.h"
 #include "game/start.h"
 
 namespace {
@@ -27,6 +28,7 @@ float number(const char* text) { return float(std::atof(text)); }
 int main(int count, char** words) {
     Files::setShipped(setting("GAME_PACKAGE", folder(SDL_GetBasePath()) + "package/"));
     Files::setWritable(setting("GAME_DATA", folder(SDL_GetPrefPath("", "k47"))));
+    PlatformLocal::hasStore = setting("GAME_STORE", "") == "practice";
     const bool opened = guarded([] {
         Stage::open({"山河一局", int(number(setting("GAME_WIDTH", "1334").c_str())),
                      int(number(setting("GAME_HEIGHT", "750").c_str()))});

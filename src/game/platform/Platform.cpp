@@ -14,9 +14,11 @@
 #include "engine/Http.h"
 #include "engine/Stage.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "news.h"
+#include "products.h"
 
 template Platform& the();
 
@@ -72,16 +74,27 @@ void Platform::onLoginSuccess(const std::string& account, const std::string& ses
     showTextTip(TEXT("~登入成功，進入遊戲~"));
 }
 
+// A payment that "finish"ed was confirmed before, or elsewhere: the store has told the player.
+void Platform::onPayEnd(const std::string& result, int productId) {
+    if (result == "success") onPaySuccess(productId);
+    if (result == "finish") refreshCharge(productId);
+}
+
 void Platform::onPaySuccess(int productId) {
     showTextTip(TEXT("儲值成功，元寶將在30秒內到賬"));
     refreshCharge(productId);
 }
 
 void Platform::refreshCharge(int productId) {
-    constexpr int membership = 101;
     constexpr float creditSeconds = 3;
-    if (productId == membership) return;
-    const auto refresh = [] { the<UserData>().syncUinfo(); };
+    tell(Paid{productId});
+    if (productId == Product::membership) return;
+    const auto refresh = [] {
+        tell(PurchaseCredited{});
+        askOffer();
+        the<Friends>().fetchNews();
+        the<UserData>().syncUinfo();
+    };
     if (isChineseMainland())
         the<Scheduler>().performWithDelayGlobal(refresh, creditSeconds);
     else

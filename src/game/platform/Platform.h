@@ -29,6 +29,7 @@ public:
     void buyItem(const std::string& orderId, int price, const std::string& productName, int productId) {
         platform->doPay(orderId, price, productName, productId);
     }
+    void onPayEnd(const std::string& result, int productId);  // "success", "finish", or else nothing was paid
     void onPaySuccess(int productId);
     void refreshCharge(int productId);  // the server credits a purchase; the screens only look again
     void logThirdPay(const std::string& channel, int cents);

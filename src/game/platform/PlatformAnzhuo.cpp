@@ -39,8 +39,7 @@ void PlatformAnzhuo::doPay(const std::string& orderId, int price, const std::str
         {"server_id", user.serverInfo.sid}, {"server_name", user.serverInfo.sname}, {"product_id", productId}};
     if (the<Platform>().isChineseMainland()) order["user_name"] = user.uinfo.uname;
     call("PlatformPay", {{"order", order.dump()}, whenDone([productId](const auto& fields) {
-                             if (fields[0] == "success") the<Platform>().onPaySuccess(productId);
-                             if (fields[0] == "finish") the<Platform>().refreshCharge(productId);
+                             the<Platform>().onPayEnd(fields[0], productId);
                          })});
 }
 

@@ -1,6 +1,7 @@
 #include "PlatformLocal.h"
 
 #include "DlgLoginLocal.h"
+#include "DlgPracticeStore.h"
 #include "Platform.h"
 #include "core/Config.h"
 #include "core/toast.h"
@@ -16,6 +17,9 @@ void PlatformLocal::doLogin() {
     });
 }
 
-void PlatformLocal::doPay(const std::string&, int, const std::string&, int) {
-    showTextTip(TEXT("模擬器不支援支付功能"));
+void PlatformLocal::doPay(const std::string& orderId, int price, const std::string& productName, int productId) {
+    if (!hasStore) return showTextTip(TEXT("模擬器不支援支付功能"));
+    the<SceneMain>().showDialog<DlgPracticeStore>(orderId, price, productName, [productId](const std::string& result) {
+        the<Platform>().onPayEnd(result, productId);
+    });
 }

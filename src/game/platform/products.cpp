@@ -1,0 +1,57 @@
+#include "products.h"
+
+#include <algorithm>
+
+#include "Platform.h"
+#include "core/Config.h"
+#include "core/tell.h"
+#include "core/text.h"
+#include "game/connection/GameSocket.h"
+#include "game/scene/Screen.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+
+namespace {
+struct Currency {
+    int code;
+    const char *language, *price;
+};
+constexpr int dollars = 1, yuan = 2;
+constexpr Currency currencies[] = {{3, "ja", "￥{1}"},  {4, "ko", "₩{1}"},     {5, "tw", "NT${1}"},
+                                   {6, "hk", "HK${1}"}, {dollars, "", "${1}"}, {yuan, "", "￥{1}"}};
+}  // namespace
+
+int getChargeCurrency() {
+    if (the<Platform>().isChineseMainland()) return yuan;
+    auto language = the<Config>().LANGUAGE;
+    std::ranges::transform(language, language.begin(), [](unsigned char c) { return std::tolower(c); });
+    return std::ranges::find_if(currencies, [&](const auto& one) { return contains(language, one.language); })->code;
+}
+
+const CfgCharge* getProduct(int id) { return the<ConfigData>().data.cfg_charge.find(getChargeCurrency(), id); }
+
+// In dollars everything costs a cent less than it seems.
+std::string priceOf(const CfgCharge& product) {
+    return textForm(product.currency == dollars ? product.fee - .01 : double(product.fee));
+}
+
+std::string priceWithCurrency(const CfgCharge& product) {
+    const auto* currency = std::ranges::find(currencies, product.currency, &Currency::code);
+    return fill(currency->price, {priceOf(product)});
+}
+
+void buyProduct(const Screen& screen, const CfgCharge& product, const std::string& name) {
+    screen.claim(
+        {"Charge@charge", product.currency, product.id, the<Platform>().platformName, the<Config>().APP_VERSION},
+        [product, name](const Json& order) {
+            the<Platform>().buyItem(textForm(order), product.fee, name, product.id);
+        });
+}
+
+void askOffer() {
+    the<GameSocket>().send({"Charge@getChargeAward"}, [](const Json& offer) {
+        the<UserData>().iniChargeGift(offer);
+        tell(OffersChanged{});
+    });
+}
