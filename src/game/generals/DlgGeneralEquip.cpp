@@ -10,7 +10,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
-#include "game/scene/toCome.h"
+#include "game/shops/DlgShop.h"
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
@@ -72,7 +72,7 @@ void DlgGeneralEquip::onCreate() {
             *wornBy(gid, slot),
             [](const EquipRecord& before, const EquipRecord& after) { tellDifference(&after, &before); });
     });
-    on("btn_goShop", toCome);
+    on("btn_goShop", [this] { DlgShop::open(*this); });
     // What was ordered before it was opened may be answered only now.
     hear([this](const BelongingsChanged&) { draw(); });
 }

@@ -13,6 +13,7 @@
 #include "game/store/UserData.h"
 #include "game/store/chests.h"
 #include "game/store/formulas/officeGifts.h"
+#include "game/store/market.h"
 #include "game/store/records/SurrenderVote.h"
 #include "game/store/records/alliances.h"
 #include "game/store/reports.h"
@@ -23,6 +24,7 @@ namespace {
 const std::multimap<std::string, Waiting> reasons = {
     {"btn_juxianguan", Waiting::recruit},
     {"btn_shop", Waiting::shop},
+    {"btn_market", Waiting::market},
     {"btn_plan", Waiting::tactics},
     {"btn_atkmsg", Waiting::report},
     {"btn_bag", Waiting::chest},
@@ -85,6 +87,7 @@ void RedDots::hearNews() {
 
 void RedDots::refresh() {
     for (const auto what : {FreeAgain::shop, FreeAgain::tactics, FreeAgain::recruit}) askFree(what);
+    if (screen.ui.has("btn_market") && canVisitMarket(the<UserData>())) askFree(FreeAgain::market);
     if (hasChests()) screen.ask({"Victorybox@getVictorybox"}, takeChests);
     askReports();
     askTeam();
@@ -139,18 +142,28 @@ void RedDots::eachSecond() {
 }
 
 namespace {
+template <const char* field>
+int64_t timeIn(const Json& reply) {
+    return toint(reply.value(field, Json()));
+}
+constexpr char cooldown[] = "cd", freeTime[] = "freeTime";
+
 struct Counter {
     Waiting reason;
-    const char *call, *since;
+    const char* call;
+    int64_t (*since)(const Json& reply);
 };
-const Counter counters[] = {{Waiting::shop, "EquipShop@getMyEquipShop", "cd"},
-                            {Waiting::tactics, "Tactics@getTactics", "cd"},
-                            {Waiting::recruit, "General@getRecruit", "freeTime"}};
+const Counter counters[] = {
+    {Waiting::shop, "EquipShop@getMyEquipShop", timeIn<cooldown>},
+    {Waiting::tactics, "Tactics@getTactics", timeIn<cooldown>},
+    {Waiting::recruit, "General@getRecruit", timeIn<freeTime>},
+    {Waiting::market, "Shop@getShop", [](const Json& reply) { return from<MarketRecord>(reply).sp.newSince(); }},
+};
 }  // namespace
 
 void RedDots::askFree(FreeAgain::What what) {
     screen.ask({counters[what].call}, [this, what](const Json& reply) {
-        if (reply.is_object()) refreshFree({what, toint(reply.value(counters[what].since, Json()))});
+        if (reply.is_object()) refreshFree({what, counters[what].since(reply)});
     });
 }
 

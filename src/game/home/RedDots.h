@@ -17,6 +17,7 @@ enum class Waiting {
     chest,
     team,
     lastToBeDone = team,  // those before wait until it is done, those behind until the player has looked
+    market,
     alliance,
     support,    // a message of the ally
     surrender,  // a vote on it

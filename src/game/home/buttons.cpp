@@ -22,6 +22,12 @@
 #include "game/scene/toCome.h"
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/settings/DlgSoundSet.h"
+#include "game/shops/DlgBlackMarket.h"
+#include "game/shops/DlgCharge.h"
+#include "game/shops/DlgChargeGift.h"
+#include "game/shops/DlgShop.h"
+#include "game/shops/DlgShopMystery.h"
+#include "game/shops/DlgVip.h"
 #include "game/store/UserData.h"
 
 namespace {
@@ -62,13 +68,18 @@ const Way ways[] = {
     {"btn_platchange", DlgPlatformTrans::showOffer},
     {"pnl_chat", show<DlgChat>},
     {"scv_chat", show<DlgChat>},
+    {"btn_shop", DlgShop::open},
+    {"btn_mshop", DlgShopMystery::open},
+    {"btn_market", DlgBlackMarket::open},
+    {"btn_add", show<DlgCharge>},
+    {"btn_vip", show<DlgVip>},
+    {"btn_chargegift", show<DlgChargeGift>},
 };
 
 // Their screens are still to come.
 const char* const missing[] = {
-    "btn_friend", "btn_shop",         "btn_market",    "btn_achievement", "btn_task",       "btn_team",
-    "btn_vip",    "btn_task_achieve", "btn_add",       "btn_areaact",     "btn_mshop",      "btn_festival",
-    "btn_tavern", "btn_limitRecruit", "btn_onecharge", "btn_chargegift",  "img_playerhead",
+    "btn_friend",   "btn_achievement", "btn_task",         "btn_team",      "btn_task_achieve", "btn_areaact",
+    "btn_festival", "btn_tavern",      "btn_limitRecruit", "btn_onecharge", "img_playerhead",
 };
 
 // What stands against a button, and the words for it.

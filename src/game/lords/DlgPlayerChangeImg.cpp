@@ -4,9 +4,9 @@
 
 #include "core/pictures.h"
 #include "core/toast.h"
+#include "game/goods/DlgSkinExchange.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
-#include "game/scene/toCome.h"
 #include "game/store/UserData.h"
 
 void DlgPlayerChangeImg::open(const Screen& screen) {
@@ -19,11 +19,15 @@ void DlgPlayerChangeImg::open(const Screen& screen) {
 
 void DlgPlayerChangeImg::onCreate() {
     if (!build("DlgPlayerChangeImg.csb")) return;
-    on("btn_all", toCome);
+    on("btn_all", [this] {
+        onClose();
+        the<SceneMain>().showDialog<DlgSkinExchange>(owned);
+    });
 }
 
 void DlgPlayerChangeImg::onShow(const std::vector<FigureRecord>& won) {
     constexpr int base = 4;
+    owned = won;
     figures.clear();
     for (int figure = 1; figure <= base; ++figure) figures.push_back({.figure = figure});
     std::ranges::copy_if(won, std::back_inserter(figures), [](const auto& one) { return one.figure > base; });

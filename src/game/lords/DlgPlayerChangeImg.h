@@ -1,13 +1,6 @@
 #pragma once
 #include "game/scene/Dlg.h"
-
-// A look that the player's lord can have.
-struct FigureRecord {
-    int figure = 0;   // 1 to 4 everybody has
-    int state = 0;    // 1: it is worn
-    int64_t ets = 0;  // when it ends; below 1 never
-    RECORD(figure, state, ets)
-};
+#include "game/store/looks.h"
 
 // Chooses how the player's lord looks.
 class DlgPlayerChangeImg : public Dlg {
@@ -21,6 +14,6 @@ private:
     void draw();
     void choose(int figure);
 
-    std::vector<FigureRecord> figures;
+    std::vector<FigureRecord> owned, figures;  // as the server told it, and as they are shown
     int worn = 1, shown = 1;
 };

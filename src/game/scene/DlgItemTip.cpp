@@ -3,13 +3,19 @@
 #include <algorithm>
 
 #include "game/store/ConfigData.h"
+#include "game/store/UserAttribute.h"
 #include "game/store/rewards.h"
 
 namespace {
 std::string description(int itemid) {
     const auto& data = the<ConfigData>().data;
     if (const auto* item = data.cfg_item.find(itemid)) return item->miaoshu;
-    if (const auto* piece = data.cfg_equip.find(itemid)) return piece->desc;
+    if (const auto* piece = data.cfg_equip.find(itemid)) {
+        auto words = piece->desc;
+        const EquipRecord fresh{.equip = itemid};
+        for (const auto& gain : compareEquipAttr(&fresh, nullptr)) words += "\n" + gain.text;
+        return words;
+    }
     if (const auto* general = data.cfg_general.find(itemid)) return general->des;
     return {};
 }

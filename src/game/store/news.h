@@ -95,9 +95,9 @@ struct ChestsChanged {};
 struct ServiceAnswered {
     bool unread;
 };
-// Something is free again from a time on.
+// Something is free again from a time on, or there is something new in the black market.
 struct FreeAgain {
-    enum What { shop, tactics, recruit } what;
+    enum What { shop, tactics, recruit, market } what;
     int64_t since;
 };
 

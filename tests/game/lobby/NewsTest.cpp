@@ -57,7 +57,7 @@ TEST(LobbyNews, AMembershipsRewardLightsItsButtonWhileItRuns) {
         int64_t left, fetched;
         bool lit;
     };
-    for (const auto& [left, fetched, lit] : {Case{-5, 0, false}, Case{900, 1, false}, Case{900, 0, true}}) {
+    for (const auto& [left, fetched, lit] : {Case{-5, 0, false}, Case{900, 1'800'000'000, false}, Case{900, 0, true}}) {
         Guest guest;
         guest.me().the<practice::Belongings>().cards.add({101, guest.now() + left, fetched});
         guest.enterLobby();

@@ -1,0 +1,19 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/looks.h"
+
+// The looks of cities that the player owns. In the lobby he chooses one.
+class DlgPlayerChangeCity : public Dlg {
+public:
+    static void open(const Screen& screen);  // asks which ones he has
+
+    void onCreate() override;
+    void onShow(const std::vector<OutwardRecord>& owned);
+
+private:
+    void draw();
+    void choose(int outward);
+
+    std::vector<OutwardRecord> outwards;
+    int worn = 1, shown = 1;
+};

@@ -1,0 +1,9 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// All that can lie in the inner room of the black market.
+class DlgBlackMarketTreasureDisplay : public Dlg {
+public:
+    void onCreate() override { build("DlgBlackMarketTreasureDisplay.csb"); }
+    void onShow();
+};

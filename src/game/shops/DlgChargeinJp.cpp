@@ -1,0 +1,36 @@
+#include "DlgChargeinJp.h"
+
+#include "core/pictures.h"
+#include "minors.h"
+
+void DlgChargeinJp::onCreate() {
+    if (!build("DlgChargeinJp.csb")) return;
+    on("btn_1", [this] { choose(Minor::minor); });
+    on("btn_2", [this] { choose(Minor::adult); });
+}
+
+void DlgChargeinJp::onShow() {
+    chosen = Minor::undeclared;
+    draw();
+    ask({"Adults@getAdults"}, [this](const Json& record) {
+        chosen = from<Minor>(record).type;
+        draw();
+    });
+}
+
+// A declaration can be changed, but not taken back.
+void DlgChargeinJp::choose(int type) {
+    const int before = std::exchange(chosen, chosen == type ? int(Minor::undeclared) : type);
+    draw();
+    if (!chosen) return;
+    claim({"Adults@setAdults", type}, {}, {}, [this, before] {
+        chosen = before;
+        draw();
+    });
+}
+
+void DlgChargeinJp::draw() {
+    constexpr int off = 1110, on = 1111;
+    ui.button("btn_1").setPictures(buttonPicture(chosen == Minor::minor ? on : off));
+    ui.button("btn_2").setPictures(buttonPicture(chosen == Minor::adult ? on : off));
+}

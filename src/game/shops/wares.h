@@ -1,0 +1,31 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/Ui.h"
+#include "tables/Award.h"
+
+// A good on the shelf of a shop that sells equipment.
+struct Ware {
+    static constexpr int equipment = 1;  // anything else is an item
+    int type = equipment;
+    int id = 0;
+    int isbuy = 0;  // it was bought
+    RECORD(type, id, isbuy)
+
+    int index = 0;  // its place on the shelf, from 1 on
+    Award price;
+};
+
+// The server sends them as a text. What has no price in the tables isn't sold.
+std::vector<Ware> waresIn(const std::string& text, bool onlyEquipment = false);
+
+void markBought(std::vector<Ware>& wares, int index);
+
+void drawWare(const Ui& cell, const Ware& ware, std::function<void()> buy);
+
+// Takes over what the answer to a purchase brings, and its price.
+void receivePurchase(const Json& bought, const Award& price);
+
+inline std::string currencyPicture(int itemid) { return "resources/icons/icon_00" + std::to_string(itemid) + ".png"; }

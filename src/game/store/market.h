@@ -1,0 +1,45 @@
+#pragma once
+#include <string>
+
+#include "RoleState.h"
+
+// What the black market has on its shelves for the player.
+struct MarketStock {
+    std::string goods;
+    int newIndex = 0;      // how many came last; they lie first
+    int64_t updateTs = 0;  // when the next ones come
+    RECORD(goods, newIndex, updateTs)
+
+    int64_t newSince() const { return newIndex ? 0 : updateTs; }
+};
+
+// How the landlady likes the player, and what she has for him inside.
+struct InnerRoomRecord {
+    static constexpr int needed = 500;  // her favour, for the way in
+
+    int love = 0;
+    int64_t sendTs = 0;  // when she got her favourite gift; 0 before
+    int itemid = 0;      // which one that is
+    std::string goods;
+    RECORD(love, sendTs, itemid, goods)
+};
+
+struct MarketRecord {
+    MarketStock sp;
+    InnerRoomRecord shopinner;
+    RECORD(sp, shopinner)
+};
+
+// Only those who have unified the land some times know of it. In Luoyang there is none.
+inline bool canVisitMarket(const RoleState& player) {
+    constexpr int needed = 6;
+    return player.uinfo.winTimes >= needed && !player.in_watch && !player.isLYC();
+}
+
+// An offer on either side of the door.
+struct MarketGoods {
+    int cfgid = 0;  // of `cfg_shop`, inside of `cfg_shop_inner`
+    int itemid = 0, num = 0;
+    int sold = 0;
+    RECORD(cfgid, itemid, num, sold)
+};

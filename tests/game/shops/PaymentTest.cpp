@@ -1,0 +1,44 @@
+#include "Customer.h"
+#include "game/shops/DlgCharge.h"
+#include "game/shops/DlgVip.h"
+
+TEST(Payment, HoweverItEndsItIsCreditedOnce) {
+    struct Way {
+        const char* button;
+        int seconds;
+        bool paid, told;
+    };
+    const Way ways[] = {{"btn_cancel", 5, false, false},
+                        {"btn_success", 5, true, true},
+                        {"btn_finish", 5, true, false},
+                        {"btn_late", 70, true, true},
+                        {"btn_never", 70, true, false}};
+    Customer player;
+    player.enterLobby().tap("btn_add").waitFor("btn_fee");
+    player.settle();
+    for (const auto& [button, seconds, paid, told] : ways) {
+        SCOPED_TRACE(button);
+        const auto gold = player.gold();
+        const auto before = player.credited();
+        player.tap("item2/btn_fee").waitFor(button);
+        player.tap(button);
+        player.wait(float(seconds));
+        EXPECT_EQ(player.credited() - before, size_t(paid));
+        EXPECT_EQ(player.gold() > gold, paid);
+        player.settle();
+        EXPECT_EQ(player.shownGold(), player.gold());
+    }
+}
+
+TEST(Payment, AMembershipIsSoldOnceAndGivesItsReward) {
+    Customer player;
+    player.enterLobby().tap("btn_vip").waitFor("btn_vipN");
+    player.tap("btn_vipN").waitFor("btn_late").tap("btn_late");
+    player.wait(62);
+    player.waitFor("pnl_openedN", 10);
+    const auto packs = the<UserData>().getItemById(302).amount;
+    player.tap("btn_vipN");
+    player.settle();
+    EXPECT_EQ(the<UserData>().getItemById(302).amount, packs + 2);
+    player.compareAccounts();
+}

@@ -1,0 +1,58 @@
+#include "Customer.h"
+#include "game/shops/DlgBlackMarket.h"
+#include "game/shops/DlgShop.h"
+#include "practice/Belongings.h"
+
+TEST(Shop, WhatIsBoughtIsPaidOnce) {
+    Customer player;
+    player.enterLobby().tap("btn_shop").waitFor("scv_shop");
+    const auto pieces = the<UserData>().equips.size();
+    const auto at = player.aim("btn_buy");
+    player.press(at, 0).press(at, 1).release(0).release(1);
+    if (player.sees("確定")) player.tap("btn_yes");
+    player.settle();
+    EXPECT_LE(the<UserData>().equips.size(), pieces + 1);
+    player.compareAccounts();
+}
+
+TEST(Shop, ARestockTakesTimeWhichGoldCanBuy) {
+    Customer player;
+    player.enterLobby().tap("btn_shop").waitFor("scv_shop");
+    for (int i = 0; i < 3; ++i) {
+        player.tap("btn_refresh").frame();
+        if (player.sees("商店/btn_yes") || player.sees("btn_yes")) player.tap("btn_yes");
+        player.settle();
+    }
+    const auto gold = player.gold();
+    player.tap("btn_refresh").waitFor("btn_yes").tap("btn_yes");
+    player.settle();
+    EXPECT_EQ(gold - player.gold(), 72);  // for twelve hours
+    EXPECT_EQ(player.read("Text_time"), "00:00:00");
+    player.compareAccounts();
+}
+
+TEST(BlackMarket, GiftsLeadToTheInnerRoom) {
+    Customer player;
+    player.me().role().winTimes = 6;
+    player.me().the<practice::Belongings>().items.update({{"itemid", 501}, {"amount", 30}});
+    player.enterRoom();
+    player.waitFor("btn_market").tap("btn_market").waitFor("scv_goods").wait(1);
+    player.tap("scv_goods/img_item").waitFor("btn_buy");
+    player.tap("btn_buy");
+    player.settle();
+    player.comparePurses();
+    player.tap("btn_gift").waitFor("btn_send");
+    while (!player.sees("pnl_inner")) {
+        if (!player.sees("btn_send")) player.tap("btn_gift").waitFor("btn_send");
+        player.tap("btn_send");
+        player.settle();
+    }
+    player.wait(1);
+    player.tap("btn_buy1");
+    player.settle();
+    player.tap("btn_buy2").waitFor("btn_yes").tap("btn_yes");
+    player.settle();
+    player.comparePurses();
+    player.tap("btn_leaveRoom").waitFor("btn_yes").tap("btn_yes").waitFor("scv_goods");
+    EXPECT_FALSE(player.sees("pnl_inner"));
+}
