@@ -1,6 +1,7 @@
 #include "useItem.h"
 
 #include "DlgBagBatche.h"
+#include "DlgSkinExchange.h"
 #include "DlgUseMoneyItem.h"
 #include "core/Musicplay.h"
 #include "core/toast.h"
@@ -144,7 +145,8 @@ const Way ways[] = {
     {604, 604, [](const Screen& bag, int) { DlgUseFlag::open(bag); }},
     {605, 605, finishTask},
     {704, 707, openPack},
-    {801, 802, [](const Screen&, int) { toCome(); }},
+    {801, 801, [](const Screen& bag, int) { DlgSkinExchange::openCities(bag); }},
+    {802, 802, [](const Screen& bag, int) { DlgSkinExchange::openFigures(bag); }},
     {901, 909, useBubble},
 };
 }  // namespace
