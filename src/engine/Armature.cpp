@@ -7,6 +7,7 @@
 #include <nlohmann/json.hpp>
 
 #include "Canvas.h"
+#include "Clock.h"
 #include "Files.h"
 #include "guard.h"
 
@@ -192,6 +193,12 @@ void Armature::show(float next) {
 }
 
 void Armature::advance(float elapsed) {
+    if (calm) {
+        waited += elapsed;
+        const auto now = int64_t(Clock::steady() * calm);
+        if (std::exchange(step, now) == now) return;
+        elapsed = std::exchange(waited, 0.f);
+    }
     Node::advance(elapsed);
     if (!playing || paused) return;
     const float last = current ? float(current->frames) : 0;

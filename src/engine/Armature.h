@@ -23,6 +23,8 @@ public:
     void pause() { paused = true; }
     void resume();
     void setSpeed(float times) { speed = times; }
+    // It moves only so often in a second, in the same frames as all others that do: many small figures cost less then.
+    void setCalm(int timesPerSecond) { calm = timesPerSecond; }
     void goTo(int frame);
 
     // A whole troop: the figure is drawn at each of these places, in step, the first one behind the others.
@@ -50,6 +52,9 @@ private:
     std::string wanted;  // the movement's name, also when there is none of it
     bool playing = false, paused = false, loops = false;
     float frame = 0, speed = 1;
+    int calm = 0;  // 0 moves in every frame
+    int64_t step = 0;
+    float waited = 0;
     std::vector<Vec> places{{}};
     Listener<const std::string&> ended;
 };

@@ -77,6 +77,7 @@ void Garrison::drawSoldiers(Squad& squad, int number, int model) {
     std::ranges::stable_sort(places, std::greater(), &Vec::y);  // who stands farther away is drawn first
     soldiers->setPlaces(places);
     soldiers->setScale({-size, size});
+    soldiers->setCalm(movesPerSecond);
     stand(*soldiers, placeOf(number));
     drill(*soldiers, number);
     squad.soldiers = &yard->add(soldiers, soldiers->order());

@@ -44,6 +44,7 @@ void addWalker(Node& yard, const Lane& lane) {
     UICommon::addEffectFile(lane.who);
     auto walker = make<Armature>(lane.who);
     walker->setScale(size);
+    walker->setCalm(movesPerSecond);
     walker->setName("walker");
     const auto heading = random() % 2;
     const Vec from = lane.ends[1 - heading], to = lane.ends[heading];

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/Node.h"
 
+constexpr int movesPerSecond = 10;  // of whoever walks or drills there: they are small
+
 // Puts something on the ground of the yard: what stands nearer covers what stands behind it.
 inline void stand(Node& on, Vec place) {
     constexpr float top = 750;

@@ -3,6 +3,7 @@
 #include "DlgMapArea.h"
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
+#include "engine/Stage.h"
 #include "game/cities/DlgCityInfo.h"
 #include "game/cities/LayerCity.h"
 #include "game/endings/DlgGameOverSimple.h"
@@ -26,7 +27,6 @@ void ViewGameMain::onCreate() {
     the<LayerAreaMap>().showSmallMap(ui["pnl_draw"]);
     the<SideColumn>().create(ui["pnl_left"]);
     the<Warnings>().create(ui["pnl_warm"]);
-    the<LayerCity>().create(layers["pnl_city"]);
     top.create();
     cityBar.create();
     menu.create();
@@ -99,6 +99,7 @@ void ViewGameMain::enterCity(int cid, bool managing) {
         if (managing) the<DlgCityInfo>().onClose();
         the<LayerAreaMap>().centerToCity(cid);
         cityBar.show(cid);
+        if (!the<LayerCity>().view) the<LayerCity>().create(layers["pnl_city"]);
         the<LayerCity>().onShow(cid, from<std::vector<BuildingRecord>>(buildings), managing);
         showInside(true);
     });
@@ -111,8 +112,13 @@ void ViewGameMain::leaveCity() {
     tell(StepDone{});
 }
 
+// What a city looks like from within needn't be kept for the map.
 void ViewGameMain::backWorld() {
     showInside(false);
+    if (the<LayerCity>().view) {
+        the<LayerCity>().removeLayout();
+        Stage::purge();
+    }
     if (std::exchange(isManageCity, false)) the<SceneMain>().showDialog<DlgCityInfo>();
 }
 

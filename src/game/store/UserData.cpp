@@ -85,7 +85,7 @@ void UserData::updateGenerals(const Json& record, bool battle) {
     const bool here = general.cid && (general.armynum || !before.cid);
     const int cid = here ? general.cid : before.cid;
     if (!mine && !known) askForGenerals(general.uid);  // nobody knows how many of his soldiers have been counted
-    if (known && !battle) addReserve(cid, general.uid, before.armynum - general.armynum);
+    if (known && !battle) addReserve(cid, general.uid, int64_t(before.armynum) - general.armynum);
     if (stands(before) && !stands(general)) closeRanks(standingIn(before.cid, *generals));
     for (const int city : std::set{before.cid, cid}) tell(GarrisonChanged{city});
     if (mine) tell(GeneralChanged{general.gid});
@@ -107,10 +107,10 @@ void UserData::dismissOnCity(int64_t uid, const std::vector<int>& cities) {
     }
 }
 
-void UserData::addReserve(int cid, int64_t uid, int soldiers) {
+void UserData::addReserve(int cid, int64_t uid, int64_t soldiers) {
     auto* share = shareOf(cid, inCampMode() ? getRoleInfo(uid)->position : 0);
     if (share && soldiers && !the<ToldReserves>().knows(*share))
-        share->reserve = std::max(0, share->reserve + soldiers);
+        share->reserve = fit<int>(std::max<int64_t>(0, share->reserve + soldiers));
 }
 
 std::vector<GeneralRecord*> UserData::getGeneralsByUcid(int cid) { return standingIn(cid, generalsInfo); }

@@ -45,8 +45,8 @@ public:
     void iniChargeGift(const Json& reply);
     void initAreaActInfo(const Json& reply);
 
-    // A general of the player, the ally or a camp mate. The soldiers that he takes along or brings back change the
-    // reserve of the others' cities, unless he has been in a battle.
+    // A general of the player, the ally or a camp mate. The soldiers that he takes along or brings back change his
+    // city's reserve, unless he has been in a battle.
     void updateGenerals(const Json& general, bool battle = false);
     void dismissOnCity(int64_t uid, const std::vector<int>& cities);  // the soldiers go back to the reserve
 
@@ -69,6 +69,6 @@ public:
 
 private:
     Table<&GeneralRecord::gid>* generalsOf(int64_t uid);
-    void addReserve(int cid, int64_t uid, int soldiers);
+    void addReserve(int cid, int64_t uid, int64_t soldiers);
 };
 extern template UserData& the();

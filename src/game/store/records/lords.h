@@ -23,7 +23,7 @@ struct RoleRecord {
     int gameTimes = 0;                // rooms played
     int winTimes = 0, wins = 0;       // rooms won, and how many of them in a row
     int chapter = 0;                  // of the story
-    int freeStar = 0, resetStar = 0;  // free star resets used this month, and all
+    int freeStar = 0, resetStar = 0;  // free star resets used this month; the number of the next one
     int64_t createTs = 0;
     RECORD(uid, uname, level, exp, force, money, ug, coin, food, bow, horse, office, officePoint, showOffice, guideStep,
            mode, rid, camp, alliance, power, inEmperor, gameTimes, winTimes, wins, chapter, freeStar, resetStar,
