@@ -12,5 +12,5 @@ struct Letters {
 };
 
 // What the server has to say by mail, with the awards that lie in it.
-void write(Player& to, const std::string& title, const std::string& content, const Awards& awards);
+void write(Player& to, const std::string& title, const std::string& content, const Awards& awards, int type = 0);
 }  // namespace practice

@@ -66,6 +66,4 @@ CALL(Award, shareVictory, Player& me, int64_t rid) {
     me.push("Role@upItem", stack);
     return {};
 }
-
-CALL(Award, getOfficeAward, Player&) { return {}; }  // not fetched today
 }  // namespace practice

@@ -8,6 +8,7 @@
 #include "practice/languages.h"
 #include "practice/rivals/answers.h"
 #include "practice/rivals/words.h"
+#include "practice/rules/friends.h"
 
 namespace practice {
 namespace {
@@ -43,6 +44,7 @@ CALL(Chat, countryChat, Player&, std::string text) {
 CALL(Chat, friendChat, Player& me, int64_t uid, std::string text) {
     check(text);
     auto& other = me.world.player(uid);
+    if (has(other.the<Befriended>().barred, me.uid)) refuse("對方不接受您的訊息");
     sayTo(me, other, text);
     answerAlone(me, other, text);
     return {};
@@ -60,6 +62,7 @@ CALL(Chat, getAreaOfflineMsg, Player& me) { return heardBy(me, me.world.the<Said
 CALL(Chat, getRoomOfflineMsg, Player& me) { return heardBy(me, seenBy(me).the<Said>()); }
 CALL(Chat, getCountryOfflineMsg, Player&) { return Json::array(); }
 CALL(Chat, getOfflineMsg, Player& me) { return heardBy(me, std::exchange(me.the<Said>(), {})); }
+CALL(Chat, getFriendMsg, Player& me, int64_t uid, int /*page*/) { return conversation(me, me.world.player(uid)); }
 CALL(Chat, getSystemchatLog, Player& me) { return roomOf(me).the<RoomLog>().events; }
 
 // ---- What the player's messages wear

@@ -1,5 +1,7 @@
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Dice.h"
+#include "practice/Letters.h"
 #include "practice/call.h"
 #include "practice/rules/countries.h"
 #include "practice/rules/palace.h"
@@ -56,6 +58,7 @@ CALL(Country, canonized, Player& me, int64_t uid) {
     if (realm.member(uid)->position != CountryMember::citizen) refuse("只能冊封您的國民");
     realm.member(uid)->position = CountryMember::consort;
     palace.harem.info.push_back({uid, chosen.role().uname, chosen.role().force, 0});
+    write(chosen, "冊封詔書", "皇上封您為夫人，即日入宮。", {}, MailRecord::consort);
     return {};
 }
 
@@ -80,10 +83,15 @@ CALL(Country, depose, Player& me, int64_t uid) {
     return {};
 }
 
+// The eunuchs want their share, and she belongs to no country any more.
 CALL(Country, concubineRun, Player& me) {
     auto& realm = ownRealm(me);
     consortIn(realm.palace, me.uid);
+    pay(me, Item::ug, 50'000);
     letGo(realm, me.uid);
+    leave(me);
+    me.push("Country@expel", {});
+    me.push("Role@upInfo", {{"ug", me.role().ug}});
     return {};
 }
 }  // namespace practice

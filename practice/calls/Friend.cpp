@@ -1,32 +1,85 @@
-#include "game/store/records/friends.h"
-
-#include "practice/Befriended.h"
 #include "practice/call.h"
 #include "practice/rules/chat.h"
-#include "tables/Table.h"
+#include "practice/rules/friends.h"
 
 namespace practice {
-namespace {
-struct Blocked {
-    Table<&FriendRecord::taruid> players;
-    RECORD(players)
-};
-}  // namespace
+// ---- The lists
 
 // Everybody knows the companion who talks in the lobby.
 CALL(Friend, getFriendList, Player& me) {
     auto pairs = me.the<Befriended>().pairs;
-    if (const auto known = me.world.players.find(companion); known != me.world.players.end()) {
-        const auto& role = known->second.role();
-        pairs.push_back({.uid = me.uid,
-                         .taruid = companion,
-                         .uname = role.uname,
-                         .force = role.force,
-                         .office = role.office,
-                         .state = FriendRecord::friends});
+    const auto known = me.world.players.find(companion);
+    if (known != me.world.players.end() && !has(pairs, companion)) {
+        auto pair = seenBy(me, known->second);
+        pair.uid = me.uid;
+        pair.state = FriendRecord::friends;
+        pair.lastChat = 0;
+        pairs.push_back(pair);
     }
     return pairs;
 }
 
-CALL(Friend, getBlackList, Player& me) { return me.the<Blocked>().players; }
+CALL(Friend, getApplyList, Player& me) {
+    auto asking = me.the<Befriended>().recent;
+    std::erase_if(asking, [&me](const auto& pair) { return pair.taruid != me.uid || pair.state; });
+    return asking;
+}
+
+CALL(Friend, getRecentList, Player& me) { return me.the<Befriended>().recent; }
+CALL(Friend, getBlackList, Player& me) { return me.the<Befriended>().barred; }
+
+CALL(Friend, searchFriend, Player& me, std::string name) {
+    constexpr size_t most = 20;
+    auto found = Json::array();
+    for (auto& [uid, player] : me.world.players) {
+        const auto& role = player.role();
+        if (uid != me.uid && role.uid && contains(role.uname, name) && found.size() < most)
+            found.push_back({{"uid", uid}, {"uname", role.uname}, {"force", role.force}});
+    }
+    return found;
+}
+
+// ---- What becomes of two players
+
+CALL(Friend, apply, Player& me, int64_t uid) { return askForFriendship(me, me.world.player(uid)); }
+
+CALL(Friend, refuse, Player& me, int64_t uid) {
+    turnDown(me, me.world.player(uid));
+    return {};
+}
+
+CALL(Friend, delFriend, Player& me, int64_t uid) {
+    endFriendship(me, me.world.player(uid));
+    return {};
+}
+
+CALL(Friend, removeRecent, Player& me, int64_t uid) {
+    erase(me.the<Befriended>().recent, uid);
+    return {};
+}
+
+CALL(Friend, black, Player& me, int64_t uid) {
+    bar(me, me.world.player(uid));
+    return {};
+}
+
+CALL(Friend, unblack, Player& me, int64_t uid) {
+    erase(me.the<Befriended>().barred, uid);
+    return {};
+}
+
+// Friends hear who comes and goes.
+EACH_SECOND(Friend, tellWhoCame) {
+    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
+        auto& [uid, lord] = *player;
+        if (!lord.line) continue;
+        for (auto& pair : lord.the<Befriended>().pairs) {
+            const auto other = pair.uid == uid ? pair.taruid : pair.uid;
+            const auto known = world.players.find(other);
+            const int online = known != world.players.end() && isOnline(known->second);
+            if (std::exchange(pair.online, online) != online)
+                lord.push("Role@friendOnline", {{"taruid", other}, {"online", online}});
+        }
+    }
+}
 }  // namespace practice

@@ -1,25 +1,32 @@
 #include "game/store/ConfigTactics.h"
 #include "game/store/formulas/tactics.h"
+#include "game/store/records/LordCard.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Choices.h"
 #include "practice/RoomMap.h"
 #include "practice/call.h"
+#include "practice/languages.h"
+#include "practice/rules/countries.h"
 #include "practice/rules/production.h"
 #include "practice/rules/purse.h"
 
 namespace practice {
 namespace {
-constexpr int longestName = 8;   // as the client's field takes
 constexpr int lessonsOver = 13;  // the advisor has only tips left: there is no tutorial's room here
+
+void checkName(World& world, const std::string& name) {
+    constexpr int longest = 8;  // as the client's field takes
+    if (name.empty() || utf8len(name) > longest) refuse("名字最多8個字");
+    for (auto& [uid, other] : world.players)
+        if (other.role().uname == name) refuse("名字已被使用");
+}
 }  // namespace
 
 CALL(Role, create, Player& me, std::string name, int, int force) {
     auto& role = me.role();
     if (role.uid) refuse("角色已存在");
-    if (name.empty() || utf8len(name) > longestName) refuse("名字最多8個字");
-    for (auto& [uid, other] : me.world.players)
-        if (other.role().uname == name) refuse("名字已被使用");
+    checkName(me.world, name);
     role.uid = role.camp = me.uid;
     role.uname = name;
     role.force = force;
@@ -35,6 +42,22 @@ CALL(Role, create, Player& me, std::string name, int, int force) {
 CALL(Role, getInfo, Player& me) { return me.role(); }
 
 CALL(Role, getRoleName, Player& me, int64_t uid) { return {{"uname", me.world.player(uid).role().uname}}; }
+
+CALL(Role, resetName, Player& me, std::string name) {
+    checkName(me.world, name);
+    pay(me, Item::money, 100);
+    me.role().uname = name;
+    return {};
+}
+
+// What anybody may see of a lord.
+CALL(Role, check, Player& me, int64_t uid) {
+    auto& lord = me.world.player(uid);
+    auto card = from<LordCard>(lord.role());
+    if (const auto* realm = realmOf(lord)) card.country = realm->country;
+    card.lang = languageOf(lord);
+    return card;
+}
 
 // How far the tutorial has led the player.
 CALL(Role, guide, Player& me, int step) {

@@ -5,6 +5,7 @@
 #include "affairs.h"
 #include "ends.h"
 #include "engine/guard.h"
+#include "friends.h"
 #include "marches.h"
 #include "practice/Contest.h"
 #include "practice/World.h"
@@ -83,8 +84,13 @@ void pass(Room& room) {
 void close(Room& room) {
     auto& world = room.world;
     const auto rid = room.rid;
-    for (auto* lord : room.players())
-        if (lord->uid < World::firstId) world.players.erase(lord->uid);
+    for (auto* lord : room.players()) {
+        if (lord->uid >= World::firstId) continue;
+        if (isKnown(*lord))
+            goHome(*lord);
+        else
+            world.players.erase(lord->uid);
+    }
     world.rooms.erase(rid);
 }
 

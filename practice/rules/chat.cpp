@@ -5,6 +5,7 @@
 #include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/languages.h"
+#include "practice/rules/friends.h"
 
 namespace practice {
 namespace {
@@ -33,7 +34,13 @@ void tellAll(World& world, const Saying& message) {
         if (player.line) player.push("Chat@areaChat", heardBy(player, message));
 }
 
+// Both keep what they have written to each other.
 void tell(Player& player, const Saying& message) {
+    auto& speaker = player.world.player(message.uid);
+    if (has(player.the<Befriended>().barred, speaker.uid)) return;
+    remember(player.the<Conversations>().said[speaker.uid], message);
+    remember(speaker.the<Conversations>().said[player.uid], message);
+    meetAgain(speaker, player);
     if (!player.line) remember(player.the<Said>(), message);
     player.push("Chat@friendChat", heardBy(player, message));
 }
@@ -52,6 +59,12 @@ Json heardBy(Player& listener, const Said& said) {
     auto messages = Json::array();
     for (const auto& message : said.messages) messages.push_back(heardBy(listener, message));
     return messages;
+}
+
+Json conversation(Player& me, Player& other) {
+    auto said = me.the<Conversations>().said[other.uid];
+    std::ranges::reverse(said.messages);
+    return {{"fuser", by(other, "").fuser}, {"msg", heardBy(me, said)}};
 }
 
 void sayToAll(Player& speaker, const std::string& text, const std::vector<std::string>& values) {

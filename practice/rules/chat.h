@@ -17,6 +17,13 @@ struct Said {
 };
 Json heardBy(Player& listener, const Said& said);
 
+// What a player and others have written to each other alone, by the other's uid.
+struct Conversations {
+    std::map<int64_t, Said> said;
+    RECORD(said)
+};
+Json conversation(Player& me, Player& other);  // the latest first
+
 void sayToAll(Player& speaker, const std::string& text, const std::vector<std::string>& values = {});
 void sayInRoom(Player& speaker, const std::string& text, const std::vector<std::string>& values = {});
 void sayTo(Player& speaker, Player& other, const std::string& text);

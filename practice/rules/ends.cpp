@@ -229,6 +229,10 @@ void leave(Player& player) {
             giveUp(room, player.uid);
     }
     part(player);
+    goHome(player);
+}
+
+void goHome(Player& player) {
     for (auto& [gid, general] : player.the<Army>().generals) letWait(general);
     auto& role = player.role();
     role.rid = role.alliance = 0;

@@ -6,23 +6,16 @@
 #include "core/listeners.h"
 #include "core/localTime.h"
 #include "core/toast.h"
+#include "game/people/showLord.h"
 #include "game/reports/DlgWeekReport.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/stackLines.h"
-#include "game/scene/toCome.h"
 #include "game/scene/wishes.h"
 #include "game/speech/chatWords.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/UserData.h"
 
 namespace {
-std::string timeText(int64_t time, const char* form) {
-    const auto local = localTime(time);
-    char text[32];
-    std::strftime(text, sizeof text, form, &local);
-    return text;
-}
-
 // In the room a pause, or another speaker, is told by the time.
 std::string timeAbove(const std::deque<ChatLine>& lines, size_t index) {
     constexpr int64_t pause = 900;
@@ -61,7 +54,9 @@ Ref<Node> ChatRows::rowOf(ChatChannel channel, size_t index) {
     auto row = make<Bubble>(*pattern, std::get<ChatMessage>(lines[index]), isRoom ? timeAbove(lines, index) : "",
                             isRoom ? roomForTime : 0);
     auto& bubble = *row;
-    addClickEventListener(bubble.ui["img_player"], [this, &bubble] { touchHead(bubble.said); });
+    addClickEventListener(bubble.ui["img_player"], [this, uid = bubble.said.fuser.uid] {
+        showLord(chat, uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊"));
+    });
     if (bubble.said.log)
         addClickEventListener(bubble.ui["pnl_msg"], [this, &bubble] { openReport(bubble.said); });
     else
@@ -89,13 +84,6 @@ Ref<Node> ChatRows::rowOf(const SystemChatLine& line) {
 }
 
 // ---- What a touch leads to
-
-void ChatRows::touchHead(const ChatMessage& message) {
-    const auto uid = message.fuser.uid;
-    if (uid == the<UserData>().uinfo.uid) return showTextTip(TEXT("這是你自己喲，點其他玩家頭像可查看資訊"));
-    if (uid <= 0) return showTextTip(TEXT("查無此人"));
-    toCome();
-}
 
 void ChatRows::openReport(const ChatMessage& message) {
     if (message.type == weeklyReport)

@@ -17,7 +17,6 @@ public:
 private:
     Ref<Node> rowOf(ChatChannel channel, size_t index);
     Ref<Node> rowOf(const SystemChatLine& line);
-    void touchHead(const ChatMessage& message);
     void openReport(const ChatMessage& message);
 
     DlgChat& chat;

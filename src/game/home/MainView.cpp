@@ -7,6 +7,7 @@
 #include "core/TimeUtils.h"
 #include "game/battles/LayerBattle.h"
 #include "game/countries/DlgNationSelect.h"
+#include "game/people/DlgFriends.h"
 #include "game/platform/Platform.h"
 #include "game/recruiting/DlgCardDeal.h"
 #include "game/scene/SceneMain.h"
@@ -92,6 +93,7 @@ void MainView::endBattle() {
     layers["pnl_world"].show();
     placeNews(layers, false);
     the<Musicplay>().playMusic("bg2");
+    if (the<DlgFriends>().wasWatching()) DlgFriends::open(*this);
 }
 
 // ---- What the server knows

@@ -57,7 +57,10 @@ void RedDots::create() {
 }
 
 void RedDots::hearNews() {
-    screen.hear([this](const FriendsNews&) { set(Waiting::friends, the<Friends>().hasNews()); });
+    screen.hear([this](const FriendsNews&) {
+        set(Waiting::friends, the<Friends>().hasNews);
+        return true;
+    });
     screen.hear([this](const ServiceAnswered& service) { set(Waiting::service, service.unread); });
     screen.hear([this](const AchievementCompleted&) { set(Waiting::achievement); });
     screen.hear([this](const ActivityFinished&) {

@@ -15,6 +15,8 @@
 #include "game/generals/DlgListMyGeneral.h"
 #include "game/goods/DlgBag.h"
 #include "game/offices/DlgLvRank.h"
+#include "game/people/DlgFriends.h"
+#include "game/people/DlgPlayerDetail.h"
 #include "game/platform/Platform.h"
 #include "game/recruiting/DlgRecruitGeneral.h"
 #include "game/reports/DlgBattleReport.h"
@@ -58,6 +60,8 @@ const Way ways[] = {
     {"btn_plan", DlgPlan::open},
     {"btn_city", DlgCityInfo::open},
     {"btn_atkmsg", show<DlgBattleReport>},
+    {"btn_friend", DlgFriends::open},
+    {"img_playerhead", DlgPlayerDetail::open},
     {"btn_set", show<DlgSoundSet>},
     {"btn_activity", DlgActivity::open},
     {"btn_diplomacy", openPowers},
@@ -78,8 +82,8 @@ const Way ways[] = {
 
 // Their screens are still to come.
 const char* const missing[] = {
-    "btn_friend",   "btn_achievement", "btn_task",         "btn_team",      "btn_task_achieve", "btn_areaact",
-    "btn_festival", "btn_tavern",      "btn_limitRecruit", "btn_onecharge", "img_playerhead",
+    "btn_achievement", "btn_task",   "btn_team",         "btn_task_achieve", "btn_areaact",
+    "btn_festival",    "btn_tavern", "btn_limitRecruit", "btn_onecharge",
 };
 
 // What stands against a button, and the words for it.

@@ -10,10 +10,6 @@
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 
-namespace {
-int64_t otherOf(const FriendRecord& pair) { return the<UserData>().isSelf(pair.uid) ? pair.taruid : pair.uid; }
-}  // namespace
-
 void DlgBattleShare::onCreate() {
     if (!build("DlgBattleShare.csb")) return;
     on("btn_yes", [this] { share(); });

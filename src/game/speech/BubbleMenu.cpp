@@ -42,7 +42,8 @@ void BubbleMenu::setTranslate(Bubble& bubble) {
 
     const auto& words = bubble.ui["img_msgback"];
     shown->setAnchor({1, .5});
-    shown->setPosition({std::max(words.position().x + words.width(), shown->width()), words.height()});
+    const float right = words.position().x + std::max(words.scale().x, 0.f) * words.width();  // one's own are mirrored
+    shown->setPosition({std::max(right, shown->width()), words.height()});
     bubble.ui["pnl_node"].add(shown, 1);
     shown->show();
     drawChoice(bubble);

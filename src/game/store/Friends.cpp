@@ -7,68 +7,146 @@
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "news.h"
+#include "records/mails.h"
 
 namespace {
 constexpr size_t mostMessages = 100;
-
-int64_t otherOf(const FriendRecord& pair) { return the<UserData>().isSelf(pair.uid) ? pair.taruid : pair.uid; }
-
-struct Mail {
-    int64_t receviceTs = 0;  // 0: unread
-    RECORD(receviceTs)
-};
 
 struct Challenge {
     int64_t atkUid = 0, atkreadTs = 0, defreadTs = 0;
     RECORD(atkUid, atkreadTs, defreadTs)
 
-    bool isUnread() const { return !(the<UserData>().isSelf(atkUid) ? atkreadTs : defreadTs); }
+    bool isUnread() const { return !(the<UserData>().uinfo.uid == atkUid ? atkreadTs : defreadTs); }
 };
+
+// Somebody with whom nothing is agreed.
+FriendRecord strangerOf(FriendRecord known, int64_t uid) {
+    known.uid = 0;
+    known.taruid = uid;
+    known.state = FriendRecord::asked;
+    return known;
+}
 }  // namespace
 
+int64_t otherOf(const FriendRecord& pair) {
+    return pair.uid == the<UserData>().uinfo.uid || !pair.uid ? pair.taruid : pair.uid;
+}
+
+// ---- The lists
+
+void Friends::forgetLists() {
+    FriendList.clear();
+    RecentList.clear();
+    fetched = false;
+}
+
+void Friends::fetchLists() {
+    if (!std::exchange(fetched, true)) fetchList(0);
+}
+
+// One after the other: who has asked for friendship stands as such among those of late.
+void Friends::fetchList(size_t source) {
+    constexpr std::pair<const char*, std::map<int64_t, FriendRecord> Friends::*> sources[] = {
+        {"Friend@getFriendList", &Friends::FriendList},
+        {"Friend@getApplyList", &Friends::RecentList},
+        {"Friend@getRecentList", &Friends::RecentList},
+    };
+    if (source == std::size(sources)) return;
+    const auto [call, list] = sources[source];
+    the<GameSocket>().send(
+        {call},
+        [=, this](const Json& reply) {
+            for (const auto& pair : from<std::vector<FriendRecord>>(reply)) (this->*list).emplace(otherOf(pair), pair);
+            tell(FriendsNews{});
+            fetchList(source + 1);
+        },
+        [this] { fetched = false; });
+}
+
+// ---- News
+
 void Friends::fetchNews() {
-    const auto show = [] { tell(FriendsNews{}); };
+    newChat = newMail = false;
+    const auto show = [this] {
+        hasNews = newChat || newMail;
+        tell(FriendsNews{});
+    };
     auto& socket = the<GameSocket>();
     socket.send({"Chat@getOfflineMsg"}, [=, this](const Json& reply) {
-        const auto messages = from<std::vector<ChatMessage>>(reply);
-        for (const auto& message : messages) RecentChatList.insert(message.uid);
-        newChat = !messages.empty();
+        for (auto& message : from<std::vector<ChatMessage>>(reply)) {
+            message.fuser.uid = message.uid;
+            newChat = true;
+            RecentChatList.insert(message.uid);
+            if (historyChat.contains(message.uid)) addFriendChatInfo(message);
+        }
         show();
     });
     socket.send({"Mail@receive"}, [=, this](const Json& reply) {
-        const auto mails = from<std::vector<Mail>>(reply);
-        newMail = std::any_of(mails.begin(), mails.end(), [](const Mail& mail) { return !mail.receviceTs; });
+        newMail = std::ranges::any_of(from<std::vector<MailRecord>>(reply),
+                                      [](const MailRecord& mail) { return !mail.receviceTs; });
         show();
     });
-    socket.send({"Challenge@getChallengelog"}, [=, this](const Json& reply) {
-        const auto fought = from<std::vector<Challenge>>(reply);
-        hasChallenge = std::any_of(fought.begin(), fought.end(), std::mem_fn(&Challenge::isUnread));
+    socket.send({"Challenge@getChallengelog"}, [this](const Json& reply) {
+        hasChallenge = std::ranges::any_of(from<std::vector<Challenge>>(reply), &Challenge::isUnread);
     });
 }
+
+void Friends::addNews(int64_t uid) {
+    RecentChatList.insert(uid);
+    newChat = hasNews = true;
+}
+
+// ---- Friendship
 
 void Friends::delayFriends(const FriendRecord& pair) {
     const auto other = otherOf(pair);
     if (pair.state == FriendRecord::refused) {
         RecentList.erase(other);
+        hasNews = false;
         return;
     }
+    if (pair.state == FriendRecord::asked && FriendList.contains(other)) return;  // he had asked before they agreed
     (pair.state == FriendRecord::friends ? FriendList : RecentList).emplace(other, pair);
     for (auto* list : {&FriendList, &RecentList})
         if (const auto known = list->find(other); known != list->end()) {
-            known->second.state = pair.state;
-            known->second.online = pair.online;
-            known->second.lastChat = the<TimeUtils>().getUnixTimeStamp();
+            auto& entry = known->second;
+            entry.uid = pair.uid;  // who has asked whom may have changed
+            entry.taruid = pair.taruid;
+            entry.state = pair.state;
+            entry.online = pair.online;
+            entry.lastChat = the<TimeUtils>().getUnixTimeStamp();
         }
     addNews(other);
 }
 
-// Who was a friend stays in the recent list as a stranger.
+void Friends::applied(FriendRecord other, const Json& pair) {
+    const auto uid = other.taruid;
+    const auto seen = std::tuple(newChat, hasNews, RecentChatList);
+    other.uid = the<UserData>().uinfo.uid;
+    merge(other, pair);
+    if (other.state == FriendRecord::refused) return;
+    delayBlack(other, false);
+    delayFriends(other);
+    std::tie(newChat, hasNews, RecentChatList) = seen;  // what he does himself is no news
+    RecentChatList.erase(uid);
+}
+
+// Who was a friend stays among those of late, as a stranger.
 void Friends::delFriend(const FriendRecord& pair) {
+    if (pair.state != FriendRecord::asked) return;
     const auto other = otherOf(pair);
-    if (!FriendList.erase(other))
-        RecentList.erase(other);
-    else if (const auto recent = RecentList.find(other); recent != RecentList.end())
-        recent->second.state = FriendRecord::asked;
+    const auto recent = RecentList.find(other);
+    if (FriendList.erase(other)) {
+        if (recent != RecentList.end()) recent->second = strangerOf(recent->second, other);
+    } else if (recent != RecentList.end() && recent->second.uid) {
+        RecentList.erase(recent);  // he doesn't ask any more
+    }
+}
+
+void Friends::forget(int64_t uid, bool altogether) {
+    RecentList.erase(uid);
+    RecentChatList.erase(uid);
+    if (altogether) FriendList.erase(uid);
 }
 
 void Friends::friendOnline(const FriendRecord& known) {
@@ -76,20 +154,77 @@ void Friends::friendOnline(const FriendRecord& known) {
         if (const auto entry = list->find(known.taruid); entry != list->end()) entry->second.online = known.online;
 }
 
+void Friends::delayBlack(const FriendRecord& other, bool add) {
+    const auto uid = otherOf(other);
+    auto& barred = the<UserData>().blackList;
+    if (!add) return barred.erase(uid);
+    auto entry = strangerOf(other, uid);
+    entry.lastChat = the<TimeUtils>().getUnixTimeStamp();
+    barred.add(entry);
+    for (auto* list : {&FriendList, &RecentList}) list->erase(uid);
+    RecentChatList.erase(uid);
+}
+
+// ---- Conversations
+
+bool isSame(const ChatMessage& one, const ChatMessage& other) {
+    constexpr int64_t pause = 5;
+    return one.fuser.uid == other.fuser.uid && one.uid == other.uid && one.log == other.log && one.msg == other.msg &&
+           std::abs(one.ts - other.ts) < pause;
+}
+
 void Friends::addFriendChatInfo(const ChatMessage& message) {
     const auto& partner = message.fuser;
+    const bool isOwn = message.uid == the<UserData>().uinfo.uid;
     if (the<UserData>().blackList.find(partner.uid)) return;
+    if (std::ranges::any_of(chatList, [&](const auto& known) { return isSame(known, message); })) return;
     if (historyChat.contains(partner.uid)) chatList.push_back(message);
     if (chatList.size() > mostMessages) chatList.pop_front();
 
-    const auto known = FriendList.find(partner.uid);
-    const Json stranger = {{"taruid", partner.uid}, {"uname", partner.uname}, {"force", partner.force}};
-    RecentList.emplace(partner.uid, known == FriendList.end() ? from<FriendRecord>(stranger) : known->second);
-    RecentList[partner.uid].lastChat = message.ts;
-    if (!the<UserData>().isSelf(message.uid)) addNews(partner.uid);
+    const auto friendly = FriendList.find(partner.uid);
+    const FriendRecord stranger{.taruid = partner.uid, .uname = partner.uname, .force = partner.force};
+    auto& entry =
+        RecentList.emplace(partner.uid, friendly == FriendList.end() ? stranger : friendly->second).first->second;
+    entry.lastChat = the<TimeUtils>().getUnixTimeStamp();
+    if (friendly != FriendList.end()) friendly->second.lastChat = entry.lastChat;
+    if (!isOwn) addNews(partner.uid);
 }
 
-void Friends::addNews(int64_t uid) {
-    RecentChatList.insert(uid);
-    newChat = true;
+void Friends::fetchHistory(int64_t uid) {
+    if (!historyChat.insert(uid).second) return;
+    the<GameSocket>().send({"Chat@getFriendMsg", uid, 1}, [this, uid](const Json& reply) {
+        addHistory(uid, reply);
+        tell(FriendsNews{});
+    });
+}
+
+// The latest comes first there. What has arrived in the meantime may be among it.
+void Friends::addHistory(int64_t uid, const Json& reply) {
+    const auto partner = from<ChatMessage::Sender>(reply.value("fuser", Json()));
+    auto said = from<std::vector<ChatMessage>>(reply.value("msg", Json()));
+    std::ranges::reverse(said);
+    for (auto& message : said) {
+        if (message.uid != the<UserData>().uinfo.uid)
+            message.fuser = partner;
+        else
+            merge(message.fuser, the<UserData>().uinfo);
+        message.fuser.uid = uid;
+    }
+    for (const auto& since : conversation(uid))
+        if (std::ranges::none_of(said, [&](const auto& known) { return isSame(known, since); })) said.push_back(since);
+    std::erase_if(chatList, [uid](const auto& message) { return message.fuser.uid == uid; });
+    chatList.insert(chatList.end(), said.begin(), said.end());
+    while (chatList.size() > mostMessages) chatList.pop_front();
+}
+
+std::vector<ChatMessage> Friends::conversation(int64_t uid) const {
+    std::vector<ChatMessage> said;
+    std::ranges::copy_if(chatList, std::back_inserter(said),
+                         [uid](const auto& message) { return message.fuser.uid == uid; });
+    return said;
+}
+
+void Friends::forgetConversations() {
+    historyChat.clear();
+    chatList.clear();
 }

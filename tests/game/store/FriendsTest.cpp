@@ -20,22 +20,24 @@ TEST_F(FriendsTest, WhoIsKnownFollowsThePushes) {
         bool news;
     } const table[] = {
         {"Role@friend", pair(FriendRecord::asked), 0, 1, true},
+        {"Role@delFriend", pair(FriendRecord::asked), 0, 0, false},
+        {"Role@friend", pair(FriendRecord::asked), 0, 1, true},
         {"Role@friend", pair(FriendRecord::refused), 0, 0, false},
         {"Chat@friendChat", {{"msg", "你好"}, {"uid", other}, {"fuser", {{"uid", other}}}}, 0, 1, true},
         {"Role@friend", pair(FriendRecord::friends), 1, 1, true},
         {"Role@friendOnline", {{"taruid", other}, {"online", 0}}, 1, 1, false},
         {"Role@delFriend", pair(FriendRecord::asked), 0, 1, false},
         {"Role@mail", {}, 0, 1, true},
-        {"Role@delFriend", pair(FriendRecord::asked), 0, 0, false},
-        {"Role@friend", pair(FriendRecord::friends), 1, 0, true},
-        {"Friend@friendChallenge", true, 1, 0, true},
+        {"Role@delFriend", pair(FriendRecord::asked), 0, 1, false},  // told twice
+        {"Role@friend", pair(FriendRecord::friends), 1, 1, true},
+        {"Friend@friendChallenge", true, 1, 1, true},
     };
     auto& known = the<Friends>();
     for (const auto& [push, data, friends, recent, news] : table) {
-        known.newChat = known.newMail = known.newChallenge = false;
+        known.hasNews = false;
         handlePush(push, data);
         EXPECT_EQ(known.FriendList.size(), friends) << push << data;
         EXPECT_EQ(known.RecentList.size(), recent) << push << data;
-        EXPECT_EQ(known.hasNews(), news) << push << data;
+        EXPECT_EQ(known.hasNews, news) << push << data;
     }
 }

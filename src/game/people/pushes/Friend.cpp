@@ -3,6 +3,7 @@
 #include "game/store/news.h"
 
 PUSH(Friend, friendChallenge, const Json&) {
-    the<Friends>().hasChallenge = the<Friends>().newChallenge = true;
+    the<Friends>().hasChallenge = the<Friends>().hasNews = true;
+    the<Friends>().arry.clear();
     tell(FriendsNews{});
 }

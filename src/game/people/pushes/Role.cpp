@@ -54,11 +54,18 @@ PUSH(Role, friend_, const FriendRecord& pair) {
     tell(FriendsNews{});
 }
 
-PUSH(Role, delFriend, const FriendRecord& pair) { the<Friends>().delFriend(pair); }
-PUSH(Role, friendOnline, const FriendRecord& known) { the<Friends>().friendOnline(known); }
+PUSH(Role, delFriend, const FriendRecord& pair) {
+    the<Friends>().delFriend(pair);
+    tell(FriendsNews{});
+}
+
+PUSH(Role, friendOnline, const FriendRecord& known) {
+    the<Friends>().friendOnline(known);
+    tell(FriendsNews{});
+}
 
 PUSH(Role, mail, const Json&) {
-    the<Friends>().newMail = true;
+    the<Friends>().newMail = the<Friends>().hasNews = true;
     tell(FriendsNews{});
 }
 

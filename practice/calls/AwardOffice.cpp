@@ -1,0 +1,27 @@
+#include "core/TimeUtils.h"
+#include "practice/Belongings.h"
+#include "practice/World.h"
+#include "practice/call.h"
+#include "practice/tables.h"
+
+namespace practice {
+namespace {
+struct Salary {
+    int64_t fetchTs = 0;
+    RECORD(fetchTs)
+};
+
+bool hasFetched(Player& me) { return me.the<Salary>().fetchTs >= TimeUtils::getTimeZone(me.world.now(), 3); }
+}  // namespace
+
+// Tactics for every day in an office; nothing as long as they wait.
+CALL(Award, getOfficeAward, Player& me) { return hasFetched(me) ? Json(me.the<Salary>()) : Json(); }
+
+CALL(Award, fetchOfficeAward, Player& me) {
+    constexpr int tacticPack = 302;
+    const auto* office = tables().cfg_office.find(me.role().office);
+    if (!office || !office->tactic || hasFetched(me)) refuse("沒有可領取的獎勵");
+    me.the<Salary>().fetchTs = me.world.now();
+    return grant(me, {{tacticPack, office->tactic}}).front();
+}
+}  // namespace practice

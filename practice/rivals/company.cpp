@@ -1,0 +1,99 @@
+#include <algorithm>
+
+#include "answers.h"
+#include "practice/Dice.h"
+#include "practice/Letters.h"
+#include "practice/RoomMap.h"
+#include "practice/World.h"
+#include "practice/call.h"
+#include "practice/languages.h"
+#include "practice/rules/chat.h"
+#include "practice/rules/ends.h"
+#include "practice/rules/friends.h"
+
+// The lords whom the server plays and whom a player has met: they ask for his friendship, agree to it, write now and
+// then, and congratulate.
+namespace practice {
+namespace {
+constexpr int64_t answerAfter = 6, firstWords = 180;
+constexpr int pauseFrom = 240, pauseTo = 600;  // seconds from one to the next
+
+const char* const greetings[] = {"上一局打得痛快，下回再來！", "我家的酒熟了，來喝一杯？", "城門借我躲躲，有人追我。",
+                                 "最近武將練得如何？"};
+const char* const praises[] = {"恭喜恭喜，天下是你的了！", "佩服！下一局我可不讓你。"};
+
+struct Company {
+    int64_t nextTs = 0;
+    int wins = 0;  // of which they have spoken
+    Dice dice;     // their own, or matches would go another way
+    RECORD(nextTs, wins, dice)
+};
+
+bool isRival(int64_t uid) { return uid > companion && uid < World::firstId; }
+
+Player* anyOf(const std::vector<Player*>& lords, Dice& dice) {
+    return lords.empty() ? nullptr : lords[size_t(dice.roll(int(lords.size())))];
+}
+
+std::vector<Player*> friendsOf(Player& me) {
+    std::vector<Player*> found;
+    for (const auto& pair : me.the<Befriended>().pairs) {
+        const auto other = pair.uid == me.uid ? pair.taruid : pair.uid;
+        if (isRival(other) && me.world.players.contains(other)) found.push_back(&me.world.player(other));
+    }
+    return found;
+}
+
+// Those in the player's room who don't know him yet.
+std::vector<Player*> strangersTo(Player& me) {
+    std::vector<Player*> found;
+    if (!me.role().rid) return found;
+    const auto& known = me.the<Befriended>();
+    for (auto* lord : me.world.room(me.role().rid).players())
+        if (isRival(lord->uid) && !has(known.recent, lord->uid) && !has(known.barred, lord->uid)) found.push_back(lord);
+    return found;
+}
+
+void answer(Player& me) {
+    for (const auto& pair : std::vector(me.the<Befriended>().recent))
+        if (pair.uid == me.uid && pair.state == FriendRecord::asked && isRival(pair.taruid) &&
+            pair.lastChat + answerAfter <= me.world.now() && me.world.players.contains(pair.taruid))
+            askForFriendship(me.world.player(pair.taruid), me);
+}
+
+void congratulate(Player& me, Company& company) {
+    const int wins = std::exchange(company.wins, me.role().winTimes);
+    if (me.role().winTimes <= wins) return;
+    if (auto* friendly = anyOf(friendsOf(me), company.dice))
+        sayTo(*friendly, me, praises[company.dice.roll(int(std::size(praises)))]);
+    write(me, "天下一統", "四海歸心，百姓感念您的功德，特備薄禮相賀。", {{2, 2000}, {302, 2}});
+}
+
+void seekCompany(Player& me, Company& company) {
+    const auto now = me.world.now();
+    if (!company.nextTs) company.nextTs = now + firstWords;
+    if (now < company.nextTs) return;
+    if (!me.the<Letters>().all.size())
+        write(me, "初來乍到", "久仰大名！這點心意，權當見面禮。\n願您早日一統天下。", {{2, 1000}, {302, 1}});
+    auto& dice = company.dice;
+    company.nextTs = now + pauseFrom + dice.roll(pauseTo - pauseFrom);
+    auto* friendly = anyOf(friendsOf(me), dice);
+    auto* stranger = anyOf(strangersTo(me), dice);
+    if (stranger && (!friendly || dice.roll(2)))
+        askForFriendship(*stranger, me);
+    else if (friendly)
+        sayTo(*friendly, me, greetings[dice.roll(int(std::size(greetings)))]);
+}
+}  // namespace
+
+EACH_SECOND(Friend, lordsSeekCompany) {
+    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
+        auto& me = player->second;
+        if (!me.line || !me.role().uid) continue;
+        auto& company = me.the<Company>();
+        answer(me);
+        congratulate(me, company);
+        seekCompany(me, company);
+    }
+}
+}  // namespace practice

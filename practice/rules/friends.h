@@ -1,0 +1,21 @@
+#pragma once
+#include "practice/Befriended.h"
+#include "practice/Player.h"
+
+namespace practice {
+// Two players and what they are to each other. Both sides keep it, and whoever hasn't done it himself is told.
+
+FriendRecord* find(std::vector<FriendRecord>& people, int64_t uid);
+bool has(const std::vector<FriendRecord>& people, int64_t uid);
+void erase(std::vector<FriendRecord>& people, int64_t uid);
+FriendRecord seenBy(Player& viewer, Player& other);  // a stranger
+bool isOnline(const Player& player);
+
+FriendRecord askForFriendship(Player& me, Player& other);  // or agrees, if he has asked before
+void turnDown(Player& me, Player& other);
+void endFriendship(Player& me, Player& other);  // also takes back what one has asked
+void bar(Player& me, Player& other);
+void meetAgain(Player& me, Player& other);  // they have written to each other
+
+bool isKnown(Player& player);  // by anybody
+}  // namespace practice

@@ -1,0 +1,44 @@
+#include "DlgChangeName.h"
+
+#include "core/strings.h"
+#include "core/toast.h"
+#include "game/platform/Platform.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/rewards.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+#include "game/store/records/itemClass.h"
+
+namespace {
+constexpr int CHANGEPRICE = 100;
+
+// In a room his cities bear it too.
+void takeOver(const std::string& name) {
+    auto& user = the<UserData>();
+    user.updateUserInfo({{"uname", name}});
+    if (auto* lord = user.rolesInfo.find(user.uinfo.uid)) {
+        lord->uname = name;
+        tell(LordJoined{*lord});
+    }
+}
+}  // namespace
+
+void DlgChangeName::onCreate() {
+    if (!build("DlgChangeName.csb")) return;
+    on("btn_yes", [this] { changeName(); });
+    on("btn_no", [this] { onClose(); });
+}
+
+void DlgChangeName::changeName() {
+    const auto name = ui.field("txtF").text();
+    if (name.empty() || name == the<UserData>().uinfo.uname)
+        return the<SceneMain>().showDialogAlert(TEXT("請輸入正確的新名字"));
+    if (name.find_first_of("@\\/?!&<>^$'%\",| ") != name.npos)
+        return the<SceneMain>().showDialogAlert(TEXT("不能包含@\\/?!&<>^$'%\",|空格等特殊字元"));
+    if (the<Platform>().isChineseMainland() && cantSetName(name)) return showTextTip(TEXT("不能包含表情符號"));
+    const auto counted = [name](const Json&) {
+        addItem(Item::money, -CHANGEPRICE);
+        takeOver(name);
+    };
+    claim({"Role@resetName", name}, counted, [this](const Json&) { onClose(); });
+}

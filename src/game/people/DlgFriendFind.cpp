@@ -1,0 +1,54 @@
+#include "DlgFriendFind.h"
+
+#include "DlgFriends.h"
+#include "befriend.h"
+#include "core/toast.h"
+#include "drawPerson.h"
+#include "game/scene/fillList.h"
+#include "game/store/Friends.h"
+#include "game/store/news.h"
+
+void DlgFriendFind::onCreate() {
+    if (!build("DlgFriendFind.csb")) return;
+    on("btn_find", [this] { find(); });
+    hear([this](const FriendsNews&) { draw(); });
+}
+
+void DlgFriendFind::onShow() {
+    ui.field("tfd_name").setText("");
+    found.clear();
+    draw();
+}
+
+void DlgFriendFind::find() {
+    const auto name = ui.field("tfd_name").text();
+    if (name.empty()) return;
+    ask({"Friend@searchFriend", name}, [this](const Json& reply) {
+        const auto players = from<std::vector<Found>>(reply);
+        if (players.empty()) return showTextTip(TEXT("您輸入的名字不存在"));
+        found = players;
+        draw();
+        ui.scroll("scv_player").jumpToTop();
+    });
+}
+
+void DlgFriendFind::draw() {
+    fillList(ui.scroll("scv_player"), "DlgFriendsItem.csb", int(found.size()), [this](const Ui& row, int i) {
+        constexpr int chat = 1425, befriend = 1356;
+        const auto& player = found[size_t(i)];
+        const bool isFriend = the<Friends>().FriendList.contains(player.uid);
+        drawAcquaintance(row, {.taruid = player.uid, .uname = player.uname, .force = player.force}, isFriend,
+                         isFriend ? chat : befriend);
+        row.on("btn_add", [this, player] { choose(player); });
+    });
+}
+
+void DlgFriendFind::choose(const Found& player) {
+    if (the<Friends>().FriendList.contains(player.uid)) {
+        onClose();
+        return the<DlgFriends>().channelToList(DlgFriends::friends, player.uid);
+    }
+    befriend(*this, {.taruid = player.uid, .uname = player.uname, .force = player.force}, [](int state) {
+        if (state == FriendRecord::friends) the<DlgFriends>().channelToList(DlgFriends::recent);
+    });
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// Finds players by name: a friend leads to his conversation, anybody else is asked for friendship.
+class DlgFriendFind : public Dlg {
+public:
+    void onCreate() override;
+    void onShow();
+
+private:
+    struct Found {
+        int64_t uid = 0;
+        std::string uname;
+        int force = 1;
+        RECORD(uid, uname, force)
+    };
+    void find();
+    void draw();
+    void choose(const Found& player);
+
+    std::vector<Found> found;
+};

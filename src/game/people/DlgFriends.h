@@ -1,0 +1,49 @@
+#pragma once
+#include "Conversation.h"
+#include "Mailbox.h"
+#include "PersonMenu.h"
+#include "game/scene/Dlg.h"
+#include "game/scene/wishes.h"
+#include "game/store/records/friends.h"
+
+// Whom the player knows, in channels: those of late, his friends, letters, and those whom he doesn't want to hear.
+// What they have to do with him lies in the store's `Friends`, whether this is open or not.
+class DlgFriends : public Dlg {
+public:
+    enum Channel { recent = 1, friends, mail, black };
+
+    static void open(const Screen& view);
+
+    void onCreate() override;
+    void onShow();
+    void onClose() override;
+    void clear() override;
+
+    void channelToList(Channel next, int64_t wanted = 0);  // shows somebody there, or whoever is the first
+    Channel shownChannel() const { return channel; }
+    const FriendRecord* selected() const { return find(uid); }
+    void refresh();  // after any news
+    void drawTabs() const;
+    void watch(const WatchBattle& battle);
+    bool wasWatching();  // told once
+
+private:
+    void showMainListUI(Channel next);
+    std::vector<int64_t> people() const;
+    const FriendRecord* find(int64_t wanted) const;
+    void rebuild();
+    void drawRows();
+    void drawRow(const Ui& row, int64_t who);
+    void select(int64_t wanted);
+    void unblack(const FriendRecord& who);
+    void drawRequest() const;
+    void refuseRequest();
+
+    Channel channel = recent;
+    std::vector<int64_t> listed;  // as they stand there
+    int64_t uid = 0;              // the chosen one
+    bool watching = false;        // a battle that was opened from here
+    Conversation conversation{*this};
+    Mailbox mailbox{*this};
+    PersonMenu menu{*this};
+};

@@ -1,0 +1,179 @@
+#include "DlgPlayerDetail.h"
+
+#include <algorithm>
+
+#include "DlgChangeName.h"
+#include "DlgPreviousLevel.h"
+#include "core/BtnClickActions.h"
+#include "core/UICommon.h"
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "experience.h"
+#include "game/countries/DlgCountriesList.h"
+#include "game/countries/DlgCountryManage.h"
+#include "game/countries/DlgNationSelect.h"
+#include "game/goods/DlgPlayerChangeCity.h"
+#include "game/lords/DlgPlayerChangeImg.h"
+#include "game/offices/DlgOffice.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/goods.h"
+#include "game/scene/rewards.h"
+#include "game/store/ConfigData.h"
+#include "game/store/Countries.h"
+#include "game/store/UserData.h"
+#include "game/store/formulas/officeGifts.h"
+#include "game/store/news.h"
+#include "game/store/records/itemClass.h"
+#include "officeRules.h"
+
+namespace {
+constexpr int emperor = 14, tacticPack = 302;
+
+std::string officePicture(int office) {
+    return office == emperor ? "resources/icons/icon_153_1.png" : iconPicture(140 + office);
+}
+}  // namespace
+
+void DlgPlayerDetail::open(const Screen& view) {
+    view.ask({"Country@getMyCountry"}, [&view](const Json& mine) {
+        the<Countries>().initMine(mine);
+        view.ask({"Country@getCountryList"}, [](const Json& all) {
+            the<Countries>().initAll(all);
+            the<SceneMain>().showDialog<DlgPlayerDetail>();
+        });
+    });
+}
+
+void DlgPlayerDetail::onCreate() {
+    if (!build("DlgPlayerDetail.csb")) return;
+    on("btn_change", [] { the<SceneMain>().showDialog<DlgChangeName>(); });
+    on("btn_previous", [] { the<SceneMain>().showDialog<DlgPreviousLevel>(); });
+    on("btn_myImg", [this] { DlgPlayerChangeImg::open(*this); });
+    on("btn_myCity", [this] { DlgPlayerChangeCity::open(*this); });
+    on("btn_office", [this] {
+        mark("btn_office", false);
+        DlgOffice::open(*this);
+    });
+    on("btn_get", [this] { fetchAward(); });
+    on("btn_country", [this] { DlgCountriesList::open(*this); });
+    on("btn_cmanage", [this] { DlgCountryManage::open(*this); });
+    on("btn_Nation", [this] { openNation(); });
+    on("btn_cabinet", [] {});
+    const auto turnTip = [this] { ui["img_tip"].setVisible(!ui["img_tip"].visible()); };
+    for (const auto* part : {"Image_3", "pbr_exp", "img_tip"}) on(part, turnTip);
+    hear([this](const PlayerChanged&) { draw(); });
+    hear([this](const CountriesChanged&) { drawCountry(); });
+    hear([this](const CountryApplication&) {
+        drawCountry();
+        return true;
+    });
+    hear([this](const CountryOffer&) {
+        drawCountry();
+        return true;
+    });
+    hear([this](const NewDay&) { askAwards(); });
+}
+
+void DlgPlayerDetail::onShow() {
+    ui["img_tip"].hide();
+    ui.button("btn_get").setEnabled(false);
+    mark("btn_office", false);
+    draw();
+    drawCountry();
+    askAwards();
+}
+
+// ---- Himself and his office
+
+void DlgPlayerDetail::draw() {
+    const auto& lord = the<UserData>().uinfo;
+    ui.label("lb_lv").setText("Lv" + std::to_string(lord.level));
+    ui.label("lb_name").setText(lord.uname);
+    ui.label("lb_uid").setText(std::to_string(lord.uid));
+    ui.label("lb_join").setText(std::to_string(lord.gameTimes));
+    ui.label("lb_success").setText(std::to_string(lord.winTimes));
+    ui.image("img_role").setPicture(lordPicture(lord.force));
+    ui.image("img_back").setPicture(lordLand(lord.force));
+
+    const auto* level = the<ConfigData>().data.cfg_role.find(lord.level);
+    const bool wasSentDown = level && lord.exp >= level->maxexp;
+    ui["pnl_exp"].setVisible(!wasSentDown);
+    ui["btn_previous"].setVisible(wasSentDown);
+    drawExperience(ui, lord.level, lord.exp);
+    if (const auto* office = the<ConfigData>().data.cfg_office.find(lord.office)) drawOffice(lord.office, *office);
+}
+
+// The points that he has lie between those that he needs to stay and those that
+// he needs to rise.
+void DlgPlayerDetail::drawOffice(int office, const CfgOffice& brings) {
+    constexpr int novice = 2, highestToClimb = 11;
+    const int points = the<UserData>().uinfo.officePoint;
+    const bool climbs = office <= highestToClimb, counts = office > novice;
+    ui.image("img_office").setPicture(officePicture(office));
+    for (const auto* part : {"pnl_officebar", "lb_score", "Text_28"}) ui[part].setVisible(counts);
+    ui.label("lb_score").setText(std::to_string(points));
+    ui.image("img_officenow").setPicture(officePicture(office == emperor ? emperor : std::max(office - 1, 1)));
+    ui.label("lb_scorenow").setText(std::to_string(climbs ? brings.holdPoint : points));
+    for (const auto* part : {"img_officenext", "lb_scorenext"}) ui[part].setVisible(climbs);
+    ui.image("img_officenext").setPicture(officePicture(std::min(office + 1, emperor)));
+    ui.label("lb_scorenext").setText(std::to_string(brings.upPoint));
+    const int way = brings.upPoint - brings.holdPoint;
+    ui.bar("bar_score")
+        .setPercent(climbs && counts && way > 0 ? 100.f * float(points - brings.holdPoint) / float(way) : 100);
+
+    ui.label("lb_res").setText("+" + std::to_string(brings.coin) + "%");
+    ui.label("lb_gexp").setText("+" + std::to_string(brings.generalExp) + "%");
+    UICommon::setUIsleftPos2({&ui["Text_tip1"], &ui["lb_res"]}, 12);
+    UICommon::setUIsleftPos2({&ui["Text_tip2"], &ui["lb_gexp"]}, 12);
+    drawItem(ui["img_award"], tacticPack, brings.tactic);
+    for (const auto* part : {"img_award", "btn_get", "lb_award"}) ui[part].setVisible(brings.tactic > 0);
+
+    auto& rules = ui["pnl_score_info"];
+    rules.removeChildren();
+    UICommon::createRichText(rules, officeRules(office));
+}
+
+// ---- What the office gives
+
+void DlgPlayerDetail::askAwards() {
+    ask({"Award@getOfficeAward"},
+        [this](const Json& fetched) { ui.button("btn_get").setEnabled(fetched.empty() || !fetched.is_structured()); });
+    ask({"Role@getOfficeGift"}, [this](const Json& fetched) {
+        const auto gifts = from<std::vector<OfficeGiftRecord>>(fetched);
+        mark("btn_office", anyGiftWaits(the<UserData>().uinfo.office, gifts));
+    });
+}
+
+void DlgPlayerDetail::fetchAward() {
+    const auto counted = [](const Json& reply) {
+        const auto award = from<RewardRecord>(reply);
+        takeOver({award});
+        showTextTip(TEXT("獲得{1}*{2}", itemName(award.itemid), award.amount));
+    };
+    claim({"Award@fetchOfficeAward"}, counted, [this](const Json&) { ui.button("btn_get").setEnabled(false); });
+}
+
+// ---- His country
+
+void DlgPlayerDetail::drawCountry() {
+    const auto& known = the<Countries>();
+    ui.label("lb_country").setText(known.belongs() ? known.mine.country.name : TEXT("無"));
+    ui["btn_cmanage"].setVisible(known.belongs());
+    mark("btn_country", known.newInvitation);
+    mark("btn_cmanage", known.newApplicant);
+}
+
+void DlgPlayerDetail::mark(const std::string& button, bool waits) const {
+    auto& dot = Ui(ui[button])["img_tipc"];
+    if (waits && !dot.visible()) BtnClickActions::promptAnimation(dot);
+    dot.setVisible(waits);
+}
+
+// Whoever has no country yet, or reigns without having settled his, chooses
+// one.
+void DlgPlayerDetail::openNation() {
+    ask({"Country@getMyCountry"}, [](const Json& mine) {
+        the<Countries>().initMine(mine);
+        if (!the<Countries>().mine.country.inheritTs) the<SceneMain>().showDialog<DlgNationSelect>(false, Act());
+    });
+}

@@ -1,0 +1,58 @@
+#include "DlgPreviousLevel.h"
+
+#include <algorithm>
+
+#include "core/pictures.h"
+#include "experience.h"
+#include "game/scene/fillList.h"
+#include "game/scene/generals.h"
+#include "game/store/UserAttribute.h"
+#include "game/store/UserData.h"
+
+namespace {
+// As he was, if he has been lowered. Four whole star maps awaken him.
+GeneralRecord formerSelf(GeneralRecord general) {
+    constexpr int maps = 4, wholeMap = 7;
+    if (general.frontLv) general.level = general.frontLv;
+    if (general.frontStar) general.star = general.frontStar;
+    if (!general.frontAwaken.empty()) general.awaken = general.frontAwaken;
+    const auto isWhole = [](double map) { return int(map) % 10 >= wholeMap; };
+    general.showMe = std::ranges::count_if(splitToInt(general.awaken, ';'), isWhole) >= maps;
+    return general;
+}
+}  // namespace
+
+void DlgPreviousLevel::onCreate() {
+    if (!build("DlgPreviousLevel.csb")) return;
+    ui.label("Text_8").setText(
+        TEXT("以下為您降職前的君主等級、武將等級和武將進階等級。當您返回原戰區時，君主等級、武將等級和"
+             "武將進階等級將恢復。"));
+}
+
+void DlgPreviousLevel::onShow() {
+    drawLord();
+    drawGenerals();
+}
+
+void DlgPreviousLevel::drawLord() {
+    const auto& lord = the<UserData>().uinfo;
+    const int level = earnedLevel(lord.level, lord.exp);
+    drawExperience(ui, level, lord.exp);
+    ui.label("Text_LvName").setText("Lv" + std::to_string(level) + "  " + lord.uname);
+    ui.image("img_head").setPicture(lordFace(lord.force));
+}
+
+void DlgPreviousLevel::drawGenerals() {
+    std::vector<GeneralRecord> generals;
+    for (const auto& [gid, general] : the<UserData>().generalsInfo) generals.push_back(general);
+    const auto rank = [](const GeneralRecord& general) {
+        return std::tuple(-qualityOf(general.gid), -general.level, general.gid);
+    };
+    std::ranges::sort(generals, {}, rank);
+    const auto draw = [generals](const Ui& card, int i) {
+        drawGeneral(card, formerSelf(generals[size_t(i)]));
+        card.label("Text_corps").setText("");
+    };
+    fillList(ui.scroll("scv_list"), "DlgGeneralItem.csb", int(generals.size()), draw, cardsAtOnce);
+    ui.scroll("scv_list").jumpToTop();
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "game/scene/Dlg.h"
+
+// What the lord and his generals were before he was sent down, and will be again.
+class DlgPreviousLevel : public Dlg {
+public:
+    void onCreate() override;
+    void onShow();
+
+private:
+    void drawLord();
+    void drawGenerals();
+};

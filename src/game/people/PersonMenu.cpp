@@ -1,0 +1,110 @@
+#include "PersonMenu.h"
+
+#include <algorithm>
+
+#include "DlgFriends.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/toCome.h"
+#include "game/store/Friends.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+#include "showLord.h"
+
+void PersonMenu::create() {
+    close();
+    dialog.on("pnl_touch", [this] { close(); });
+    dialog.on("btn_addFriend", [this] { showCard(); });
+    dialog.on("btn_del", [this] { delFriend(); });
+    dialog.on("btn_delChat", [this] { delChat(); });
+    dialog.on("btn_challenge", [this] {
+        close();
+        toCome();
+    });
+    dialog.on("btn_cefeng", [this] { canonize(); });
+}
+
+void PersonMenu::close() const {
+    for (const auto* part : {"pnl_choose", "pnl_touch"}) dialog.ui[part].hide();
+}
+
+// As high as it has entries.
+void PersonMenu::open(const Node& beside) {
+    constexpr int emperor = 14;
+    constexpr float entry = 60, edges = 20;
+    const auto& ui = dialog.ui;
+    const auto* who = dialog.selected();
+    if (!who) return;
+    const bool isFriend = who->state == FriendRecord::friends;
+    const bool canCanonize = isFriend && the<UserData>().uinfo.office == emperor;
+    const bool isRecent = dialog.shownChannel() == DlgFriends::recent;
+    ui["btn_delChat"].setVisible(isRecent);
+    ui["btn_del"].setVisible(!isRecent);
+    ui["btn_challenge"].setVisible(isFriend);
+    ui["btn_cefeng"].setVisible(canCanonize);
+
+    auto& menu = ui["pnl_choose"];
+    menu.setSize({menu.width(), edges + entry * float(2 + isFriend + canCanonize)});
+    menu.layOut();
+    const auto& dialogPanel = *menu.parent();
+    const float y = dialogPanel.fromScene(beside.toScene(beside.size().middle())).y;
+    menu.setY(std::clamp(y, menu.height() / 2 + edges, dialogPanel.height() - menu.height() / 2 - edges));
+    menu.stopActions();
+    menu.setScale(.8f);
+    menu.run(act::scaleTo(.1f, 1));
+    ui["pnl_touch"].show();
+    menu.show();
+}
+
+void PersonMenu::showCard() const {
+    close();
+    if (const auto* who = dialog.selected())
+        showLord(dialog, otherOf(*who), TEXT("這是你自己喲，點其他玩家可查看資訊"));
+}
+
+// ---- Parting
+
+namespace {
+constexpr const char* wantsToAskAgain = "刪除後對方不能接受你的好友申請，需重新申請才能發起聊天";
+
+// Neither is anything to the other any more, or he is only no longer among those of late.
+void part(const DlgFriends& dialog, const char* call, int64_t uid, bool altogether) {
+    dialog.claim({call, uid}, [uid, altogether](const Json&) {
+        the<Friends>().forget(uid, altogether);
+        tell(FriendsNews{});
+    });
+}
+}  // namespace
+
+void PersonMenu::delFriend() const {
+    close();
+    const auto* who = dialog.selected();
+    if (!who) return;
+    const bool isFriend = who->state == FriendRecord::friends;
+    the<SceneMain>().showQuestion(
+        {.title = isFriend ? TEXT("刪除好友") : TEXT("刪除最近聊天"),
+         .text = isFriend ? TEXT("刪除後您將從對方好友列表中消失,確定刪除好友嗎?") : TEXT(wantsToAskAgain),
+         .yes = dialog.whileShown([this, uid = otherOf(*who)] { part(dialog, "Friend@delFriend", uid, true); })});
+}
+
+void PersonMenu::delChat() const {
+    close();
+    const auto* who = dialog.selected();
+    if (!who) return;
+    const auto uid = otherOf(*who);
+    if (who->state == FriendRecord::friends) return part(dialog, "Friend@removeRecent", uid, false);
+    const char* call = who->taruid == the<UserData>().uinfo.uid ? "Friend@refuse" : "Friend@delFriend";
+    the<SceneMain>().showQuestion({.title = TEXT("刪除最近聊天"),
+                                   .text = TEXT(wantsToAskAgain),
+                                   .yes = dialog.whileShown([this, call, uid] { part(dialog, call, uid, false); })});
+}
+
+void PersonMenu::canonize() const {
+    close();
+    const auto* who = dialog.selected();
+    if (!who) return;
+    the<SceneMain>().showQuestion({.title = TEXT("提示"),
+                                   .text = TEXT("皇上您共可以冊封四位夫人入宮，您確定冊封此美人為夫人嗎？"),
+                                   .yes = dialog.whileShown([this, uid = otherOf(*who)] {
+                                       dialog.claim({"Country@canonized", uid}, {});
+                                   })});
+}

@@ -1,0 +1,160 @@
+#include "Social.h"
+#include "game/people/DlgFriendFind.h"
+#include "game/people/DlgPlayerInfo.h"
+#include "practice/Delivery.h"
+
+TEST(FriendsDialog, TwoPlayersFindEachOtherWriteAndPart) {
+    Social player;
+    auto& other = player.neighbour("趙雲");
+    player.open().tap("btn_findFriend").waitFor("btn_find");
+    player.tap("tfd_name").type("趙雲");
+    player.order("btn_find");
+    player.order("scv_player/btn_add").waitFor("好友申請已發送");
+    the<DlgFriendFind>().onClose();
+    player.frame();
+    EXPECT_TRUE(player.lists("陌生人"));
+
+    player.as(other).ask({"Friend@apply", player.me().uid});
+    player.settle().wait(.2f);
+    EXPECT_TRUE(player.lists("好友"));
+
+    player.tap("text_send").type("一起出征？");
+    player.order("btn_send");
+    EXPECT_TRUE(player.sees("一起出征？"));
+    const auto heard = player.as(other).ask({"Chat@getFriendMsg", player.me().uid, 1});
+    EXPECT_EQ(heard["msg"][0]["msg"], "一起出征？");
+    player.as(other).ask({"Chat@friendChat", player.me().uid, "走！"});
+    player.settle().frame();
+    EXPECT_TRUE(player.sees("走！"));
+
+    player.as(other).ask({"Friend@delFriend", player.me().uid});
+    player.settle().wait(.2f);
+    EXPECT_TRUE(player.lists("陌生人")) << "whom he has written with stays among those of late";
+    player.tap("btn_friend").frame();
+    EXPECT_FALSE(player.lists("趙雲"));
+}
+
+TEST(FriendsDialog, WhoeverAsksIsAnsweredAndWhoeverIsBarredIsSilent) {
+    Social player;
+    auto &zhao = player.neighbour("趙雲"), &lu = player.neighbour("呂布");
+    player.open();
+    player.as(zhao).ask({"Friend@apply", player.me().uid});
+    player.settle().wait(.2f);
+    player.tap("scv_list/趙雲").waitFor("btn_agree");
+    player.order("btn_agree").waitFor("添加好友成功");
+    EXPECT_FALSE(player.sees("btn_agree"));
+    EXPECT_TRUE(practice::has(zhao.the<practice::Befriended>().pairs, player.me().uid));
+
+    player.as(lu).ask({"Friend@apply", player.me().uid});
+    player.settle().wait(.2f);
+    player.tap("scv_list/呂布").waitFor("btn_refused");
+    player.order("btn_refused");
+    EXPECT_FALSE(player.lists("呂布"));
+
+    player.tap("scv_list/btn_add").waitFor("btn_addFriend").tap("btn_addFriend").waitFor("btn_addBlack");
+    player.tap("btn_addBlack").waitFor("確定將趙雲拉入到黑名單?");
+    player.order("btn_yes");
+    EXPECT_FALSE(the<SceneMain>().findDialog<DlgPlayerInfo>());
+    EXPECT_FALSE(player.lists("趙雲"));
+    player.as(zhao).ask({"Chat@friendChat", player.me().uid, "喂！"});
+    player.settle();
+    EXPECT_FALSE(player.lists("趙雲"));
+    player.tap("btn_black").frame();
+    EXPECT_TRUE(player.lists("趙雲"));
+    player.order("scv_list/btn_add");
+    EXPECT_FALSE(player.lists("趙雲"));
+}
+
+// Each push, whatever the dialog is doing.
+TEST(FriendsDialog, NewsLightTheButtonOrTheTabs) {
+    enum State { neverBuilt, open, hidden, closed };
+    struct Case {
+        const char* push;
+        int state;  // of the friendship
+        bool lightsButton;
+        const char* tab;
+    };
+    const Case cases[] = {{"Role@friend", FriendRecord::asked, true, "btn_recently"},
+                          {"Role@friend", FriendRecord::friends, true, "btn_recently"},
+                          {"Role@delFriend", FriendRecord::asked, false, ""},
+                          {"Chat@friendChat", 0, true, "btn_recently"},
+                          {"Role@friend", FriendRecord::refused, false, ""},
+                          {"Friend@friendChallenge", 0, true, "btn_mail"}};
+    Social player;
+    const auto other = player.neighbour("趙雲").uid;
+    auto& known = the<Friends>();
+    for (const auto state : {neverBuilt, open, hidden, closed}) {
+        if (state == open) player.open().tap("btn_black").frame();
+        if (state == closed) player.tap("btn_close").frame();
+        for (const auto& [push, friendship, lightsButton, tab] : cases) {
+            const auto what = std::string(push) + " " + std::to_string(friendship) + " in " + std::to_string(state);
+            known.hasNews = known.newChat = known.hasChallenge = false;
+            known.RecentChatList.clear();
+            tell(FriendsNews{});
+            const auto back = state == hidden ? the<DlgFriends>().giveWay() : Act();
+            player.me().push(push, {{"uid", other},
+                                    {"taruid", player.me().uid},
+                                    {"uname", "趙雲"},
+                                    {"state", friendship},
+                                    {"msg", "在嗎"},
+                                    {"fuser", {{"uid", other}, {"uname", "趙雲"}}}});
+            player.settle().frame();
+            const bool isOpen = state == open || state == hidden;
+            EXPECT_EQ(player.isLit("btn_friend"), lightsButton && !isOpen) << what;
+            if (back) back();
+            player.frame();
+            for (const auto* dot : {"btn_recently", "btn_mail"})
+                if (isOpen && player.tabIsLit(dot) != (std::string(dot) == tab)) ADD_FAILURE() << dot << " at " << what;
+        }
+    }
+}
+
+TEST(FriendsDialog, WhatIsTypedGoesToWhomItWasMeantFor) {
+    Social player;
+    auto &zhao = player.friendCalled("趙雲"), &lu = player.neighbour("呂布");
+    player.open().tap("text_send").type("只給你看");
+    player.as(lu).ask({"Friend@apply", player.me().uid});
+    player.settle().wait(.2f);
+    player.order("btn_send");
+    EXPECT_EQ(player.as(zhao).ask({"Chat@getFriendMsg", player.me().uid, 1})["msg"].size(), 1);
+    EXPECT_EQ(player.as(lu).ask({"Chat@getFriendMsg", player.me().uid, 1})["msg"].size(), 0);
+}
+
+TEST(FriendsDialog, AMessageStandsOnceHoweverItComes) {
+    Social player;
+    auto& zhao = player.friendCalled("趙雲");
+    player.server().world.the<practice::Delivery>() = {.answersLate = 1, .twice = true};
+    player.tap("btn_friend").waitFor("scv_list/趙雲");
+    player.as(zhao).ask({"Chat@friendChat", player.me().uid, "在嗎？"});
+    player.wait(3);
+    player.settle();
+    EXPECT_EQ(the<Friends>().conversation(zhao.uid).size(), 1);
+    player.server().refuseOnce("Chat@friendChat");
+    player.tap("text_send").type("在").tap("btn_send").wait(3);
+    EXPECT_EQ(player.read("text_send"), "在") << "the server didn't take it";
+}
+
+TEST(FriendsDialog, CardsCloseBackToWhereTheyCameFrom) {
+    Social player;
+    player.friendCalled("趙雲");
+    player.open().tap("scv_list/btn_add").waitFor("btn_addFriend").tap("btn_addFriend").waitFor("btn_check");
+    EXPECT_FALSE(player.sees("btn_findFriend"));
+    player.settle();
+    player.tap("btn_check").waitFor("scv_general");
+    EXPECT_FALSE(player.sees("btn_check"));
+    player.tap("btn_close").waitFor("btn_check").tap("btn_close").waitFor("btn_findFriend");
+}
+
+TEST(FriendsDialog, ACardTellsWhoItIsEvenIfHisGeneralsAreUnknown) {
+    Social player;
+    for (const auto* name : {"趙雲", "呂布"}) {  // the latest stands first
+        player.wait(1).frame();
+        player.friendCalled(name);
+        player.open().tap("scv_list/btn_add").waitFor("btn_addFriend");
+        player.server().refuseOnce("General@check");
+        player.tap("btn_addFriend").waitFor("btn_check");
+        player.settle();
+        EXPECT_EQ(player.read("lb_name"), name);
+        player.tap("btn_close").waitFor("btn_findFriend").tap("btn_close").frame();
+    }
+}

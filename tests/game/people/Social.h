@@ -1,0 +1,38 @@
+#pragma once
+#include "game/people/DlgFriends.h"
+#include "game/store/Friends.h"
+#include "practice/Letters.h"
+#include "practice/rules/friends.h"
+#include "tests/Guest.h"
+
+// A player in the lobby who knows people.
+struct Social : Guest {
+    explicit Social(int office = 5) : Guest(office) { enterLobby(); }
+
+    // Somebody who plays too, and does what he likes by calls.
+    practice::Player& neighbour(const std::string& name) {
+        auto& other = server().world.addPlayer();
+        as(other).ask({"Role@create", name, 0, 2});
+        return other;
+    }
+    practice::Player& friendCalled(const std::string& name) {
+        auto& other = neighbour(name);
+        as(other).ask({"Friend@apply", me().uid});
+        as(me()).ask({"Friend@apply", other.uid});
+        settle();
+        return other;
+    }
+
+    Social& open() {
+        tap("btn_friend").waitFor("btn_findFriend");
+        settle().wait(.2f);
+        return *this;
+    }
+    Social& order(const std::string& widget) {
+        tap(widget);
+        settle().wait(.2f);
+        return *this;
+    }
+    bool lists(const std::string& name) const { return sees("scv_list/" + name); }
+    bool tabIsLit(const std::string& tab) const { return sees(tab + "/img_tip"); }
+};
