@@ -54,10 +54,10 @@ TEST(Chat, WhatCannotBeSaidStaysInTheField) {
     };
     std::string long81;
     for (int i = 0; i < 81; ++i) long81 += "字";
-    refused(long81, "您的發言過長,請不要超過80字");
+    refused(long81, "您的發言過長，請不要超過80字");
     refused("", "聊天內容不能為空");
     player.say("一").wait(3.5f);
-    refused("二", "發言過於頻繁,請休息2秒再發言");
+    refused("二", "發言過於頻繁，請休息2秒再發言");
 
     player.server().refuseOnce("Chat@areaChat");
     player.say("三");
