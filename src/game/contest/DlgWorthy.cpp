@@ -106,9 +106,9 @@ void DlgWorthy::choose(const HeroRecord& hero) {
     const auto accepted = std::ranges::count(heroes, 1, &HeroRecord::state);
     if (accepted >= mostAccepted) return showTextTip(TEXT("接納人數不能超過2人"));
     if (!closedForGood) return employ(hero.uid);
-    constexpr Color ink{58, 36, 25}, red{124, 31, 24};
+    constexpr Color sand{216, 169, 117}, cream{243, 229, 192};
     the<SceneMain>().showDialog<DlgAlertText>(
-        TEXT_RTE(TEXT("<1>確定接納 <2>{1}<3>  嗎？", hero.uname), {ink, red, ink}, 25), TEXT("一旦接納，將不能捨棄"),
+        TEXT_RTE(TEXT("<1>確定接納 <2>{1}<3>  嗎？", hero.uname), {sand, cream, sand}, 25), TEXT("一旦接納，將不能捨棄"),
         whileShown([this, uid = hero.uid] { employ(uid); }));
 }
 

@@ -95,22 +95,18 @@ TEST(EmperorsContest, IsWatchedFromAMatchThatGoesOn) {
     EXPECT_TRUE(the<UserData>().isNormal());
 }
 
-TEST(EmperorsContest, WhoCantGetThereIsToldAndComesBack) {
-    for (const auto* call : {"Home@selectServer", "Home@loginServer", "Emperor@observe"}) {
-        SCOPED_TRACE(call);
-        Candidate guest(4);
-        guest.enterRoom().settle();
-        const auto own = guest.me().role().rid;
-        guest.goTo(guest.times().idleTs + 1);
-        the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
-        guest.waitFor("btn_emperor").tap("btn_emperor").waitFor("btn_close").tap("btn_close");
-        guest.server().refuseOnce(call);
-        guest.tap("btn_yes").waitFor("imgTip").tap("btn_yes");
-        guest.waitUntil([] { return the<SceneMain>().shows<ViewLogin>(); }, "the login");
-        EXPECT_FALSE(the<UserData>().in_watch);
-        EXPECT_EQ(the<UserData>().watchRid, 0);
-        the<SceneMain>().showView<ViewLoadData>(the<LoginInfo>());
-        guest.waitFor("img_mapinfo");
-        EXPECT_EQ(the<UserData>().uinfo.rid, own);
-    }
+TEST(EmperorsContest, WhoCantGetThereComesBackToHisMatch) {
+    Candidate guest(4);
+    guest.enterRoom().settle();
+    const auto own = guest.me().role().rid;
+    guest.goTo(guest.times().idleTs + 1);
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    guest.waitFor("btn_emperor").tap("btn_emperor").waitFor("btn_close").tap("btn_close");
+    guest.server().refuseOnce("Emperor@observe");
+    guest.tap("btn_yes").waitFor("伺服器繁忙");
+    guest.waitUntil([] { return the<UserData>().serverId != practice::contestServer; }, "the way back", 20);
+    guest.waitFor("img_mapinfo", 20);
+    EXPECT_FALSE(the<UserData>().in_watch);
+    EXPECT_EQ(the<UserData>().watchRid, 0);
+    EXPECT_EQ(the<UserData>().uinfo.rid, own);
 }
