@@ -114,7 +114,7 @@ CALL(Emperor, observe, Player& me) {
     auto& room = battleOf(me.world);
     if (me.role().rid == room.rid) refuse("您已在戰局中");
     me.the<RoomPurse>().watched = room.rid;
-    return {{"server", assignment(*me.line, roomServer)}};
+    return {{"server", assignment(*me.line, contestServer)}};
 }
 
 CALL(Emperor, quitObserve, Player& me) {

@@ -5,6 +5,7 @@
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
 #include "core/toast.h"
+#include "game/countries/DlgEmperorScroll.h"
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
@@ -49,6 +50,6 @@ void DlgEmperorApply::apply() {
     };
     claim({"Emperor@apply"}, take, [this](const Json&) {
         draw();
-        showTextTip(TEXT("報名成功"));
+        the<SceneMain>().showDialog<DlgEmperorScroll>();
     });
 }

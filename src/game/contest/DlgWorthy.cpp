@@ -108,8 +108,8 @@ void DlgWorthy::choose(const HeroRecord& hero) {
     if (!closedForGood) return employ(hero.uid);
     constexpr Color sand{216, 169, 117}, cream{243, 229, 192};
     the<SceneMain>().showDialog<DlgAlertText>(
-        TEXT_RTE(TEXT("<1>確定接納 <2>{1}<3>  嗎？", hero.uname), {sand, cream, sand}, 25), TEXT("一旦接納，將不能捨棄"),
-        whileShown([this, uid = hero.uid] { employ(uid); }));
+        TEXT_RTE(TEXT("<1>確定接納 <2>{1}<3>  嗎？", hero.uname), {sand, cream, sand}, 25),
+        TEXT("一旦接納，將不能捨棄"), whileShown([this, uid = hero.uid] { employ(uid); }));
 }
 
 void DlgWorthy::employ(int64_t uid) {

@@ -4,8 +4,8 @@
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "core/pictures.h"
-#include "core/toast.h"
 #include "game/contest/DlgEmperorReady.h"
+#include "game/countries/DlgEmperorScroll.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 
@@ -100,7 +100,7 @@ void Contest::enter(const GoToContest& wish) const {
 void Contest::apply() {
     the<SceneMain>().showDialogAlertYesNo(TEXT("主公，是否確定報名?"), [this] {
         lobby.ask({"Emperor@apply"}, [this](const Json&) {
-            showTextTip(TEXT("報名成功"));
+            the<SceneMain>().showDialog<DlgEmperorScroll>();
             refresh();
         });
     });

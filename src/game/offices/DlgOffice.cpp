@@ -124,7 +124,7 @@ void DlgOffice::showContent(int office, Widget& button) {
         if (const auto shown = tip.lock()) shown->remove();
     });
     button.add(tip);
-    tip->layOut();
+    tip->setPosition({0, button.height() / 2});
     tip->show();
     content = tip;
 }

@@ -46,7 +46,7 @@ TEST(Bets, ARightOneIsPaidByMailAndAnotherCanFollow) {
     ASSERT_EQ(letters.size(), 1);
     EXPECT_EQ(letters.begin()->second.attach, "1,50;301,8");
     player.tap("btn_reGuess").frame();
-    EXPECT_TRUE(player.read("Text_name1").empty());
+    EXPECT_FALSE(player.sees("Text_name1"));
 }
 
 TEST(Bets, AWrongOneShowsWhereItFailed) {

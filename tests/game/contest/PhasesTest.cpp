@@ -40,7 +40,14 @@ TEST(EmperorsContest, LeadsFromTheSignUpToTheThrone) {
     Candidate lord;
     lord.enterLobby();
     const auto gold = lord.me().role().money;
-    lord.tap("btn_emperor").waitFor("btn_apply").tap("btn_apply").tap("btn_yes").waitFor("btn_mass").wait(1);
+    lord.tap("btn_emperor")
+        .waitFor("btn_apply")
+        .tap("btn_apply")
+        .tap("btn_yes")
+        .waitFor("pnl_nomal")
+        .tap("btn_cancel")
+        .waitFor("btn_mass")
+        .wait(1);
     EXPECT_EQ(the<UserData>().uinfo.money, gold + 100) << "the present for it";
     lord.tap("btn_mass").waitFor("text_get");
     EXPECT_EQ(lord.read("text_get"), std::to_string(lord.contest().soldiers.at(lord.me().uid)));
@@ -74,7 +81,8 @@ TEST(EmperorsContest, LeadsFromTheSignUpToTheThrone) {
     EXPECT_EQ(the<UserData>().serverId, practice::contestServer);
     EXPECT_EQ(the<UserData>().myCampRole().size(), 3);
     lord.fall(1);
-    lord.waitFor("btn_skip").tap("btn_skip").waitFor("btn_getgo").wait(1).tap("btn_getgo").waitFor("btn_read");
+    lord.waitFor("btn_getgo").wait(1).tap("btn_getgo").waitFor("btn_found").tap("btn_found").frame().tap("btn_yes");
+    lord.frame().tap("txtF").type("新漢").tap("btn_yes").waitFor("btn_cancel").tap("btn_cancel").waitFor("btn_read");
     EXPECT_EQ(the<UserData>().uinfo.office, 14);
     EXPECT_EQ(the<UserData>().serverId, 1000) << "back where he logs in";
 }

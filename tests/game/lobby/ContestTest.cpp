@@ -61,7 +61,7 @@ TEST(Contest, SigningUpLeadsToTheBattleWithoutAnotherTap) {
     guest.contest().record = {practice::openRoom(guest.server().world, GameMode::EMPEROR, 1).rid, now - 1, now + 20,
                               now + 25, 0};
     guest.enterLobby().chooseRoom();
-    guest.tap("btn_go").waitFor("主公，是否確定報名?").tap("btn_yes").waitFor("Text_time");
+    guest.tap("btn_go").waitFor("主公，是否確定報名?").tap("btn_yes").waitFor("pnl_nomal").tap("btn_cancel").waitFor("Text_time");
     guest.waitFor("btn_go", 30).wait(1);
     EXPECT_EQ(wayOf(guest), enter);
     guest.tap("btn_left").wait(1);

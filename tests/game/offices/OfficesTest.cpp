@@ -27,13 +27,15 @@ TEST(Offices, TheRankingBuildsOnlyWhatCanBeSeen) {
     }
     guest.enterLobby();
     guest.tap("btn_rank").waitFor("scv_rank").wait(.5f);
-    EXPECT_TRUE(guest.sees("第1名"));
+    const auto ranking = from<std::vector<RankEntry>>(guest.ask({"Rank@getAreaTotalRank"}));
+    const auto own = std::ranges::find(ranking, guest.me().uid, &RankEntry::uid) - ranking.begin() + 1;
+    EXPECT_TRUE(guest.sees("第" + std::to_string(own) + "名"));
     auto& list = dynamic_cast<ScrollView&>(guest.widget("scv_rank"));
     const auto built = [&list] { return list.content().children().size(); };
     EXPECT_LT(built(), 15);
-    EXPECT_TRUE(guest.sees("君1999"));
+    EXPECT_TRUE(guest.sees(ranking.front().uname));
     list.jumpToBottom();
     guest.frame();
-    EXPECT_TRUE(guest.sees("君0"));
+    EXPECT_TRUE(guest.sees(ranking.back().uname));
     EXPECT_LT(built(), 15);
 }
