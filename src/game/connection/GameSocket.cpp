@@ -18,7 +18,6 @@ struct SocketError {
 
 namespace {
 constexpr int messageIds = 200;
-constexpr size_t longestCall = 0xffff;
 constexpr float connectSeconds = 10, answerSeconds = 10, loginSeconds = 20;
 
 const std::map<Tcp::Loss, SocketError> errors = {

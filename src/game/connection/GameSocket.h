@@ -22,6 +22,8 @@ public:
     void connect(const std::string& host, const std::string& toPort, Act onConnected, Act onFailed = {});
     bool hasConnected() const { return connected; }
 
+    static constexpr size_t longestCall = 0xffff;  // in bytes; a longer one is an error
+
     // `failed` runs if the server refuses, after the player has read why, and if no answer can come any more.
     // A screen that waits for an answer uses it to go on.
     void send(const Json& request, Answered answered = {}, Act failed = {});

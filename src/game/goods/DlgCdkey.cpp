@@ -1,5 +1,7 @@
 #include "DlgCdkey.h"
 
+#include "core/toast.h"
+#include "game/connection/GameSocket.h"
 #include "game/platform/Platform.h"
 #include "game/scene/rewards.h"
 #include "game/store/UserData.h"
@@ -18,6 +20,7 @@ void DlgCdkey::pasteCdkey() {
 void DlgCdkey::useCdkey() {
     const auto code = ui.field("text_cdkey").text();
     if (code.empty()) return;
-    claim({"Cdkey@getCdkeyGift", the<UserData>().uinfo.uid, code},
-          [](const Json& gifts) { addItemArry(from<Rewards>(gifts)); });
+    const Json call = {"Cdkey@getCdkeyGift", the<UserData>().uinfo.uid, code};
+    if (call.dump().size() > GameSocket::longestCall) return showTextTip(TEXT("序號過長"));
+    claim(call, [](const Json& gifts) { addItemArry(from<Rewards>(gifts)); });
 }

@@ -1,6 +1,5 @@
 #include "Customer.h"
-#include "game/shops/DlgCharge.h"
-#include "game/shops/DlgVip.h"
+#include "game/goods/DlgCdkey.h"
 
 TEST(Payment, HoweverItEndsItIsCreditedOnce) {
     struct Way {
@@ -41,4 +40,38 @@ TEST(Payment, AMembershipIsSoldOnceAndGivesItsReward) {
     player.settle();
     EXPECT_EQ(the<UserData>().getItemById(302).amount, packs + 2);
     player.compareAccounts();
+}
+
+TEST(GiftCode, OneThatIsTooLongIsRefusedVisibly) {
+    Customer player;
+    player.enterLobby();
+    the<SceneMain>().showDialog<DlgCdkey>();
+    the<DlgCdkey>().ui.field("text_cdkey").setText(std::string(70'000, 'a'));
+    player.tap("btn_use").waitFor("序號過長");
+    the<DlgCdkey>().ui.field("text_cdkey").setText(" Spring ");
+    player.tap("btn_use").waitFor("獲得1個計策包");
+}
+
+TEST(Payment, WhatArrivesWhileThePlayerIsAwayIsThereAtTheNextLogin) {
+    Customer player;
+    player.enterLobby().tap("btn_add").waitFor("btn_fee").tap("btn_fee").waitFor("btn_late").tap("btn_late").wait(1);
+    const auto gold = player.gold();
+    player.server().drop();
+    player.wait(70);
+    EXPECT_GT(player.gold(), gold);
+    player.logIn().reachLobby();
+    EXPECT_EQ(player.shownGold(), player.gold());
+    EXPECT_EQ(player.credited(), 1u);
+}
+
+TEST(Payment, AnOrderThatIsToldTwiceIsCreditedOnce) {
+    Customer player;
+    player.enterLobby();
+    const auto order = practice::placeOrder(player.me(), 2, 1);
+    practice::payOrder(player.server().world, order);
+    const auto gold = player.gold();
+    practice::payOrder(player.server().world, order);
+    EXPECT_EQ(player.gold(), gold);
+    player.settle();
+    EXPECT_EQ(player.shownGold(), gold);
 }

@@ -1,6 +1,4 @@
 #include "Customer.h"
-#include "game/shops/DlgBlackMarket.h"
-#include "game/shops/DlgShop.h"
 #include "practice/Belongings.h"
 
 TEST(Shop, WhatIsBoughtIsPaidOnce) {
@@ -55,4 +53,30 @@ TEST(BlackMarket, GiftsLeadToTheInnerRoom) {
     player.comparePurses();
     player.tap("btn_leaveRoom").waitFor("btn_yes").tap("btn_yes").waitFor("scv_goods");
     EXPECT_FALSE(player.sees("pnl_inner"));
+}
+
+TEST(BlackMarket, NothingIsSoldWhileNewGoodsAreAboutToCome) {
+    Customer player;
+    player.me().role().winTimes = 6;
+    player.enterRoom();
+    player.tap("btn_market").waitFor("scv_goods").tap("scv_goods/img_item").waitFor("Text_desc");
+    const auto gold = player.gold(), silver = player.me().role().ug;
+    player.server().world.ahead += 1775;  // of half an hour; the client learns of it with the next heartbeat
+    player.wait(17).tap("btn_buy").waitFor("黑市即將刷新，請您稍後再試");
+    EXPECT_EQ(player.gold(), gold);
+    EXPECT_EQ(player.me().role().ug, silver);
+}
+
+TEST(Shop, ARefusedPurchaseCostsNothingAndCanBeTriedAgain) {
+    Customer player;
+    player.enterLobby().tap("btn_shop").waitFor("scv_shop");
+    for (const bool refused : {true, false}) {
+        const auto pieces = the<UserData>().equips.size();
+        if (refused) player.server().refuseOnce("EquipShop@buy");
+        player.tap("btn_buy");
+        player.settle();
+        EXPECT_EQ(the<UserData>().equips.size(), pieces + !refused);
+        player.compareAccounts();
+        player.wait(2);
+    }
 }
