@@ -4,6 +4,7 @@
 #include "RoomMap.h"
 #include "World.h"
 #include "call.h"
+#include "game/store/formulas/gameDay.h"
 #include "game/store/formulas/recruiting.h"
 #include "game/store/formulas/timedStacks.h"
 #include "game/store/records/itemClass.h"
@@ -85,6 +86,7 @@ void pay(Player& player, int itemid, int64_t amount) {
     const bool has = resourceIn(player.role(), itemid) || player.the<Belongings>().items.find(itemid);
     if (amount > 0 && (!has || kept(player, itemid) < amount)) refuse(tables().cfg_item.find(itemid)->name + "不足");
     kept(player, itemid) -= amount;
+    if (itemid == Item::money) player.the<Spending>().days[gameDay(player.world.now())] += amount;
 }
 
 void endow(Player& player) {

@@ -20,6 +20,12 @@ struct Belongings {
 };
 extern template Belongings& Kept::the();
 
+// The gold that was spent, by the day of the game.
+struct Spending {
+    std::map<int64_t, int64_t> days;
+    RECORD(days)
+};
+
 void endow(Player& player);  // with what everybody starts with
 
 // Gives a reward. The answer to the call tells the client of it: `return grant(me, pack.awards);`

@@ -10,12 +10,6 @@ namespace practice {
 namespace {
 constexpr int64_t hour = 3600, day = 24 * hour;
 
-// An event that comes round: the time it is on, or was on last.
-Json regularly(World& world, int64_t every, int64_t lasting) {
-    const auto begin = world.now() / every * every;
-    return {{"open", 1}, {"sts", begin}, {"ets", begin + lasting}};
-}
-
 // Days of the week are counted in China; 1970 began with a Thursday.
 bool isWeekend(World& world) {
     const auto weekday = ((world.now() + 8 * hour) / day + 3) % 7;  // 0 is Monday
@@ -43,16 +37,6 @@ CALL(Award, fetchActicityAward, Player& me, int id, int key, std::optional<int> 
     const auto paid = payOut(me, activity, findTier(tiers, key));
     const bool oneThing = id == 20 || id == 23;
     return oneThing ? Json(paid.front()) : Json(paid);
-}
-
-CALL(Award, getActivityGeneral, Player& me) { return regularly(me.world, 3 * day, day); }
-CALL(Award, getOneCharge, Player& me) { return regularly(me.world, day, day); }
-CALL(Award, getActivityUsual, Player&) { return {}; }
-
-CALL(Award, getActivityTavern, Player& me) {
-    auto tavern = regularly(me.world, 7 * day, 5 * day);
-    tavern["info"] = {{"gidID", 1}, {"gids", "0,0,0"}, {"isOver", 0}};
-    return tavern;
 }
 
 // Once for each victory.

@@ -9,6 +9,7 @@
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rules/logins.h"
+#include "practice/rules/recruits.h"
 #include "practice/tables.h"
 
 namespace practice {
@@ -57,13 +58,10 @@ int draw(Dice& dice, int force, int quality) {
 
 void note(std::string& gids, int gid) { gids += (gids.empty() ? "" : ",") + std::to_string(gid); }
 
-// A new general, or the souls of one who is there already.
 Json receive(Player& me, int gid, RecruitLogEntry& entry) {
-    const auto won = grant(me, {{gid, 1}}).front();
-    const bool isNew = !won.gid;
-    note(isNew ? entry.gid : entry.soul, gid);
-    if (isNew) return {{"general", *me.the<Army>().generals.find(gid)}};
-    return {{"soul", {{"gid", gid}, {"num", won.amount}}}};
+    auto card = recruitGeneral(me, gid);
+    note(card.contains("general") ? entry.gid : entry.soul, gid);
+    return card;
 }
 
 void remember(RecruitHall& hall, RecruitLogEntry entry) {
@@ -81,13 +79,15 @@ CALL(General, getRecruit, Player& me) {
     return {{"moneyTs", hall.moneyTs}, {"force", hall.force}, {"freeTime", hall.freeTime}};
 }
 
-CALL(General, recruit, Player& me, int kind, int count, int force) {
+// With an event, whoever can be won in it may come.
+CALL(General, recruit, Player& me, int kind, int count, int force, std::optional<int> event) {
     const auto* price = tables().cfg_recruit.find(kind);
     const bool isFree = kind == Recruiting::free;
     if (!price || force < 1 || force > 4 || (count != 1 && (count != 5 || isFree))) refuse("無法招募");
     auto& hall = hallOf(me);
     const int64_t now = me.world.now();
     if (isFree && hall.freeTime > now) refuse("免費招募時間未到");
+    if (event && (kind != Recruiting::withGold || count != 1 || !favourOf(me).gid)) refuse("無法招募");
     const int cost = count == 5 ? price->five : price->cost;
     if (cost) pay(me, price->itemid, cost);
     if (isFree) hall.freeTime = now + Recruiting::freeEvery(me.role().office);
@@ -101,11 +101,14 @@ CALL(General, recruit, Player& me, int kind, int count, int force) {
         const int quality = qualityOf(dice, forGold, sure);
         hall.moneyTs += forGold;
         if (sure) entry.heavy = quality;
-        cards.push_back(receive(me, draw(dice, force, quality), entry));
+        const int won = event ? woo(me) : 0;
+        cards.push_back(receive(me, won ? won : draw(dice, force, quality), entry));
     }
     remember(hall, std::move(entry));
     did(me, Deed::recruits, count);
-    return {{"generals", cards}, {"cost", cost}, {"costItem", price->itemid}};
+    Json reply = {{"generals", cards}, {"cost", cost}, {"costItem", price->itemid}};
+    if (event) reply["activity"] = favourOf(me);
+    return reply;
 }
 
 CALL(General, viewLog, Player& me) { return hallOf(me).log; }

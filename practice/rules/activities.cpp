@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <chrono>
 
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
+#include "practice/Letters.h"
 #include "practice/call.h"
 #include "practice/tables.h"
 #include "tables/Table.h"
@@ -39,12 +41,40 @@ int64_t beginOf(const Appointment& event, Player& me) {
     return monday + (days / event.every * event.every + event.first) * dayLong;
 }
 
+// What the last day that was counted has left.
+void post(Player& me, Activity& own, int64_t lastDay) {
+    auto taker = takerOf(me);
+    taker.now = lastDay + dayLong - 1;
+    Awards left;
+    for (const auto& tier : tiersOf(own, taker)) {
+        if (tier.state != Tier::ready) continue;
+        setFetched(own, tier, taker.now);
+        left.insert(left.end(), tier.awards.begin(), tier.awards.end());
+    }
+    if (!left.empty()) write(me, own.title, "您有未領取的活動獎勵，請查收附件。", left);
+}
+
+// Part of the gold comes back that was spent while all players spent together.
+void refund(Player& me, Activity& own) {
+    constexpr int part = 10;
+    constexpr int64_t most = 20'000;
+    const auto gold = std::min(own.oneself / part, most);
+    if (me.world.now() < own.ets || !gold) return;
+    own.oneself = 0;
+    write(me, own.title, "您在活動期間消費的元寶已部分返還，請查收附件。", {{Item::money, int(gold)}});
+}
+
 Activity* ownOf(Player& me, const Appointment& event) {
-    constexpr int officePoints = 18;  // can still be seen for a day
-    const auto now = me.world.now(), begin = beginOf(event, me), end = begin + event.lasting * dayLong;
+    constexpr int spending = 24, officePoints = 18;  // this one can still be seen for a day
+    constexpr int64_t hour = 3600;
+    const auto now = me.world.now(), firstDay = beginOf(event, me), end = firstDay + event.lasting * dayLong;
+    const auto begin = firstDay + event.hour * hour;
+    auto& book = me.the<OwnActivities>();
+    auto* last = event.posts ? book.all.find(event.id) : nullptr;
+    const auto lastDay = book.counted[event.id];
+    if (last && lastDay < gameDay(now)) event.id == spending ? refund(me, *last) : post(me, *last, lastDay);
     if (now < begin || now >= end + (event.id == officePoints ? dayLong : 0)) return nullptr;
 
-    auto& book = me.the<OwnActivities>();
     auto& own = book.all.update({{"id", event.id}});
     const auto before = std::exchange(book.counted[event.id], gameDay(now));
     const bool newDay = own.sts != begin || before < gameDay(now);

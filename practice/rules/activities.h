@@ -29,6 +29,8 @@ struct Appointment {
     const char *title, *table;  // the table names the rule of its red dot
     int every, first, lasting;
     bool limited = false;
+    int hour = 0;        // how long after five it begins on its first day
+    bool posts = false;  // what a day has left comes by mail
 };
 // In place of `every`: from the player's own first day on, or each year from a date, such as 126, the 26th of January.
 constexpr int once = 0, yearly = -1;

@@ -21,10 +21,10 @@ const std::vector<Appointment> calendar = {
     {6, "首儲好禮", "", once, 0, 3650},
     {7, "累計儲值有禮", "", 14, 0, 7},
     {17, "限時累儲", "", 14, 9, 3, true},
-    {22, "連續儲值", "activity_continuepay", 14, 7, 5},
-    {24, "全服同慶", "activity_anniversary", 28, 14, 7, true},
+    {22, "連續儲值", "activity_continuepay", 14, 7, 5, false, 3, true},
+    {24, "全服同慶", "activity_anniversary", 28, 14, 7, true, 0, true},
     {25, "限時儲值豪禮", "activity_limitbigpay", 28, 4, 3, true},
-    {30, "每日儲值", "activity_daycharge", 14, 0, 10},
+    {30, "每日儲值", "activity_daycharge", 14, 0, 10, false, 0, true},
     {31, "單筆二選一", "activity_onecharge_new", 14, 10, 4, true},
 };
 }  // namespace practice

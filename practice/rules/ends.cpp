@@ -4,6 +4,7 @@
 #include "Match.h"
 #include "awards.h"
 #include "chests.h"
+#include "festival.h"
 #include "marches.h"
 #include "practice/Army.h"
 #include "practice/World.h"
@@ -185,7 +186,9 @@ void fellTo(Room& room, const RoomCityRecord& before, int64_t victor) {
     if (before.uid == nobody || citiesHeld(map, before.camp)) return;
     for (const auto& member : membersOf(map, camp)) {
         ++map.roles.find(member.uid)->country;
-        rewardDefeat(room.world.player(member.uid));
+        auto& victorious = room.world.player(member.uid);
+        rewardDefeat(victorious);
+        collect(victorious, Prop::power);
     }
     endFor(room, before.camp, Ending::lost, hasCamps(map.mode) ? camp : victor, before.cid);
     seeWhoIsLeft(room, lastCityFell, before.camp);

@@ -4,6 +4,7 @@
 #include "Luoyang.h"
 #include "Match.h"
 #include "ends.h"
+#include "festival.h"
 #include "game/store/records/itemClass.h"
 #include "garrison.h"
 #include "marches.h"
@@ -179,7 +180,9 @@ void countDeeds(Room& room, const Siege& siege) {
 void end(Room& room, const Siege& siege) {
     setBattle(room, siege.cid, 0);
     takeOver(room, siege.attacker);
-    thisWeek(room.world.player(siege.attacker.uid)).kill += sumOfParts(siege.report.dlost);
+    const auto killed = sumOfParts(siege.report.dlost);
+    thisWeek(room.world.player(siege.attacker.uid)).kill += killed;
+    collectForKills(room.world.player(siege.attacker.uid), killed);
     int wounded = 0;
     for (const auto& side : siege.defenders) {
         if (side.uid == nobody) continue;

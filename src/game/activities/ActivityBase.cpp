@@ -9,7 +9,7 @@
 #include "game/scene/countDown.h"
 #include "game/scene/fitWidth.h"
 #include "game/scene/goods.h"
-#include "game/scene/toCome.h"
+#include "game/shops/DlgCharge.h"
 #include "game/store/ConfigData.h"
 
 bool ActivityBase::build(const std::string& file) {
@@ -100,8 +100,8 @@ void ActivityBase::drawTimeLeft(const std::string& label, int64_t end) const {
 }
 
 void ActivityBase::topUp() {
-    toCome();
     the<DlgActivity>().onClose();
+    the<SceneMain>().showDialog<DlgCharge>();
 }
 
 // ---- One at a time

@@ -6,6 +6,7 @@
 #include "core/BtnClickActions.h"
 #include "core/Scheduler.h"
 #include "core/pictures.h"
+#include "game/platform/news.h"
 #include "game/platform/taker.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
@@ -20,7 +21,8 @@ void DlgActivity::open(const Screen& from) {
 
 void DlgActivity::onCreate() {
     if (!build("DlgActivity.csb")) return;
-    hear([this](const ActivityFinished& finished) { light(finished.id); });
+    hear([this](const ActivityFinished& finished) { finished.id == chosen ? refresh() : light(finished.id); });
+    hear([this](const PurchaseCredited&) { refresh(); });
     scheduleNode(
         *view, [this] { eachSecond(); }, 1);
 }
@@ -126,11 +128,11 @@ void DlgActivity::eachSecond() {
             light(activity->id);
         }
     constexpr int64_t sure = 2;  // the server's day has begun by then, too
-    if (gameDay(now - sure) > gameDay(the<Activities>().asOf)) beginDay();
+    if (gameDay(now - sure) > gameDay(the<Activities>().asOf)) refresh();
 }
 
-// Much begins anew with it.
-void DlgActivity::beginDay() {
+// Much begins anew with a day, and a purchase counts for many.
+void DlgActivity::refresh() {
     ask({"Award@getActivityInfo"}, [this](const Json& activities) {
         the<Activities>().take(activities);
         list();

@@ -22,7 +22,7 @@ private:
     void light(int activity, bool waits = true);
     void findDue(const Activity& activity);
     void eachSecond();
-    void beginDay();
+    void refresh();
 
     std::vector<Ref<Activity>> listed;
     std::set<int> waiting;         // those with a red dot

@@ -22,6 +22,7 @@ protected:
     virtual void drawRow(const Ui& row, const Tier& tier) = 0;
     virtual void sort(std::vector<Tier>&) {}  // unless they stand as they are counted
 
+    static constexpr Color plain{255, 233, 184}, reached{138, 255, 0};  // of its words
     static void drawCaption(const Ui& row, const RteList& words);
 
     void draw() override;

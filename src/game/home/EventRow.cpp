@@ -1,13 +1,14 @@
 #include "EventRow.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "MainView.h"
 #include "core/TimeUtils.h"
 #include "game/scene/countDown.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "game/store/offers.h"
+#include "game/store/records/tavern.h"
 
 namespace {
 // From the right, with the label of the time that is left.
@@ -28,27 +29,6 @@ const std::pair<const char*, const char*> row[] = {
 constexpr float rowHeight = 112;
 
 int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
-
-struct Event {
-    int open = 0;
-    int64_t sts = 0, ets = 0;
-    int64_t chargeTs = 0, fetchTs = 0;  // of the daily top-up: when it was paid, when its award was fetched
-    struct Tavern {
-        int gidID = 0;             // how many rounds are behind the player
-        std::vector<double> gids;  // what is left to choose from
-        int isOver = 0;
-        RECORD(gidID, gids, isOver)
-
-        bool isEmpty() const {
-            constexpr int rounds = 5, offered = 3;
-            const auto end = gids.begin() + std::min<ptrdiff_t>(offered, std::ssize(gids));
-            return isOver || (gidID >= rounds && std::accumulate(gids.begin(), end, 0.) != 0);
-        }
-    } info;
-    RECORD(open, sts, ets, chargeTs, fetchTs, info)
-
-    int64_t end() const { return open && sts <= now() ? ets : 0; }
-};
 }  // namespace
 
 void EventRow::create() {
@@ -56,6 +36,8 @@ void EventRow::create() {
         showOffer();
         showGift();
     });
+    screen.hear([this](const FestivalOver&) { show("btn_festival", false); });
+    screen.hear([this](const TavernClosed&) { askTavern(); });
     for (const auto& [button, time] : row) screen.ui[button].setVisible(std::string("btn_activity") == button);
 }
 
@@ -67,29 +49,26 @@ void EventRow::refresh() {
     screen.ask({"Award@getActivityUsual"},
                [this](const Json& feast) { show("btn_festival", feast.is_structured() && !feast.empty()); });
     screen.ask({"Award@getOneCharge"}, [this](const Json& reply) {
-        const auto offer = from<Event>(reply);
-        showUntil("btn_onecharge", offer.end());
-        screen.dots.set(Waiting::oneCharge, offer.chargeTs > 0 && offer.fetchTs <= 0);
+        const auto gift = from<DailyGift>(reply);
+        showUntil("btn_onecharge", gift.end(now()));
+        screen.dots.set(Waiting::oneCharge, gift.end(now()) && gift.isReady());
     });
     askTavern();
 }
 
 void EventRow::askEvent(const std::string& call, const std::string& button) {
-    screen.ask({call}, [this, button](const Json& reply) { showUntil(button, from<Event>(reply).end()); });
+    screen.ask({call}, [this, button](const Json& reply) { showUntil(button, from<Event>(reply).end(now())); });
 }
 
 void EventRow::askTavern() {
     if (the<UserData>().uinfo.office < 2) return;
-    screen.ask({"Award@getActivityTavern"}, [this](const Json& reply) {
-        const auto tavern = from<Event>(reply);
-        showUntil("btn_tavern", tavern.info.isEmpty() ? 0 : tavern.end());
-    });
+    screen.ask({"Award@getActivityTavern"},
+               [this](const Json& reply) { showUntil("btn_tavern", from<TavernRecord>(reply).end(now())); });
 }
 
 void EventRow::showOffer() {
-    for (const auto& offer : the<UserData>().AreaActInfo)
-        if (offer.userendTs > now() && !offer.finishTs) return showUntil("btn_areaact", offer.userendTs);
-    showUntil("btn_areaact", 0);
+    const auto offers = openOffers();
+    showUntil("btn_areaact", offers.empty() ? 0 : offers.front().userendTs);
 }
 
 void EventRow::showGift() {

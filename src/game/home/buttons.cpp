@@ -5,6 +5,11 @@
 #include "MainView.h"
 #include "core/toast.h"
 #include "game/activities/DlgActivity.h"
+#include "game/activities/DlgActivity10.h"
+#include "game/activities/DlgActivity16.h"
+#include "game/activities/DlgActivity19.h"
+#include "game/activities/DlgActivity28.h"
+#include "game/activities/DlgAreaAct.h"
 #include "game/alliances/DlgDiplomacy.h"
 #include "game/chat/DlgChat.h"
 #include "game/cities/DlgCityInfo.h"
@@ -78,12 +83,16 @@ const Way ways[] = {
     {"btn_add", show<DlgCharge>},
     {"btn_vip", show<DlgVip>},
     {"btn_chargegift", show<DlgChargeGift>},
+    {"btn_areaact", show<DlgAreaAct>},
+    {"btn_limitRecruit", DlgActivity10::open},
+    {"btn_festival", DlgActivity16::open},
+    {"btn_onecharge", DlgActivity19::open},
+    {"btn_tavern", DlgActivity28::open},
 };
 
 // Their screens are still to come.
 const char* const missing[] = {
-    "btn_achievement", "btn_task",   "btn_team",         "btn_task_achieve", "btn_areaact",
-    "btn_festival",    "btn_tavern", "btn_limitRecruit", "btn_onecharge",
+    "btn_achievement", "btn_task", "btn_team", "btn_task_achieve",
 };
 
 // What stands against a button, and the words for it.

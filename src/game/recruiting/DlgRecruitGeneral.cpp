@@ -17,6 +17,7 @@
 #include "game/store/UserData.h"
 #include "game/store/formulas/recruiting.h"
 #include "game/store/news.h"
+#include "game/store/recruits.h"
 
 namespace {
 const CfgRecruit& priceInGold() {
@@ -183,49 +184,15 @@ void DlgRecruitGeneral::recruit(int kind, int count) {
     if (taught) tell(StepDone{});
 }
 
-namespace {
-struct SoulCard {
-    int gid = 0;
-    int64_t num = 0;
-    RECORD(gid, num)
-};
-
-// One of the two.
-struct RecruitCard {
-    Json general;
-    std::optional<SoulCard> soul;
-    RECORD(general, soul)
-};
-
-struct RecruitReply {
-    std::vector<RecruitCard> generals;
-    int64_t cost = 0;
-    int costItem = 0;
-    RECORD(generals, cost, costItem)
-};
-
-RewardRecord rewardFor(const RecruitCard& card) {
-    if (card.soul) return {.itemid = Item::soul, .amount = card.soul->num, .gid = card.soul->gid};
-    const auto general = from<GeneralRecord>(card.general);
-    return {.itemid = general.gid, .amount = 1, .id = general.id};
-}
-}  // namespace
-
 // All of it counts at once; the cards only show it.
 void DlgRecruitGeneral::take(int kind, const Json& reply) {
-    const auto recruited = from<RecruitReply>(reply);
+    const auto recruited = from<Recruits>(reply);
     if (recruited.generals.empty()) return showTextTip(TEXT("招募武將資料庫出錯"));
     the<Musicplay>().playEffect("commonRecruit");
 
-    auto& user = the<UserData>();
-    Rewards rewards;
-    if (recruited.cost) rewards.push_back({.itemid = recruited.costItem, .amount = -recruited.cost});
-    for (const auto& card : recruited.generals) {
-        if (!card.soul) user.updateGenerals(card.general);
-        rewards.push_back(rewardFor(card));
-    }
+    const auto rewards = takeRecruits(recruited);
     if (kind == Recruiting::free) {
-        info.freeTime = the<TimeUtils>().getUnixTimeStamp() + Recruiting::freeEvery(user.uinfo.office);
+        info.freeTime = the<TimeUtils>().getUnixTimeStamp() + Recruiting::freeEvery(the<UserData>().uinfo.office);
         tell(FreeAgain{FreeAgain::recruit, info.freeTime});
         drawFree();
     }

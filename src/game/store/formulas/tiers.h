@@ -1,6 +1,6 @@
 #pragma once
-#include "core/TimeUtils.h"
 #include "game/store/records/activities.h"
+#include "gameDay.h"
 #include "tables/activities.h"
 
 struct Tables;
@@ -34,6 +34,8 @@ int64_t nextDue(const Activity& activity, const Taker& taker);
 
 // Of a top-up on several days in a row: which of them it is. After the last one it stays that.
 int dayOf(const Activity& activity, const Taker& taker);
+// And the prize for topping up on each of them. It has so many days in a row, up to this one or the one before.
+Tier prizeForAllDays(const Activity& activity, const Taker& taker);
 
 // The one that its page shows. A player's own comes in the activity's `info`.
 CfgActivityTv filmOf(const Activity& activity, const Tables& tables);
@@ -42,7 +44,3 @@ CfgActivityTv filmOf(const Activity& activity, const Tables& tables);
 constexpr bool standsAlone(int activity) {
     return activity == 9 || activity == 10 || activity == 11 || activity == 16 || activity == 28;
 }
-
-// The game's day begins at five in the morning in China.
-inline int64_t gameDay(int64_t time) { return TimeUtils::getTimeZone(time, 3); }
-inline int64_t nextGameDay(int64_t time) { return gameDay(time) + 86'400; }

@@ -63,6 +63,8 @@ Tiers spentByAll(const Activity& activity, const Taker& taker) {
 
 // ---- Day by day
 
+constexpr int allDays = 0;  // the key of their prize
+
 Tiers topUpInARow(const Activity& activity, const Taker& taker) {
     const auto& rows = taker.tables.cfg_activity_continuepay_day;
     const int today = dayOf(activity, taker);
@@ -80,7 +82,10 @@ Tiers topUpInARow(const Activity& activity, const Taker& taker) {
     return tiers;
 }
 
-void rewardDayInARow(Activity& activity, const Tier&, int64_t now) { activity.continuepay.dayFetchTs = now; }
+void rewardDayInARow(Activity& activity, const Tier& tier, int64_t now) {
+    auto& own = activity.continuepay;
+    (tier.key == allDays ? own.daysFetchTs : own.dayFetchTs) = now;
+}
 
 Tiers dailyTopUp(const Activity& activity, const Taker& taker) {
     const auto awards = split(activity.daycharge.awards, "|");
@@ -136,6 +141,23 @@ int dayOf(const Activity& activity, const Taker& taker) {
     const auto first = gameDay(activity.sts - activity.sts % dayLong + fiveHours);
     const auto day = (gameDay(taker.now) - first) / dayLong + 1;
     return int(std::min<int64_t>(day, std::ssize(taker.tables.cfg_activity_continuepay_day)));
+}
+
+Tier prizeForAllDays(const Activity& activity, const Taker& taker) {
+    const auto days = topUpInARow(activity, taker);
+    const int today = dayOf(activity, taker);
+    Tier prize{.key = allDays, .need = std::ssize(days)};
+    if (const auto* row = taker.tables.cfg_activity_continuepay_days.find(int(days.size())))
+        prize.awards = {row->awards};
+    for (const auto& day : days) {
+        if (day.key > today) break;
+        if (day.have >= day.need)
+            ++prize.have;
+        else if (day.key < today)
+            prize.have = 0;
+    }
+    prize.state = activity.continuepay.daysFetchTs > 0 ? Tier::fetched : reached(prize.have, prize.need);
+    return prize;
 }
 
 const std::vector<TierRule> topUpTiers = {

@@ -1,5 +1,0 @@
-#include "practice/call.h"
-
-namespace practice {
-CALL(AreaAct, getAreaActUserPush, Player&) { return Json::array(); }
-}  // namespace practice

@@ -1,0 +1,136 @@
+#include <algorithm>
+
+#include "practice/Belongings.h"
+#include "practice/Dice.h"
+#include "practice/Letters.h"
+#include "practice/World.h"
+#include "practice/call.h"
+#include "practice/rules/activities.h"
+#include "practice/rules/purchases.h"
+#include "practice/tables.h"
+
+// Activities that count what was topped up or spent. Nothing is added up: each total follows from the purchases.
+namespace practice {
+namespace {
+constexpr int firstTopUp = 6, inARow = 22, spending = 24, bigTopUp = 25;
+constexpr int yuan = 2;
+
+int64_t goldSince(Player& me, int64_t since) {
+    int64_t gold = 0;
+    for (const auto& purchase : creditedTo(me, since)) gold += purchase.gold;
+    return gold;
+}
+
+// What a package costs there, in whatever currency it was paid.
+int feeIn(int currency, const Purchase& purchase) { return tables().cfg_charge.find(currency, purchase.cfgid)->fee; }
+
+int64_t moneySince(Player& me, int64_t since, int currency) {
+    int64_t money = 0;
+    for (const auto& purchase : creditedTo(me, since))
+        if (purchase.gold) money += feeIn(currency, purchase);
+    return money;
+}
+
+// ---- Within the activity's time
+
+const Counts total(7, [](Player& me, Activity& own, bool) {
+    constexpr int bought = 1, hundredths = 100;
+    own.pay = {bought, hundredths * moneySince(me, own.sts, yuan)};
+});
+
+const Counts limited(17, [](Player& me, Activity& own, bool) { own.pay.amount = goldSince(me, own.sts); });
+
+const Counts big(bigTopUp, [](Player& me, Activity& own, bool) {
+    own.pay.amount = moneySince(me, own.sts, takerOf(me).currency);
+});
+
+// The lords whom the server plays spend so much an hour.
+const Counts everybody(spending, [](Player& me, Activity& own, bool) {
+    constexpr int64_t others = 30'000, hour = 3600;
+    own.oneself = 0;
+    for (const auto& [day, gold] : me.the<Spending>().days)
+        if (day >= own.sts) own.oneself += gold;
+    own.all = own.oneself + others * (me.world.now() - own.sts) / hour;
+});
+
+// ---- Day by day
+
+const Counts days(inARow, [](Player& me, Activity& own, bool newDay) {
+    const auto today = dayOf(own, takerOf(me));
+    own.days.assign(size_t(today), 0);
+    for (const auto& purchase : creditedTo(me, own.sts)) {
+        const auto day = (gameDay(purchase.ts) - gameDay(own.sts)) / 86'400;
+        if (day < today) own.days[size_t(day)] += purchase.gold;
+    }
+    own.continuepay.money = own.days.back();
+    if (newDay) own.continuepay.dayFetchTs = 0;
+});
+
+std::string drawTiers(Dice& dice) {
+    constexpr std::pair<int, int> goods[] = {{7, 40}, {9, 1}, {302, 2}, {301, 2}, {310, 3}, {801, 2}};
+    constexpr int kinds = int(std::size(goods));
+    std::string tiers;
+    for (const auto& [id, row] : tables().cfg_activity_daycharge) {
+        const int first = dice.roll(kinds), second = (first + 1 + dice.roll(kinds - 1)) % kinds;
+        if (!tiers.empty()) tiers += "|";
+        for (const int kind : {first, second})
+            tiers += (kind == second ? ";" : "") + std::to_string(goods[kind].first) + "," +
+                     std::to_string(goods[kind].second * id);
+    }
+    return tiers;
+}
+
+const Counts today(30, [](Player& me, Activity& own, bool newDay) {
+    const auto begin = gameDay(me.world.now());
+    own.daycharge.money = goldSince(me, begin);
+    if (!newDay) return;
+    Dice dice;
+    dice.seed(me.uid, begin);
+    own.daycharge.awards = drawTiers(dice);
+    own.fetch.clear();
+});
+
+const Counts oneOfTwo(31, [](Player& me, Activity& own, bool newDay) {
+    if (newDay) own.oneChargeNew = {{.fee = 30, .currency = yuan}, {.fee = 128, .currency = yuan}};
+    for (const auto& purchase : creditedTo(me, gameDay(me.world.now())))
+        for (auto& offer : own.oneChargeNew)
+            if (purchase.gold && feeIn(offer.currency, purchase) == offer.fee) offer.chargeTs = purchase.ts;
+});
+
+// ---- A purchase
+
+void rewardFirst(Player& me, Activity& own) {
+    own.info.push_back(toJson(FetchedTier{firstTopUp, 1, me.world.now()}));
+    write(me, own.title, "感謝您的首次儲值，請查收附件。", tables().cfg_activity_onepay.find(1)->award);
+}
+
+void tellOf(Player& me, int activity) {
+    if (activity == inARow) return me.push("Award@finishContinuepayday", Json());
+    if (activity == bigTopUp) return me.push("Award@finishLimitBigPay", Json());
+    me.push("Award@finishActivity", activity);
+}
+
+const WhenCredited purchases([](Player& me, const Purchase& purchase) {
+    constexpr int counting[] = {7, 17, inARow, bigTopUp, 30, 31};
+    if (!purchase.gold) return;
+    for (auto* own : activitiesOf(me)) {
+        if (own->id == firstTopUp && own->info.empty()) rewardFirst(me, *own);
+        if (std::ranges::count(counting, own->id) &&
+            std::ranges::count(tiersOf(*own, takerOf(me)), Tier::ready, &Tier::state))
+            tellOf(me, own->id);
+    }
+});
+}  // namespace
+
+CALL(Award, fetchContinuepayday, Player& me) {
+    auto& own = activityOf(me, inARow);
+    const auto who = takerOf(me);
+    return payOut(me, own, findTier(tiersOf(own, who), dayOf(own, who)));
+}
+
+CALL(Award, fetchContinuepaydays, Player& me) {
+    auto& own = activityOf(me, inARow);
+    const auto prize = prizeForAllDays(own, takerOf(me));
+    return payOut(me, own, &prize);
+}
+}  // namespace practice

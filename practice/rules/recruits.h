@@ -1,0 +1,14 @@
+#pragma once
+#include "game/store/records/events.h"
+#include "practice/Player.h"
+
+namespace practice {
+// Gives a general, or the souls of one who is there already: the card that tells it.
+Json recruitGeneral(Player& me, int gid);
+
+// For a while one general at a time can be won by recruiting for gold.
+Event limitedRecruit(World& world);
+Favour& favourOf(Player& me);    // refuses while it isn't on
+void chooseAnother(Player& me);  // another general, whose favour begins anew
+int woo(Player& me);             // by a recruit; returns him once he comes, otherwise 0
+}  // namespace practice

@@ -1,0 +1,25 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/events.h"
+#include "tables/activities.h"
+
+// At a festival, what was collected is traded for rewards.
+class DlgActivity16 : public Dlg {
+public:
+    static void open(const Screen& view);
+
+    void onCreate() override;
+    void onShow(const Festival& now);
+
+private:
+    void drawFestival(const CfgActivityUsual& row);
+    void drawState();
+    void drawProps();
+    void drawTrades();
+    void drawTrade(const Ui& row, const CfgActivityUsualAward& trade);
+    void drawPrice(const Ui& row, const CfgActivityUsualAward& trade);
+    void exchange(const CfgActivityUsualAward& trade);
+
+    Festival festival;
+    std::vector<CfgActivityUsualProp> props;
+};

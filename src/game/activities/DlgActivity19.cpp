@@ -1,0 +1,72 @@
+#include "DlgActivity19.h"
+
+#include "ActivityBase.h"
+#include "core/UICommon.h"
+#include "core/pictures.h"
+#include "core/toast.h"
+#include "game/scene/SceneMain.h"
+#include "game/shops/DlgCharge.h"
+#include "game/store/ConfigData.h"
+#include "game/store/news.h"
+
+void DlgActivity19::open(const Screen& view) {
+    view.ask({"Award@getOneCharge"},
+             [](const Json& today) { the<SceneMain>().showDialog<DlgActivity19>(from<DailyGift>(today)); });
+}
+
+void DlgActivity19::onCreate() {
+    if (!build("DlgActivity19.csb")) return;
+    on("btn_charge", [this] { press(); });
+    hear([this](const OneChargeFinished&) {
+        gift.chargeTs = the<TimeUtils>().getUnixTimeStamp();
+        drawButton();
+        return true;
+    });
+}
+
+void DlgActivity19::onShow(const DailyGift& today) {
+    gift = today;
+    ui.label("lb_fee").setText(std::to_string(gift.fee));
+    ui.label("lb_time").setText(TimeUtils::getTimeDateCHN3(gift.ets));
+    UICommon::setUIsleftPos2({&ui["Text_2"], &ui["lb_time"]});
+    drawAwards();
+    drawButton();
+}
+
+void DlgActivity19::drawAwards() {
+    const auto* row = the<ConfigData>().data.cfg_activity_onecharge.find(gift.currency, gift.fee);
+    const auto awards = row ? row->awards : Awards();
+    for (size_t i = 0; i < 2; ++i) {
+        const auto number = std::to_string(i + 1);
+        const auto award = i < awards.size() ? awards[i] : Award();
+        drawAward(ui.image("img_item" + number), ui.label("Text_count" + number), award);
+        if (!award.itemid) ui.label("Text_count" + number).setText("");
+    }
+}
+
+void DlgActivity19::drawButton() {
+    constexpr int topUp = 1262;
+    auto& button = ui.button("btn_charge");
+    if (gift.isReady() || gift.isFetched())
+        return drawFetchButton(button, gift.isReady() ? Tier::ready : Tier::fetched);
+    setButtonPicture(button, topUp);
+    button.setTouchable(true);
+}
+
+void DlgActivity19::press() {
+    if (!gift.isReady()) {
+        onClose();
+        return the<SceneMain>().showDialog<DlgCharge>();
+    }
+    const auto take = [](const Json& pairs) {
+        Rewards rewards;
+        for (const auto& pair : from<std::vector<std::vector<int>>>(pairs))
+            if (pair.size() > 1) rewards.push_back({.itemid = pair[0], .amount = pair[1]});
+        receive(rewards);
+        showTextTip(TEXT("領取成功"));
+    };
+    claim({"Award@fetchOneCharge"}, take, [this](const Json&) {
+        gift.fetchTs = the<TimeUtils>().getUnixTimeStamp();
+        drawButton();
+    });
+}

@@ -1,0 +1,206 @@
+#include "DlgActivity28.h"
+
+#include <algorithm>
+
+#include "core/Config.h"
+#include "core/TimeUtils.h"
+#include "core/UICommon.h"
+#include "core/toast.h"
+#include "game/codex/DlgInfoGeneralList.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/countDown.h"
+#include "game/scene/generals.h"
+#include "game/scene/goods.h"
+#include "game/store/ConfigData.h"
+#include "game/store/recruits.h"
+
+namespace {
+constexpr int price = 200;  // of a toast
+
+int generalAt(int place, const TavernGroup& group) {
+    const auto* row = the<ConfigData>().data.cfg_activity_tavern.find(group.shown());
+    return row && place <= int(row->gids.size()) ? row->gids[size_t(place - 1)] : 0;
+}
+
+template <class List>
+auto at(const List& list, int place) {
+    return place <= int(list.size()) ? list[size_t(place - 1)] : typename List::value_type();
+}
+
+struct Toast {
+    int lover = 0, add = 0;  // the guest's favour, and by how much it has grown
+    RewardRecord award;
+    Award equip;  // what the next one brings
+    RECORD(lover, add, award, equip)
+};
+}  // namespace
+
+void DlgActivity28::open(const Screen& view) {
+    view.ask({"Award@getActivityTavern"},
+             [](const Json& tavern) { the<SceneMain>().showDialog<DlgActivity28>(from<TavernRecord>(tavern)); });
+}
+
+void DlgActivity28::onCreate() {
+    if (!build("DlgActivity28.csb")) return;
+    auto& help = ui["img_helpTip"];
+    on("btn_help", [&help] { help.setVisible(!help.visible()); });
+    on("img_helpTip", [&help] { help.hide(); });
+    for (int place = 1; place <= TavernGroup::guests; ++place) {
+        auto& added = ui["Panel_1"].add(loadItem("DlgActivityItem28.csb"));
+        added.setName("guest" + std::to_string(place));
+        added.setPosition({float(place - 1) * added.width(), 0});
+        const Ui own(added);
+        own.on("img_generalpnl",
+               [this, place] { the<SceneMain>().showDialog<DlgInfoGeneralList>(generalAt(place, group)); });
+        own.on("btn_cost", [this, place] { drink(place); });
+        own.on("btn_recruit", [this, place] { recruit(place); });
+    }
+}
+
+void DlgActivity28::onShow(const TavernRecord& tavern) {
+    ui["img_helpTip"].hide();
+    ui["img_cover"].hide();
+    group = tavern.info;
+    draw();
+}
+
+void DlgActivity28::onClose() {
+    land();
+    Dlg::onClose();
+}
+
+// The next group comes when this one's time is over; the server may still have to let it in.
+void DlgActivity28::refresh() {
+    ask({"Award@getActivityTavern"}, [this](const Json& reply) {
+        const auto tavern = from<TavernRecord>(reply);
+        if (tavern.end(the<TimeUtils>().getUnixTimeStamp())) {
+            group = tavern.info;
+            return draw();
+        }
+        onClose();
+        tell(TavernClosed{});
+    });
+}
+
+// ---- The guests
+
+void DlgActivity28::draw() {
+    drawTime();
+    for (int place = 1; place <= TavernGroup::guests; ++place) drawGuest(place);
+}
+
+void DlgActivity28::drawTime() {
+    constexpr Color red{236, 0, 0}, green{170, 216, 80}, amber{193, 147, 58};
+    const bool isLast = group.gidID >= TavernGroup::last, isLeft = group.hasRecruited();
+    auto& what = ui.label("Text_timeTip");
+    what.setText(isLast ? TEXT("後酒館關閉") : isLeft ? TEXT("後武將到來") : TEXT("後武將離開酒館"));
+    what.setTextColor(isLast ? red : isLeft ? green : amber);
+    countDown(ui.label("Text_time"), group.leaves(), [this] { refresh(); });
+    UICommon::setUIsleftPos2({&ui["Text_time"], &what}, 6);
+}
+
+void DlgActivity28::drawGuest(int place) {
+    const auto own = guest(place);
+    const bool isComing = group.hasRecruited();
+    const int favour = isComing ? 0 : std::min(at(group.lover, place), TavernGroup::most);
+    const bool isWon = favour >= TavernGroup::most;
+    drawGeneral(Ui(own["img_generalpnl"]), {.gid = generalAt(place, group), .level = 1});
+    own.bar("Bar_num").setPercent(float(favour));
+    own.label("Text_84").setText(std::to_string(favour));
+
+    const auto next = at(group.equip, place);
+    drawItem(own["img_item"], next.itemid, next.amount == 1 ? 0 : next.amount);
+    own["pnl_item"].setVisible(!isComing && !isWon);
+    for (const auto* name : {"btn_cost", "img_cost", "Text_cost"}) own[name].setVisible(!isWon);
+    own.button("btn_cost").setEnabled(!isComing);
+    own["btn_recruit"].setVisible(isWon);
+    own["img_disTouch"].setVisible(isComing);
+}
+
+// ---- A toast
+
+void DlgActivity28::drink(int place) {
+    const auto take = [this](const Json& reply) {
+        this->take({from<Toast>(reply).award, {.itemid = Item::money, .amount = -price}});
+    };
+    const auto show = [this, place](const Json& reply) { thank(place, reply); };
+    the<SceneMain>().showQuestion({.title = TEXT("敬酒"),
+                                   .text = TEXT("確定消耗200元寶敬酒一次？"),
+                                   .yes = whileShown([=, this] {
+                                       claim({"Award@activityTavernToast", place}, take, show);
+                                   })});
+}
+
+// It is the player's at once, and he is told when it seems to be. What was still on its way comes first.
+void DlgActivity28::take(const Rewards& rewards) {
+    land();
+    toBeTold = takeOver(rewards);
+    if (!view || !view->onStage()) land();
+}
+
+void DlgActivity28::thank(int place, const Json& reply) {
+    constexpr Color white{255, 255, 255};
+    const std::map<int, Color> colours = {{2, white}, {4, {138, 255, 1}}, {6, {0, 222, 248}}, {10, {233, 129, 255}}};
+    const auto toast = from<Toast>(reply);
+    const auto colour = colours.find(toast.add);
+    const auto* general = the<ConfigData>().data.cfg_general.find(generalAt(place, group));
+    const auto words = TEXT("<1>您與{1}把酒言歡，<2>好感度+{2}", general ? general->name : "", toast.add);
+    const auto runs =
+        TEXT_RTE(words, colour == colours.end() ? TagColorList() : TagColorList{white, colour->second}, 23);
+    the<Config>().LANGUAGE == "ja_jp" ? showRichtextTip2({runs}) : showRichtextTip({runs});
+
+    fly(place, toast.award);
+    group.lover.resize(TavernGroup::guests);
+    group.equip.resize(TavernGroup::guests);
+    group.lover[size_t(place - 1)] = toast.lover;
+    group.equip[size_t(place - 1)] = toast.equip;
+    drawGuest(place);
+}
+
+// Down to where the bag lies on the screen behind.
+void DlgActivity28::fly(int place, const RewardRecord& won) {
+    constexpr float pace = 830, rest = .25f;
+    const auto& cell = guest(place)["img_item"];
+    const Vec start = view->fromScene(cell.toScene(cell.size().middle())), end{.99f * view->width() - 56, 35};
+    const auto flying = cloneOf(cell);
+    drawItem(*flying, won.itemid, won.amount == 1 ? 0 : won.amount);
+    flying->setAnchor({.5f, .5f});
+    flying->setPosition(start);
+    view->add(flying, 100);
+    present = flying;
+    ui["img_cover"].show();
+    const float seconds = std::hypot(end.x - start.x, end.y - start.y) / pace;
+    flying->run(act::sequence(act::together(act::moveTo(seconds, end), act::scaleTo(seconds, .3f)), act::delay(rest),
+                              act::call([this] { land(); })));
+}
+
+void DlgActivity28::land() {
+    if (const auto landed = std::exchange(present, nullptr)) landed->remove();
+    if (view) ui["img_cover"].hide();
+    if (!toBeTold.empty()) showRichtextTip(std::exchange(toBeTold, {}));
+}
+
+// ---- Recruiting
+
+void DlgActivity28::recruit(int place) {
+    if (group.hasRecruited()) return showTextTip(TEXT("本次最多招募一個武將，請等待下一組武將"));
+    const auto take = [isLast = group.gidID >= TavernGroup::last](const Json& card) {
+        addItemArry(takeRecruits({.generals = {from<RecruitCard>(card)}}));
+        if (isLast) tell(TavernClosed{});
+    };
+    const auto show = [this, place](const Json&) { seeOff(place); };
+    the<SceneMain>().showQuestion({.title = TEXT("招募"),
+                                   .text = TEXT("您確定要招募該武將嗎，招募成功後剩餘兩位武將會離開酒館。"),
+                                   .yes = whileShown([=, this] {
+                                       claim({"Award@activityTavernBuy", place}, take, show);
+                                   })});
+}
+
+// The others leave while the cards are dealt.
+void DlgActivity28::seeOff(int place) {
+    constexpr float seconds = 3.5f;
+    group.gids.resize(TavernGroup::guests);
+    ++group.gids[size_t(place - 1)];
+    view->run(
+        act::sequence(act::delay(seconds), act::call(whileShown([this] { group.isEmpty() ? onClose() : draw(); }))));
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/lords.h"
+
+// Top-ups that are offered to this player alone, one at a time.
+class DlgAreaAct : public Dlg {
+public:
+    void onCreate() override;
+    void onShow();
+
+private:
+    void addPage(const AreaAct& offer);
+    void drawDots();
+    void show(int page);
+    void turn(int by);
+
+    struct Page {
+        Ref<Widget> view;
+        int64_t end;
+    };
+    std::vector<Page> pages;
+    int shown = 0;
+};

@@ -1,0 +1,125 @@
+#include "game/store/records/tavern.h"
+#include "practice/Belongings.h"
+#include "practice/rules/festival.h"
+#include "practice/rules/purchases.h"
+#include "tests/Guest.h"
+
+namespace {
+struct Events : testing::Test, Guest {
+    Events() { me().role().money = 100'000; }
+
+    // Time goes on until the button shows.
+    void goToEvent(const char* button) {
+        enterLobby();
+        for (int days = 0; !sees(button) && days < 20; ++days) {
+            server().world.ahead += 86'400;
+            settle();
+            goToLobby();
+            waitFor("btn_activity");
+            settle();
+        }
+        ASSERT_TRUE(sees(button));
+    }
+    void agree() {
+        frame();
+        if (sees("btn_yes")) tap("btn_yes");
+        settle();
+    }
+    void buy(int package) {
+        practice::payOrder(server().world, practice::placeOrder(me(), 2, package));
+        settle();
+    }
+};
+}  // namespace
+
+TEST_F(Events, FestivalPropsAreTradedAsOftenAsTheLimitAllows) {
+    goToEvent("btn_festival");
+    practice::collect(me(), practice::Prop::reserve, 32);
+    tap("btn_festival").waitFor("scv_list");
+    for (int times = 0; times < 6; ++times) {
+        tap("scv_list/btn_get");
+        settle();
+        compareAccounts();
+    }
+    EXPECT_EQ(server().calls("Award@exchangeUsualAward"), 5);
+    EXPECT_EQ(read("lb_prop1"), "x7");
+    EXPECT_EQ(read("scv_list/lb_num"), "5/5");
+}
+
+TEST_F(Events, AGeneralIsWonByRecruitingForGold) {
+    goToEvent("btn_limitRecruit");
+    tap("btn_limitRecruit").waitFor("btn_refresh");
+    const auto first = read("lb_name");
+    tap("btn_refresh");
+    agree();
+    EXPECT_NE(read("lb_name"), first);
+    server().refuseOnce("General@recruit");
+    tap("btn_get");
+    agree();
+    EXPECT_EQ(read("lb_loyalty"), "好感度：0");
+    tap("btn_get");
+    agree();
+    wait(20);
+    compareAccounts();
+}
+
+TEST_F(Events, AGiftADayForOneTopUp) {
+    goToEvent("btn_onecharge");
+    EXPECT_FALSE(isLit("btn_onecharge"));
+    buy(2);
+    EXPECT_TRUE(isLit("btn_onecharge"));
+    tap("btn_onecharge").waitFor("btn_charge");
+    for (int times = 0; times < 2; ++times) tap("btn_charge"), settle();
+    EXPECT_EQ(server().calls("Award@fetchOneCharge"), 1);
+    compareAccounts();
+}
+
+TEST_F(Events, AnOfferThatIsTakenMakesRoomForTheNext) {
+    goToEvent("btn_areaact");
+    tap("btn_areaact").waitFor("btn_right");
+    EXPECT_EQ(read("lb_price"), "￥30");
+    tap("btn_right").tap("btn_right").wait(1);
+    EXPECT_EQ(the<UserData>().AreaActInfo.size(), 3);
+    tap("btn_close").frame();
+    for (const int package : {2, 3, 4}) {
+        EXPECT_TRUE(sees("btn_areaact"));
+        buy(package);
+    }
+    EXPECT_FALSE(sees("btn_areaact"));
+}
+
+TEST_F(Events, APresentOfTheTavernIsGivenOnceWheneverThePlayerLeaves) {
+    goToEvent("btn_tavern");
+    for (const float seconds : {0.f, .2f, 3.f}) {
+        tap("btn_tavern").waitFor("guest1/btn_cost");
+        tap("guest1/btn_cost").frame().tap("btn_yes");
+        wait(seconds);
+        if (sees("btn_help")) tap("btn_close");
+        settle();
+        wait(4);
+        compareAccounts();
+    }
+    EXPECT_EQ(server().calls("Award@activityTavernToast"), 3);
+}
+
+TEST_F(Events, WhoeverWinsAGuestSeesTheOthersLeave) {
+    goToEvent("btn_tavern");
+    while (!sees("guest2/btn_recruit")) {
+        if (!sees("btn_help")) tap("btn_tavern").waitFor("guest2/btn_cost");
+        tap("guest2/btn_cost").frame().tap("btn_yes");
+        settle();
+        tap("btn_close").frame();  // faster than its presents fly
+        tap("btn_tavern");
+        settle();
+    }
+    server().refuseOnce("Award@activityTavernBuy");
+    for (int times = 0; times < 2; ++times) tap("guest2/btn_recruit").frame().tap("btn_yes"), settle();
+    wait(20);
+    tapAt({600, 300}).wait(2);
+    compareAccounts();
+    EXPECT_TRUE(sees("guest1/img_disTouch"));
+    tap("btn_close").frame();
+    tap("btn_tavern");
+    settle();
+    EXPECT_TRUE(sees("後武將到來"));
+}
