@@ -91,9 +91,7 @@ const Way ways[] = {
 };
 
 // Their screens are still to come.
-const char* const missing[] = {
-    "btn_achievement", "btn_task", "btn_team", "btn_task_achieve",
-};
+const char* const missing[] = {"btn_achievement", "btn_task", "btn_team", "btn_task_achieve"};
 
 // What stands against a button, and the words for it.
 struct Refusal {
