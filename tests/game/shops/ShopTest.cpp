@@ -1,4 +1,5 @@
 #include "Customer.h"
+#include "core/TimeUtils.h"
 #include "practice/Belongings.h"
 
 TEST(Shop, WhatIsBoughtIsPaidOnce) {
@@ -61,8 +62,9 @@ TEST(BlackMarket, NothingIsSoldWhileNewGoodsAreAboutToCome) {
     player.enterRoom();
     player.tap("btn_market").waitFor("scv_goods").tap("scv_goods/img_item").waitFor("Text_desc");
     const auto gold = player.gold(), silver = player.me().role().ug;
-    player.server().world.ahead += 1775;  // of half an hour; the client learns of it with the next heartbeat
-    player.wait(17).tap("btn_buy").waitFor("黑市即將刷新，請您稍後再試");
+    player.server().world.ahead += 1793;  // of half an hour
+    the<TimeUtils>().syncServerTime(player.now());
+    player.tap("btn_buy").waitFor("黑市即將刷新，請您稍後再試");
     EXPECT_EQ(player.gold(), gold);
     EXPECT_EQ(player.me().role().ug, silver);
 }
