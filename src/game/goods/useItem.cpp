@@ -12,7 +12,6 @@
 #include "game/recruiting/DlgRecruitGeneral.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
-#include "game/scene/toCome.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/shards.h"
