@@ -25,6 +25,17 @@ struct Events : testing::Test, Guest {
         if (sees("btn_yes")) tap("btn_yes");
         settle();
     }
+    // Faster than his presents fly.
+    void makeFriends() {
+        while (!sees("guest2/btn_recruit")) {
+            if (!sees("btn_help")) tap("btn_tavern").waitFor("guest2/btn_cost");
+            tap("guest2/btn_cost").frame().tap("btn_yes");
+            settle();
+            tap("btn_close").frame();
+            tap("btn_tavern");
+            settle();
+        }
+    }
     void buy(int package) {
         practice::payOrder(server().world, practice::placeOrder(me(), 2, package));
         settle();
@@ -104,14 +115,7 @@ TEST_F(Events, APresentOfTheTavernIsGivenOnceWheneverThePlayerLeaves) {
 
 TEST_F(Events, WhoeverWinsAGuestSeesTheOthersLeave) {
     goToEvent("btn_tavern");
-    while (!sees("guest2/btn_recruit")) {
-        if (!sees("btn_help")) tap("btn_tavern").waitFor("guest2/btn_cost");
-        tap("guest2/btn_cost").frame().tap("btn_yes");
-        settle();
-        tap("btn_close").frame();  // faster than its presents fly
-        tap("btn_tavern");
-        settle();
-    }
+    makeFriends();
     server().refuseOnce("Award@activityTavernBuy");
     for (int times = 0; times < 2; ++times) tap("guest2/btn_recruit").frame().tap("btn_yes"), settle();
     wait(20);
@@ -122,4 +126,28 @@ TEST_F(Events, WhoeverWinsAGuestSeesTheOthersLeave) {
     tap("btn_tavern");
     settle();
     EXPECT_TRUE(sees("後武將到來"));
+}
+
+TEST_F(Events, TheTavernClosesAfterTheLastGroupWhateverTheScreenIsByThen) {
+    constexpr int64_t week = 7 * 86'400;
+    for (const bool leaves : {false, true}) {
+        server().world.ahead += double(week - now() % week + 4 * TavernGroup::stay + 60);
+        enterLobby();
+        tap("btn_tavern");
+        settle();
+        makeFriends();
+        tap("guest2/btn_recruit").frame().tap("btn_yes");
+        settle();
+        if (leaves) {
+            logIn("備");
+            enterLobby();
+        }
+        wait(20);
+        if (!leaves) {
+            tapAt({600, 300}).wait(2);
+            EXPECT_FALSE(sees("btn_tavern"));
+        }
+        EXPECT_FALSE(sees("btn_help"));
+        compareAccounts();
+    }
 }
