@@ -1,6 +1,7 @@
 #include "Belongings.h"
 
 #include "Army.h"
+#include "Deeds.h"
 #include "RoomMap.h"
 #include "World.h"
 #include "call.h"
@@ -8,6 +9,7 @@
 #include "game/store/formulas/recruiting.h"
 #include "game/store/formulas/timedStacks.h"
 #include "game/store/records/itemClass.h"
+#include "rules/tasks.h"
 #include "tables.h"
 
 namespace practice {
@@ -51,6 +53,7 @@ RewardRecord grantStack(Player& player, int itemid, int64_t amount) {
     const auto* item = tables().cfg_item.find(itemid);
     if (!item || !item->limitTs) {
         kept(player, itemid) += amount;
+        if (itemid == Item::ug) did(player, Deed::earns, int(amount));
         return {.itemid = itemid, .amount = amount};
     }
     const TimedStack stack{player.world.newId(), itemid, amount, player.world.now() + item->limitTs * day};
@@ -94,6 +97,6 @@ void endow(Player& player) {
     auto& own = player.the<Belongings>();
     for (const auto& [itemid, amount] : {std::pair(Item::recruitOrder, 10), {101, 5}, {102, 5}, {103, 5}, {104, 5}})
         own.items.update({{"itemid", itemid}, {"amount", amount}});
-    for (const auto& [id, task] : tables().cfg_daily_task) own.tasks.dailyTask.dailyTask.push_back({id, 0, 0});
+    setTasks(player);
 }
 }  // namespace practice

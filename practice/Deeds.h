@@ -3,7 +3,25 @@
 
 namespace practice {
 // What tasks of any kind count.
-enum class Deed { comes, unites, conquers, beats, defends, builds, studies, recruits, promotes, forges, opens, buys };
+enum class Deed {
+    comes,
+    unites,
+    conquers,
+    beats,
+    defends,
+    builds,
+    studies,
+    recruits,
+    promotes,
+    forges,
+    opens,
+    buys,
+    humbles,  // another lord's army
+    kills,    // soldiers
+    dares,    // wins against more than twice as many
+    scouts,
+    earns,  // silver
+};
 
 void did(Player& lord, Deed what, int times = 1);
 

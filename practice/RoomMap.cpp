@@ -6,7 +6,9 @@
 #include "Wardrobe.h"
 #include "World.h"
 #include "call.h"
+#include "game/store/formulas/tutorialRoom.h"
 #include "rules/Census.h"
+#include "rules/tutorial.h"
 #include "tables.h"
 
 namespace practice {
@@ -56,11 +58,16 @@ int loneliest(const RoomMap& map) {
 
 // What the tutorial speaks of lies round its first city.
 int homeForNext(Room& room) {
-    constexpr int tutorial = 0, firstCity = 10051;
     const auto& map = room.the<RoomMap>();
-    const bool isTutorial = map.mode == GameMode::NORMAL && room.the<RoomRecord>().type == tutorial;
-    if (isTutorial && map.cities.find(firstCity)->uid == nobody) return firstCity;
+    if (isTutorial(room) && map.cities.find(tutorialRoom::home)->uid == nobody) return tutorialRoom::home;
     return map.mode == GameMode::LYC ? freeMainCity(map) : loneliest(map);  // there a camp stands together
+}
+
+// The quarter of the country: northwest, southwest, southeast, northeast.
+int areaOf(const CfgCity& city) {
+    constexpr int middleX = 2500, middleY = 1500;
+    const bool west = city.x<middleX, north = city.y> middleY;
+    return west ? (north ? 1 : 2) : (north ? 4 : 3);
 }
 
 std::vector<Player*> partyOf(std::vector<Player*> players, int64_t uid) {
@@ -142,6 +149,7 @@ void enter(Room& room, Player& player, const std::optional<Seat>& seat) {
     const bool ownCity = !hasCamps(map) || map.mode == GameMode::LYC || !homeOf(map, lord.camp);
     const int home = ownCity ? homeForNext(room) : homeOf(map, lord.camp);
     if (!home) refuse("房間已滿");
+    role.area = areaOf(*citiesOf(map).find(home));
     map.roles.add(role);
 
     if (hasCamps(map))

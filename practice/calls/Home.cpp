@@ -128,7 +128,12 @@ CALL(Home, deviceUnbind, Player& me, std::string /*device*/) {
 CALL(Home, selectServer, Player& me, int mode) { return {{"server", assignment(*me.line, serverFor(mode))}}; }
 
 CALL(Home, getConfig, Player&) { return tablesAsSent(); }
-CALL(Home, getGMConfig, Player&) { return Json::object(); }
+// Players are asked for their opinion nearly all the time.
+CALL(Home, getGMConfig, Player& me) {
+    constexpr int64_t month = 30 * 86'400;
+    const auto start = me.world.now() / month * month;
+    return {{"gm_operation_question", {{{"sts", start}, {"ets", start + month}}}}};
+}
 CALL(Home, joinLobby, Player&) { return {}; }
 CALL(Home, setTdid, Player&, std::string) { return {}; }
 CALL(Home, setAdvertisingID, Player&, std::string) { return {}; }

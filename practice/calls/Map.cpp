@@ -4,6 +4,7 @@
 #include "game/store/formulas/scouting.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
+#include "practice/Deeds.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rules/Census.h"
@@ -104,6 +105,7 @@ CALL(Map, detect, Player& me, int cid) {
     food -= scouting::food;
     const auto scout = report(room, me.uid, *city, me.world.now() + scouting::hours * 3600);
     update(room, scout);
+    did(me, Deed::scouts);
     return scout;
 }
 

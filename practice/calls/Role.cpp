@@ -10,11 +10,10 @@
 #include "practice/rules/countries.h"
 #include "practice/rules/production.h"
 #include "practice/rules/purse.h"
+#include "practice/rules/tutorial.h"
 
 namespace practice {
 namespace {
-constexpr int lessonsOver = 13;  // the advisor has only tips left: there is no tutorial's room here
-
 void checkName(World& world, const std::string& name) {
     constexpr int longest = 8;  // as the client's field takes
     if (name.empty() || utf8len(name) > longest) refuse("名字最多8個字");
@@ -31,7 +30,6 @@ CALL(Role, create, Player& me, std::string name, int, int force) {
     role.uname = name;
     role.force = force;
     role.level = 1;
-    role.guideStep = lessonsOver;
     role.createTs = me.world.now();
     role.money = 1000;
     role.ug = role.coin = role.food = 10'000;
@@ -61,7 +59,9 @@ CALL(Role, check, Player& me, int64_t uid) {
 
 // How far the tutorial has led the player.
 CALL(Role, guide, Player& me, int step) {
-    me.role().guideStep = std::max(me.role().guideStep, step);
+    constexpr int last = 17;
+    if (step < 0 || step > last) refuse("不能這樣");
+    endGuides(me, step);
     return {};
 }
 

@@ -1,18 +1,23 @@
-#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/call.h"
+#include "practice/rules/tasks.h"
 
 namespace practice {
-CALL(Task, getTasks, Player& me) { return me.the<Belongings>().tasks; }
+CALL(Task, getTasks, Player& me) {
+    checkTasks(me);
+    return me.the<Belongings>().tasks;
+}
+
+CALL(Task, fetchMainTask, Player& me, int id) { return rewardMain(me, id); }
+CALL(Task, fetchGrowTask, Player& me, int id) { return rewardGrowth(me, id); }
+CALL(Task, fetchOfficeTask, Player& me, int id) { return rewardOffice(me, id); }
+CALL(Task, fecthDailyTaskBox, Player& me, int box) { return rewardMerit(me, box); }
 
 // Today's merit can be earned once more.
 CALL(Task, clearDailyTask, Player& me) {
     constexpr int ledger = 603;
     pay(me, ledger, 1);
-    auto& own = me.the<Belongings>();
-    for (auto& task : own.tasks.dailyTask.dailyTask) task.finish = task.fetch = 0;
-    own.tasks.dailyTask.dailyMedal.clear();
-    own.items.update({{"itemid", Item::merit}, {"amount", 0}});
+    clearMerit(me);
     return {};
 }
 

@@ -16,17 +16,6 @@ constexpr int withAlly = 50, alone = 200;  // alone is both: 50 and 150
 
 bool hasWon(const RoomRole& lord) { return lord.state == Ending::won || lord.state == Ending::wonWithAlly; }
 
-// As far as his office lets him rise; false if that was reached before.
-bool learn(RoleRecord& lord, int experience) {
-    const int highest = tables().cfg_office.find(lord.office)->limitLevel;
-    const int most = tables().cfg_role.find(highest)->maxexp;
-    if (lord.exp >= most) return false;
-    lord.exp = std::min(most, lord.exp + experience);
-    while (lord.level < highest && (!lord.level || lord.exp >= tables().cfg_role.find(lord.level)->maxexp))
-        ++lord.level;
-    return true;
-}
-
 // The first offices come with a victory, the others with points.
 void promote(RoleRecord& lord, const RoomRole& ended) {
     const auto& office = *tables().cfg_office.find(lord.office);
@@ -85,6 +74,16 @@ void writeDown(Player& lord, const RoomRole& ended, const RoleRecord& before) {
     week.officeexp += lord.role().exp - before.exp;
 }
 }  // namespace
+
+bool learn(RoleRecord& lord, int experience) {
+    const int highest = tables().cfg_office.find(lord.office)->limitLevel;
+    const int most = tables().cfg_role.find(highest)->maxexp;
+    if (lord.exp >= most) return false;
+    lord.exp = std::min(most, lord.exp + experience);
+    while (lord.level < highest && (!lord.level || lord.exp >= tables().cfg_role.find(lord.level)->maxexp))
+        ++lord.level;
+    return true;
+}
 
 void reward(Room& room, RoomRole& ended) {
     const int mode = room.the<RoomMap>().mode;

@@ -2,5 +2,6 @@
 #include "practice/RoomMap.h"
 
 namespace practice {
-void reward(Room& room, RoomRole& ended);  // for how his match has ended; the record tells him what he got
-}
+bool learn(RoleRecord& lord, int experience);  // as far as his office lets him rise; false: no further
+void reward(Room& room, RoomRole& ended);      // for how his match has ended; the record tells him what he got
+}  // namespace practice

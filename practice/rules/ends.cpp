@@ -10,6 +10,7 @@
 #include "practice/World.h"
 #include "practice/call.h"
 #include "sieges.h"
+#include "tutorial.h"
 
 namespace practice {
 namespace {
@@ -183,6 +184,7 @@ void fellTo(Room& room, const RoomCityRecord& before, int64_t victor) {
             if (other != camp) endFor(room, other, Ending::lost, camp, before.cid);
         return seeWhoIsLeft(room, lastCityFell, before.camp);
     }
+    if (hasFinishedTutorial(room, victor)) return seeWhoIsLeft(room, lastCityFell, nobody);
     if (before.uid == nobody || citiesHeld(map, before.camp)) return;
     for (const auto& member : membersOf(map, camp)) {
         ++map.roles.find(member.uid)->country;

@@ -63,8 +63,15 @@ std::vector<Party> garrisonParties(Room& room, const RoomCityRecord& city) {
     return parties;
 }
 
+int soldiersOf(const Party& party) {
+    int all = party.reserve;
+    for (const int gid : party.generals) all += party.army.generals.find(gid)->armynum;
+    return all;
+}
+
 SideAfter sideAfter(const Party& before, const PartyAfter& after) {
     SideAfter side = {.uid = before.uid,
+                      .soldiers = soldiersOf(before),
                       .reserveLost = before.reserve - after.reserve,
                       .dead = after.dead,
                       .wounded = after.wounded,
@@ -165,15 +172,27 @@ void refill(Room& room, int cid) {
 }
 
 void countDeeds(Room& room, const Siege& siege) {
+    auto& attacker = room.world.player(siege.attacker.uid);
+    int killed = 0, soldiers = 0;
+    bool lords = false;
+    for (const auto& side : siege.defenders) {
+        killed += side.dead + side.wounded;
+        soldiers += side.soldiers;
+        lords |= side.uid != nobody;
+    }
+    did(attacker, Deed::kills, killed);
     if (siege.attackerWon) {
-        did(room.world.player(siege.attacker.uid), Deed::beats);
-        did(room.world.player(siege.attacker.uid), Deed::conquers);
+        did(attacker, Deed::beats);
+        did(attacker, Deed::conquers);
+        if (lords) did(attacker, Deed::humbles);
+        if (2 * siege.attacker.soldiers < soldiers) did(attacker, Deed::dares);
         return;
     }
     for (const auto& side : siege.defenders) {
         if (side.uid == nobody) continue;
-        did(room.world.player(side.uid), Deed::beats);
-        did(room.world.player(side.uid), Deed::defends);
+        auto& defender = room.world.player(side.uid);
+        for (const auto deed : {Deed::beats, Deed::defends, Deed::humbles}) did(defender, deed);
+        if (2 * side.soldiers < siege.attacker.soldiers) did(defender, Deed::dares);
     }
 }
 

@@ -11,10 +11,11 @@ struct SideAfter {
         RECORD(gid, armynum, morale)
     };
     std::vector<Troop> troops;
+    int soldiers = 0;     // before
     int reserveLost = 0;  // soldiers
     int dead = 0, wounded = 0;
     int experience = 0;
-    RECORD(uid, troops, reserveLost, dead, wounded, experience)
+    RECORD(uid, troops, soldiers, reserveLost, dead, wounded, experience)
 };
 
 // A battle is decided when it begins; nobody in it can leave before its end, when the world learns what came of it.

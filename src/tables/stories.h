@@ -18,7 +18,7 @@ struct CfgGuide {
     int alert_visible = 0;
     int type = 0;  // who speaks: 0 `role_res`, 1 the player's own lord
     std::string role_res;
-    std::vector<int> click_area;  // the hole: its centre from the screen's, width, height; 0 for none
+    std::string click_area;  // what can be touched: a widget, or a place as four numbers; "0" for nothing
     float need_offset = 0;
     std::string msg;
     std::vector<int> additional;

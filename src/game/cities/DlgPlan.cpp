@@ -25,10 +25,17 @@ std::vector<const CfgTactics*> knownTactics() {
 }  // namespace
 
 void DlgPlan::open(const Screen& view) {
+    view.ask({"Tactics@getTactics"}, [](const Json& workshop) {
+        the<SceneMain>().showDialog<DlgPlan>(workshop);
+        tell(StepDone{});
+    });
+}
+
+void DlgPlan::openForMore(const Screen& dialog) {
     constexpr int opensAt = 10;  // a step of the tutorial
     const auto& user = the<UserData>();
     if (user.in_guide && user.uinfo.guideStep < opensAt) return showTextTip(TEXT("新手引導中,暫時無法研究"));
-    view.ask({"Tactics@getTactics"}, [](const Json& workshop) { the<SceneMain>().showDialog<DlgPlan>(workshop); });
+    open(dialog);
 }
 
 void DlgPlan::onCreate() {

@@ -71,7 +71,7 @@ void DlgUseMSHC::drawCards() {
 
 void DlgUseMSHC::useCard() {
     if (the<UserData>().getItemById(cardId).amount > 0) return heal(Payment::card);
-    DlgPlan::open(*this);  // it makes more
+    DlgPlan::openForMore(*this);
 }
 
 void DlgUseMSHC::heal(Payment payment) {

@@ -1,5 +1,6 @@
 #include "DlgArmsChoice.h"
 
+#include "game/scene/SceneMain.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 
@@ -16,7 +17,7 @@ bool DlgArmsChoice::isDue() {
 void DlgArmsChoice::onCreate() {
     if (!build("DlgArmsChoice.csb")) return;
     on("btn_usesys", [this] { letHimChoose(); });
-    on("btn_usemine", [this] { finish(); });
+    on("btn_usemine", [this] { teach(DlgGuide::own); });
 }
 
 // Whoever gets here has learned all that comes before it.
@@ -28,16 +29,15 @@ void DlgArmsChoice::onShow() {
 }
 
 void DlgArmsChoice::letHimChoose() {
-    claim({"General@guideArmytype"}, [this](const Json&) {
+    const auto chosen = [](const Json&) {
         for (auto& [gid, general] : the<UserData>().generalsInfo)
             if (const auto* arms = the<ConfigData>().data.cfg_general_armytype.find(gid))
                 general.armytype = arms->guidetype;
-        finish();
-    });
+    };
+    claim({"General@guideArmytype"}, chosen, [this](const Json&) { teach(DlgGuide::strategists); });
 }
 
-void DlgArmsChoice::finish() {
-    the<UserData>().uinfo.guideStep = lastStep;
-    claim({"Role@guide", lastStep}, {});
+void DlgArmsChoice::teach(DlgGuide::Arms chosen) {
     onClose();
+    the<SceneMain>().showDialogGuide<DlgGuide>(lastStep, chosen);
 }

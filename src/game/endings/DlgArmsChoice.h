@@ -1,5 +1,5 @@
 #pragma once
-#include "game/scene/Dlg.h"
+#include "game/guide/DlgGuide.h"
 
 // Whose generals had no arms of their own yet lets the strategist choose them all, or will choose them himself.
 class DlgArmsChoice : public Dlg {
@@ -12,5 +12,5 @@ public:
 
 private:
     void letHimChoose();
-    void finish();
+    void teach(DlgGuide::Arms chosen);
 };

@@ -6,6 +6,7 @@
 #include "core/toast.h"
 #include "experience.h"
 #include "game/connection/GameSocket.h"
+#include "game/guide/DlgGuide.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
@@ -56,6 +57,8 @@ void DlgGameOver::onShow(const RoleRecord& player) {
     drawExperience(ui, experienceOf(end));
     offerShare();
     tellStory(player, ui["btn_go"]);
+    constexpr int farewell = 14;  // the guide that leads out of the tutorial's room
+    if (inTutorial()) the<SceneMain>().showDialogGuide<DlgGuide>(farewell);
 }
 
 void DlgGameOver::showResult() {

@@ -20,6 +20,7 @@ const std::pair<const char*, const char*> row[] = {
     {"btn_areaact", "Text_AreaActTs"},
     {"btn_limitRecruit", "lb_limtTimeR"},
     {"btn_mshop", "lb_shopTime"},
+    {"btn_guess", ""},
     {"btn_festival", ""},
     {"btn_onecharge", "lb_onechargeTs"},
     {"btn_platchange", ""},

@@ -36,11 +36,19 @@
 #include "game/shops/DlgShopMystery.h"
 #include "game/shops/DlgVip.h"
 #include "game/store/UserData.h"
+#include "game/tasks/DlgAchievement.h"
+#include "game/tasks/DlgTask.h"
+#include "game/tasks/questions.h"
 
 namespace {
 template <class Dialog>
 void show(const Screen&) {
     the<SceneMain>().showDialog<Dialog>();
+}
+
+void openGenerals(const Screen&) {
+    the<SceneMain>().showDialog<DlgListMyGeneral>();
+    tell(StepDone{});
 }
 
 void openCustomerService(const Screen& view) {
@@ -59,11 +67,15 @@ struct Way {
     void (*open)(const Screen& view);
 };
 const Way ways[] = {
-    {"btn_wujiang", show<DlgListMyGeneral>},
+    {"btn_wujiang", openGenerals},
     {"btn_bag", show<DlgBag>},
     {"btn_juxianguan", DlgRecruitGeneral::open},
     {"btn_plan", DlgPlan::open},
     {"btn_city", DlgCityInfo::open},
+    {"btn_task", DlgTask::open},
+    {"btn_guess", openQuestions},
+    {"btn_achievement", DlgAchievement::open},
+    {"btn_task_achieve", DlgAchievement::open},
     {"btn_atkmsg", show<DlgBattleReport>},
     {"btn_friend", DlgFriends::open},
     {"img_playerhead", DlgPlayerDetail::open},
@@ -91,7 +103,7 @@ const Way ways[] = {
 };
 
 // Their screens are still to come.
-const char* const missing[] = {"btn_achievement", "btn_task", "btn_team", "btn_task_achieve"};
+const char* const missing[] = {"btn_team"};
 
 // What stands against a button, and the words for it.
 struct Refusal {

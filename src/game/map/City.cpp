@@ -43,6 +43,7 @@ City::City(const CfgCity& config, Node& node_city, Node& node_text) : config_cit
     ground = Ui(node_city.add(parts[0], -config.y));  // the lower ones stand in front
     signs = Ui(node_text.add(parts[1], -config.y));
     for (const auto& part : parts) part->setPosition(place());
+    parts[0]->setName("city" + std::to_string(config.cid));
     signs.label("lb_cityname").setText(TEXT(config.name));
     draw();
 }

@@ -52,10 +52,7 @@ bool isFree(const Screen& map, Vec middle, Size size) {
 
 void CityMenu::create() {
     cid = 0;
-    map.on("btn_intocity", [this] {
-        tell(EnterCity{cid});
-        tell(StepDone{});
-    });
+    map.on("btn_intocity", [this] { tell(EnterCity{cid}); });
     map.on("btn_attack", [this] {
         the<SceneMain>().showDialog<DlgTroops>(cid);
         tell(StepDone{});

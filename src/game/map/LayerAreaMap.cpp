@@ -12,6 +12,7 @@
 #include "engine/Settings.h"
 #include "events.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/lessons.h"
 #include "game/store/ConfigMap.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
@@ -47,7 +48,8 @@ void LayerAreaMap::create(Node& on) {
         camera.touch(phase, finger);
     });
     map.onZoom([this](float times, Vec around) {
-        if (the<UserData>().in_guide) return;
+        constexpr int tutorialOver = 16;
+        if (the<UserData>().uinfo.guideStep < tutorialOver) return;
         select(0);
         camera.zoom(times, around);
     });
@@ -144,6 +146,13 @@ void LayerAreaMap::hearNews() {
     });
     hear([this](const TargetChosen&) { choice.end(); });
 
+    hear([this](const Lesson& lesson) {
+        const auto& cities = lesson.cities;
+        if (cities.empty()) return;
+        centerToCity(cities.front(), cities.size() > 1 ? cities.back() : 0);
+        setMapMovable(false);
+    });
+    hear([this](const LessonsOver&) { setMapMovable(true); });
     hear([this](const CloudsChosen& clouds) { ui.get<Node>("node_cloud").setVisible(clouds.on); });
     hear([this](const CitiesCovered& by) {
         covered = by.covered;

@@ -5,16 +5,16 @@
 #include "engine/ListView.h"
 #include "game/connection/GameSocket.h"
 #include "game/scene/Screen.h"
-#include "game/scene/toCome.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/taskLines.h"
+#include "game/tasks/DlgTask.h"
 
 void TaskTracker::create() {
     chapter.reset();
     const auto& user = the<UserData>();
     column.ui["node_task"].hide();
-    column.on("node_task", toCome);
+    column.on("node_task", [this] { DlgTask::open(column); });
     if (user.in_watch || user.isLYC()) return;
     column.hear([this](const TasksChanged&) { refresh(); });
     column.hear([this](const BattleEnded& battle) {

@@ -9,10 +9,10 @@
 #include "engine/Shapes.h"
 #include "game/store/ConfigMap.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/tutorialRoom.h"
 #include "tables/cities.h"
 
 namespace {
-constexpr int tutorialCities[] = {10051, 10086, 10061, 10043, 10035, 10028, 10022, 10029, 10018, 10023};
 constexpr Size cloudSize{376, 116};
 constexpr Color mist{245, 235, 214}, shadow{86, 62, 96};
 
@@ -20,7 +20,7 @@ constexpr Color mist{245, 235, 214}, shadow{86, 62, 96};
 class Box {
 public:
     Box() {
-        for (const int cid : tutorialCities) {
+        for (const int cid : tutorialRoom::cities) {
             const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
             if (!city) continue;
             left = std::min(left, city->x), right = std::max(right, city->x);
@@ -115,9 +115,11 @@ void layCloud(Node& fog, Node* shadows, Vec middle, float size, int number) {
 }
 }  // namespace
 
-bool isInFog(int cid) { return isGuideRoom() && std::ranges::find(tutorialCities, cid) == std::end(tutorialCities); }
+bool isInFog(int cid) {
+    return isGuideRoom() && std::ranges::find(tutorialRoom::cities, cid) == std::end(tutorialRoom::cities);
+}
 
-bool isGuideRoom() { return the<UserData>().isNormal() && the<UserData>().roomInfo.type == 0; }
+bool isGuideRoom() { return the<UserData>().isNormal() && the<UserData>().roomInfo.type == tutorialRoom::type; }
 
 void layFog(Node& map) {
     auto& fog = map.add(make<Node>());

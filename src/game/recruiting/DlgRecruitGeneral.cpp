@@ -28,8 +28,10 @@ const CfgRecruit& priceInGold() {
 }  // namespace
 
 void DlgRecruitGeneral::open(const Screen& screen) {
-    screen.ask({"General@getRecruit"},
-               [](const Json& info) { the<SceneMain>().showDialog<DlgRecruitGeneral>(from<RecruitInfo>(info)); });
+    screen.ask({"General@getRecruit"}, [](const Json& info) {
+        the<SceneMain>().showDialog<DlgRecruitGeneral>(from<RecruitInfo>(info));
+        tell(StepDone{});
+    });
 }
 
 void DlgRecruitGeneral::onCreate() {

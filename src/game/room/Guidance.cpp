@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/home/MainView.h"
+#include "game/scene/lessons.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
@@ -12,7 +13,9 @@
 #include "game/store/taskLines.h"
 
 namespace {
-constexpr int lastGuided = 13, tips = 6, firstOffice = 2;
+constexpr int firstGuided = 9, lastGuided = 13, tips = 6, firstOffice = 2;
+
+bool isGuided(int step) { return step >= firstGuided && step <= lastGuided; }
 
 // The first of these tasks that is still open, below the one that comes last.
 int firstOpen(const std::vector<TaskRecord>& tasks, int last) {
@@ -54,12 +57,12 @@ std::string adviceFor(int step, int tip, bool rewardWaits) {
 void Guidance::create() {
     settleStep();
     const auto& role = the<UserData>().uinfo;
-    const bool needed = role.office < firstOffice && role.guideStep <= lastGuided && !the<UserData>().in_watch;
+    const bool learns = role.office < firstOffice && role.guideStep <= lastGuided && !the<UserData>().in_watch;
     tip = 1;
-    screen.ui["pnl_xiaoyu"].setVisible(needed);
+    screen.ui["pnl_xiaoyu"].hide();
     screen.on("pnl_xybs", [this] { fold(); });
     screen.on("btn_next", [this] { speak(); });
-    if (!needed) return;
+    if (!learns) return;
     advisor.create("xiaoyubanshen");
     screen.hear([this](const TasksChanged&) { speak(); });
     screen.hear([this](const BelongingsChanged&) {
@@ -69,9 +72,15 @@ void Guidance::create() {
         if (march.isNew && the<UserData>().isMyTeam(march.march)) speak();
     });
     screen.hear([this](const OfficeChanged&) {
-        if (the<UserData>().uinfo.office >= firstOffice) screen.ui["pnl_xiaoyu"].hide();
+        if (the<UserData>().uinfo.office >= firstOffice) show(false);
     });
-    speak();
+    screen.hear([this](const Lesson& lesson) { show(isGuided(lesson.guide)); });
+    show(isGuided(role.guideStep));
+}
+
+void Guidance::show(bool needed) {
+    screen.ui["pnl_xiaoyu"].setVisible(needed);
+    if (needed) speak();
 }
 
 // Some steps can't be taken up again in the middle: the tutorial goes on behind them.

@@ -6,7 +6,7 @@
 // What a newcomer is to do next, as the advisor puts it. The tips follow one another.
 std::string adviceFor(int step, int tip, bool rewardWaits);
 
-// The advisor stands by newcomers until they hold an office.
+// The advisor stands by newcomers once they have set out for the first time, until they hold an office.
 class Guidance {
 public:
     explicit Guidance(MainView& screen) : screen(screen), advisor(screen) {}
@@ -15,6 +15,7 @@ public:
 
 private:
     void settleStep();
+    void show(bool needed);
     void speak();
     void fold();
 

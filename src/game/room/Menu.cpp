@@ -4,6 +4,7 @@
 #include <span>
 
 #include "game/home/MainView.h"
+#include "game/scene/lessons.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 
@@ -47,13 +48,18 @@ std::vector<std::string> menuButtons(const MenuState& state) {
 
 void Menu::create() {
     const auto& user = the<UserData>();
-    state = {.step = user.in_guide ? user.uinfo.guideStep : tutorialOver,  // only the tutorial unlocks what it locks
+    state = {.step = user.in_watch ? tutorialOver : user.uinfo.guideStep,
              .unifications = user.uinfo.winTimes,
              .luoyang = user.isLYC()};
     const std::string diplomacy = user.hasCamps() ? "btn_1224" : "btn_1044";
     screen.ui.button("btn_diplomacy").setPictures(diplomacy + ".png", diplomacy + "_1.png");
     screen.on("btn_manage", [this] { fold(); });
     screen.hear([this](const OfficeChanged&) { draw(); });
+    screen.hear([this](const Lesson& lesson) {
+        if (lesson.step > 1 || lesson.guide < 10 || lesson.guide >= foldsSince) return;
+        state.step = lesson.guide;  // it needs what it unlocks
+        draw();
+    });
     draw();
 }
 

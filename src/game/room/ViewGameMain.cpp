@@ -9,6 +9,8 @@
 #include "game/endings/DlgGameOverSimple.h"
 #include "game/endings/DlgProCompensation.h"
 #include "game/endings/wayOut.h"
+#include "game/guide/DlgGuide.h"
+#include "game/guide/lessonPlan.h"
 #include "game/map/LayerAreaMap.h"
 #include "game/map/SideColumn.h"
 #include "game/map/Warnings.h"
@@ -31,6 +33,7 @@ void ViewGameMain::onCreate() {
     cityBar.create();
     menu.create();
     guidance.create();
+    survey.create();
     wireButtons();
     hearWishes();
     const auto eachSecond = [this] {
@@ -60,6 +63,10 @@ void ViewGameMain::hearWishes() {
         if (layers["pnl_city"].visible()) leaveCity();
         the<LayerAreaMap>().centerToCity(city.cid);
     });
+    hear([this](const CityChanged& city) {
+        constexpr int setOut = 9;  // the guide that waits for a victory
+        if (city.cid == firstPrize && the<UserData>().uinfo.guideStep == setOut) teach();
+    });
     hear([this](const GameOver& end) {
         if (!end.mine) return;
         the<DlgAlertYesNo>().onClose();  // what he was asked doesn't matter any more
@@ -77,9 +84,11 @@ void ViewGameMain::onShow(int platformChange) {
         GameScheduler::performWithDelayGlobal(whileShown([this] { tellEnd(false); }), .2f);
         return;
     }
+    teach();
     DlgProCompensation::offer();
     refresh();
     events.askContest();
+    survey.refresh();
     ask({"Home@setAdvertisingID", the<Platform>().getDeviceAAId()});
 }
 
@@ -102,6 +111,7 @@ void ViewGameMain::enterCity(int cid, bool managing) {
         if (!the<LayerCity>().view) the<LayerCity>().create(layers["pnl_city"]);
         the<LayerCity>().onShow(cid, from<std::vector<BuildingRecord>>(buildings), managing);
         showInside(true);
+        tell(StepDone{});
     });
 }
 
@@ -131,6 +141,20 @@ void ViewGameMain::showInside(bool inside) {
     const auto& user = the<UserData>();
     ui["btn_city"].setVisible(!user.in_watch && !user.isLYC());
     ui["btn_lobby"].setVisible(user.in_watch || user.isEmperor() || user.isLYC());  // from others one surrenders
+}
+
+// ---- The tutorial goes on, wherever the player is
+
+void ViewGameMain::teach() {
+    const auto& user = the<UserData>();
+    const int guide = user.in_watch || user.in_guide ? 0 : guideDue();
+    if (!guide) return;
+    endBattle();
+    tell(TargetChosen{});
+    isManageCity = false;
+    backWorld();
+    the<SceneMain>().closeAllDialogNotClear();
+    the<SceneMain>().showDialogGuide<DlgGuide>(guide);
 }
 
 // ---- The end

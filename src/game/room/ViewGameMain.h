@@ -2,6 +2,7 @@
 #include "CityBar.h"
 #include "Guidance.h"
 #include "Menu.h"
+#include "Survey.h"
 #include "TopBar.h"
 #include "game/home/MainView.h"
 
@@ -23,6 +24,8 @@ private:
     void leaveCity();
     void showInside(bool inside);
 
+    void teach();
+
     void askToLeave();
     void tellEnd(bool live);
 
@@ -30,5 +33,6 @@ private:
     CityBar cityBar{*this};
     Menu menu{*this};
     Guidance guidance{*this};
+    Survey survey{*this};
     bool isManageCity = false;  // he came from the list of his cities, and goes back there
 };

@@ -27,9 +27,8 @@ std::string gain(const RewardRecord& reward) {
 }
 }  // namespace
 
-std::vector<RteList> takeOver(const Rewards& rewards) {
-    receive(rewards);
-
+namespace {
+std::vector<RteList> present(const Rewards& rewards) {
     Rewards cards;
     std::ranges::copy_if(rewards, std::back_inserter(cards), isCard);
     const bool dealt = !cards.empty() && tell(CardsWon{cards});
@@ -40,6 +39,14 @@ std::vector<RteList> takeOver(const Rewards& rewards) {
             lines.push_back({{words, 25}});
     return lines;
 }
+}  // namespace
+
+std::vector<RteList> takeOver(const Rewards& rewards) {
+    receive(rewards);
+    return present(rewards);
+}
+
+void tellOfGains(const Rewards& rewards) { showRichtextTip(present(rewards)); }
 
 void addItemArry(const Rewards& rewards, const RteList& heading) {
     auto lines = takeOver(rewards);

@@ -15,6 +15,7 @@ void tellOfEquip(const EquipRecord& piece);  // its toast alone
 
 // Takes it over without a toast, whose lines it returns to those who have a message of their own.
 std::vector<RteList> takeOver(const Rewards& rewards);
+void tellOfGains(const Rewards& rewards);  // the toast alone, for what has been received before
 
 // Whoever deals the cards of new generals and their souls says true; without one they stand in the toast.
 struct CardsWon {

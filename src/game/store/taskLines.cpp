@@ -49,34 +49,14 @@ void addMerit(TaskLines& all) {
     all.claimable |= done;
 }
 
-std::string aimsOf(const CfgOfficeTask& task) {
-    const auto& user = the<UserData>();
-    std::vector<std::string> values;
-    if (task.id == holdCities) {
-        const auto held =
-            std::ranges::count_if(user.citysInfo, [&](const auto& city) { return city.second.uid == user.uinfo.uid; });
-        values = {std::to_string(held) + "/20"};
-    } else if (task.id == takeCity) {
-        static const std::vector<std::string> goals[] = {
-            {"長安", "建業"}, {"成都", "鄴城"}, {"建業", "長安"}, {"鄴城", "成都"}};
-        const auto* lord = user.rolesInfo.find(user.uinfo.uid);
-        const int area = lord ? lord->area : 0;
-        if (area < 1 || area > 4) return {};
-        for (const auto& goal : goals[area - 1]) values.push_back(TEXT(goal));
-    }
-    auto text = task.aims;
-    for (const auto& value : values)
-        if (const auto at = text.find("%s"); at != text.npos) text.replace(at, 2, value);
-    return text;
-}
-
 void addOfficeTask(TaskLines& all) {
     const auto& user = the<UserData>();
     const auto& task = user.taskInfo.officeTask;
     if (user.isEmperor() || user.isWEmperor() || !task || task->fetch) return;
     const auto* row = the<ConfigData>().data.cfg_office_task.find(task->taskId);
     if (!row) return;
-    put(all, aimsOf(*row), task->finish);
+    const auto goals = goalsOf(*row);
+    if (row->id != takeCity || !goals.empty()) put(all, withGoals(row->aims, goals), task->finish);
     all.claimable |= task->finish > 0;
 }
 
@@ -97,6 +77,27 @@ void addChapter(TaskLines& all, const TaskRecord& chapter) {
     all.claimable |= chapter.finish && !chapter.fetch;
 }
 }  // namespace
+
+std::vector<std::string> goalsOf(const CfgOfficeTask& task) {
+    const auto& user = the<UserData>();
+    if (task.id == holdCities) {
+        const auto held =
+            std::ranges::count_if(user.citysInfo, [&](const auto& city) { return city.second.uid == user.uinfo.uid; });
+        return {std::to_string(held) + "/20"};
+    }
+    static const std::pair<const char*, const char*> inArea[] = {
+        {"長安", "建業"}, {"成都", "鄴城"}, {"建業", "長安"}, {"鄴城", "成都"}};
+    const auto* lord = user.rolesInfo.find(user.uinfo.uid);
+    const int area = lord ? lord->area : 0;
+    if (task.id != takeCity || area < 1 || area > 4) return {};
+    return {TEXT(inArea[area - 1].first), TEXT(inArea[area - 1].second)};
+}
+
+std::string withGoals(std::string text, const std::vector<std::string>& goals) {
+    for (const auto& goal : goals)
+        if (const auto gap = text.find("%s"); gap != text.npos) text.replace(gap, 2, goal);
+    return text;
+}
 
 TaskLines taskLines(const std::optional<TaskRecord>& chapter) {
     TaskLines all;

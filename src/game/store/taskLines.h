@@ -5,6 +5,8 @@
 
 #include "records/tasks.h"
 
+struct CfgOfficeTask;
+
 // What the player has to do next, in up to three lines.
 struct TaskLines {
     struct Line {
@@ -17,3 +19,8 @@ struct TaskLines {
 
 // The chapter of the story is only known to the server: "Achievement@getNewStory".
 TaskLines taskLines(const std::optional<TaskRecord>& chapter = {});
+
+// With the player's own cities in place of each %s; some tasks speak of two. Empty before the room has given him an
+// area.
+std::vector<std::string> goalsOf(const CfgOfficeTask& task);
+std::string withGoals(std::string text, const std::vector<std::string>& goals);

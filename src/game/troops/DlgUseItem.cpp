@@ -107,7 +107,7 @@ void DlgUseItem::drawQuestion() {
 // Who hasn't enough of them gets more in the workshop, and comes back here.
 void DlgUseItem::useCards() {
     if (the<UserData>().getItemById(tactic().item).amount >= cardsNeeded()) return pay(Payment::card);
-    DlgPlan::open(*this);
+    DlgPlan::openForMore(*this);
 }
 
 void DlgUseItem::pay(Payment payment) {

@@ -235,6 +235,7 @@ TEST(ArmsChoice, IsMadeOnceByTheStrategistOrThePlayer) {
         player.me().role().guideStep = 16;
         player.reachLobby().waitFor(choice);
         player.tapAt({20, 20}).tap(choice);
+        player.settle().tap("btn_skip");
         player.settle();
         EXPECT_FALSE(player.sees(choice));
         EXPECT_EQ(player.me().role().guideStep, 17);

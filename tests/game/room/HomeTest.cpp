@@ -154,7 +154,7 @@ TEST(Room, TheAdvisorTellsANewcomerWhatIsNext) {
 TEST(Room, FogLeavesOnlyTheTutorialsCitiesClear) {
     Player player;
     player.logIn();
-    player.me().role().guideStep = the<UserData>().uinfo.guideStep = 0;
+    player.me().role().guideStep = the<UserData>().uinfo.guideStep = 13;
     player.enterRoom(GameMode::NORMAL, 0).settle();
     EXPECT_TRUE(player.sees("pnl_xiaoyu/Text_yuTip"));
     EXPECT_EQ(the<UserData>().citysInfo.find(10051)->uid, player.me().uid) << "it begins among its cities";

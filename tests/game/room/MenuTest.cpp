@@ -51,13 +51,14 @@ TEST(RoomMenu, FoldsAwayAndTellsThatSomethingWaits) {
     EXPECT_TRUE(the<SceneMain>().findDialog<DlgListMyGeneral>());
 }
 
-TEST(RoomMenu, ANewcomerWithoutTheTutorialReachesEverything) {
+TEST(RoomMenu, TheTutorialUnlocksItStepByStep) {
     Player player;
     player.logIn();
-    player.me().role().guideStep = the<UserData>().uinfo.guideStep = 0;
+    player.me().role().guideStep = the<UserData>().uinfo.guideStep = 13;
     player.enterRoom(GameMode::NORMAL, 0).settle();
-    for (const auto* button : {"btn_plan", "btn_juxianguan", "btn_shop", "btn_wujiang", "btn_manage"})
+    for (const auto* button : {"btn_plan", "btn_juxianguan", "btn_shop", "btn_wujiang"})
         EXPECT_TRUE(player.sees(button)) << button;
+    EXPECT_FALSE(player.sees("btn_manage"));
 }
 
 TEST(RoomMenu, AWatcherIsToldWhatHeCantSee) {

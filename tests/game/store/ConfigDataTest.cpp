@@ -63,8 +63,9 @@ TEST_F(Configuration, EachGuideHasItsOccasionOrFollowsTheOneBefore) {
     std::map<int, int> goesOn;  // by guide, as its last step says
     for (const auto& step : the<Database>().query<CfgGuide>("select * from cfg_guide order by id, step")) {
         goesOn[step.id] = step.continue_;
-        const auto& hole = step.click_area;  // none, or its middle and its size
-        EXPECT_TRUE(hole == std::vector{0} || (hole.size() == 4 && hole[2] > 0 && hole[3] > 0)) << step.id;
+        const bool points = step.click_area != "0";  // then it waits for the player, who reads nothing meanwhile
+        EXPECT_FALSE(points && (step.auto_ || step.alert_visible)) << step.id << ", " << step.step;
+        EXPECT_EQ(step.alert_visible > 0, !step.msg.empty()) << step.id << ", " << step.step;
     }
     the<Database>().disconnect();
     EXPECT_EQ(goesOn.size(), 17u);

@@ -1,0 +1,207 @@
+#include "tasks.h"
+
+#include <algorithm>
+
+#include "awards.h"
+#include "feats.h"
+#include "game/store/formulas/tiers.h"
+#include "game/store/records/itemClass.h"
+#include "practice/Belongings.h"
+#include "practice/World.h"
+#include "practice/call.h"
+#include "practice/tables.h"
+
+namespace practice {
+namespace {
+constexpr int shangyong = 10043, fangling = 10035;
+
+// What each task of the tables asks for.
+using Reached = bool (*)(const Holdings& has, const Feats& done);
+using Goals = std::map<int, Reached>;
+
+const Goals mainGoals = {
+    {1, [](const Holdings& has, const Feats&) { return has.buildings(BuildingRecord::residence) > 0; }},
+    {2, [](const Holdings& has, const Feats&) { return has.buildings(BuildingRecord::market) > 0; }},
+    {3, [](const Holdings& has, const Feats&) { return has.buildings(BuildingRecord::farm) > 0; }},
+    {4, [](const Holdings& has, const Feats&) { return has.hall() > 1; }},
+    {5, [](const Holdings& has, const Feats&) { return has.anyLeads(1); }},
+    {6, [](const Holdings& has, const Feats&) { return has.holds(shangyong); }},
+    {7, [](const Holdings& has, const Feats&) { return has.generalsFrom(5) > 0; }},
+    {8, [](const Holdings&, const Feats& done) { return done.count(Deed::studies) > 0; }},
+    {9, [](const Holdings&, const Feats& done) { return done.count(Deed::recruits) > 0; }},
+    {10, [](const Holdings& has, const Feats&) { return has.worn() > 0; }},
+    {11, [](const Holdings& has, const Feats&) { return has.holds(fangling); }},
+    {12, [](const Holdings& has, const Feats&) { return has.cities() >= 5; }},
+    {13, [](const Holdings&, const Feats& done) { return done.count(Deed::unites) > 0; }},
+};
+const Goals growGoals = {
+    {1, [](const Holdings& has, const Feats&) { return has.buildings(BuildingRecord::residence) > 2; }},
+    {2, [](const Holdings& has, const Feats&) { return has.buildings(BuildingRecord::market, 3) > 0; }},
+    {3, [](const Holdings& has, const Feats&) { return has.buildings(BuildingRecord::farm, 3) > 0; }},
+    {4, [](const Holdings& has, const Feats&) { return has.anyLeads(100); }},
+    {5, [](const Holdings&, const Feats& done) { return done.count(Deed::scouts) > 0; }},
+    {6, [](const Holdings& has, const Feats&) { return has.generalsFrom(1, 1) > 0; }},
+    {7, [](const Holdings& has, const Feats&) { return has.generals() >= 6; }},
+    {8, [](const Holdings& has, const Feats&) { return has.marchesOn(fangling) || has.holds(fangling); }},
+    {9, [](const Holdings&, const Feats& done) { return done.count(Deed::recruits) > 1; }},
+    {10, [](const Holdings& has, const Feats&) { return has.worn() >= 3; }},
+    {11, [](const Holdings&, const Feats& done) { return done.count(Deed::beats) >= 30; }},
+    {12, [](const Holdings&, const Feats& done) { return done.count(Deed::unites) > 1; }},
+};
+
+const Goals officeGoals = {
+    {1, [](const Holdings&, const Feats& done) { return done.countHere(Deed::humbles) >= 3; }},
+    {2, [](const Holdings& has, const Feats&) { return has.cities() >= 20; }},
+    {3, [](const Holdings&, const Feats& done) { return done.countHere(Deed::unites) > 0; }},
+    {4, [](const Holdings& has,
+           const Feats&) { return std::ranges::any_of(has.goals(), [&](int cid) { return has.holds(cid); }); }},
+    {5, [](const Holdings&, const Feats& done) { return done.countHere(Deed::kills) >= 50'000; }},
+    {6, [](const Holdings& has, const Feats&) { return has.hall() >= 5; }},
+};
+
+// What earns merit, by the day's task.
+struct Merit {
+    Deed what;
+    int points;
+};
+const std::map<int, Merit> merits = {{1, {Deed::conquers, 10}}, {2, {Deed::humbles, 5}},   {3, {Deed::builds, 2}},
+                                     {4, {Deed::studies, 5}},   {5, {Deed::recruits, 10}}, {6, {Deed::comes, 20}}};
+
+TaskInfo& tasksOf(Player& me) { return me.the<Belongings>().tasks; }
+
+void setMerit(Player& me, int64_t amount) {
+    const auto& stack = me.the<Belongings>().items.update({{"itemid", Item::merit}, {"amount", amount}});
+    me.push("Role@upItem", stack);
+}
+
+const Heeds daily([](Player& me, Deed what, int times) {
+    for (const auto& [id, merit] : merits) {
+        if (merit.what != what) continue;
+        for (auto& task : tasksOf(me).dailyTask.dailyTask)
+            if (task.taskid == id) task.finish = task.fetch = 1;  // its merit comes at once
+        const auto* held = me.the<Belongings>().items.find(Item::merit);
+        setMerit(me, (held ? held->amount : 0) + merit.points * times);
+    }
+});
+
+// What the tasks were last looked at for.
+struct TaskTime {
+    int64_t day = 0, rid = 0;
+    RECORD(day, rid)
+};
+
+void beginDay(Player& me) {
+    auto& day = me.the<TaskTime>().day;
+    const auto today = gameDay(me.world.now());
+    if (day == today) return;
+    const bool first = !std::exchange(day, today);
+    if (!first) {
+        clearMerit(me);
+        me.push("Task@resetDailyTask", true);
+    }
+    did(me, Deed::comes);
+}
+
+// Each match has a task for who holds an office.
+void beginMatch(Player& me) {
+    constexpr int firstOffice = 2;
+    const auto& role = me.role();
+    if (std::exchange(me.the<TaskTime>().rid, role.rid) == role.rid) return;
+    auto& task = tasksOf(me).officeTask;
+    task.reset();
+    if (!role.rid || role.mode != GameMode::NORMAL || role.office < firstOffice) return;
+    task = OfficeTask{.taskId = int(role.rid % int64_t(officeGoals.size())) + 1};
+    me.push("Task@officeTask", *task);
+}
+
+void check(Player& me, std::vector<TaskRecord>& tasks, const Goals& goals, const char* handler) {
+    const Holdings has(me);
+    for (auto& task : tasks) {
+        const auto goal = goals.find(task.taskid);
+        if (task.finish || goal == goals.end() || !goal->second(has, featsOf(me))) continue;
+        task.finish = 1;
+        me.push(handler, task);
+    }
+}
+
+TaskRecord& finished(std::vector<TaskRecord>& tasks, int id) {
+    const auto task = std::ranges::find(tasks, id, &TaskRecord::taskid);
+    if (task == tasks.end() || !task->finish) refuse("任務尚未完成");
+    if (task->fetch) refuse("獎勵已領取");
+    return *task;
+}
+}  // namespace
+
+void setTasks(Player& me) {
+    auto& tasks = tasksOf(me);
+    for (const auto& [id, task] : tables().cfg_main_task) tasks.mainTask.push_back({.taskid = id});
+    for (const auto& [id, task] : tables().cfg_grow_task) tasks.growTask.push_back({.taskid = id});
+    for (const auto& [id, task] : tables().cfg_daily_task) tasks.dailyTask.dailyTask.push_back({.taskid = id});
+}
+
+void checkTasks(Player& me) {
+    beginDay(me);
+    beginMatch(me);
+    auto& tasks = tasksOf(me);
+    check(me, tasks.mainTask, mainGoals, "Task@mainTask");
+    check(me, tasks.growTask, growGoals, "Task@growTask");
+    if (auto& task = tasks.officeTask; task && !task->finish) {
+        const auto goal = officeGoals.find(task->taskId);
+        if (goal == officeGoals.end() || !goal->second(Holdings(me), featsOf(me))) return;
+        task->finish = 1;
+        me.push("Task@officeTask", *task);
+    }
+}
+
+void clearMerit(Player& me) {
+    auto& daily = tasksOf(me).dailyTask;
+    for (auto& task : daily.dailyTask) task.finish = task.fetch = 0;
+    daily.dailyMedal.clear();
+    setMerit(me, 0);
+}
+
+// ---- Rewards
+
+std::vector<RewardRecord> rewardMain(Player& me, int id) {
+    finished(tasksOf(me).mainTask, id).fetch = 1;
+    return grant(me, tables().cfg_main_task.find(id)->award);
+}
+
+std::vector<RewardRecord> rewardGrowth(Player& me, int id) {
+    auto& tasks = tasksOf(me);
+    auto& task = finished(tasks.growTask, id);
+    const auto& row = *tables().cfg_grow_task.find(id);
+    for (const auto& main : tasks.mainTask)
+        if (main.taskid == row.mainTask && !main.fetch) refuse("請先完成主線任務");
+    task.fetch = 1;
+    return grant(me, row.award);
+}
+
+std::vector<RewardRecord> rewardOffice(Player& me, int id) {
+    constexpr int emperor = 14, medal = 13;
+    auto& task = tasksOf(me).officeTask;
+    if (!task || task->taskId != id || !task->finish) refuse("任務尚未完成");
+    if (task->fetch) refuse("獎勵已領取");
+    task->fetch = 1;
+    if (me.role().level >= tables().cfg_office.find(emperor)->limitLevel) return grant(me, {{medal, 2}});
+    const int points = tables().cfg_office_task.find(id)->point;
+    learn(me.role(), points);
+    me.push("Role@upInfo", {{"level", me.role().level}, {"exp", me.role().exp}});
+    return {{.itemid = Item::lordExp, .amount = points}};
+}
+
+std::vector<RewardRecord> rewardMerit(Player& me, int box) {
+    auto& boxes = tasksOf(me).dailyTask.dailyMedal;
+    const auto* row = tables().cfg_medal.find(box);
+    const auto* merit = me.the<Belongings>().items.find(Item::merit);
+    if (!row || box != int(boxes.size()) + 1) refuse("獎勵已領取");
+    if (!merit || merit->amount < row->need) refuse("功勳不足");
+    boxes.push_back({box});
+    return grant(me, {{row->award, row->num}});
+}
+
+EACH_SECOND(Task, lookAtTasks) {
+    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player)
+        if (player->second.line && player->second.role().uid) checkTasks(player->second);
+}
+}  // namespace practice

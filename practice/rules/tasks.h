@@ -1,0 +1,15 @@
+#pragma once
+#include "game/store/records/items.h"
+#include "practice/Player.h"
+
+namespace practice {
+void setTasks(Player& me);    // those that everybody has from the start
+void checkTasks(Player& me);  // what has been reached since; the player hears of it
+void clearMerit(Player& me);  // for another day
+
+// Each pays once, or refuses.
+std::vector<RewardRecord> rewardMain(Player& me, int id);
+std::vector<RewardRecord> rewardGrowth(Player& me, int id);
+std::vector<RewardRecord> rewardOffice(Player& me, int id);
+std::vector<RewardRecord> rewardMerit(Player& me, int box);
+}  // namespace practice

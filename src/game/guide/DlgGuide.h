@@ -1,0 +1,45 @@
+#pragma once
+#include "Hole.h"
+#include "game/scene/Dlg.h"
+#include "game/settings/OutsideAccount.h"
+
+// Takes a newcomer by the hand: it lies over everything, and somebody speaks, or all but the one thing to touch is
+// closed. A guide goes step by step; some lead into the next one. `in_guide` holds as long as it is open.
+//     the<SceneMain>().showDialogGuide<DlgGuide>(guide);
+class DlgGuide : public Dlg {
+public:
+    enum Arms { none, strategists, own };  // who has chosen the generals' arms, which guide 17 speaks of
+
+    void onCreate() override;
+    void onShow(int guide, Arms arms = none);
+    void onClose() override;
+    bool needBgClickClose() const override { return false; }
+
+private:
+    void start(int guide);
+    void goTo(size_t step);
+    void next() { goTo(current + 1); }
+    void tapped();
+    void skip();
+    void finish();
+
+    const CfgGuide& step() const { return steps[current]; }
+    bool speaks(size_t step) const { return step < steps.size() && steps[step].alert_visible > 0; }
+    void speak();
+    void slideIn();
+    std::string words() const;
+
+    bool pointsAtWidget() const;
+    void follow();
+    void open(const Hole& hole);
+    void close(const std::array<Rect, 4>& walls);
+
+    std::vector<CfgGuide> steps;
+    size_t current = 0;
+    int guide = 0;
+    Arms arms = none;
+    Channels bound;       // the outside accounts that lead to the player
+    bool fading = false;  // the words go, then the next step comes
+    bool waits = false;   // for the player, who sees what he is to touch
+    double lost = 0;      // when that was last seen
+};

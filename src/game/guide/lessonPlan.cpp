@@ -1,0 +1,38 @@
+#include "lessonPlan.h"
+
+#include "game/map/guideRoom.h"
+#include "game/store/Database.h"
+#include "game/store/UserData.h"
+
+namespace {
+constexpr int march = 9, victory = 14, last = 16;  // guides
+
+bool holdsPrize() {
+    const auto* city = the<UserData>().citysInfo.find(firstPrize);
+    return city && the<UserData>().isSelf(city->uid);
+}
+}  // namespace
+
+std::vector<CfgGuide> stepsOf(int guide) {
+    auto& tables = the<Database>();
+    std::vector<CfgGuide> steps;
+    guarded([&] {
+        tables.connect("res/db/k47.db");
+        steps = tables.query<CfgGuide>("select * from cfg_guide where id = ? order by step", {guide});
+    });
+    tables.disconnect();
+    return steps;
+}
+
+bool goesOn(int guide) {
+    if (guide == march && holdsPrize()) return true;
+    const auto steps = stepsOf(guide);
+    return !steps.empty() && steps.back().continue_ > 0;
+}
+
+int guideDue() {
+    const int ended = the<UserData>().uinfo.guideStep;
+    if (ended >= last) return 0;
+    if (ended < march && !isGuideRoom()) return 0;  // they speak of its cities
+    return ended == 0 || ended == victory || goesOn(ended) ? ended + 1 : 0;
+}

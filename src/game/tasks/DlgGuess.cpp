@@ -1,0 +1,85 @@
+#include "DlgGuess.h"
+
+#include "SurveyAnswered.h"
+#include "game/platform/Platform.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/rewards.h"
+#include "suggestion.h"
+
+namespace {
+constexpr int answers[] = {1, 2, 3};
+std::string named(const char* part, int number) { return part + std::to_string(number); }
+}  // namespace
+
+void DlgGuess::onCreate() {
+    if (!build("DlgGuess.csb")) return;
+    for (const int number : answers) on(named("pnl_", number), [this, number] { answer(number); });
+    on("btn_sub", [this] { suggest(); });
+    on("btn_praise", [this] {
+        onClose();
+        the<Platform>().GoodComment();
+    });
+    ui.field("txtF_adv").setPlaceholder(TEXT("請寫下您的建議"), {148, 125, 96, 255});
+    ui.field("txtF_adv").setLength(longestSuggestion);
+}
+
+void DlgGuess::onShow(const QuizProgress& progress) {
+    at = placeIn(progress);
+    drawItem();
+}
+
+void DlgGuess::drawItem() {
+    const auto& stage = quizStage(at.stage);
+    const bool asks = at.item < stage.items();
+    ui["pnl_guess"].setVisible(asks);
+    ui["pnl_adv"].setVisible(!asks);
+    takeAnswers(true);
+    hideMarks();
+    if (!asks) return drawSuggestion(ui, TEXT(stage.suggestion));
+    const auto& item = stage.questions[size_t(at.item - 1)];
+    ui.label("lb_title_gue").setText(TEXT(item.question));
+    for (const int number : answers) ui.label(named("lb_ans", number)).setText(TEXT(item.answers[number - 1]));
+}
+
+void DlgGuess::hideMarks() {
+    for (const int number : answers)
+        for (const auto* mark : {"img_right", "img_false"}) ui[named(mark, number)].hide();
+}
+
+void DlgGuess::takeAnswers(bool take) {
+    for (const int number : answers) ui[named("pnl_", number)].setTouchable(take);
+}
+
+// The tick is seen before the next question comes.
+void DlgGuess::answer(int number) {
+    constexpr float pause = .5f;
+    const auto& item = quizStage(at.stage).questions[size_t(at.item - 1)];
+    const bool right = !item.right || item.right == number;
+    hideMarks();
+    ui[named(right ? "img_right" : "img_false", number)].show();
+    if (!right) return;
+    takeAnswers(false);
+    view->run(act::sequence(act::delay(pause), act::call(whileShown([this, number] { confirm(number); }))));
+}
+
+void DlgGuess::confirm(int number) {
+    const auto& stage = quizStage(at.stage);
+    const bool opinion = !stage.questions[size_t(at.item - 1)].right;
+    takeAnswers(true);
+    claim({opinion ? stage.chosen : stage.done, opinion ? number : at.item}, {}, [this, item = at.item](const Json&) {
+        if (at.item != item) return;  // answered twice
+        ++at.item;
+        drawItem();
+    });
+}
+
+void DlgGuess::suggest() {
+    const auto told = [stage = at.stage](const Json& gift) {
+        addItemArry({from<RewardRecord>(gift)});
+        tell(SurveyAnswered{stage});
+    };
+    claim({quizStage(at.stage).suggest, ui.field("txtF_adv").text()}, told, [this](const Json&) {
+        ui.field("txtF_adv").setText("");
+        onClose();
+    });
+}

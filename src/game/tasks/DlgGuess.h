@@ -1,0 +1,23 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "quiz.h"
+
+// Questions about the game, one at a time, and a gift for who says what could be better.
+class DlgGuess : public Dlg {
+public:
+    void onCreate() override;
+    void onShow(const QuizProgress& progress);
+    void onExit() override {}  // a stray tap loses no words
+
+private:
+    void drawItem();
+    void answer(int number);
+    void confirm(int number);
+    void next();
+    void suggest();
+
+    void hideMarks();
+    void takeAnswers(bool take);
+
+    QuizPlace at;
+};

@@ -1,0 +1,159 @@
+#include "DlgTask.h"
+
+#include "core/BtnClickActions.h"
+#include "core/Musicplay.h"
+#include "engine/ListView.h"
+#include "game/guide/DlgGuide.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/goods.h"
+#include "game/scene/rewards.h"
+#include "game/store/UserData.h"
+#include "game/store/news.h"
+#include "game/story/DlgGameOverEvent.h"
+
+namespace {
+constexpr std::pair<TaskKind, const char*> tabs[] = {{TaskKind::main, "btn_task_main"},
+                                                     {TaskKind::grow, "btn_task_grow"},
+                                                     {TaskKind::office, "btn_task_office"},
+                                                     {TaskKind::merit, "btn_task_medal"},
+                                                     {TaskKind::story, "btn_task_story"}};
+constexpr const char* cells[] = {"img_item1", "img_item2", "img_item3"};
+
+const char* callFor(TaskKind kind) {
+    switch (kind) {
+        case TaskKind::merit:
+            return "Task@fecthDailyTaskBox";
+        case TaskKind::office:
+            return "Task@fetchOfficeTask";
+        case TaskKind::grow:
+            return "Task@fetchGrowTask";
+        default:
+            return "Task@fetchMainTask";
+    }
+}
+
+StoryTask storyIn(const Json& reply) {
+    return reply.is_object() && !reply.empty() ? StoryTask(from<StoryTaskRecord>(reply)) : std::nullopt;
+}
+}  // namespace
+
+void DlgTask::open(const Screen& view) {
+    view.ask({"Achievement@getNewStory"},
+             [](const Json& reply) { the<SceneMain>().showDialog<DlgTask>(storyIn(reply)); });
+}
+
+void DlgTask::onCreate() {
+    if (!build("DlgTask.csb")) return;
+    for (const auto& [kind, button] : tabs) on(button, [this, kind = kind] { choose(kind); });
+    on("btn_finish", [this] { fetch(); });
+    on("btn_close", [this] {
+        onClose();
+        tell(StepDone{});
+    });
+}
+
+void DlgTask::onShow(const StoryTask& current) {
+    story = current;
+    ui.button("btn_finish").setTouchable(true);
+    choose(mostUrgent(story));
+}
+
+// ---- One task
+
+void DlgTask::choose(TaskKind kind) {
+    page = pageOf(kind, story);
+    draw();
+}
+
+void DlgTask::draw() {
+    drawTabs();
+    drawAwards();
+    ui.label("lb_count").setText(page.title);
+    ui.label("lb_desc").setText(page.words);
+    ui.label("lb_state").setText(page.state);
+    ui.label("lb_award").setText(page.remark);
+    ui["lb_award"].setVisible(!page.remark.empty());
+    auto& button = ui.button("btn_finish");
+    const bool opensChapter = page.kind == TaskKind::story;
+    button.setPictures(opensChapter ? "resources/btns/btn_091_1.png" : "resources/btns/btn_1074.png",
+                       opensChapter ? "resources/btns/btn_091_2.png" : "resources/btns/btn_1074_1.png");
+    button.setVisible(page.done);
+}
+
+void DlgTask::drawTabs() {
+    constexpr Color bright{255, 230, 177}, pale{232, 187, 151};
+    for (const auto& [kind, name] : tabs) {
+        auto& button = ui.button(name);
+        const bool chosen = kind == page.kind;
+        const std::string look = chosen ? "resources/btns/btn_1072" : "resources/btns/btn_1073";
+        button.setPictures(look + ".png", look + "_1.png");
+        button.captionLabel().setTextColor(chosen ? bright : pale);
+        button.setVisible(isOpen(kind, story));
+    }
+    ui.get<ListView>("list_task").arrange();
+}
+
+void DlgTask::drawAwards() {
+    for (size_t i = 0; i < std::size(cells); ++i) {
+        auto& cell = ui[cells[i]];
+        cell.setVisible(i < page.awards.size());
+        if (cell.visible()) drawItem(cell, page.awards[i].itemid, page.awards[i].amount);
+    }
+}
+
+// ---- Its reward
+
+void DlgTask::fetch() {
+    ui.button("btn_finish").setTouchable(false);
+    if (page.kind == TaskKind::story) return fetchStory();
+    claim(
+        {callFor(page.kind), page.task},
+        [kind = page.kind, task = page.task](const Json& goods) {
+            addItemArry(from<Rewards>(goods));
+            markFetched(kind, task);
+            tell(TasksChanged{});
+        },
+        [this, kind = page.kind, task = page.task](const Json&) {
+            constexpr int opensShop = 11, recruited = 12, shop = 13;  // a task; guides
+            fetched();
+            if (kind != TaskKind::main || task != opensShop || the<UserData>().uinfo.guideStep != recruited) return;
+            claim({"Role@guide", shop}, {});
+            the<SceneMain>().showDialogGuide<DlgGuide>(shop);
+        });
+}
+
+void DlgTask::fetched() {
+    constexpr float enjoyed = .9f;
+    the<Musicplay>().playEffect("finishTask");
+    BtnClickActions::taskRewardActions({&ui[cells[0]], &ui[cells[1]], &ui[cells[2]]});
+    view->run(act::sequence(act::delay(enjoyed), act::call([this] { ui.button("btn_finish").setTouchable(true); })));
+    choose(page.kind);
+}
+
+// The goods count at once. Those of the last chapter are a surprise that it tells of itself.
+void DlgTask::fetchStory() {
+    constexpr int lastChapter = 18;
+    const auto chapter = page.chapter;
+    claim(
+        {"Achievement@setChapter", chapter},
+        [chapter](const Json& goods) {
+            the<UserData>().uinfo.chapter = chapter;
+            if (chapter != lastChapter) return addItemArry(from<Rewards>(goods));
+            receive(from<Rewards>(goods));
+        },
+        [this, chapter](const Json& goods) {
+            const Act surprise = [won = from<Rewards>(goods), chapter] {
+                if (chapter == lastChapter) tellOfGains(won);
+            };
+            ask(
+                {"Achievement@getNewStory"},
+                [this, chapter, surprise](const Json& next) {
+                    fetched();
+                    story = storyIn(next);
+                    onClose();
+                    tell(TasksChanged{});
+                    the<SceneMain>().showDialog<DlgGameOverEvent>(chapter, surprise);
+                },
+                surprise);
+        });
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "taskPages.h"
+
+// What the player has to do next, and what it brings; each kind of tasks has a tab.
+class DlgTask : public Dlg {
+public:
+    static void open(const Screen& view);
+
+    void onCreate() override;
+    void onShow(const StoryTask& current);
+
+private:
+    void choose(TaskKind kind);
+    void draw();
+    void drawTabs();
+    void drawAwards();
+
+    void fetch();
+    void fetched();
+    void fetchStory();
+
+    StoryTask story;
+    TaskPage page;
+};

@@ -1,0 +1,187 @@
+#include "taskPages.h"
+
+#include <algorithm>
+
+#include "core/text.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+#include "game/store/records/itemClass.h"
+#include "game/store/taskLines.h"
+
+namespace {
+constexpr int lastMainTask = 13;
+
+TaskInfo& tasks() { return the<UserData>().taskInfo; }
+const Tables& data() { return the<ConfigData>().data; }
+
+bool waits(const auto& task) { return task.finish > 0 && task.fetch <= 0; }
+
+const TaskRecord* firstUnfetched(const std::vector<TaskRecord>& all) {
+    const auto found = std::ranges::find_if(all, [](const auto& task) { return task.fetch <= 0; });
+    return found == all.end() ? nullptr : &*found;
+}
+
+bool isThroughMain() {
+    const auto& main = tasks().mainTask;
+    return main.empty() || (main.back().taskid >= lastMainTask && main.back().fetch > 0);
+}
+
+// The last main task that has been rewarded; growth tasks wait for some of them.
+int mainStep() {
+    const auto& main = tasks().mainTask;
+    if (isThroughMain()) return lastMainTask;
+    int step = 0;
+    for (const auto& task : main)
+        if (task.fetch > 0) step = task.taskid;
+    return step ? step : main.front().taskid - 1;
+}
+
+bool isUnlocked(const TaskRecord& task) {
+    const auto* row = data().cfg_grow_task.find(task.taskid);
+    return row && row->mainTask <= mainStep();
+}
+
+std::string stateOf(bool finished) { return finished ? TEXT("已完成") : TEXT("未完成"); }
+
+TaskPage plainPage(TaskKind kind, const TaskRecord& task, const auto& row) {
+    return {.kind = kind,
+            .task = task.taskid,
+            .title = row.name,
+            .words = row.des,
+            .state = stateOf(task.finish > 0),
+            .awards = row.award,
+            .done = task.finish > 0};
+}
+
+TaskPage meritPage() {
+    std::string ways;
+    for (const auto& [id, task] : data().cfg_daily_task) ways += task.des + "\n";
+    int reached = 0;
+    for (const auto& box : tasks().dailyTask.dailyMedal) reached = std::max(reached, box.index);
+    TaskPage page = {.kind = TaskKind::merit, .task = reached + 1, .words = TEXT("{1}功勳任務每天早上5點刷新", ways)};
+    const auto* box = data().cfg_medal.find(page.task);
+    if (!box) {
+        page.title = TEXT("今日已完成");
+        page.state = TEXT("全部完成");
+        return page;
+    }
+    const auto merit = the<UserData>().getItemById(Item::merit).amount;
+    page.title = TEXT("功勳達到 {1}/{2}", merit, box->need);
+    page.state = stateOf(false);
+    page.awards = {{box->award, box->num}};
+    page.done = merit >= box->need;
+    return page;
+}
+
+// Who can rise no further gets medals in place of experience.
+Awards officeAward(const CfgOfficeTask& task) {
+    constexpr int emperor = 14, medal = 13;
+    const auto* highest = data().cfg_office.find(emperor);
+    if (highest && the<UserData>().uinfo.level >= highest->limitLevel) return {{medal, 2}};
+    return {{Item::lordExp, task.point}};
+}
+
+TaskPage officePage() {
+    TaskPage page = {.kind = TaskKind::office, .title = TEXT("暫無任務")};
+    const auto& task = tasks().officeTask;
+    const auto* row = task ? data().cfg_office_task.find(task->taskId) : nullptr;
+    if (!row) return page;
+    const auto goals = goalsOf(*row);
+    page.task = row->id;
+    page.title = withGoals(row->aims, goals);
+    page.words = withGoals(row->des, goals);
+    page.state = task->fetch > 0 ? stateOf(true) : task->finish > 0 ? "" : stateOf(false);
+    page.awards = officeAward(*row);
+    page.done = waits(*task);
+    return page;
+}
+
+TaskPage mainPage() {
+    const auto* task = firstUnfetched(tasks().mainTask);
+    const auto* row = task ? data().cfg_main_task.find(task->taskid) : nullptr;
+    return row ? plainPage(TaskKind::main, *task, *row) : meritPage();
+}
+
+TaskPage growPage() {
+    const auto* task = firstUnfetched(tasks().growTask);
+    if (!task || !isUnlocked(*task)) return mainPage();
+    return plainPage(TaskKind::grow, *task, *data().cfg_grow_task.find(task->taskid));
+}
+
+TaskPage storyPage(const StoryTask& story) {
+    constexpr int newLooks = 10;  // a chapter
+    const auto* row = story ? data().cfg_achievement_story.find(story->taskid) : nullptr;
+    if (!row) return meritPage();
+    const int need = row->need.empty() ? 0 : row->need.front();
+    return {.kind = TaskKind::story,
+            .task = row->id,
+            .title = row->name,
+            .words = fill(row->desc, {std::to_string(need)}),
+            .state = std::to_string(story->counted()) + "/" + std::to_string(need),
+            .remark = row->awardChapter == newLooks ? TEXT("開啟君主形象更換") : "",
+            .awards = row->award,
+            .done = story->counted() >= need,
+            .chapter = row->awardChapter};
+}
+}  // namespace
+
+TaskPage pageOf(TaskKind kind, const StoryTask& story) {
+    switch (kind) {
+        case TaskKind::merit:
+            return meritPage();
+        case TaskKind::office:
+            return officePage();
+        case TaskKind::main:
+            return mainPage();
+        case TaskKind::grow:
+            return growPage();
+        case TaskKind::story:
+            return storyPage(story);
+    }
+    return {};
+}
+
+bool isOpen(TaskKind kind, const StoryTask& story) {
+    const auto& user = the<UserData>();
+    switch (kind) {
+        case TaskKind::merit:
+            return user.uinfo.office != 1;
+        case TaskKind::office:
+            return tasks().officeTask && user.isInRoom() && !user.inCampMode();
+        case TaskKind::main:
+            return tasks().mainTask.empty() ? user.uinfo.guideStep <= 0 : !isThroughMain();
+        case TaskKind::grow:
+            return std::ranges::any_of(tasks().growTask,
+                                       [](const auto& task) { return task.fetch <= 0 && isUnlocked(task); });
+        case TaskKind::story:
+            return story.has_value();
+    }
+    return false;
+}
+
+TaskKind mostUrgent(const StoryTask& story) {
+    const auto& all = tasks();
+    const auto any = [](const auto& list) {
+        return std::ranges::any_of(list, [](const auto& task) { return waits(task); });
+    };
+    if (any(all.mainTask)) return TaskKind::main;
+    if (any(all.growTask)) return TaskKind::grow;
+    if (isOpen(TaskKind::office, story) && waits(*all.officeTask)) return TaskKind::office;
+    if (any(all.dailyTask.dailyTask)) return TaskKind::merit;
+    if (story && waits(*story)) return TaskKind::story;
+    return TaskKind::main;
+}
+
+void markFetched(TaskKind kind, int task) {
+    auto& all = tasks();
+    const auto mark = [task](std::vector<TaskRecord>& list) {
+        for (auto& record : list)
+            if (record.taskid == task) record.fetch = 1;
+    };
+    auto& boxes = all.dailyTask.dailyMedal;
+    if (kind == TaskKind::main) mark(all.mainTask);
+    if (kind == TaskKind::grow) mark(all.growTask);
+    if (kind == TaskKind::office && all.officeTask && all.officeTask->taskId == task) all.officeTask->fetch = 1;
+    if (kind == TaskKind::merit && std::ranges::find(boxes, task, &DailyTasks::Medal::index) == boxes.end())
+        boxes.push_back({task});
+}

@@ -1,0 +1,42 @@
+#include "game/tasks/DlgAchievement.h"
+
+#include "game/store/ConfigData.h"
+#include "practice/Deeds.h"
+#include "tests/Guest.h"
+
+namespace {
+struct Veteran : Guest {
+    Veteran& open() {
+        enterLobby();
+        return press("btn_task_achieve");
+    }
+    Veteran& press(const std::string& button) {
+        tap(button);
+        settle().wait(.2f);
+        return *this;
+    }
+};
+}  // namespace
+
+TEST(Achievements, StepsAndMilestonesAreFetchedInTurn) {
+    Veteran player;
+    practice::did(player.me(), practice::Deed::beats, 1000);
+    practice::did(player.me(), practice::Deed::conquers, 30);
+    player.open().press("btn_zhanGong");
+    EXPECT_EQ(player.read("txt"), "40");  // three steps and one, ten points each
+    for (int step = 0; step < 3; ++step) player.press("sv_zhanGong/btn");
+    EXPECT_TRUE(player.sees("sv_zhanGong/已領取"));
+    player.press("pnl_item_1/pnl_goods");
+    EXPECT_TRUE(player.sees("pnl_item_1/img_flg"));
+    player.compareAccounts();
+    EXPECT_TRUE(player.ask({"Achievement@getAchievementPointsAward", 1}).is_null());
+}
+
+TEST(Achievements, TheStorysPageTellsWhatOpensEachTask) {
+    Veteran player;
+    player.open().press("btn_plot");
+    const auto& data = the<ConfigData>().data;
+    EXPECT_TRUE(player.sees(data.cfg_achievement_story.find(1)->name));
+    EXPECT_TRUE(player.sees("成就未開啟"));
+    EXPECT_TRUE(player.sees("開啟條件：完成劇情“" + data.cfg_achievement_chapter.find(1, 2)->name + "”"));
+}

@@ -1,0 +1,50 @@
+#include "game/room/ViewGameMain.h"
+#include "game/tasks/quiz.h"
+#include "tests/Guest.h"
+
+namespace {
+struct Respondent : Guest {
+    Respondent() : Guest(3) { enterRoom().settle(); }
+
+    QuizProgress& progress() { return me().the<QuizProgress>(); }
+    Respondent& press(const std::string& button) {
+        tap(button).wait(.6f);
+        settle().frame();
+        return *this;
+    }
+    void answer(int number) { press("pnl_" + std::to_string(number)); }
+};
+}  // namespace
+
+TEST(Questions, AStageEndsWithASuggestionAndAGift) {
+    Respondent player;
+    player.press("btn_guess");
+    const auto& stage = quizStage(1);
+    for (int item = 1; item < stage.items(); ++item) {
+        const auto& [question, answers, right] = stage.questions[size_t(item - 1)];
+        ASSERT_EQ(player.read("lb_title_gue"), question);
+        if (right) player.answer(right % 3 + 1);
+        EXPECT_EQ(player.progress().step, item - 1) << "a wrong answer";
+        player.answer(right ? right : 2);
+    }
+    player.tap("txtF_adv").type("更多點心");
+    player.press("btn_sub");
+    EXPECT_EQ(player.progress().step, 7);
+    EXPECT_TRUE(player.sees("btn_guess")) << "the next stage waits";
+    EXPECT_EQ(toJson(the<UserData>().items), player.ask({"Role@getItems"}));
+}
+
+TEST(Questions, TheServersSurveyComesOnceTheQuizIsThrough) {
+    Respondent player;
+    player.progress() = {7, 6, 6, 1};
+    player.me().the<SurveyProgress>().step = 2;
+    player.enterRoom().settle();
+    player.press("btn_guess");
+    for (const char* question : {"3.您覺得戰鬥的節奏如何？", "4.您願意把遊戲推薦給朋友嗎？"}) {
+        ASSERT_EQ(player.read("lb_title_gue"), question);
+        player.press("scrollView/pnl_touch");
+    }
+    player.press("btn_sub");
+    EXPECT_FALSE(player.sees("btn_guess"));
+    EXPECT_EQ(toJson(the<UserData>().items), player.ask({"Role@getItems"}));
+}

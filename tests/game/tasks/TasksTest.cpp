@@ -1,0 +1,109 @@
+#include "game/tasks/DlgTask.h"
+
+#include "game/store/ConfigData.h"
+#include "game/story/DlgGameOverEvent.h"
+#include "practice/Belongings.h"
+#include "practice/rules/feats.h"
+#include "practice/rules/tasks.h"
+#include "tests/Guest.h"
+
+namespace {
+// A lord in a match, whose tasks the server takes for done.
+struct Worker : Guest {
+    Worker() { enterRoom().settle(); }
+
+    TaskInfo& tasks() { return me().the<practice::Belongings>().tasks; }
+    void finish(int mainTask) {
+        auto& task = tasks().mainTask[size_t(mainTask - 1)];
+        task.finish = 1;
+        me().push("Task@mainTask", task);
+        settle();
+    }
+    // Those before it are behind him.
+    void reach(int mainTask) {
+        for (auto& task : tasks().mainTask)
+            if (task.taskid < mainTask) task.finish = task.fetch = 1;
+        the<UserData>().taskInfo = tasks();
+    }
+    void compareItems() {
+        EXPECT_EQ(toJson(the<UserData>().items), ask({"Role@getItems"}));
+        EXPECT_EQ(the<UserData>().uinfo.ug, me().role().ug);
+    }
+    Worker& press(const std::string& button) {
+        tap(button);
+        settle().wait(.1f);
+        return *this;
+    }
+    Worker& open() { return press("btn_task"); }
+};
+}  // namespace
+
+TEST(Tasks, EachRewardIsFetchedOnceAndTheNextTaskFollows) {
+    Worker player;
+    player.finish(1);
+    player.open().wait(.5f);
+    const auto& data = the<ConfigData>().data;
+    EXPECT_EQ(player.read("lb_count"), data.cfg_main_task.find(1)->name);
+    player.server().refuseOnce("Task@fetchMainTask");
+    player.press("btn_finish");
+    EXPECT_FALSE(player.tasks().mainTask[0].fetch);
+    player.tap("btn_close").wait(.5f);
+    player.open().tap("btn_finish");
+    player.settle().wait(1.5f);
+    EXPECT_TRUE(player.tasks().mainTask[0].fetch);
+    EXPECT_EQ(player.read("lb_count"), data.cfg_main_task.find(2)->name);
+    EXPECT_FALSE(player.sees("btn_finish"));
+    player.compareItems();
+}
+
+TEST(Tasks, WhatIsFetchedIsWrittenDownWhereverThePlayerLooksMeanwhile) {
+    Worker player;
+    player.finish(1);
+    player.open();
+    player.tap("btn_finish").tap("btn_task_medal");
+    player.settle().wait(1);
+    EXPECT_TRUE(the<UserData>().taskInfo.mainTask[0].fetch);
+    EXPECT_TRUE(the<UserData>().taskInfo.dailyTask.dailyMedal.empty());
+    player.compareItems();
+}
+
+TEST(Tasks, MeritOpensOneBoxAfterTheOther) {
+    Worker player;
+    practice::did(player.me(), practice::Deed::conquers, 7);  // ten points each, beside those for coming
+    player.settle();
+    player.open().press("btn_task_medal");
+    for (const char* line : {"功勳達到 90/30", "功勳達到 90/60"}) {
+        EXPECT_EQ(player.read("lb_count"), line);
+        player.press("btn_finish").wait(1);
+    }
+    EXPECT_EQ(player.read("lb_count"), "功勳達到 90/100");
+    EXPECT_FALSE(player.sees("btn_finish"));
+    player.compareItems();
+}
+
+TEST(Tasks, OneOfTheStoryLeadsToItsSceneAndTheNext) {
+    Worker player;
+    practice::did(player.me(), practice::Deed::conquers, 5);
+    const auto silver = player.me().role().ug;
+    player.open().press("btn_task_story");
+    EXPECT_EQ(player.read("lb_state"), "5/5");
+    player.press("btn_finish");
+    EXPECT_TRUE(the<SceneMain>().findDialog<DlgGameOverEvent>());
+    EXPECT_EQ(player.me().role().ug, silver + 2 * 1500);
+    player.tap("btn_skip").frame();
+    EXPECT_EQ(the<UserData>().uinfo.chapter, 2);
+    player.compareItems();
+}
+
+TEST(Tasks, TabsAreThereForWhatAPlayerHas) {
+    Worker player;
+    player.open();
+    EXPECT_TRUE(player.sees("btn_task_main") && player.sees("btn_task_medal") && player.sees("btn_task_office"));
+    EXPECT_FALSE(player.sees("btn_task_grow")) << "no main task has been rewarded";
+    player.tap("btn_close").frame();
+    player.reach(14);
+    player.me().role().office = the<UserData>().uinfo.office = 1;
+    player.open();
+    EXPECT_TRUE(player.sees("btn_task_grow"));
+    EXPECT_FALSE(player.sees("btn_task_main") || player.sees("btn_task_medal"));
+}
