@@ -1,4 +1,5 @@
 #include "tests/game/guide/Newcomer.h"
+#include "tests/game/map/OnMap.h"
 
 namespace {
 constexpr int shangyong = 10043;
@@ -19,4 +20,45 @@ TEST(Tutorial, LeadsANewPlayerByTapsToTheFirstVictoryAndOn) {
     EXPECT_EQ(player.ended(), 12);
     EXPECT_EQ(player.me().role().guideStep, 12);
     EXPECT_FALSE(player.learns());
+}
+
+TEST(Tutorial, WhoLeavesIsTakenUpWhereHeCanGoOn) {
+    const std::tuple<int, int, bool> cases[] = {{0, 0, true}, {1, 1, true}, {2, 3, true}, {4, 9, false}, {8, 9, false}};
+    for (const auto& [left, settled, goesOn] : cases) {
+        SCOPED_TRACE(left);
+        Newcomer player;
+        player.enter().followUntil(left);
+        player.follow().enter();
+        EXPECT_EQ(player.ended(), settled);
+        EXPECT_EQ(player.learns(), goesOn);
+        EXPECT_EQ(player.me().role().guideStep, settled);
+    }
+}
+
+TEST(Tutorial, WhatItPointsAtMayBeGoneWithoutTrappingAnybody) {
+    Newcomer player;
+    player.enter().followUntil(4);
+    ASSERT_TRUE(player.sees("btn_attack"));
+    tell(CentreOn{10051});  // its menu closes
+    player.wait(1);
+    EXPECT_FALSE(player.reaches("btn_bag"));
+    player.wait(2);
+    EXPECT_TRUE(player.reaches("btn_bag")) << "he finds the way himself";
+    tapCity(player, 10051);
+    player.wait(.5f);
+    EXPECT_EQ(player.ended(), 4);
+    player.follow();
+    EXPECT_EQ(player.ended(), 5);
+}
+
+TEST(Tutorial, SkippingEndsAGuideAsIfItHadBeenRead) {
+    Newcomer player;
+    player.enter();
+    for (int guide = 1; guide <= 9; ++guide) {
+        player.tap("btn_skip");
+        player.settle();
+        EXPECT_EQ(player.me().role().guideStep, guide);
+    }
+    EXPECT_FALSE(player.learns());
+    EXPECT_TRUE(player.reaches("btn_bag"));
 }
