@@ -10,6 +10,7 @@
 #include "practice/rules/Buildings.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Match.h"
+#include "practice/rules/activities.h"
 #include "tests/changes.h"
 
 namespace {
@@ -54,6 +55,7 @@ public:
         last = request.dump();
         Line line(nullptr, world, 2);
         line.player = any(players);
+        for (auto* player : players) activitiesOf(*player);  // the turn of the day is counted by whoever asks first
         const auto before = state();
         try {
             calls()[name](line, request);
