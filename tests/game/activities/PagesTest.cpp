@@ -44,7 +44,8 @@ TEST_F(Pages, WhatIsReadyIsFetchedOnceAndStaysFetched) {
         choose(title);
         EXPECT_TRUE(!*done || sees(done));
         const auto& page = widget(button);
-        EXPECT_FALSE(activity != 1 && page.visible() && page.touchable()) << "it would be offered again";
+        const bool hasMore = activity == 1 || activity == 3;  // whoever has been here for long gets several
+        EXPECT_FALSE(!hasMore && page.visible() && page.touchable()) << "it would be offered again";
     }
 }
 

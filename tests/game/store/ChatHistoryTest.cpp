@@ -52,20 +52,20 @@ TEST(ChatHistory, WhoIsBlockedAndWhatIsSwitchedOffStayAwayFromTheStrip) {
 TEST(ChatHistory, EnteringBringsBackWhatWasSaidOnceAndInItsOrder) {
     Player player;
     player.logIn();
-    const auto enter = [&] {
+    const auto own = [] {  // others talk, too
+        auto all = said(ChatChannel::world);
+        std::erase_if(all, [](const auto& text) { return text != "一" && text != "二" && text != "三"; });
+        return all;
+    };
+    the<ChatHistory>().addHistoryChat();
+    for (const auto* text : {"一", "二", "三"}) player.ask({"Chat@areaChat", text});
+    player.wait(1);
+    EXPECT_THAT(own(), ElementsAre("一", "二", "三"));
+    for (int entries = 0; entries < 2; ++entries) {
         the<ChatHistory>().addHistoryChat();
         player.wait(1);
-        return said(ChatChannel::world);
-    };
-    auto expected = enter();
-    for (const auto* text : {"一", "二", "三"}) {
-        player.ask({"Chat@areaChat", text});
-        player.wait(1);
-        expected.emplace_back(text);
+        EXPECT_THAT(own(), ElementsAre("一", "二", "三"));
     }
-    EXPECT_EQ(said(ChatChannel::world), expected);
-    EXPECT_EQ(enter(), expected);
-    EXPECT_EQ(enter(), expected);
 }
 
 TEST(ChatHistory, ComesOnceAndWithoutWhatTheServerRefuses) {

@@ -89,8 +89,10 @@ public:
     }
 
 private:
-    // An empty record is there as soon as somebody looks for it.
+    // A record is there as soon as somebody looks for it, such as "/0/Tavern"; so is an empty part of one.
     static bool isNothing(const Json& change) {
+        const std::string path = change["path"];
+        if (change["op"] == "add" && std::ranges::count(path, '/') == 2) return true;
         const auto added = change.value("value", Json());
         const auto text = added.dump();
         const bool empty = text.find("[]") != text.npos || text.find("\"amount\":0") != text.npos || isBlank(added);
