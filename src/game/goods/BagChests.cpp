@@ -51,6 +51,17 @@ RteList contentsOf(const CfgVictorybox& kind, Color ink) {
         text.push_back(run);
     return text;
 }
+
+// The others may have moved up since the player was asked.
+void discard(const Screen& bag, int64_t id) {
+    const auto& all = the<UserData>().chestData;
+    const auto chest = std::ranges::find(all, id, &VictoryChestRecord::id);
+    if (chest == all.end()) return;
+    bag.claim({"Victorybox@removeVictorybox", chest - all.begin() + 1}, [](const Json& reply) {
+        takeChests(reply);
+        showTextTip(TEXT("您丟棄了一個寶箱，減少計時中的寶箱倒計時2小時"));
+    });
+}
 }  // namespace
 
 void BagChests::create() {
@@ -66,7 +77,7 @@ void BagChests::create() {
         ui["pnl_chest"].add(slots[slot]);
         addClickEventListener(*slots[slot], [this, slot] { choose(int(slot)); });
     }
-    bag.on("btn_throw", [this] { discard(); });
+    bag.on("btn_throw", [this] { askToDiscard(); });
     scheduleNode(
         ui["pnl_time"], [this] { drawTime(); }, 1);
 }
@@ -163,14 +174,10 @@ void BagChests::showContents(const Rewards& contents) {
     flyToBag(bag, first.toScene(first.size().middle()), contents);
 }
 
-void BagChests::discard() const {
+void BagChests::askToDiscard() const {
     const auto question = TEXT_RTE(TEXT("<1>確定放棄這個箱子嗎?"), {{243, 229, 192}}, 26);
-    the<SceneMain>().showQuestion({.title = TEXT("提示"), .rich = question, .yes = [&bag = bag, slot = chosen + 1] {
-                                       bag.claim({"Victorybox@removeVictorybox", slot}, [](const Json& reply) {
-                                           takeChests(reply);
-                                           showTextTip(TEXT("您丟棄了一個寶箱，減少計時中的寶箱倒計時2小時"));
-                                       });
-                                   }});
+    the<SceneMain>().showQuestion(
+        {.title = TEXT("提示"), .rich = question, .yes = [&bag = bag, id = chestIn(chosen).id] { discard(bag, id); }});
 }
 
 // It is there at once, and goes back if the server refuses.
@@ -190,16 +197,9 @@ bool BagChests::swap(int from, int to) {
     };
     exchange(moved.id, other.id);
     choose(to);
-    bag.claim(
-        {"Victorybox@changePos", from + 1, to + 1},
-        [](const Json& chests) {
-            read(chests, the<UserData>().chestData);
-            tell(ChestsChanged{});
-        },
-        {},
-        [=] {
-            exchange(moved.id, other.id);
-            tell(ChestsChanged{});
-        });
+    bag.claim({"Victorybox@changePos", from + 1, to + 1}, takeSlots, {}, [=] {
+        exchange(moved.id, other.id);
+        tell(ChestsChanged{});
+    });
     return true;
 }

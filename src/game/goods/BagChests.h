@@ -22,7 +22,7 @@ private:
     void choose(int slot);
 
     bool swap(int from, int to);
-    void discard() const;
+    void askToDiscard() const;
     void opened(const VictoryChestRecord& chest, const Rewards& contents);
     void showContents(const Rewards& contents);
 

@@ -20,48 +20,69 @@ bool isOverflow(const VictoryChestRecord& chest) {
 
 void DlgChestChange::onCreate() {
     if (!build("DlgChestChange.csb")) return;
-    on("btn_change",
-       [this] { the<SceneMain>().showDialogAlertYesNo(TEXT("是否確認完成調整"), whileShown([this] { confirm(); })); });
-    hear([this](const ChestsChanged&) { takeAll(); });  // one more was won: the choice begins anew
+    on("btn_change", [this] {
+        const auto agreed = [this, asked = total] {
+            if (asked == total) confirm();  // else one more has come, which the player hasn't seen
+        };
+        the<SceneMain>().showDialogAlertYesNo(TEXT("是否確認完成調整"), whileShown(agreed));
+    });
+    hear([this](const ChestsChanged&) { takeAll(); });
 }
 
+void DlgChestChange::onShow() {
+    moved.clear();
+    takeAll();
+}
+
+// What the player has chosen already is done again.
 void DlgChestChange::takeAll() {
     const auto& user = the<UserData>();
     kept = user.chestData;
     discarded = user.throwChestData;
     total = std::ssize(kept) + std::ssize(discarded);
     for (auto* side : {&kept, &discarded}) side->resize(std::max<size_t>(side->size(), chests::slots));
+    for (const auto id : moved) move(id);
     draw();
 }
 
 void DlgChestChange::draw() {
-    drawSide("pnl_keep", kept, discarded);
-    drawSide("pnl_throw", discarded, kept);
+    drawSide("pnl_keep", kept);
+    drawSide("pnl_throw", discarded);
 }
 
 // Two by two; more are drawn smaller.
-void DlgChestChange::drawSide(const char* panel, Cells& cells, Cells& other) {
+void DlgChestChange::drawSide(const char* panel, const Cells& cells) {
     auto& side = ui[panel];
     const auto pattern = loadItem("DlgChestChangeItem.csb");
     const int across = int(std::ceil(std::sqrt(double(cells.size()))));
     const float step = side.width() / float(across);
     side.removeChildren();
     for (int i = 0; i < int(cells.size()); ++i) {
-        auto& chest = cells[size_t(i)];
+        const auto& chest = cells[size_t(i)];
         auto& cell = side.add(cloneOf(*pattern));
         cell.setScale(step / cell.width());
         cell.setPosition({step * float(i % across), side.height() - step * float(i / across + 1)});
         drawChest(Ui(cell), chest, !isOverflow(chest));
-        if (chest.id) addClickEventListener(cell, [&, this] { move(chest, other); });
+        if (chest.id) addClickEventListener(cell, [this, id = chest.id] { touch(id); });
     }
 }
 
-void DlgChestChange::move(VictoryChestRecord& chest, Cells& other) {
-    const auto free = std::ranges::find(other, 0, &VictoryChestRecord::id);
-    const bool opens = !isOverflow(chest) && !secondsLeft(chest);
-    if (opens || free == other.end()) return;
-    std::swap(chest, *free);
+void DlgChestChange::touch(int64_t id) {
+    moved.push_back(id);
+    move(id);
     draw();
+}
+
+// To the first free place of the other side.
+void DlgChestChange::move(int64_t id) {
+    const auto placeOf = [](Cells& side, int64_t chest) {
+        return std::ranges::find(side, chest, &VictoryChestRecord::id);
+    };
+    const bool isKept = placeOf(kept, id) != kept.end();
+    auto &from = isKept ? kept : discarded, &to = isKept ? discarded : kept;
+    const auto chest = placeOf(from, id), free = placeOf(to, 0);
+    if (chest == from.end() || free == to.end()) return;
+    if (const bool opens = !isOverflow(*chest) && !secondsLeft(*chest); !opens) std::swap(*chest, *free);
 }
 
 void DlgChestChange::confirm() {

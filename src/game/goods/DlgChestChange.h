@@ -6,17 +6,19 @@
 class DlgChestChange : public Dlg {
 public:
     void onCreate() override;
-    void onShow() { takeAll(); }
+    void onShow();
 
 private:
     using Cells = std::vector<VictoryChestRecord>;  // without an id it is empty
 
     void takeAll();
     void draw();
-    void drawSide(const char* panel, Cells& cells, Cells& other);
-    void move(VictoryChestRecord& chest, Cells& other);
+    void drawSide(const char* panel, const Cells& cells);
+    void touch(int64_t id);
+    void move(int64_t id);
     void confirm();
 
     Cells kept, discarded;
+    std::vector<int64_t> moved;  // as the player has touched them
     int64_t total = 0;
 };

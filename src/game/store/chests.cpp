@@ -1,5 +1,7 @@
 #include "chests.h"
 
+#include <cstdlib>
+
 #include "ConfigData.h"
 #include "UserData.h"
 #include "core/TimeUtils.h"
@@ -7,13 +9,25 @@
 #include "formulas/chests.h"
 #include "news.h"
 
+namespace {
+// Those that found no slot have negative places.
+std::vector<VictoryChestRecord> byPlace(const Json& list) {
+    auto chests = from<std::vector<VictoryChestRecord>>(list);
+    std::ranges::stable_sort(chests, {}, [](const auto& chest) { return std::abs(int64_t(chest.pos)); });
+    return chests;
+}
+}  // namespace
+
 bool hasChests() { return the<UserData>().uinfo.office >= chests::opensAt; }
 
 void takeChests(const Json& both) {
-    auto& user = the<UserData>();
-    const auto lists = from<std::vector<std::vector<VictoryChestRecord>>>(both);
-    user.chestData = lists.empty() ? std::vector<VictoryChestRecord>() : lists[0];
-    user.throwChestData = lists.size() < 2 ? std::vector<VictoryChestRecord>() : lists[1];
+    const auto lists = from<std::vector<Json>>(both);
+    the<UserData>().throwChestData = byPlace(lists.size() < 2 ? Json() : lists[1]);
+    takeSlots(lists.empty() ? Json() : lists[0]);
+}
+
+void takeSlots(const Json& chests) {
+    the<UserData>().chestData = byPlace(chests);
     tell(ChestsChanged{});
 }
 

@@ -4,7 +4,8 @@
 struct VictoryChestRecord;
 
 // The player's victory chests. `UserData` has those in the slots, and those that found none.
-bool hasChests();  // by his office
-void takeChests(const Json& both);
+bool hasChests();                                      // by his office
+void takeChests(const Json& both);                     // as the server tells of them, in any order
+void takeSlots(const Json& chests);                    // those in the slots alone
 bool chestsWait();                                     // one can be opened, or some are to be chosen from
 int64_t secondsLeft(const VictoryChestRecord& chest);  // of its countdown; 0 once it can be opened

@@ -91,19 +91,28 @@ TEST(Chests, ADiscardedOneGivesItsHoursToTheNext) {
     player.compareChests();
 }
 
+TEST(Chests, StandInTheirPlacesInWhateverOrderTheyAreTold) {
+    Victor player({wood, bronze, iron});
+    auto told = player.me().the<practice::Chests>().slots;
+    std::ranges::reverse(told);
+    player.me().push("Chest@uniteChestBox", told);
+    player.settle();
+    EXPECT_THAT(player.kinds(), testing::ElementsAre(wood, bronze, iron));
+}
+
 TEST(Chests, MoreThanThereIsRoomForAreChosenFrom) {
     Victor player({wood, bronze, iron, 504, 505});
     ASSERT_TRUE(the<SceneMain>().findDialog<DlgChestChange>());
+    const auto tapChest = [&](const char* side, int place) {
+        dynamic_cast<Widget&>(*player.widget(side).children()[size_t(place)]).click();
+        player.frame();
+    };
+    tapChest("pnl_keep", 1);                // the bronze one goes
     practice::giveChest(player.me(), 506);  // one more while the choice is open
     const auto& own = player.me().the<practice::Chests>();
     player.me().push("Chest@killChestBox", {own.slots, own.overflow});
     player.settle();
 
-    const auto tapChest = [&](const char* side, int place) {
-        dynamic_cast<Widget&>(*player.widget(side).children()[size_t(place)]).click();
-        player.frame();
-    };
-    tapChest("pnl_keep", 1);   // the bronze one goes
     tapChest("pnl_throw", 1);  // the last one comes in its place
     player.tap("btn_change");
     player.confirm();

@@ -1,18 +1,12 @@
 #include "core/toast.h"
 #include "game/connection/push.h"
-#include "game/store/UserData.h"
-#include "game/store/news.h"
+#include "game/store/chests.h"
 
-PUSH(Chest, uniteChestBox, const std::vector<VictoryChestRecord>& chests) {
-    the<UserData>().chestData = chests;
-    tell(ChestsChanged{});
-}
+PUSH(Chest, uniteChestBox, const Json& chests) { takeSlots(chests); }
 
 // One more chest: all in the slots, then those that found none.
 PUSH(Chest, killChestBox, const std::vector<Json>& chests) {
-    auto& user = the<UserData>();
-    user.chestData = from<std::vector<VictoryChestRecord>>(chests.at(0));
-    if (chests.size() > 1 && !chests[1].empty()) user.throwChestData = from<std::vector<VictoryChestRecord>>(chests[1]);
-    tell(ChestsChanged{});
+    const bool overflows = chests.size() > 1 && !chests[1].empty();
+    overflows ? takeChests(chests) : takeSlots(chests.at(0));
     showTextTip(TEXT("恭喜您獲得一個寶箱"));
 }
