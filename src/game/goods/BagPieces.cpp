@@ -44,6 +44,16 @@ RteList describePiece(const EquipRecord& piece, Color ink) {
     text.push_back({kindOf(piece).desc, size, lowered ? words : ink});
     return text;
 }
+
+// It may have gained a level since it was offered.
+void sold(int64_t id) {
+    const auto* found = the<UserData>().equips.find(id);
+    if (!found) return;
+    const auto piece = *found;
+    addItemArry({{.itemid = piece.equip, .amount = -1, .id = id},
+                 {.itemid = Item::ug, .amount = equipping::sale(piece, kindOf(piece))}},
+                {{TEXT("賣出：") + itemName(piece.equip), 25, {255, 0, 0}}});
+}
 }  // namespace
 
 void BagPieces::create() {
@@ -122,13 +132,8 @@ void BagPieces::sell() const {
     if (!offered) return;
     the<SceneMain>().showQuestion({.title = TEXT("出售裝備"),
                                    .text = TEXT("確定將{1}出售？", itemName(offered->equip)),
-                                   .yes = [&bag = bag, sold = *offered] {
-                                       bag.claim({"Equip@sell", sold.id}, [sold](const Json&) {
-                                           addItemArry(
-                                               {{.itemid = sold.equip, .amount = -1, .id = sold.id},
-                                                {.itemid = Item::ug, .amount = equipping::sale(sold, kindOf(sold))}},
-                                               {{TEXT("賣出：") + itemName(sold.equip), 25, {255, 0, 0}}});
-                                       });
+                                   .yes = [&bag = bag, id = offered->id] {
+                                       bag.claim({"Equip@sell", id}, [id](const Json&) { sold(id); });
                                    }});
 }
 

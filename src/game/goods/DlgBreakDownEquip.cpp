@@ -3,6 +3,7 @@
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
 #include "game/store/formulas/equipping.h"
 #include "game/store/records/itemClass.h"
 
@@ -13,11 +14,18 @@ int64_t feeFor(const EquipRecord& piece) {
 }  // namespace
 
 void DlgBreakDownEquip::onCreate() {
-    if (build("DlgBreakDownEquip.csb")) on("btn_breakDown", [this] { split(); });
+    if (!build("DlgBreakDownEquip.csb")) return;
+    on("btn_breakDown", [this] { split(); });
+    hear([this](const BelongingsChanged&) { draw(); });
 }
 
 void DlgBreakDownEquip::onShow(const EquipRecord& strengthened) {
     piece = strengthened;
+    draw();
+}
+
+void DlgBreakDownEquip::draw() {
+    if (const auto* now = the<UserData>().equips.find(piece.id)) piece = *now;
     const int level = equipping::countedLevel(piece);
     for (const auto* panel : {"pnl_rootEquip", "pnl_leftEquip", "pnl_rightEquip"})
         drawItem(Ui(ui[panel])["img_equip"], piece.equip);
@@ -30,9 +38,12 @@ void DlgBreakDownEquip::onShow(const EquipRecord& strengthened) {
 void DlgBreakDownEquip::split() {
     claim(
         {"Equip@decompose", piece.id},
-        [piece = piece](const Json& reply) {
-            receive({{.itemid = piece.equip, .amount = -1, .id = piece.id},
-                     {.itemid = Item::ug, .amount = -feeFor(piece)}});
+        [id = piece.id](const Json& reply) {
+            if (const auto* found = the<UserData>().equips.find(id)) {
+                const auto piece = *found;
+                receive(
+                    {{.itemid = piece.equip, .amount = -1, .id = id}, {.itemid = Item::ug, .amount = -feeFor(piece)}});
+            }
             for (const auto& plain : from<std::vector<EquipRecord>>(reply)) addEquip(plain);
         },
         [this](const Json&) { onClose(); });

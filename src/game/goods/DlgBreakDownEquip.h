@@ -9,6 +9,7 @@ public:
     void onShow(const EquipRecord& strengthened);
 
 private:
+    void draw();
     void split();
 
     EquipRecord piece;
