@@ -16,8 +16,9 @@ void DlgNationSelect::settle(const Json& reply, Act next) {
     if (next) next();
 }
 
-void DlgNationSelect::openWithEdict(const Screen& opener) {
-    opener.ask({"Country@getMyCountry"}, [](const Json& reply) {
+void DlgNationSelect::openWithEdict(Dlg& bag) {
+    bag.ask({"Country@getMyCountry"}, [&bag](const Json& reply) {
+        bag.onClose();
         the<Countries>().initMine(reply);
         the<SceneMain>().showDialog<DlgNationSelect>(true, Act());
     });

@@ -18,14 +18,16 @@ constexpr Color chosenInk{255, 205, 74, 255}, otherInk{255, 233, 184, 255};
 std::string choiceOf(int filter) { return "btn_select" + std::to_string(filter); }
 }  // namespace
 
-void DlgSkinExchange::openCities(const Screen& screen) {
-    screen.ask({"Outward@getOutward"}, [](const Json& owned) {
+void DlgSkinExchange::openCities(Dlg& bag) {
+    bag.ask({"Outward@getOutward"}, [&bag](const Json& owned) {
+        bag.onClose();
         the<SceneMain>().showDialog<DlgSkinExchange>(from<std::vector<OutwardRecord>>(owned));
     });
 }
 
-void DlgSkinExchange::openFigures(const Screen& screen) {
-    screen.ask({"MonarchFigure@getFigure"}, [](const Json& owned) {
+void DlgSkinExchange::openFigures(Dlg& bag) {
+    bag.ask({"MonarchFigure@getFigure"}, [&bag](const Json& owned) {
+        bag.onClose();
         the<SceneMain>().showDialog<DlgSkinExchange>(from<std::vector<FigureRecord>>(owned));
     });
 }

@@ -5,9 +5,9 @@
 // All looks that can be had for tokens: those of cities, or those of the lord.
 class DlgSkinExchange : public Dlg {
 public:
-    // With the token in hand; they ask which looks the player has.
-    static void openCities(const Screen& screen);
-    static void openFigures(const Screen& screen);
+    // With the token in hand; they ask which looks the player has, and take the bag's place.
+    static void openCities(Dlg& bag);
+    static void openFigures(Dlg& bag);
 
     void onCreate() override;
     void onShow(const std::vector<OutwardRecord>& owned);

@@ -1,5 +1,6 @@
 #include "useItem.h"
 
+#include "DlgBag.h"
 #include "DlgBagBatche.h"
 #include "DlgSkinExchange.h"
 #include "DlgUseMoneyItem.h"
@@ -133,7 +134,7 @@ struct Way {
 };
 const Way ways[] = {
     {Item::recruitOrder, Item::recruitOrder, [](const Screen& bag, int) { DlgRecruitGeneral::open(bag); }},
-    {12, 12, [](const Screen& bag, int) { DlgNationSelect::openWithEdict(bag); }},
+    {12, 12, [](const Screen&, int) { DlgNationSelect::openWithEdict(the<DlgBag>()); }},
     {305, 305, [](const Screen&, int) { the<SceneMain>().showDialog<DlgResetPortrait>(2); }},
     {307, 307, openBox},
     {313, 313, openBox},
@@ -144,8 +145,8 @@ const Way ways[] = {
     {604, 604, [](const Screen& bag, int) { DlgUseFlag::open(bag); }},
     {605, 605, finishTask},
     {704, 707, openPack},
-    {801, 801, [](const Screen& bag, int) { DlgSkinExchange::openCities(bag); }},
-    {802, 802, [](const Screen& bag, int) { DlgSkinExchange::openFigures(bag); }},
+    {801, 801, [](const Screen&, int) { DlgSkinExchange::openCities(the<DlgBag>()); }},
+    {802, 802, [](const Screen&, int) { DlgSkinExchange::openFigures(the<DlgBag>()); }},
     {901, 909, useBubble},
 };
 }  // namespace

@@ -2,6 +2,7 @@
 #include "game/countries/DlgEmperorScroll.h"
 #include "game/countries/DlgNationName.h"
 #include "game/countries/DlgNationSelect.h"
+#include "game/goods/DlgBag.h"
 #include "practice/Belongings.h"
 #include "tests/game/countries/Subject.h"
 
@@ -49,7 +50,8 @@ TEST(Founding, AnEdictIsSpentOnlyIfItServes) {
     player.enter();
     practice::join(player.realm("西涼"), player.me());
     const int seats = player.realm("西涼").country.cabinetMax;
-    DlgNationSelect::openWithEdict(the<ViewContinue>());
+    the<SceneMain>().showDialog<DlgBag>();
+    DlgNationSelect::openWithEdict(the<DlgBag>());
     player.settle().frame();
     player.server().refuseOnce("Country@inherit");
     player.order("btn_develop");
