@@ -1,5 +1,7 @@
 #include "practice/rules/chat.h"
 
+#include <algorithm>
+
 #include "practice/Belongings.h"
 #include "practice/Dice.h"
 #include "practice/RoomMap.h"
@@ -80,10 +82,12 @@ constexpr int mostFrames = 5;
 
 // Until when he may speak in it: below 0 for ever, 0 not at all. Some are goods, two come with a membership.
 int64_t wornUntil(Player& me, int frame) {
-    constexpr int firstGood = 901, ordinaryCard = 101, supremeCard = 102, ofOrdinary = 2, ofSupreme = 5;
-    auto& own = me.the<Belongings>();
-    if (frame == 1 || own.items.find(firstGood - 1 + frame)) return -1;
-    const auto* card = own.cards.find(frame == ofOrdinary ? ordinaryCard : frame == ofSupreme ? supremeCard : 0);
+    constexpr int ordinaryCard = 101, supremeCard = 102, ofOrdinary = 2, ofSupreme = 5;
+    const auto& won = me.the<WonBubbles>().frames;
+    if (frame == 1 || std::ranges::find(won, frame) != won.end()) return -1;
+    const auto* card = me.the<Belongings>().cards.find(frame == ofOrdinary  ? ordinaryCard
+                                                       : frame == ofSupreme ? supremeCard
+                                                                            : 0);
     return card ? card->endTs : 0;
 }
 }  // namespace

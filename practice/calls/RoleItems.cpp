@@ -5,6 +5,7 @@
 #include "practice/Belongings.h"
 #include "practice/Dice.h"
 #include "practice/call.h"
+#include "practice/rules/chat.h"
 #include "practice/tables.h"
 
 namespace practice {
@@ -67,9 +68,9 @@ CALL(Role, useItem, Player& me, int itemid, std::optional<int> count) {
     const auto& item = kindOf(itemid);
     const int used = count.value_or(1);
     if (used < 1 || (used > 1 && !item.keyuse)) refuse("請您輸入正確的使用物品個數");
-    Awards all;
-    for (int i = 0; i < used; ++i) add(all, open(me, item));
+    Awards all{open(me, item)};  // refuses what can't be opened
     pay(me, itemid, used);
+    for (int i = 1; i < used; ++i) add(all, open(me, item));
     return grant(me, all);
 }
 
@@ -85,11 +86,13 @@ CALL(Role, itemSynthetic, Player& me, int shard, int whole, int amount) {
     return answer;
 }
 
-// How the player's words look in the chat.
+// How the player's words look in the chat from now on.
 CALL(Role, useFrame, Player& me, int itemid) {
-    constexpr int first = 901, last = 909;
+    constexpr int first = 901, last = 905;  // for the others nothing is drawn yet
     if (itemid < first || itemid > last) refuse("該道具無法使用");
     pay(me, itemid, 1);
+    const int frame = me.the<ChatDress>().frame = itemid - first + 1;
+    me.the<WonBubbles>().frames.push_back(frame);
     return {};
 }
 

@@ -37,5 +37,10 @@ struct ChatDress {
     RECORD(showOffice, frame)
 };
 
+struct WonBubbles {
+    std::vector<int> frames;  // by the numbers that messages wear
+    RECORD(frames)
+};
+
 constexpr int64_t companion = 1;  // somebody to hear from when one plays alone
 }  // namespace practice
