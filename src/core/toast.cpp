@@ -10,12 +10,23 @@ namespace {
 constexpr int toastTag = 9988;
 constexpr float entryWidth = 540;
 
+// Several lines are made about equally long: no last sign stands alone.
+void evenOut(RichText& text) {
+    constexpr float step = 30;
+    const float height = text.height();
+    for (float kept = entryWidth, next = text.width() - step;; kept = next, next -= step) {
+        text.setWrap(next);
+        if (next <= 0 || text.height() > height) return text.setWrap(kept);
+    }
+}
+
 // Places the entries from the bottom up and returns the size that holds them.
 Size arrange(Panel& panel, const std::vector<RteList>& entries, float least, bool centred) {
     float y = 25, x = 10, height = 25;
     int slot = 0;
     for (const auto& runs : entries) {
         auto& entry = panel.add(make<RichText>(runs, entryWidth));
+        evenOut(entry);
         const Size size = entry.size();
         ++slot;
         x = std::max(x, size.width);
