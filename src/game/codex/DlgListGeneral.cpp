@@ -8,6 +8,7 @@
 #include "game/scene/drawInCodex.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
+#include "game/scene/portraits.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 
@@ -15,11 +16,12 @@ namespace {
 const char* const tabs[] = {"btn_shu", "btn_wu", "btn_wei", "btn_qun"};
 
 // The best first.
-std::vector<const CfgGeneral*> generalsOf(int force) {
-    std::vector<const CfgGeneral*> all;
-    for (const auto& [gid, row] : the<ConfigData>().data.cfg_general)
-        if (row.force == force) all.push_back(&row);
-    std::ranges::stable_sort(all, std::ranges::greater(), &CfgGeneral::quality);
+std::vector<int> generalsOf(int force) {
+    const auto& kinds = the<ConfigData>().data.cfg_general;
+    std::vector<int> all;
+    for (const auto& [gid, row] : kinds)
+        if (row.force == force) all.push_back(gid);
+    std::ranges::stable_sort(all, std::ranges::greater(), [&](int gid) { return kinds.find(gid)->quality; });
     return all;
 }
 }  // namespace
@@ -45,13 +47,14 @@ void DlgListGeneral::choose(int wanted) {
 void DlgListGeneral::fill() {
     const auto all = generalsOf(force);
     const auto& own = the<UserData>().generalsInfo;
-    const auto has = std::ranges::count_if(all, [&](const auto* row) { return own.find(row->gid) != nullptr; });
+    const auto has = std::ranges::count_if(all, [&](int gid) { return own.find(gid) != nullptr; });
     ui.label("Text_has").setText(std::to_string(has) + "/" + std::to_string(all.size()));
 
     fillList(
         ui.scroll("scv_general"), "DlgListGeneralItem.csb", int(all.size()),
         [this, all](const Ui& card, int i) {
-            const int gid = all[size_t(i)]->gid;
+            readPortraits(all, i);
+            const int gid = all[size_t(i)];
             drawInCodex(card, gid);
             card.on("pnl_node", [this, gid] { the<SceneMain>().showDialog<DlgInfoGeneralList>(gid, giveWay()); });
         },

@@ -10,6 +10,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
+#include "game/scene/portraits.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/corps.h"
@@ -105,6 +106,7 @@ void DlgListMyGeneral::drawCards() {
     fillList(
         ui.scroll("scv_general"), "DlgListMyGeneralItem.csb", int(gids.size()),
         [=, this](const Ui& card, int i) {
+            readPortraits(gids, i);
             const int gid = gids[size_t(i)];
             const auto& general = *the<UserData>().generalsInfo.find(gid);
             drawGeneral(card, general);

@@ -5,6 +5,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/names.h"
+#include "portraits.h"
 
 namespace {
 std::string sheet(int number, const char* ending = "") { return "icon_" + std::to_string(number) + ending + ".png"; }
@@ -34,7 +35,7 @@ void drawGeneral(const Ui& card, const GeneralRecord& general) {
     const bool awakened = general.showMe == 1;
     const bool ablaze = awakened && row->awakenCard;
     card.image("img_back").setPicture(ablaze ? "awaken_b/flames.jpg" : sheet(backs + row->quality, "_1"));
-    card.image("img_general").setPicture((ablaze ? "general_awaken/" : "general/") + row->card + ".png");
+    card.image("img_general").setPicture(portraitOf(general));
     card.image("img_generalqua")
         .setPicture(sheet(general.upAdd > 0 ? promoted
                           : awakened        ? awake

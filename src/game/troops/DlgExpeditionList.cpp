@@ -8,6 +8,7 @@
 #include "engine/Armature.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
+#include "game/scene/portraits.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/cityPlaces.h"
@@ -35,10 +36,16 @@ void DlgExpeditionList::draw() {
     for (const auto& [gid, general] : the<UserData>().generalsInfo)
         if (candidates.fits(general)) ranks.emplace_back(general.pos, -qualityOf(gid), -general.level, gid);
     std::ranges::sort(ranks);
-    ui["Text_empty"].setVisible(ranks.empty());
+    std::vector<int> gids;
+    for (const auto& rank : ranks) gids.push_back(std::get<3>(rank));
+    ui["Text_empty"].setVisible(gids.empty());
     fillList(
-        ui.scroll("scv_list"), "DlgGeneralItem.csb", int(ranks.size()),
-        [=, this](const Ui& card, int i) { drawCard(card, std::get<3>(ranks[size_t(i)])); }, cardsAtOnce);
+        ui.scroll("scv_list"), "DlgGeneralItem.csb", int(gids.size()),
+        [=, this](const Ui& card, int i) {
+            readPortraits(gids, i);
+            drawCard(card, gids[size_t(i)]);
+        },
+        cardsAtOnce);
 }
 
 void DlgExpeditionList::drawCard(const Ui& card, int gid) {
