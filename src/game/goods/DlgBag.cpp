@@ -31,6 +31,7 @@ void DlgBag::onCreate() {
 }
 
 void DlgBag::onShow() {
+    ui["panel_view"].stopActions();
     ui["panel_view"].removeChildren();  // what flew into the bag when it was closed
     ui["panel_view"].hide();
     open(items, "btn_bag");

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/UICommon.h"
+#include "core/toast.h"
 #include "engine/Armature.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
@@ -59,9 +60,9 @@ void openBox(const Screen& bag, int itemid) {
         auto rewards = from<Rewards>(reply);
         rewards.insert(rewards.begin(), {.itemid = itemid, .amount = -1});
         playUse(itemid);
-        takeOver(rewards);
+        const auto lines = takeOver(rewards);
         auto* piece = the<UserData>().equips.find(rewards.back().id);
-        if (!piece) return;
+        if (!piece) return showRichtextTip(lines);
         merge(*piece, reply.at(0));  // it may have levels
         show(*piece, start);
     });

@@ -17,15 +17,13 @@ TEST(Bag, ShowsWhatThereIsHoweverItChanged) {
     std::minstd_rand dice(7);
     const int items[] = {101, 201, 302, 305, 401, 901, timedCard, Item::soul, Item::money};
     for (int round = 0; round < 60; ++round) {
-        if (dice() % 4 == 0) {  // closed, and opened again
-            player.tap("btn_close").frame();
-            addItem(101, 1);
-            player.tap("btn_bag").frame();
-        }
+        const bool closed = dice() % 4 == 0;
+        if (closed) player.tap("btn_close").frame();
         const int itemid = items[dice() % std::size(items)];
-        const auto owned = player.amount(itemid);
+        const auto owned = itemid == timedCard ? 2 : player.amount(itemid);
         addItemArry({{.itemid = itemid, .amount = dice() % 3 ? 3 : -owned, .id = int64_t(1 + dice() % 3)}});
         player.frame();
+        if (closed) player.tap("btn_bag").frame();
     }
     const auto shown = player.grid("scv_bag");
     the<DlgBag>().onClose();
