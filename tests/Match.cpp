@@ -5,14 +5,18 @@
 #include "practice/Belongings.h"
 
 Match::Match(practice::World& world, int mode, unsigned seed) : world(world), random(seed) {
-    while (world.players.size() < 6) world.addPlayer();
+    constexpr size_t places = 6;
     for (auto& [uid, lord] : world.players)
-        if (!lord.the<practice::Army>().generals.size()) {
-            lord.role().uid = uid;
-            practice::endow(lord);
-        }
+        if (uid >= practice::World::firstId) lords.push_back(&lord);
+    while (lords.size() < places) lords.push_back(&world.addPlayer());
     room = &practice::openRoom(world, mode, 1);
-    for (auto& [uid, lord] : world.players) practice::enter(*room, lord);
+    for (auto* lord : lords) {
+        if (!lord->the<practice::Army>().generals.size()) {
+            lord->role().uid = lord->uid;
+            practice::endow(*lord);
+        }
+        practice::enter(*room, *lord);
+    }
 }
 
 void Match::anEvent() {
@@ -23,7 +27,7 @@ void Match::anEvent() {
     (this->*events[number(std::size(events))])();
 }
 
-void Match::aCityFalls() { practice::give(*room, any(map().cities).cid, number(9) ? any(world.players).uid : -1); }
+void Match::aCityFalls() { practice::give(*room, any(map().cities).cid, number(9) ? anyLord().uid : -1); }
 
 void Match::aCityGrows() {
     auto city = any(map().cities);
@@ -43,7 +47,7 @@ void Match::aGarrisonChanges() {
 
 // In one of his lord's cities, with soldiers from there.
 void Match::aGeneralChanges() {
-    auto& lord = any(world.players);
+    auto& lord = anyLord();
     const auto* role = map().roles.find(lord.uid);
     const auto cid = any(map().cities).cid;
     const auto* garrison = map().garrisons.find(cid, role->position);
@@ -63,7 +67,7 @@ void Match::armiesMarch() {
     if (what == 0)
         return practice::update(*room, from<MarchRecord>({{"id", world.newId()},
                                                           {"rid", room->rid},
-                                                          {"uid", any(world.players).uid},
+                                                          {"uid", anyLord().uid},
                                                           {"cid", any(map().cities).cid},
                                                           {"tarcid", any(map().cities).cid}}));
     auto march = any(marches);
@@ -77,14 +81,14 @@ void Match::aScoutReturns() {
     if (map().mode != GameMode::NORMAL) return;  // the contests load no reports
     practice::update(*room, from<ScoutRecord>({{"id", world.newId()},
                                                {"rid", room->rid},
-                                               {"uid", any(world.players).uid},
+                                               {"uid", anyLord().uid},
                                                {"tarcid", 10001 + number(10)},
                                                {"general", "10001,500,12;10002,300,7"},
                                                {"reserve", number(1'000'000)}}));
 }
 
 void Match::alliesMeetOrPart() {
-    auto &one = any(world.players), &other = any(world.players);
+    auto &one = anyLord(), &other = anyLord();
     if (map().mode != GameMode::NORMAL || &one == &other) return;
     if (one.role().alliance) return practice::endAlliance(one);
     if (other.role().alliance) return;
@@ -100,7 +104,7 @@ void Match::powersChange() {
 }
 
 void Match::aPlayerEarns() {
-    auto& lord = any(world.players);
+    auto& lord = anyLord();
     lord.role().money += number(100);
     lord.push("Role@upInfo", {{"money", std::to_string(lord.role().money)}});
     auto& stack = any(lord.the<practice::Belongings>().items);

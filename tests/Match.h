@@ -14,6 +14,7 @@ public:
 private:
     int number(size_t below) { return int(std::uniform_int_distribution<size_t>(0, below - 1)(random)); }
     auto& any(auto& table) { return std::next(table.begin(), number(table.size()))->second; }
+    practice::Player& anyLord() { return *lords[size_t(number(lords.size()))]; }
     practice::RoomMap& map() { return room->the<practice::RoomMap>(); }
 
     void aCityFalls();
@@ -28,6 +29,7 @@ private:
 
     practice::World& world;
     practice::Room* room;
+    std::vector<practice::Player*> lords;
     std::mt19937 random;
 };
 

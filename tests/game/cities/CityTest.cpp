@@ -143,7 +143,7 @@ TEST(City, WithoutCopperNothingIsUpgradedAndThePlayerIsTold) {
     player.build(1, market + 3).build(2, market + 5).enter();
     player.purse().coin = 0;
     player.tap("btn_space1").tap("btn_up_all").settle();
-    EXPECT_TRUE(player.sees("銅錢不足,請稍後再試"));
+    EXPECT_TRUE(player.sees("銅錢不足，請稍後再試"));
     player.wait(1);
     player.tap("btn_space1").tap("btn_upres").settle();
     EXPECT_EQ(player.buildings()[0].upgradeTs, 0);

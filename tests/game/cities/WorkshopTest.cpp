@@ -38,7 +38,7 @@ TEST(Workshop, GoldClearsTheWork) {
     const auto gold = player.me().role().money;
     player.tap("btn_cool").waitFor("當前冷卻時間為0,不需要加速。");
     player.tap("btn_study").settle().wait(2);
-    player.tap("btn_cool").waitFor("確定消耗2元寶,清除生產的冷卻時間");
+    player.tap("btn_cool").waitFor("確定消耗2元寶，清除生產的冷卻時間");
     player.tap("btn_yes").settle();
     EXPECT_EQ(player.read("Text_Time"), "00:00:00");
     EXPECT_EQ(player.me().role().money, gold - 2);
