@@ -109,7 +109,7 @@ void DlgCharge::buy(int package) const {
     if (!limitsMinors()) return order();
     ask({"Adults@getAdults"}, [=](const Json& reply) {
         if (!from<Minor>(reply).mayBuy(package))
-            return showTextTip("今回のチャージは未成年規制の規定額を超過するため、購入できません。");
+            return showTextTip(TEXT("今回のチャージは未成年規制の規定額を超過するため、購入できません。"));
         order();
     });
 }
