@@ -9,6 +9,7 @@
 #include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
+#include "game/scene/fitWidth.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
@@ -115,10 +116,12 @@ void DlgOffice::showContent(int office, Widget& button) {
     if (!gift) return;
     const auto tip = cloneOf(dynamic_cast<const Widget&>(ui["img_tips"]));
     const Ui lines(*tip);
+    constexpr float column = 158;
     for (size_t i = 0; i < 7; ++i) {
         const auto* award = i < gift->awards.size() ? &gift->awards[i] : nullptr;
-        lines.label("Text_" + std::to_string(i + 1))
-            .setText(award ? itemName(award->itemid) + "x" + std::to_string(award->amount) : "");
+        auto& line = lines.label("Text_" + std::to_string(i + 1));
+        line.setText(award ? itemName(award->itemid) + "x" + std::to_string(award->amount) : "");
+        fitWidth(line, column);
     }
     tip->onClick([tip = std::weak_ptr(tip)] {
         if (const auto shown = tip.lock()) shown->remove();
