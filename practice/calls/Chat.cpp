@@ -10,6 +10,7 @@
 #include "practice/languages.h"
 #include "practice/rivals/answers.h"
 #include "practice/rivals/words.h"
+#include "practice/rules/countries.h"
 #include "practice/rules/friends.h"
 
 namespace practice {
@@ -38,9 +39,11 @@ CALL(Chat, roomChat, Player& me, std::string text) {
     return {};
 }
 
-CALL(Chat, countryChat, Player&, std::string text) {
+CALL(Chat, countryChat, Player& me, std::string text) {
     check(text);
-    refuse("您還沒有國家");
+    sayInCountry(me, text);
+    answerInCountry(me, text);
+    return {};
 }
 
 CALL(Chat, friendChat, Player& me, int64_t uid, std::string text) {
@@ -62,7 +65,10 @@ CALL(Chat, translate, Player&, std::string text, std::string language) {
 
 CALL(Chat, getAreaOfflineMsg, Player& me) { return heardBy(me, me.world.the<Said>()); }
 CALL(Chat, getRoomOfflineMsg, Player& me) { return heardBy(me, seenBy(me).the<Said>()); }
-CALL(Chat, getCountryOfflineMsg, Player&) { return Json::array(); }
+CALL(Chat, getCountryOfflineMsg, Player& me) {
+    const auto* realm = realmOf(me);
+    return realm ? heardBy(me, realm->said) : Json::array();
+}
 CALL(Chat, getOfflineMsg, Player& me) { return heardBy(me, std::exchange(me.the<Said>(), {})); }
 CALL(Chat, getFriendMsg, Player& me, int64_t uid, int /*page*/) { return conversation(me, me.world.player(uid)); }
 CALL(Chat, getSystemchatLog, Player& me) { return roomOf(me).the<RoomLog>().events; }

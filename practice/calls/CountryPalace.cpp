@@ -31,11 +31,6 @@ void send(Player& player, const Awards& gifts) {
     player.push("Role@upInfo", {{"ug", player.role().ug}, {"money", player.role().money}});
 }
 
-// She stays a citizen.
-void letGo(Realm& realm, int64_t uid) {
-    std::erase_if(realm.palace.harem.info, [uid](const auto& consort) { return consort.uid == uid; });
-    if (auto* member = realm.member(uid)) member->position = CountryMember::citizen;
-}
 }  // namespace
 
 CALL(Country, getConcubines, Player& me) {
@@ -79,7 +74,8 @@ CALL(Country, depose, Player& me, int64_t uid) {
     consortIn(palace, uid);
     if (palace.harem.dismiss) refuse("今日已廢黜過一位夫人");
     ++palace.harem.dismiss;
-    letGo(ownRealm(me), uid);
+    std::erase_if(palace.harem.info, [uid](const auto& consort) { return consort.uid == uid; });
+    if (auto* member = ownRealm(me).member(uid)) member->position = CountryMember::citizen;  // she stays
     return {};
 }
 
@@ -88,7 +84,6 @@ CALL(Country, concubineRun, Player& me) {
     auto& realm = ownRealm(me);
     consortIn(realm.palace, me.uid);
     pay(me, Item::ug, 50'000);
-    letGo(realm, me.uid);
     leave(me);
     me.push("Country@expel", {});
     me.push("Role@upInfo", {{"ug", me.role().ug}});

@@ -5,6 +5,7 @@
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rules/chat.h"
+#include "practice/rules/countries.h"
 #include "practice/rules/ends.h"
 #include "words.h"
 
@@ -13,10 +14,11 @@ namespace {
 // What somebody is about to say: nobody types in no time.
 struct Thought {
     int64_t ts = 0, speaker = 0;
-    int64_t listener = 0;  // 0: everybody
+    int64_t listener = 0;  // 0: everybody, or
+    bool toCountry = false;
     std::string words;
     std::vector<std::string> values;
-    RECORD(ts, speaker, listener, words, values)
+    RECORD(ts, speaker, listener, toCountry, words, values)
 };
 struct Thoughts {
     std::vector<Thought> pending;
@@ -101,6 +103,16 @@ void answerInLobby(Player& speaker, const std::string& words) {
     think(world, {.speaker = companion, .words = answerTo(words, world.the<Thoughts>().dice)}, world.now());
 }
 
+void answerInCountry(Player& speaker, const std::string& words) {
+    auto& world = speaker.world;
+    auto& dice = world.the<Thoughts>().dice;
+    auto lords = lordsOf(world, ownRealm(speaker), CountryMember::citizen);
+    std::erase_if(lords, [](const Player* lord) { return lord->uid >= World::firstId; });
+    if (lords.empty()) return;
+    const auto lord = lords[size_t(dice.roll(int(lords.size())))]->uid;
+    think(world, {.speaker = lord, .toCountry = true, .words = answerTo(words, dice)}, world.now());
+}
+
 void answerAlone(Player& speaker, Player& other, const std::string& words) {
     auto& world = speaker.world;
     if (other.uid < World::firstId)
@@ -111,10 +123,15 @@ void answerAlone(Player& speaker, Player& other, const std::string& words) {
 
 EACH_SECOND(Chat, thoughtsAreSaid) {
     const auto now = world.now();
-    for (const auto& [ts, speaker, listener, words, values] : ripe(world, now)) {
-        if (!world.players.contains(speaker)) continue;  // his match is over
-        listener ? sayTo(world.player(speaker), world.player(listener), words)
-                 : sayToAll(world.player(speaker), words, values);
+    for (const auto& thought : ripe(world, now)) {
+        if (!world.players.contains(thought.speaker)) continue;  // his match is over
+        auto& speaker = world.player(thought.speaker);
+        if (thought.listener)
+            sayTo(speaker, world.player(thought.listener), thought.words);
+        else if (!thought.toCountry)
+            sayToAll(speaker, thought.words, thought.values);
+        else if (realmOf(speaker))  // still
+            sayInCountry(speaker, thought.words);
     }
     for (auto& [rid, room] : world.rooms) {
         if (room.listeners().empty()) continue;

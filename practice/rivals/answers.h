@@ -8,5 +8,6 @@ class Player;
 // what happens in their room.
 void answerInRoom(Player& speaker, const std::string& words);
 void answerInLobby(Player& speaker, const std::string& words);
+void answerInCountry(Player& speaker, const std::string& words);
 void answerAlone(Player& speaker, Player& other, const std::string& words);
 }  // namespace practice

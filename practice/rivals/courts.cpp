@@ -4,6 +4,7 @@
 #include "practice/Line.h"
 #include "practice/call.h"
 #include "practice/rules/palace.h"
+#include "words.h"
 
 // The countries' lords whom the server plays: they apply, invite, answer, rise and quarrel.
 namespace practice {
@@ -174,16 +175,19 @@ private:
 
     void inside(Realm& own) {
         const int position = own.member(player.uid)->position;
-        if (position <= CountryMember::minister && answerInvitation(own)) return;
-        switch (dice.roll(position <= CountryMember::minister ? 6 : 12)) {
+        const bool leads = position <= CountryMember::minister;
+        if (leads && answerInvitation(own)) return;
+        switch (dice.roll(leads ? 6 : 12)) {
             case 0:
                 return loseCitizen();
             case 1:
                 return withdrawOne(own);
             case 2:
                 return favour(own, position);
+            case 3:
+                return chat(own);
             default:
-                if (position <= CountryMember::minister) applyTo(own);
+                leads ? applyTo(own) : chat(own);
         }
     }
 
@@ -198,6 +202,11 @@ private:
         else
             tellOfficers(world, own, "Country@acceptEmploy", describe(world, join(own, lord)));
         return true;
+    }
+
+    void chat(Realm& own) {
+        if (const auto* lord = anyAt(own, dice.roll(2) ? CountryMember::minister : CountryMember::citizen))
+            sayInCountry(world.player(lord->uid), wordsOn(Topic::country, dice));
     }
 
     void loseCitizen() {

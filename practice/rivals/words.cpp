@@ -22,6 +22,9 @@ const std::map<Topic, Lines> topics = {
     {Topic::lost, {"{1}只是借你的，我會回來拿！", "丟了{1}，晚飯都不香了…"}},
     {Topic::held, {"想要{1}？先問過我的弓箭手。", "{1}還在，我的鬍子也還在。"}},
     {Topic::fallen, {"{1}走好，下一局再戰。", "少了{1}，這裡安靜多了。"}},
+    {Topic::country,
+     {"國務做完了沒？武魂別忘了領。", "內閣今天誰當值？", "為國爭光，今天我先出征！", "咱們國家的酒，還是最香的。",
+      "新來的國民，記得跟大家打聲招呼。"}},
 };
 
 // Whoever names one of the words hears one of the answers.

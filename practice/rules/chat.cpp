@@ -5,6 +5,7 @@
 #include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/languages.h"
+#include "practice/rules/countries.h"
 #include "practice/rules/friends.h"
 
 namespace practice {
@@ -76,6 +77,14 @@ void sayInRoom(Player& speaker, const std::string& text, const std::vector<std::
     auto& room = speaker.world.room(speaker.role().rid);
     remember(room.the<Said>(), message);
     for (auto* listener : room.listeners()) listener->push("Chat@roomChat", heardBy(*listener, message));
+}
+
+void sayInCountry(Player& speaker, const std::string& text) {
+    const auto message = by(speaker, text);
+    auto& realm = ownRealm(speaker);
+    remember(realm.said, message);
+    for (auto* listener : lordsOf(speaker.world, realm))
+        listener->push("Chat@countryChat", heardBy(*listener, message));
 }
 
 void sayTo(Player& speaker, Player& other, const std::string& text) { tell(other, by(speaker, text)); }

@@ -26,6 +26,7 @@ Json conversation(Player& me, Player& other);  // the latest first
 
 void sayToAll(Player& speaker, const std::string& text, const std::vector<std::string>& values = {});
 void sayInRoom(Player& speaker, const std::string& text, const std::vector<std::string>& values = {});
+void sayInCountry(Player& speaker, const std::string& text);  // refuses if he has none
 void sayTo(Player& speaker, Player& other, const std::string& text);
 
 // A battle report in place of words.

@@ -85,11 +85,17 @@ Json pairOf(Player& player) {
     return {{"country", country}, {"member", describe(player.world, *realm->member(player.uid))}};
 }
 
-void tellOfficers(World& world, const Realm& realm, const std::string& handler, const Json& data) {
+std::vector<Player*> lordsOf(World& world, const Realm& realm, int lowest) {
+    std::vector<Player*> lords;
     for (const auto& member : realm.members)
-        if (member.position <= CountryMember::minister)
-            if (const auto known = world.players.find(member.uid); known != world.players.end())
-                known->second.push(handler, data);
+        if (const auto known = world.players.find(member.uid);
+            known != world.players.end() && member.position <= lowest)
+            lords.push_back(&known->second);
+    return lords;
+}
+
+void tellOfficers(World& world, const Realm& realm, const std::string& handler, const Json& data) {
+    for (auto* officer : lordsOf(world, realm, CountryMember::minister)) officer->push(handler, data);
 }
 
 // ---- Who comes and goes
@@ -114,6 +120,7 @@ void leave(Player& player, int64_t heir) {
         departure.uname = describe(player.world, *next).uname;
     }
     std::erase_if(realm.members, [&](const auto& member) { return member.uid == player.uid; });
+    std::erase_if(realm.palace.harem.info, [&](const auto& consort) { return consort.uid == player.uid; });
     player.world.push("Country@quit", departure);
 }
 
@@ -148,23 +155,27 @@ void grow(Realm& realm) {
 }
 
 namespace {
+// With a reign ends its harem.
+void closePalace(Realm& realm) {
+    realm.palace = {};
+    for (auto& member : realm.members)
+        if (member.position == CountryMember::consort) member.position = CountryMember::citizen;
+}
+
 // The former emperor is a prince from now on.
 void dethrone(World& world, Realm& realm, int64_t successor) {
     realm.country.type = CountryRecord::kingdom;
     realm.country.point = 0;
-    for (const auto& member : realm.members) {
-        const auto known = world.players.find(member.uid);
-        if (member.uid == successor || known == world.players.end()) continue;
-        if (known->second.role().office != countries::emperor) continue;
-        known->second.role().office = countries::emperor - 1;
-        known->second.push("Role@upInfo", known->second.role());
+    closePalace(realm);
+    for (auto* lord : lordsOf(world, realm)) {
+        if (lord->uid == successor || lord->role().office != countries::emperor) continue;
+        lord->role().office = countries::emperor - 1;
+        lord->push("Role@upInfo", lord->role());
     }
 }
 
 void fall(World& world, const Realm& realm) {
-    for (const auto& member : realm.members)
-        if (const auto known = world.players.find(member.uid); known != world.players.end())
-            known->second.push("Country@expel", {{"country", realm.country.id}});
+    for (auto* lord : lordsOf(world, realm)) lord->push("Country@expel", {{"country", realm.country.id}});
     world.push("Country@destroy", {{"country", realm.country.name}});
 }
 
@@ -203,6 +214,5 @@ void enthrone(Player& emperor) {
     own.country.inheritTs = world.now();
     ++own.country.winTimes;
     own.reigns.push_back({.uid = emperor.uid, .uname = emperor.role().uname, .ts = world.now()});
-    own.palace = {};
 }
 }  // namespace practice

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/store/formulas/countries.h"
 #include "practice/Player.h"
+#include "practice/rules/chat.h"
 
 namespace practice {
 // An emperor of a country, with what everybody says of him.
@@ -36,7 +37,8 @@ struct Realm {
     Palace palace;
     Affairs affairs;
     std::string notice;
-    RECORD(country, members, applicants, invited, reigns, palace, affairs, notice)
+    Said said;
+    RECORD(country, members, applicants, invited, reigns, palace, affairs, notice, said)
 
     CountryMember* member(int64_t uid);
     int count(int position) const;
@@ -57,6 +59,7 @@ CountryRecord describe(World& world, const Realm& realm);
 CountryMember describe(World& world, const CountryMember& member);
 Json pairOf(Player& player);  // his country and his place in it
 
+std::vector<Player*> lordsOf(World& world, const Realm& realm, int lowest = CountryMember::consort);
 void tellOfficers(World& world, const Realm& realm, const std::string& handler, const Json& data);
 
 CountryMember& join(Realm& realm, Player& player);  // refuses if it is full

@@ -11,6 +11,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/tabs.h"
 #include "game/store/ChatHistory.h"
+#include "game/store/Countries.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 
@@ -41,6 +42,7 @@ void DlgChat::onCreate() {
     on("Text_paste", [this] { paste(); });
     longPress(ui["tf_input"], [this] { ui["img_paste"].show(); });
     ui.field("tf_input").onEdit([this](TextField::Edit) { drawField(); });
+    hear([this](const CountriesChanged&) { offerCountry(); });
     hear([this](const ChatLineAdded& added) {
         if (added.channel == nowchannel) refreshChat(nowchannel);
         if (added.channel == ChatChannel::room) drawRoomDot();
@@ -52,9 +54,8 @@ void DlgChat::onCreate() {
 void DlgChat::onShow() {
     leaving = false;
     tell(ChatLookedAt{});
-    const bool hasCountry = the<UserData>().country != 0;
-    ui["btn_country"].setVisible(hasCountry);
-    changButton(nowchannel == ChatChannel::country && !hasCountry ? ChatChannel::world : nowchannel);
+    offerCountry();
+    changButton(nowchannel);
     for (const auto channel : channels) {
         refreshChat(channel);
         ui.scroll(tabs[size_t(channel)].panel).jumpToBottom();
@@ -79,6 +80,12 @@ void DlgChat::onClose() {
 }
 
 // ---- The channels
+
+void DlgChat::offerCountry() {
+    const bool hasCountry = the<UserData>().country != 0;
+    ui["btn_country"].setVisible(hasCountry);
+    if (nowchannel == ChatChannel::country && !hasCountry) changButton(ChatChannel::world);
+}
 
 void DlgChat::changButton(ChatChannel channel) {
     cleanImgTranslate();

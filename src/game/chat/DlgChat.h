@@ -17,6 +17,7 @@ public:
 
 private:
     void changButton(ChatChannel channel);
+    void offerCountry();
     void refreshChat(ChatChannel channel);
     void drawRoomDot() const;
     void lock();
