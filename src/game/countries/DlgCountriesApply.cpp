@@ -148,8 +148,10 @@ void DlgCountriesApply::drawApplicant(const Ui& row, const CountryApplicant& app
 }
 
 void DlgCountriesApply::accept(int64_t uid) {
-    claim({"Country@acceptApply", uid},
-          [](const Json& citizen) { the<Countries>().welcome(from<CountryMember>(citizen)); });
+    claim({"Country@acceptApply", uid}, [uid](const Json& citizen) {
+        the<Countries>().forgetApplicant(uid);
+        the<Countries>().welcome(from<CountryMember>(citizen));
+    });
 }
 
 void DlgCountriesApply::refuse(int64_t uid) {

@@ -29,6 +29,7 @@ void DlgCountriesList::open(const Screen& opener) {
         the<Countries>().initAll(list);
         const auto* empire = the<Countries>().empire();
         opener.ask({"Country@getKingList", empire ? empire->id : 0}, [](const Json& emperors) {
+            if (the<SceneMain>().findDialog<DlgCountriesList>()) return;  // another finger was faster
             the<Countries>().initEmperors(emperors);
             the<SceneMain>().showDialog<DlgCountriesList>();
         });
@@ -98,9 +99,9 @@ void DlgCountriesList::drawReign() {
         row.label("Text_uname").setY(said.empty() ? row["pnl_emperor"].height() / 2 : 48);
         row.label("Text_tag").setText(said);
     };
-    const auto own = std::ranges::find(emperors, empire ? empire->uid : 0, &PastEmperor::uid);
+    const auto* reigning = the<Countries>().reigning();
     reign[emperor].label("Text_label").setText(TEXT("當朝皇帝"));
-    drawEmperor(reign[emperor], empire ? empire->uname : "", own == emperors.end() ? "" : saidOf(own->tag));
+    drawEmperor(reign[emperor], empire ? empire->uname : "", reigning ? saidOf(reigning->tag) : "");
     reign[emperor]["btn_comment"].setVisible(empire != nullptr);
 
     reign[firstEmperor].label("Text_label").setText(TEXT("歷任帝王"));

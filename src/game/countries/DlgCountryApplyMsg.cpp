@@ -13,9 +13,13 @@ void DlgCountryApplyMsg::onCreate() {
     if (!build("DlgCountryApplyMsg.csb")) return;
     on("btn_yes", [this] { confirm(); });
     on("btn_no", [this] { onClose(); });
+    hear([this](const CountriesChanged&) {
+        if (giving != the<Countries>().belongs()) onClose();  // the player has come or gone meanwhile
+    });
 }
 
-void DlgCountryApplyMsg::show(bool giving) {
+void DlgCountryApplyMsg::show(bool toMember) {
+    giving = toMember;
     ui.image("img_title").setPicture(giving ? "resources/countries/give.png" : "resources/countries/ask.png");
     ui["pnl_apply"].setVisible(!giving);
     ui["Text_prompt"].setVisible(!giving);

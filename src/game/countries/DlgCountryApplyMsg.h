@@ -10,11 +10,12 @@ public:
     void onShow(const CountryMember& member);
 
 private:
-    void show(bool giving);
+    void show(bool toMember);
     void apply();
     void give();
 
     Act confirm;
+    bool giving = false;
     CountryRecord country;
     CountryMember member;
 };

@@ -21,6 +21,9 @@ void DlgCountryApplySet::onCreate() {
     }
     on("btn_ok", [this] { save(); });
     on("btn_cancle", [this] { onClose(); });
+    hear([this](const CountriesChanged&) {
+        if (!the<Countries>().belongs()) onClose();
+    });
 }
 
 void DlgCountryApplySet::onShow() {

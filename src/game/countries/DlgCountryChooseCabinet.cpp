@@ -21,7 +21,7 @@ std::vector<Candidate> membersAt(int position, int lowestOffice = 0) {
 
 void DlgCountryChooseCabinet::onCreate() {
     if (!build("DlgCountryChooseCabinet.csb")) return;
-    hear([this](const CountriesChanged&) { draw(); });
+    hear([this](const CountriesChanged&) { the<Countries>().belongs() ? draw() : onClose(); });
 }
 
 void DlgCountryChooseCabinet::onShow(const std::string& tip, const std::vector<Candidate>& people,
@@ -63,9 +63,7 @@ void DlgCountryChooseCabinet::promote() {
 void DlgCountryChooseCabinet::passThrone() {
     inviting = false;
     const auto leave = [this](const Candidate& heir) {
-        claim(
-            {"Country@quit", heir.uid}, [name = heir.uname](const Json&) { the<Countries>().leave(name); },
-            [this](const Json&) { onClose(); });
+        claim({"Country@quit", heir.uid}, [name = heir.uname](const Json&) { the<Countries>().leave(name); });
     };
     the<SceneMain>().showDialog<DlgCountryChooseCabinet>(TEXT("離國前，請您傳位給下一任王"),
                                                          membersAt(CountryMember::minister), leave);

@@ -43,6 +43,7 @@ bool canGetPoints(const CountryMember& member) {
 
 void DlgCountryManage::open(const Screen& opener) {
     opener.ask({"Country@getMember", country().id}, [](const Json& reply) {
+        if (!the<Countries>().belongs()) return;  // any more
         the<Countries>().initMembers(reply);
         const auto members = from<std::vector<CountryMember>>(reply);
         the<SceneMain>().showDialog<DlgCountryManage>(members.empty() ? 0 : members.front().uid);

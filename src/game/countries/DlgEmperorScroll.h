@@ -4,10 +4,10 @@
 // An edict on its scroll, written in columns from right to left. It stays until the player has read it.
 class DlgEmperorScroll : public Dlg {
 public:
-    enum Edict { signUp, founding, succession };
+    enum Edict { founding, succession };
 
     void onCreate() override;
-    void onShow();  // that the player may fight for the throne
+    void onShow();  // that the player will fight for the throne
     void onShow(Edict edict, const std::string& country, Act read);
     bool needBgClickClose() const override { return false; }
 

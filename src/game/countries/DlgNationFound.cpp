@@ -1,6 +1,7 @@
 #include "DlgNationFound.h"
 
 #include "DlgNationName.h"
+#include "core/TimeUtils.h"
 #include "core/pictures.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Countries.h"
@@ -25,7 +26,9 @@ void DlgNationFound::onShow(Way chosen) {
 void DlgNationFound::inherit() {
     enum { asEmperor = 1 };
     claim({"Country@inherit", asEmperor}, [](const Json&) {
-        const auto country = the<Countries>().mine.country;
+        auto country = the<Countries>().mine.country;
+        country.type = CountryRecord::empire;
+        country.inheritTs = the<TimeUtils>().getUnixTimeStamp();
         the<Countries>().rule(country);
         proclaim(DlgEmperorScroll::succession, country.name);
     });

@@ -8,11 +8,13 @@
 #include "game/store/UserData.h"
 #include "game/store/formulas/countries.h"
 
+bool DlgNationSelect::isOwed() {
+    return the<UserData>().uinfo.office == countries::emperor && !the<Countries>().mine.country.inheritTs;
+}
+
 void DlgNationSelect::settle(const Json& reply, Act next) {
     the<Countries>().initMine(reply);
-    const auto& mine = the<Countries>().mine;
-    const bool owes = the<UserData>().uinfo.office == countries::emperor && !mine.country.inheritTs;
-    if (owes) return the<SceneMain>().showDialog<DlgNationSelect>(false, next);
+    if (isOwed()) return the<SceneMain>().showDialog<DlgNationSelect>(false, next);
     if (next) next();
 }
 

@@ -8,6 +8,7 @@ class DlgNationSelect : public Dlg {
 public:
     // Takes what the server says of the player's country. The emperor who still owes the choice makes it first.
     static void settle(const Json& mine, Act next = {});
+    static bool isOwed();
     static void openWithEdict(Dlg& bag);  // takes its place
 
     void onCreate() override;

@@ -159,6 +159,7 @@ void DlgPlayerDetail::drawCountry() {
     const auto& known = the<Countries>();
     ui.label("lb_country").setText(known.belongs() ? known.mine.country.name : TEXT("無"));
     ui["btn_cmanage"].setVisible(known.belongs());
+    ui["btn_Nation"].setVisible(DlgNationSelect::isOwed());
     mark("btn_country", known.newInvitation);
     mark("btn_cmanage", known.newApplicant);
 }
@@ -169,11 +170,7 @@ void DlgPlayerDetail::mark(const std::string& button, bool waits) const {
     dot.setVisible(waits);
 }
 
-// Whoever has no country yet, or reigns without having settled his, chooses
-// one.
+// It can't be left without a choice, so only those come there who have one.
 void DlgPlayerDetail::openNation() {
-    ask({"Country@getMyCountry"}, [](const Json& mine) {
-        the<Countries>().initMine(mine);
-        if (!the<Countries>().mine.country.inheritTs) the<SceneMain>().showDialog<DlgNationSelect>(false, Act());
-    });
+    ask({"Country@getMyCountry"}, [](const Json& mine) { DlgNationSelect::settle(mine); });
 }

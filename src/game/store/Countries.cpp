@@ -40,6 +40,14 @@ const CountryMember* Countries::member(int64_t uid) const {
     return found == members.end() ? nullptr : &*found;
 }
 
+// Whoever has reigned before is listed more than once.
+const PastEmperor* Countries::reigning() const {
+    const auto* country = empire();
+    const auto found = std::find_if(emperors.rbegin(), emperors.rend(),
+                                    [=](const auto& known) { return country && known.uid == country->uid; });
+    return found == emperors.rend() ? nullptr : &*found;
+}
+
 void Countries::initAll(const Json& reply) {
     all = from<std::vector<CountryRecord>>(reply);
     departed.clear();
@@ -77,6 +85,12 @@ void Countries::change(int64_t country, Act act) {
 
 // ---- The player
 
+void Countries::settle() {
+    applied = {};
+    invitations.clear();
+    newInvitation = false;
+}
+
 void Countries::rule(const CountryRecord& founded) {
     const auto& role = the<UserData>().uinfo;
     initMine(MyCountry{founded,
@@ -86,6 +100,7 @@ void Countries::rule(const CountryRecord& founded) {
                         .office = role.office,
                         .level = role.level,
                         .force = role.force}});
+    settle();
     tell(CountriesChanged{});
 }
 
@@ -97,9 +112,7 @@ void Countries::join(const MyCountry& joined) {
     mine = joined;
     departed.erase({mine.country.id, the<UserData>().uinfo.uid});
     the<UserData>().updateCountryId(mine.country.id, mine.member.position);
-    applied = {};
-    invitations.clear();
-    newInvitation = false;
+    settle();
     tell(CountriesChanged{});
 }
 
@@ -153,8 +166,9 @@ void Countries::givePoints(int64_t uid, int points) {
 }
 
 void Countries::judge(int64_t emperor, const std::vector<TagCount>& tally) {
+    const auto* judged = reigning();
     for (auto& known : emperors)
-        if (known.uid == emperor) known.tag = tally;
+        if (&known == judged && known.uid == emperor) known.tag = tally;
     tell(CountriesChanged{});
 }
 

@@ -25,6 +25,8 @@ public:
     std::vector<CountryMember> membersAt(int position) const;
     const CountryMember* member(int64_t uid) const;
 
+    const PastEmperor* reigning() const;  // nullptr if nobody does
+
     void initAll(const Json& reply);       // "Country@getCountryList"
     void initEmperors(const Json& reply);  // "Country@getKingList"
     void initMine(const Json& reply);      // "Country@getMyCountry"
@@ -48,6 +50,7 @@ public:
 private:
     template <class Act>
     void change(int64_t country, Act act);
+    void settle();  // what others offer doesn't matter any more
 
     std::set<std::pair<int64_t, int64_t>> departed;  // country and player
 };
