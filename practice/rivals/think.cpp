@@ -87,11 +87,13 @@ private:
     }
 
     // He attacks nobody any more, and his soldiers run away. But the victory has to be won: he gives up only when he
-    // has no city left that is worth defending, and never for a player in his camp.
+    // has no city left that is worth defending, or when his people have had enough of a war that nobody wins, and never
+    // for a player in his camp.
     void holdOut() {
+        constexpr double enough = 34;  // hours
         const auto isMain = [this](int cid) { return typeOf(room, cid) == CityType::mainCity; };
         const auto isPlayer = [](const RoomRole& mate) { return mate.uid >= World::firstId; };
-        if (std::ranges::none_of(own, isMain) &&
+        if ((std::ranges::none_of(own, isMain) || hours() > enough) &&
             std::ranges::none_of(membersOf(map, map.roles.find(lord.uid)->camp), isPlayer))
             return giveUp(room, lord.uid);
         for (const int cid : own)

@@ -54,7 +54,7 @@ TEST(EmperorsContest, LeadsFromTheSignUpToTheThrone) {
     lord.tap("btn_yes").tap("btn_mass").waitFor("義軍還在路上，請稍後再徵召").tap("btn_cancel");
     lord.signUp(true);
 
-    lord.goTo(lord.times().employTs - 1);
+    lord.goTo(lord.times().employTs - 50);
     lord.tap("btn_emperor").waitFor("btn_princes").tap("btn_princes").waitFor("btn_worthy");
     lord.tap("lbl_official").waitFor("tf_int").tap("tf_int").type("來吧").tap("btn_yes").waitFor("修改檄文成功");
     lord.tap("btn_yes").frame();

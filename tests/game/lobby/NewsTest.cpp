@@ -23,6 +23,8 @@ TEST(LobbyNews, APushLightsTheButtonThatLeadsToIt) {
         EXPECT_TRUE(guest.isLit(lit)) << push;
         guest.tap(lit).frame();
         EXPECT_FALSE(guest.isLit(lit)) << "the player has seen what " << push << " brought";
+        guest.settle();
+        if (guest.sees("btn_close")) guest.tap("btn_close");
     }
 }
 
