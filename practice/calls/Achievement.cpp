@@ -106,7 +106,7 @@ AchievementPointsRecord& pageOf(Deserts& all, int type) {
 }
 
 // A step is there once the one before it is reached.
-Deserts& look(Player& me) {
+Deserts& look(Player& me, bool tells = true) {
     auto& all = me.the<Deserts>();
     for (const auto& [id, row] : tables().cfg_achievement) {
         const auto progress = progressIn(me, id);
@@ -118,7 +118,7 @@ Deserts& look(Player& me) {
             if (progress < need) break;
             step.completeTs = me.world.now();
             pageOf(all, row.type).points += row.points;
-            me.push("Achievement@completeAchievement", id);
+            if (tells) me.push("Achievement@completeAchievement", id);
         }
     }
     return all;
@@ -153,7 +153,7 @@ CALL(Achievement, setChapter, Player& me, int chapter) {
 }
 
 CALL(Achievement, getAchievement, Player& me) {
-    auto& all = look(me);
+    auto& all = look(me, false);  // the answer tells it
     Achievements told;
     for (const auto& step : all.steps) told.on(tables().cfg_achievement.find(step.aid)->type).push_back(step);
     told.points = all.pages;

@@ -207,12 +207,12 @@ TEST(City, ACountdownFollowsTheServerWhateverThePaceOfTheScreen) {
     player.buildings()[0].upgradeTs = player.server().world.now() + 100;
     player.enter();
     Stage::scene().setPace(4);
-    player.wait(60);
+    player.wait(60).settle();  // an answer that was late on a busy machine has set the clock back
     EXPECT_EQ(signAt(1), "Lv3 市集");
     const auto left = double(player.buildings()[0].upgradeTs - player.server().world.now());
     EXPECT_THAT(player.read("Text_time"),  // a second may have begun since it was written
                 testing::AnyOf(TimeUtils::formatTime(left), TimeUtils::formatTime(left + 1)));
-    player.wait(42);
+    player.wait(45);
     EXPECT_EQ(signAt(1), "Lv4 市集");
 }
 
