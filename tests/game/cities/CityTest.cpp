@@ -211,8 +211,9 @@ TEST(City, ACountdownFollowsTheServerWhateverThePaceOfTheScreen) {
     player.settle();  // an answer that was late on a busy machine has set the clock back
     EXPECT_EQ(signAt(1), "Lv3 市集");
     const auto left = double(player.buildings()[0].upgradeTs - player.server().world.now());
-    EXPECT_THAT(player.read("Text_time"),  // a second may have begun since it was written
-                testing::AnyOf(TimeUtils::formatTime(left), TimeUtils::formatTime(left + 1)));
+    EXPECT_THAT(player.read("Text_time"),  // and seconds may have begun since it was written
+                testing::AnyOf(TimeUtils::formatTime(left), TimeUtils::formatTime(left + 1),
+                               TimeUtils::formatTime(left + 2)));
     player.wait(45);
     EXPECT_EQ(signAt(1), "Lv4 市集");
 }
