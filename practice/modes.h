@@ -3,4 +3,5 @@
 
 namespace practice {
 constexpr bool hasCamps(int mode) { return mode != GameMode::NORMAL && mode != GameMode::CHALLENGE; }
+constexpr bool isWeekend(int mode) { return mode == GameMode::WGEMPEROR || mode == GameMode::LYC; }
 }  // namespace practice

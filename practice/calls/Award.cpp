@@ -7,25 +7,13 @@
 #include "practice/rules/logins.h"
 
 namespace practice {
-namespace {
-constexpr int64_t hour = 3600, day = 24 * hour;
-
-// Days of the week are counted in China; 1970 began with a Thursday.
-bool isWeekend(World& world) {
-    const auto weekday = ((world.now() + 8 * hour) / day + 3) % 7;  // 0 is Monday
-    return weekday >= 5;
-}
-}  // namespace
-
 CALL(Award, loginAct, Player&) { return {}; }
 
 CALL(Award, getLoginDay, Player& me) { return loginDays(me); }
 
 CALL(Award, getActivityInfo, Player& me) {
-    constexpr int weekendGame = 27;
     auto activities = Json::array();
     for (const auto* activity : activitiesOf(me)) activities.push_back(*activity);
-    if (isWeekend(me.world)) activities.push_back({{"id", weekendGame}});
     return activities;
 }
 

@@ -1,54 +1,99 @@
-#include "practice/RoomMap.h"
-#include "practice/World.h"
+#include "practice/Belongings.h"
 #include "practice/call.h"
-#include "practice/rivals/rivals.h"
-#include "practice/servers.h"
+#include "practice/rules/activities.h"
+#include "practice/rules/weekend.h"
+#include "practice/tables.h"
 
 namespace practice {
 namespace {
-// A team that gathers; it is named by its leader. Here everybody leads one of his own.
-struct WeekendQueue {
-    enum { forming, matching, playing };
-    int64_t uid = 0;
-    int mode = GameMode::WGEMPEROR;
-    int state = forming;
-    int64_t ts = 0;  // when it began to look for rivals
-    RECORD(uid, mode, state, ts)
-};
-
-constexpr int matchSeconds = 20;
+WeekendTeam& ownTeam(Player& leader) {
+    auto* team = teamOf(leader);
+    if (!team) refuse("請先創建隊伍");
+    if (team->queue.uid != leader.uid) refuse("只有隊長可以這樣做");
+    return *team;
+}
 }  // namespace
 
-EACH_SECOND(WeekendGame, findRivals) {
-    for (auto& [uid, player] : world.players) {
-        auto& queue = player.the<WeekendQueue>();
-        if (queue.state != WeekendQueue::matching || queue.ts + matchSeconds > world.now()) continue;
-        queue.state = WeekendQueue::playing;
-        if (player.role().rid) continue;  // he has found another match meanwhile
-        auto& room = openRoom(world, queue.mode, 1);
-        enter(room, player);
-        startMatch(room);
-        callIntoRoom(player, "WeekendGame@matchOver");
-    }
-}
+static const Counts itsTimes(27,
+                             [](Player& me, Activity& own, bool /*newDay*/) { own.info = weekendAt(me.world.now()); });
+
+EACH_SECOND(WeekendGame, matches) { findMatch(world); }
+
+// ---- The team
 
 CALL(WeekendGame, getMyQueue, Player& me) {
-    const auto& queue = me.the<WeekendQueue>();
-    return queue.uid ? Json{{"queue", queue}} : Json();
+    const auto info = infoFor(me);
+    if (info.queue.uid) return info;
+    return info.apply.empty() ? Json() : Json{{"apply", info.apply}};
 }
 
-CALL(WeekendGame, create, Player& me) { return me.the<WeekendQueue>() = {.uid = me.uid}; }
+CALL(WeekendGame, create, Player& me) {
+    if (me.role().rid) refuse("您正在征戰中");
+    if (const auto* team = teamOf(me)) return team->queue;
+    activityOf(me, 27);
+    return foundTeam(me).queue;
+}
+
+CALL(WeekendGame, invite, Player& me, int64_t uid) {
+    invite(ownTeam(me), me.world.player(uid));
+    return {};
+}
+
+CALL(WeekendGame, cancel, Player& me, int64_t uid) {
+    uninvite(ownTeam(me), me.world.player(uid));
+    return {};
+}
+
+CALL(WeekendGame, kick, Player& me, int64_t uid) {
+    kick(ownTeam(me), me.world.player(uid));
+    return {};
+}
+
+CALL(WeekendGame, accept, Player& me, int64_t leader) {
+    if (me.role().rid) refuse("您正在征戰中");
+    join(teamLedBy(me.world, leader), me);
+    return infoFor(me);
+}
+
+CALL(WeekendGame, refuse, Player& me, int64_t leader) {
+    turnDown(teamLedBy(me.world, leader), me);
+    return {};
+}
+
+CALL(WeekendGame, leave, Player& me) {
+    leaveTeam(me);
+    return {};
+}
 
 CALL(WeekendGame, matchStart, Player& me) {
-    auto& queue = me.the<WeekendQueue>();
-    if (!queue.uid || me.role().rid) refuse("請先創建隊伍");
-    queue.state = WeekendQueue::matching;
-    queue.ts = me.world.now();
-    return queue;
+    auto& team = ownTeam(me);
+    if (me.role().rid) refuse("您正在征戰中");
+    if (!weekendAt(me.world.now()).mode) refuse("活動尚未開始");
+    if (team.queue.state == WeekendQueue::forming) seekMatch(team, me.world);
+    return {};
 }
 
 CALL(WeekendGame, matchCancel, Player& me) {
-    me.the<WeekendQueue>().state = WeekendQueue::forming;
+    auto& team = ownTeam(me);
+    if (team.queue.state != WeekendQueue::forming) stopSeeking(team, me.world);
+    return {};
+}
+
+// ---- Its points
+
+CALL(WeekendGame, getScore, Player& me) { return scoreOf(me); }
+
+CALL(WeekendGame, exchangeScore, Player& me, int id, int times) {
+    const auto* good = tables().cfg_weekend_shop.find(id);
+    if (!good || times < 1) refuse("不能這樣");
+    auto& purse = scoreOf(me);
+    constexpr int cc = 801;
+    auto& taken = good->itemId == cc ? purse.ccExchange : purse.jzExchange;
+    if (good->limit && times > good->limit - taken) refuse("兌換次數不足");
+    if (times > purse.score / good->cost) refuse("積分不足");
+    purse.score -= int64_t(times) * good->cost;
+    if (good->limit) taken += times;
+    grant(me, {{good->itemId, times * good->amount}});
     return {};
 }
 }  // namespace practice

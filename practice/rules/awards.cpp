@@ -1,5 +1,6 @@
 #include "awards.h"
 
+#include "Luoyang.h"
 #include "chests.h"
 #include "ends.h"
 #include "game/store/records/itemClass.h"
@@ -8,6 +9,7 @@
 #include "practice/Weeks.h"
 #include "practice/rivals/courts.h"
 #include "practice/tables.h"
+#include "weekend.h"
 
 namespace practice {
 namespace {
@@ -39,20 +41,23 @@ std::string rewardAlone(RoleRecord& lord, const RoomRole& ended) {
 }
 
 // The emperor's contest has so many camps that some places share a prize. From the 31st on there is none.
-int prizeFor(int mode, int rank) {
+std::string rewardContest(Player& lord, int rank) {
     constexpr int last[] = {1, 5, 15, 30};
-    return mode == GameMode::EMPEROR ? int(std::ranges::lower_bound(last, rank) - last) + 1 : rank;
-}
-
-// The camps are ranked.
-std::string rewardCamp(Player& lord, int mode, int rank) {
-    const auto* place = tables().cfg_weekend_emperor.find(prizeFor(mode, rank));
-    if (!place) return mode == GameMode::EMPEROR ? "" : "0,0";
+    const auto* place = tables().cfg_weekend_emperor.find(int(std::ranges::lower_bound(last, rank) - last) + 1);
+    if (!place) return "";
     std::string all;
     grant(lord, place->award);
     for (const auto& [itemid, amount] : place->award)
         all += (all.empty() ? "" : ";") + std::to_string(itemid) + "," + std::to_string(amount);
-    return mode == GameMode::EMPEROR ? all : "0," + std::to_string(place->award.front().amount);
+    return all;
+}
+
+// The weekend's games bring points. Where nobody has fought for Luoyang, nobody gets any.
+void rewardWeekend(Room& room, Player& lord, RoomRole& ended) {
+    const int mode = room.the<RoomMap>().mode;
+    const bool idle = mode == GameMode::LYC && room.the<Luoyang>().kills.empty() && ended.state != Ending::won;
+    ended.award = "0," + std::to_string(idle ? 0 : earnForPlace(lord, mode, ended.rank));
+    ended.killScore = int(earnForVictories(lord, mode, ended.country));
 }
 
 // Who wins the contest becomes emperor, and his companions princes.
@@ -93,14 +98,18 @@ void reward(Room& room, RoomRole& ended) {
     ++role.gameTimes;
     role.winTimes += hasWon(ended);
     role.wins = hasWon(ended) ? role.wins + 1 : 0;
-    ended.award = hasCamps(mode) ? rewardCamp(lord, mode, ended.rank) : rewardAlone(role, ended);
-    if (mode == GameMode::EMPEROR) crown(lord, ended);
+    if (!hasCamps(mode)) ended.award = rewardAlone(role, ended);
+    if (isWeekend(mode)) rewardWeekend(room, lord, ended);
+    if (mode == GameMode::EMPEROR) {
+        ended.award = rewardContest(lord, ended.rank);
+        crown(lord, ended);
+    }
     if (hasWon(ended)) did(lord, Deed::unites);
     const bool reigns = mode == GameMode::EMPEROR && ended.rank == 1 && ended.position == 1;
     if (reigns && ended.uid < World::firstId) succeed(lord.world, role);
     ended.level = role.level;
     ended.office = role.office;
     writeDown(lord, ended, before);
-    if (hasWon(ended)) rewardVictory(lord, ended.state == Ending::won);
+    if (hasWon(ended) && !isWeekend(mode)) rewardVictory(lord, ended.state == Ending::won);
 }
 }  // namespace practice

@@ -16,6 +16,7 @@ const std::vector<Appointment> calendar = {
     {29, "新手排行", "", once, 0, 15},
     {5, "排行公告", "activity_rank", 28, 21, 7},
     {12, "新年快樂", "", yearly, 126, 9},
+    {27, "週末活動", "", 7, 4, 3, true},
     {14, "成長基金", "activity_fund", once, 0, 365, true},
 
     {6, "首儲好禮", "", once, 0, 3650},

@@ -93,6 +93,7 @@ void endFor(Room& room, int64_t camp, int state, int64_t conqueror, int lastCity
         record->rank = rank;
         record->atker = conqueror;
         record->award = last.award;
+        record->killScore = last.killScore;
         record->country = last.country;
         record->city = last.city;
         record->endTs = last.endTs;
@@ -189,7 +190,7 @@ void fellTo(Room& room, const RoomCityRecord& before, int64_t victor) {
     for (const auto& member : membersOf(map, camp)) {
         ++map.roles.find(member.uid)->country;
         auto& victorious = room.world.player(member.uid);
-        rewardDefeat(victorious);
+        if (!isWeekend(map.mode)) rewardDefeat(victorious);
         collect(victorious, Prop::power);
     }
     endFor(room, before.camp, Ending::lost, hasCamps(map.mode) ? camp : victor, before.cid);

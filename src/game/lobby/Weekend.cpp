@@ -4,7 +4,7 @@
 
 #include "ViewContinue.h"
 #include "core/values.h"
-#include "game/scene/toCome.h"
+#include "game/activities/DlgWeekendTeam.h"
 #include "game/store/ConfigData.h"
 
 namespace {
@@ -29,5 +29,4 @@ void Weekend::refresh(const Json& activities) {
     });
 }
 
-// The dialog where a team gathers is still to come.
-void Weekend::go() { toCome(); }
+void Weekend::go() { DlgWeekendTeam::open(lobby); }

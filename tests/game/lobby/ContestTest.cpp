@@ -104,16 +104,16 @@ TEST(Contest, IsOverOnceItIsWon) {
 }
 
 TEST(Weekend, OnlyATeamThatGathersOrWaitsCanBeJoined) {
-    constexpr int64_t friday = 1'700'188'200, day = 86'400;  // 10:30 in China
+    constexpr int64_t thursday = 1'700'101'800, day = 86'400;  // 10:30 in China
     struct Case {
         int64_t when;
         const char* call;
         bool open;
     };
-    const Case cases[] = {{friday, "", false},
-                          {friday + day, "", true},
-                          {friday + day, "WeekendGame@create", true},
-                          {friday + day, "WeekendGame@matchStart", true}};
+    const Case cases[] = {{thursday, "", false},
+                          {thursday + 2 * day, "", true},
+                          {thursday + 2 * day, "WeekendGame@create", true},
+                          {thursday + 2 * day, "WeekendGame@matchStart", true}};
     Guest guest;
     for (const auto& [when, call, open] : cases) {
         SCOPED_TRACE(call);
@@ -125,6 +125,6 @@ TEST(Weekend, OnlyATeamThatGathersOrWaitsCanBeJoined) {
         guest.tap("btn_left").wait(1);
         EXPECT_EQ(guest.widget("btn_go").touchable(), open);
     }
-    guest.waitFor("img_mapinfo", 30);  // the server has found rivals
+    guest.waitFor("img_mapinfo", 60);  // the server has found rivals
     EXPECT_TRUE(the<UserData>().isWEmperor());
 }

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/rooms.h"
+
+// How the weekend's two games are played, and what they bring. The one chosen last is shown first.
+class DlgActivityWeekendList : public Dlg {
+public:
+    void onCreate() override;
+    void onShow() { choose(mode); }
+
+private:
+    void choose(int game);
+    void showPage(bool rewards);
+    void drawRewards();
+
+    int mode = GameMode::WGEMPEROR;
+    std::vector<Ref<Widget>> words;  // among the tables
+};

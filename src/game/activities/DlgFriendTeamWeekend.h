@@ -1,0 +1,14 @@
+#pragma once
+#include "WeekendRoster.h"
+#include "game/scene/Dlg.h"
+#include "game/store/records/friends.h"
+
+// The friends who can be invited into the team: those who would play in the same kind of room.
+class DlgFriendTeamWeekend : public Dlg {
+public:
+    void onCreate() override { build("DlgEmperorGuessSelect.csb"); }
+    void onShow(const std::vector<FriendRecord>& friends, int mode, const std::vector<WeekendRoster::Place>& team);
+
+private:
+    void invite(int64_t uid);
+};

@@ -1,0 +1,227 @@
+#include "DlgWeekendTeam.h"
+
+#include "DlgFriendTeamWeekend.h"
+#include "core/Scheduler.h"
+#include "core/TimeUtils.h"
+#include "core/toast.h"
+#include "game/people/showLord.h"
+#include "game/scene/SceneMain.h"
+#include "game/scene/faces.h"
+#include "game/scene/fillInTurn.h"
+#include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
+
+void DlgWeekendTeam::open(const Screen& from) {
+    const auto show = [](const WeekendTeamInfo& info) { the<SceneMain>().showDialog<DlgWeekendTeam>(info); };
+    from.ask({"WeekendGame@getMyQueue"}, [&from, show](const Json& reply) {
+        auto info = ::from<WeekendTeamInfo>(reply);
+        if (info.queue.uid) return show(info);
+        from.ask({"WeekendGame@create"}, [info, show](const Json& created) mutable {
+            info.queue = ::from<WeekendQueue>(created);
+            show(info);
+        });
+    });
+}
+
+void DlgWeekendTeam::onCreate() {
+    if (!build("DlgWeekendTeam.csb")) return;
+    on("btn_join", [this] { askToMatch(); });
+    on("btn_cancel", [this] { ask({"WeekendGame@matchCancel"}); });
+    on("btn_dissolve",
+       [this] { askToLeave(TEXT("解散隊伍"), TEXT("您確定解散隊伍嗎？ "), TEXT("解散週末活動隊伍成功")); });
+    on("btn_quit", [this] { askToLeave(TEXT("退出隊伍"), TEXT("您確定退出隊伍嗎？ "), TEXT("退出週末活動隊伍成功")); });
+    scheduleNode(
+        ui["lb_time"], [this] { drawWaiting(); }, 1);
+}
+
+void DlgWeekendTeam::onShow(const WeekendTeamInfo& info) {
+    queue = info.queue;
+    roster.take(info);
+    if (!isForming()) roster.closeInvitations();
+    drawButtons();
+    drawPlaces();
+    drawInvitations();
+}
+
+// ---- What the server tells
+
+// Everybody's clock begins with the news.
+void DlgWeekendTeam::serverMatchStart(WeekendQueue started) {
+    queue = started;
+    queue.ts = the<TimeUtils>().getUnixTimeStamp();
+    roster.closeInvitations();
+    drawButtons();
+    drawPlaces();
+}
+
+void DlgWeekendTeam::serverMatchCancel() {
+    queue.state = WeekendQueue::forming;
+    drawButtons();
+    drawPlaces();
+}
+
+void DlgWeekendTeam::serverInvite(const WeekendMember& guest) {
+    roster.add(guest, true);
+    drawPlaces();
+}
+
+void DlgWeekendTeam::serverAccept(const WeekendMember& member) {
+    roster.add(member, false);
+    drawPlaces();
+}
+
+void DlgWeekendTeam::removeMember(int64_t uid) {
+    if (roster.remove(uid)) drawPlaces();
+}
+
+void DlgWeekendTeam::serverKick(int64_t uid) {
+    if (the<UserData>().isSelf(uid)) return closeWith(TEXT("您被您的隊長踢出週末活動隊列"));
+    removeMember(uid);
+}
+
+void DlgWeekendTeam::serverLeave(int64_t uid) {
+    if (the<UserData>().isSelf(uid)) return closeWith(TEXT("離開週末活動隊列成功"));
+    removeMember(uid);
+}
+
+void DlgWeekendTeam::serverDismiss(int64_t leader) {
+    if (leader == queue.uid) closeWith(TEXT("您的週末活動隊列解散成功"));
+}
+
+void DlgWeekendTeam::serverApply(const WeekendInvitation& invitation) {
+    roster.addInvitation(invitation);
+    drawInvitations();
+}
+
+void DlgWeekendTeam::serverCancelApply(int64_t leader) {
+    if (roster.removeInvitation(leader)) drawInvitations();
+}
+
+void DlgWeekendTeam::closeWith(const std::string& words) {
+    showTextTip(words);
+    onClose();
+}
+
+// ---- The team's state
+
+void DlgWeekendTeam::drawButtons() const {
+    const bool matching = queue.state == WeekendQueue::matching, leads = roster.isLed();
+    ui["img_back"].setVisible(isForming() || matching);
+    for (const auto* button : {"btn_join", "btn_dissolve"}) ui[button].setVisible(isForming() && leads);
+    ui["btn_quit"].setVisible(isForming() && !leads);
+    ui["btn_cancel"].setVisible(matching && leads);
+    for (const auto* part : {"lb_timeTip", "lb_time"}) ui[part].setVisible(matching);
+    drawWaiting();
+}
+
+// Rivals may turn up any moment: nobody gives up at once.
+void DlgWeekendTeam::drawWaiting() const {
+    if (queue.state != WeekendQueue::matching) return;
+    constexpr int64_t patience = 30;
+    const auto waited = std::max<int64_t>(the<TimeUtils>().getUnixTimeStamp() - queue.ts, 0);
+    ui.label("lb_time").setText(TimeUtils::formatTime(double(waited)));
+    ui.button("btn_cancel").setEnabled(waited >= patience);
+}
+
+void DlgWeekendTeam::askToMatch() {
+    constexpr Color bronze{216, 169, 117}, cream{243, 229, 192};
+    const auto missing = roster.namesOfInvited();
+    const auto words =
+        missing.empty()
+            ? TEXT_RTE("<1>" + TEXT("確定現在就要報名嗎？"), {bronze})
+            : TEXT_RTE(TEXT("<1>您尚未收到好友<2>{1}<1>對邀請的回復，確定現在就要報名嗎？", missing), {bronze, cream});
+    const auto match = [this] {
+        ask({"WeekendGame@matchStart"}, [](const Json&) { showTextTip(TEXT("報名成功，匹配中...")); });
+    };
+    the<SceneMain>().showQuestion({.title = TEXT("提示"), .rich = words, .yes = whileShown(match)});
+}
+
+void DlgWeekendTeam::askToLeave(const std::string& title, const std::string& text, const std::string& left) {
+    const auto leave = [this, left] { ask({"WeekendGame@leave"}, [this, left](const Json&) { closeWith(left); }); };
+    the<SceneMain>().showQuestion({.title = title, .text = text, .yes = whileShown(leave)});
+}
+
+// ---- Its places
+
+void DlgWeekendTeam::drawPlaces() {
+    const auto* game = the<ConfigData>().data.cfg_weekend_game.find(queue.mode);
+    const int most = game ? game->memberNum : int(roster.places.size());
+    const int shown = isForming() ? most : std::min(most, int(roster.places.size()));
+    fillList(ui.scroll("scv_player"), "DlgPlayerItem.csb", shown, [this](const Ui& card, int i) {
+        if (size_t(i) < roster.places.size())
+            drawPlace(card, roster.places[size_t(i)]);
+        else
+            drawEmptyPlace(card);
+    });
+}
+
+void DlgWeekendTeam::drawPlace(const Ui& card, const WeekendRoster::Place& place) {
+    card["btn_add"].hide();
+    card["img_player"].setVisible(!place.invite);
+    card.image("img_player").setPicture(knownFace(place.force));
+    card["lb_waiting"].setVisible(place.invite);
+    card["img_header"].setVisible(place.position == 1 && !place.invite);
+    card["img_battle"].setVisible(place.rid && !place.invite);
+    card.label("Text_name").setText(place.uname);
+    card["btn_cancel"].setVisible(isForming() && roster.isLed() && !the<UserData>().isSelf(place.uid));
+    card.on("btn_cancel", [this, place] { askToPart(place); });
+    card.on("img_player",
+            [this, uid = place.uid] { showLord(*this, uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊")); });
+}
+
+void DlgWeekendTeam::drawEmptyPlace(const Ui& card) {
+    for (const auto* part : {"img_player", "lb_waiting", "img_header", "img_battle", "btn_cancel"}) card[part].hide();
+    card.label("Text_name").setText("");
+    card["btn_add"].show();
+    card.button("btn_add").setEnabled(the<UserData>().isSelf(queue.uid));
+    card.on("btn_add", [this] { chooseFriend(); });
+}
+
+void DlgWeekendTeam::chooseFriend() {
+    ask({"Friend@getFriendList"}, [this](const Json& friends) {
+        the<SceneMain>().showDialog<DlgFriendTeamWeekend>(from<std::vector<FriendRecord>>(friends), queue.mode,
+                                                          roster.places);
+    });
+}
+
+// From somebody who has come, or from the hope that he will.
+void DlgWeekendTeam::askToPart(const WeekendRoster::Place& place) {
+    const auto part = [this, place] {
+        const char* call = place.invite ? "WeekendGame@cancel" : "WeekendGame@kick";
+        ask({call, place.uid}, [invite = place.invite](const Json&) {
+            if (invite) showTextTip(TEXT("取消邀請成功"));
+        });
+    };
+    the<SceneMain>().showQuestion({.title = place.invite ? TEXT("取消邀請") : TEXT("踢出隊伍"),
+                                   .text = place.invite ? TEXT("您確定取消邀請 {1} 加入隊伍嗎？", place.uname)
+                                                        : TEXT("您確定要將 {1} 踢出隊伍嗎？", place.uname),
+                                   .yes = whileShown(part)});
+}
+
+// ---- Invitations to the player
+
+void DlgWeekendTeam::drawInvitations() {
+    const auto& invitations = roster.invitations;
+    ui["lb_none"].setVisible(invitations.empty());
+    fillInTurn(ui.scroll("scv_apply"), "DlgWeekendItem.csb", int(invitations.size()), [this](const Ui& row, int i) {
+        const auto& invitation = roster.invitations[size_t(i)];
+        row.label("Text_name").setText(TEXT("{1} 邀請您組隊參加週末活動", invitation.uname));
+        row.image("img_role").setPicture(knownFace(invitation.force));
+        row.on("btn_ignore", [this, queue = invitation.queue] { ignore(queue); });
+        row.on("btn_team", [this, invitation] { askToJoin(invitation); });
+    });
+}
+
+void DlgWeekendTeam::ignore(int64_t leader) {
+    ask({"WeekendGame@refuse", leader}, [this, leader](const Json&) { serverCancelApply(leader); });
+}
+
+void DlgWeekendTeam::askToJoin(const WeekendInvitation& invitation) {
+    if (!isForming()) return showTextTip(TEXT("您正在匹配隊伍中，不能加入其它隊伍"));
+    const auto join = [this, leader = invitation.queue] {
+        ask({"WeekendGame@accept", leader}, [this](const Json& team) { onShow(from<WeekendTeamInfo>(team)); });
+    };
+    the<SceneMain>().showQuestion({.title = TEXT("好友邀請"),
+                                   .text = TEXT("確定加入 {1} 隊伍參加週末活動嗎？", invitation.uname),
+                                   .yes = whileShown(join)});
+}
