@@ -1,6 +1,5 @@
 #include "practice/Belongings.h"
 #include "practice/RoomMap.h"
-#include "practice/Teams.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rivals/rivals.h"
@@ -80,8 +79,6 @@ CALL(Alliance, abolishAlli, Player& me, int64_t /*uid*/) {
     ally.push("Alliance@abolishAlli", true);
     return {};
 }
-
-CALL(Alliance, getTeamAlly, Player& me) { return me.the<Teams>().offers; }
 
 // Rivals take their time to answer.
 EACH_SECOND(Alliance, rivalsAnswer) {

@@ -5,6 +5,7 @@
 #include "practice/call.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Match.h"
+#include "practice/rules/companions.h"
 #include "practice/rules/tutorial.h"
 #include "practice/tables.h"
 
@@ -26,6 +27,7 @@ Room& roomWithASeat(Player& me, int type) {
 // `type` is the step of the office ladder that the room is for.
 CALL(Room, select, Player& me, int type) {
     if (!tables().cfg_room.find(GameMode::NORMAL, type)) refuse("房間不存在");
+    if (!me.role().rid) endOffers(me);
     if (!me.role().rid && needsTutorial(me)) {
         beginTutorial(me);
     } else if (!me.role().rid) {

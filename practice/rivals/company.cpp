@@ -10,6 +10,7 @@
 #include "practice/rules/chat.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/friends.h"
+#include "rivals.h"
 
 // The lords whom the server plays and whom a player has met: they ask for his friendship, agree to it, write now and
 // then, and congratulate.
@@ -35,6 +36,8 @@ Player* anyOf(const std::vector<Player*>& lords, Dice& dice) {
     return lords.empty() ? nullptr : lords[size_t(dice.roll(int(lords.size())))];
 }
 
+}  // namespace
+
 std::vector<Player*> friendsOf(Player& me) {
     std::vector<Player*> found;
     for (const auto& pair : me.the<Befriended>().pairs) {
@@ -44,6 +47,7 @@ std::vector<Player*> friendsOf(Player& me) {
     return found;
 }
 
+namespace {
 // Those in the player's room who don't know him yet.
 std::vector<Player*> strangersTo(Player& me) {
     std::vector<Player*> found;

@@ -13,5 +13,6 @@ struct Rival {
 void startMatch(Room& room);
 Player& newRival(World& world, int office);          // for what is still ahead; he is in no room yet
 void act(Room& room);                                // those of them whose turn it is
+std::vector<Player*> friendsOf(Player& me);          // those of his friends whom the server plays
 void consider(Player& rival, AllianceRecord offer);  // he answers it
 }  // namespace practice

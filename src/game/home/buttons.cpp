@@ -20,13 +20,13 @@
 #include "game/generals/DlgListMyGeneral.h"
 #include "game/goods/DlgBag.h"
 #include "game/offices/DlgLvRank.h"
+#include "game/people/DlgFriendTeam.h"
 #include "game/people/DlgFriends.h"
 #include "game/people/DlgPlayerDetail.h"
 #include "game/platform/Platform.h"
 #include "game/recruiting/DlgRecruitGeneral.h"
 #include "game/reports/DlgBattleReport.h"
 #include "game/scene/SceneMain.h"
-#include "game/scene/toCome.h"
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/settings/DlgSoundSet.h"
 #include "game/shops/DlgBlackMarket.h"
@@ -100,10 +100,8 @@ const Way ways[] = {
     {"btn_festival", DlgActivity16::open},
     {"btn_onecharge", DlgActivity19::open},
     {"btn_tavern", DlgActivity28::open},
+    {"btn_team", DlgFriendTeam::open},
 };
-
-// Their screens are still to come.
-const char* const missing[] = {"btn_team"};
 
 // What stands against a button, and the words for it.
 struct Refusal {
@@ -138,5 +136,4 @@ void wireButtons(MainView& view) {
         });
     };
     for (const auto& way : ways) wire(way.button, way.open);
-    for (const auto* button : missing) wire(button, [](const Screen&) { toCome(); });
 }

@@ -185,10 +185,5 @@ void Rooms::enter(int mode, const Json& call, const Act& entered) {
 
 // Where there is no place for him he doesn't stay, as the lobby isn't there.
 void Rooms::comeBack(Act arrived) {
-    auto& user = the<UserData>();
-    const auto lost = lobby.whileShown([] { returnToLogin(TEXT("伺服器連接失敗!")); });
-    auto home = user.serverInfo;
-    home.sid = mainServer;
-    if (user.serverId == mainServer) return arrived();
-    loginServer({.server = home}, lobby.whileShown(arrived), lost);
+    returnToMainServer(lobby.whileShown(arrived), lobby.whileShown([] { returnToLogin(TEXT("伺服器連接失敗!")); }));
 }

@@ -5,6 +5,7 @@
 #include "core/text.h"
 #include "game/endings/DlgArmsChoice.h"
 #include "game/entry/ViewLoadData.h"
+#include "game/people/DlgFriendTeam.h"
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/store/UserData.h"
@@ -22,6 +23,7 @@ void ViewContinue::onCreate() {
     hear([](const RoomFound& room) {
         the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room, from<ServerAssignment>(room.assignment));
     });
+    hear([this](const TeamOffered& news) { return DlgFriendTeam::tellOf(*this, news.offer); });
     scheduleNode(
         *view, [this] { contest.eachSecond(); }, 1);
 }

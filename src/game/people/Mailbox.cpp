@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "DlgFriendChallenge.h"
 #include "DlgFriends.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
@@ -12,7 +13,6 @@
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
-#include "game/scene/toCome.h"
 #include "game/scene/wishes.h"
 #include "game/store/Friends.h"
 #include "game/store/records/countries.h"
@@ -80,10 +80,19 @@ void Mailbox::drawList() {
         row.image("img_role").setPicture(iconPicture(1111));
         row.image("pnl_node").setPicture("resources/panel/border_077.png");
         row["img_tip"].setVisible(the<Friends>().hasChallenge);
-        row.on("pnl_node", toCome);
+        row.on("pnl_node", [this] { openChallenges(); });
     };
     dialog.ui["lb_none"].hide();
     fillList(dialog.ui.scroll("scv_list"), "DlgFriendsMail.csb", int(mails.size()) + 1, draw);
+}
+
+void Mailbox::openChallenges() {
+    dialog.ask({"Challenge@getChallengelog"}, [this](const Json& reports) {
+        the<Friends>().hasChallenge = false;
+        refresh();
+        dialog.drawTabs();
+        the<SceneMain>().showDialog<DlgFriendChallenge>(from<std::vector<ChallengeReport>>(reports));
+    });
 }
 
 void Mailbox::drawRow(const Ui& row, const MailRecord& mail) {

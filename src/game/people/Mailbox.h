@@ -17,6 +17,7 @@ public:
 
 private:
     void drawList();
+    void openChallenges();
     void drawRow(const Ui& row, const MailRecord& mail);
     void choose(int64_t wanted);
     void drawMail();

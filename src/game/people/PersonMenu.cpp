@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
+#include "DlgFriendArray.h"
 #include "DlgFriends.h"
+#include "core/toast.h"
 #include "game/scene/SceneMain.h"
-#include "game/scene/toCome.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
@@ -16,10 +17,7 @@ void PersonMenu::create() {
     dialog.on("btn_addFriend", [this] { showCard(); });
     dialog.on("btn_del", [this] { delFriend(); });
     dialog.on("btn_delChat", [this] { delChat(); });
-    dialog.on("btn_challenge", [this] {
-        close();
-        toCome();
-    });
+    dialog.on("btn_challenge", [this] { challenge(); });
     dialog.on("btn_cefeng", [this] { canonize(); });
 }
 
@@ -53,6 +51,15 @@ void PersonMenu::open(const Node& beside) {
     menu.run(act::scaleTo(.1f, 1));
     ui["pnl_touch"].show();
     menu.show();
+}
+
+void PersonMenu::challenge() const {
+    close();
+    dialog.ask({"Challenge@getArray"}, [this](const Json& saved) {
+        const auto* who = dialog.selected();
+        if (!who) return showTextTip(TEXT("請選擇正確的好友進行挑戰"));
+        the<SceneMain>().showDialog<DlgFriendArray>(from<std::string>(saved), *who, dialog.giveWay());
+    });
 }
 
 void PersonMenu::showCard() const {

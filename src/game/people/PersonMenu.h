@@ -13,6 +13,7 @@ public:
     void close() const;
 
 private:
+    void challenge() const;
     void showCard() const;
     void delFriend() const;
     void delChat() const;

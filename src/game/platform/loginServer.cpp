@@ -23,3 +23,11 @@ void loginServer(const ServerAssignment& assignment, Act arrived, Act failed) {
     the<GameSocket>().connect(address[0], address[1], logIn, failed);
     user.serverId = server.sid;
 }
+
+void returnToMainServer(const Act& arrived, Act failed) {
+    const auto& user = the<UserData>();
+    auto home = user.serverInfo;
+    home.sid = mainServer;
+    if (user.serverId == mainServer) return arrived();
+    loginServer({.server = home}, arrived, std::move(failed));
+}

@@ -32,12 +32,14 @@ void DlgExpeditionList::onShow(Chosen next, Candidates among) {
 }
 
 void DlgExpeditionList::draw() {
-    std::vector<std::tuple<int, int, int, int>> ranks;
+    std::vector<std::tuple<int, int, int, int, int>> ranks;
     for (const auto& [gid, general] : the<UserData>().generalsInfo)
-        if (candidates.fits(general)) ranks.emplace_back(general.pos, -qualityOf(gid), -general.level, gid);
+        if (candidates.fits(general))
+            ranks.emplace_back(candidates.marchFrom ? general.pos : 0, -qualityOf(gid), -general.level, -general.star,
+                               gid);
     std::ranges::sort(ranks);
     std::vector<int> gids;
-    for (const auto& rank : ranks) gids.push_back(std::get<3>(rank));
+    for (const auto& rank : ranks) gids.push_back(std::get<4>(rank));
     ui["Text_empty"].setVisible(gids.empty());
     fillList(
         ui.scroll("scv_list"), "DlgGeneralItem.csb", int(gids.size()),

@@ -1,6 +1,6 @@
 #pragma once
-#include "Formation.h"
 #include "game/scene/Screen.h"
+#include "game/store/Formation.h"
 
 struct GeneralRecord;
 
@@ -9,9 +9,9 @@ struct GeneralRecord;
 class Lineup {
 public:
     void create(const Screen& screen, Act changed);
-    void clear(int cid);    // nobody marches yet
-    void callAll();         // whoever stands in the city
-    void refresh();         // who can't march any more leaves
+    void clear(int cid);  // nobody marches yet
+    void callAll();       // whoever stands in the city
+    void refresh();       // who can't march any more leaves
 
     const Formation& formation() const { return chosen; }
     int64_t soldiers() const;

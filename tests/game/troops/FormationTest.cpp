@@ -1,4 +1,4 @@
-#include "game/troops/Formation.h"
+#include "game/store/Formation.h"
 
 #include <gmock/gmock.h>
 

@@ -2,6 +2,7 @@
 #include "game/connection/push.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "game/store/teamOffers.h"
 
 // Somebody offers an alliance, or one was concluded.
 PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {
@@ -24,4 +25,7 @@ PUSH(Alliance, abolishAlli, const Json&) {
 // Whoever is in the lobby, or on the way there, goes to that room.
 PUSH(Alliance, change, const Json& assignment) { tell(RoomFound{assignment}); }
 
-PUSH(Alliance, applyTeamAlly, const Json&) { tell(TeamInvitation{}); }
+PUSH(Alliance, applyTeamAlly, const AllianceRecord& offer) {
+    tell(TeamInvitation{});
+    tell(TeamOffered{offer});
+}

@@ -1,0 +1,104 @@
+#include <algorithm>
+
+#include "practice/Army.h"
+#include "practice/Dice.h"
+#include "practice/Teams.h"
+#include "practice/call.h"
+#include "practice/rules/challenges.h"
+#include "practice/rules/companions.h"
+#include "practice/rules/weekend.h"
+#include "rivals.h"
+
+// What a player's friends among the lords whom the server plays do together with him: they come when he invites them,
+// invite him themselves, and don't let a defeat rest.
+namespace practice {
+namespace {
+constexpr int64_t thinking = 5, patience = 120, revenge = 60;  // seconds
+constexpr int64_t firstIdea = 300, pause = 420;
+
+bool isRival(int64_t uid) { return uid < World::firstId; }
+
+bool isFree(Player& lord) { return !lord.role().rid && lord.the<Army>().generals.size(); }
+
+struct Ideas {
+    int64_t nextTs = 0, since = 0;  // since when the oldest offer waits
+    Dice dice;
+    RECORD(nextTs, since, dice)
+};
+
+// ---- The next room
+
+void answerOffer(Player& me, Ideas& ideas) {
+    const auto offers = me.the<Teams>().offers;
+    const auto asked = std::ranges::find_if(offers, [&me](const auto& offer) {
+        return offer.owner == me.uid && isRival(offer.other) && me.world.players.contains(offer.other);
+    });
+    if (asked == offers.end()) return void(ideas.since = 0);
+    if (!ideas.since) ideas.since = me.world.now();
+    if (ideas.since + thinking > me.world.now()) return;
+    auto& friendly = me.world.player(asked->other);
+    isFree(friendly) ? beginTogether(friendly, asked->id) : endOffer(friendly, asked->id);
+}
+
+// ---- The weekend's team
+
+void answerTeam(World& world, WeekendTeam& team) {
+    if (team.changedTs + thinking > world.now()) return;
+    for (const auto uid : std::vector(team.invited))
+        if (auto& guest = world.player(uid); isRival(uid))
+            return isFree(guest) ? join(team, guest) : turnDown(team, guest);
+}
+
+// It begins once the player has come; if he doesn't, everybody goes home.
+void lead(World& world, WeekendTeam& team) {
+    if (!isRival(team.queue.uid) || team.queue.state != WeekendQueue::forming) return;
+    if (team.members.size() > 1 && team.changedTs + 2 * thinking <= world.now()) return seekMatch(team, world);
+    if (team.changedTs + patience <= world.now()) leaveTeam(world.player(team.queue.uid));
+}
+
+// ---- Ideas of their own
+
+void propose(Player& me, Player& friendly, Dice& dice) {
+    const auto* team = teamOf(me);
+    const bool gathers = !team || (team->members.size() == 1 && team->queue.state == WeekendQueue::forming);
+    if (weekendAt(me.world.now()).mode && gathers && !teamOf(friendly)) return invite(foundTeam(friendly), me);
+    if (dice.roll(2)) return void(challenge(friendly, me));
+    guarded([&] { offerRoom(friendly, me); });
+}
+
+void haveIdeas(Player& me, Ideas& ideas) {
+    const auto now = me.world.now();
+    if (!ideas.nextTs) ideas.nextTs = now + firstIdea;
+    if (now < ideas.nextTs || me.role().rid) return;
+    ideas.nextTs = now + pause;
+    auto friends = friendsOf(me);
+    std::erase_if(friends, [](auto* lord) { return !isFree(*lord); });
+    if (!friends.empty()) propose(me, *friends[size_t(ideas.dice.roll(int(friends.size())))], ideas.dice);
+}
+
+void takeRevenge(Player& me) {
+    for (const auto& report : std::vector(me.the<Challenges>().reports))
+        if (report.atkUid == me.uid && report.victory == me.uid && isRival(report.defUid) &&
+            report.endTs + revenge == me.world.now() && me.world.players.contains(report.defUid))
+            challenge(me.world.player(report.defUid), me);
+}
+}  // namespace
+
+EACH_SECOND(Partners, playAlong) {
+    std::vector<int64_t> leaders;
+    for (const auto& [leader, team] : world.the<WeekendTeams>().byLeader) leaders.push_back(leader);
+    for (const auto leader : leaders) {
+        auto& teams = world.the<WeekendTeams>().byLeader;
+        if (const auto team = teams.find(leader); team != teams.end()) answerTeam(world, team->second);
+        if (const auto team = teams.find(leader); team != teams.end()) lead(world, team->second);
+    }
+    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
+        auto& me = player->second;
+        if (!me.line || !me.role().uid) continue;
+        auto& ideas = me.the<Ideas>();
+        answerOffer(me, ideas);
+        haveIdeas(me, ideas);
+        takeRevenge(me);
+    }
+}
+}  // namespace practice

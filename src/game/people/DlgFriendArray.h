@@ -1,0 +1,28 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/Formation.h"
+#include "game/store/records/friends.h"
+
+// The order in which the player's generals meet a friend's. It is kept for the next challenge, his own and others'.
+class DlgFriendArray : public Dlg {
+public:
+    void onCreate() override;
+    void onShow(const std::string& saved, const FriendRecord& opponent, Act back);
+
+private:
+    Ui slot(int place) const;
+    void draw();
+    void drawSlot(int place);
+    void drawCombos() const;
+
+    void choose(int place);
+    void put(int place, int gid);
+    bool move(int from, int to);
+
+    void save(Act saved);
+    void challenge();
+
+    Formation formation;
+    FriendRecord other;
+    std::function<void(Widget& card, int place)> place;
+};

@@ -1,0 +1,16 @@
+#pragma once
+#include "game/scene/Dlg.h"
+#include "game/store/records/challenges.h"
+
+// One challenge in full.
+class DlgFriendChallengeDetail : public Dlg {
+public:
+    void onCreate() override;
+    void onShow(const ChallengeReport& known);
+
+private:
+    void drawSide(const std::string& number, const std::string& lost, const std::string& before,
+                  const std::string& left) const;
+
+    ChallengeReport report;
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include "game/store/UserData.h"
+#include "game/store/records/battles.h"
+#include "game/store/records/challenges.h"
+
+// A challenge as the player sees it.
+inline bool hasChallenged(const ChallengeReport& report) { return the<UserData>().isSelf(report.atkUid); }
+inline bool hasWon(const ChallengeReport& report) { return the<UserData>().isSelf(report.victory); }
+inline bool isUnread(const ChallengeReport& report) {
+    return !(hasChallenged(report) ? report.atkreadTs : report.defreadTs);
+}
+inline int64_t lostBy(const std::string& before, const std::string& left) {
+    return sumOfParts(before) - sumOfParts(left);
+}

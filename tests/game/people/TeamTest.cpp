@@ -1,0 +1,57 @@
+#include "Social.h"
+#include "game/people/DlgFriendTeam.h"
+#include "practice/Teams.h"
+
+namespace {
+// A player and a friend of the same rank, both in the lobby.
+struct Mate : Social {
+    Mate() : other(friendCalled("趙雲")) {
+        other.role().office = me().role().office;
+        chooseRoom();
+    }
+    Caller friendly() { return as(other); }
+    Mate& openTeam() {
+        tap("btn_team").waitFor("組隊邀請").wait(.2f);
+        return *this;
+    }
+    int64_t offer() { return other.the<practice::Teams>().offers.at(0).id; }
+    bool arePartners() { return me().role().rid == other.role().rid && me().role().alliance == other.uid; }
+
+    practice::Player& other;
+};
+}  // namespace
+
+TEST(TeamInvitation, LeadsBothIntoOneRoomAsAllies) {
+    Mate player;
+    player.openTeam().order("scv_list/btn_add");
+    player.friendly().ask({"Alliance@rejectTeamAlly", player.offer()});
+    player.settle().wait(.2f);
+    player.order("scv_list/btn_add");
+    player.friendly().ask({"Alliance@acceptTeamAlly", player.offer()});
+    player.waitFor("img_mapinfo", 30);
+    EXPECT_TRUE(player.arePartners());
+}
+
+TEST(TeamInvitation, IsToldAndAcceptedOnTheRoomServer) {
+    Mate player;
+    player.friendly().ask({"Alliance@applyTeamAlly", player.me().uid});
+    player.waitFor("您有新的一份組隊邀請未處理,是否請前往處理?").tap("btn_yes").waitFor("scv_list/btn_add");
+    player.tap("scv_list/btn_add").waitFor("趙雲 邀請您開始新的征程").tap("btn_yes").waitFor("img_mapinfo", 30);
+    EXPECT_TRUE(player.arePartners());
+}
+
+TEST(TeamInvitation, OfWhoHasGoneAloneLeadsBackHome) {
+    Mate player;
+    player.friendly().ask({"Alliance@applyTeamAlly", player.me().uid});
+    player.waitFor("btn_yes")
+        .tap("btn_yes")
+        .waitFor("scv_list/btn_add")
+        .tap("scv_list/btn_add")
+        .waitFor("趙雲 邀請您開始新的征程");
+    player.friendly().ask({"Room@select", 4});
+    player.tap("btn_yes").wait(3);
+    player.settle();
+    EXPECT_EQ(the<UserData>().serverId, 1000);
+    EXPECT_FALSE(player.me().role().rid);
+    EXPECT_EQ(player.friendly().ask({"Alliance@applyTeamAlly", player.me().uid}), Json()) << "he is in a room";
+}
