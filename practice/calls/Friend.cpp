@@ -8,6 +8,10 @@ namespace practice {
 // Everybody knows the companion who talks in the lobby.
 CALL(Friend, getFriendList, Player& me) {
     auto pairs = me.the<Befriended>().pairs;
+    for (auto& pair : pairs)
+        if (const auto other = me.world.players.find(pair.uid == me.uid ? pair.taruid : pair.uid);
+            other != me.world.players.end())
+            bringUpToDate(pair, other->second);
     const auto known = me.world.players.find(companion);
     if (known != me.world.players.end() && !has(pairs, companion)) {
         auto pair = seenBy(me, known->second);

@@ -45,6 +45,14 @@ bool isKnown(Player& player) {
     return !known.pairs.empty() || !known.recent.empty();
 }
 
+void bringUpToDate(FriendRecord& known, Player& other) {
+    const auto& role = other.role();
+    known.uname = role.uname;
+    known.force = role.force;
+    known.office = role.office;
+    known.rid = role.rid;
+}
+
 FriendRecord seenBy(Player& viewer, Player& other) {
     const auto& role = other.role();
     return {.taruid = other.uid,

@@ -9,6 +9,7 @@ FriendRecord* find(std::vector<FriendRecord>& people, int64_t uid);
 bool has(const std::vector<FriendRecord>& people, int64_t uid);
 void erase(std::vector<FriendRecord>& people, int64_t uid);
 FriendRecord seenBy(Player& viewer, Player& other);  // a stranger
+void bringUpToDate(FriendRecord& known, Player& other);  // he may have risen, or gone into a room
 bool isOnline(const Player& player);
 
 FriendRecord askForFriendship(Player& me, Player& other);  // or agrees, if he has asked before

@@ -43,7 +43,7 @@ void dissolve(World& world, int64_t leader) {
 
 WeekendEvent weekendAt(int64_t now) {
     const auto friday = fridayOf(now), saturday = friday + day;
-    const int mode = friday / week % 2 ? GameMode::LYC : GameMode::WGEMPEROR;
+    const int mode = friday / week % 2 ? GameMode::WGEMPEROR : GameMode::LYC;
     return {.mode = now < saturday ? 0 : mode, .nextMode = mode, .sts = saturday, .ets = friday + 3 * day};
 }
 

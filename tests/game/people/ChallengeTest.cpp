@@ -65,7 +65,8 @@ TEST(Challenge, IsWatchedReportedAndAnswered) {
     EXPECT_EQ(the<Friends>().arry.at(player.other.uid), report.bid);
 
     player.server().world.ahead += double(report.endTs + 1 - player.now());
-    player.settle().order("btn_mail").tap("好友戰鬥戰報").waitFor("btn_readAll").wait(.3f);
+    player.settle();
+    player.order("btn_mail").tap("好友戰鬥戰報").waitFor("btn_readAll").wait(.3f);
     player.tap("scv_list/img_back").waitFor("btn_replay").wait(.3f);
     EXPECT_NE(player.me().the<practice::Challenges>().reports.front().atkreadTs, 0);
     player.tap("btn_replay").waitFor("btn_back", 20).tap("btn_back").waitFor("btn_findFriend");
