@@ -22,7 +22,7 @@ CALL(Challenge, saveArray, Player& me, std::vector<int> gids) {
 
 CALL(Challenge, challenge, Player& me, int64_t uid) {
     auto& other = me.world.player(uid);
-    if (!has(me.the<Befriended>().pairs, uid)) refuse("請選擇正確的好友進行挑戰");
+    if (!areFriends(me, uid)) refuse("請選擇正確的好友進行挑戰");
     for (const auto& report : me.the<Challenges>().reports)
         if (report.atkUid == me.uid && report.defUid == uid && report.endTs > me.world.now())
             refuse("您正在與對方交戰");

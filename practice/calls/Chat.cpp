@@ -1,4 +1,5 @@
 #include "practice/rules/chat.h"
+#include "practice/Army.h"
 
 #include <algorithm>
 
@@ -118,7 +119,10 @@ EACH_SECOND(Chat, companionTalks) {
     constexpr int64_t pause = 300;
     if (!world.the<Said>().messages.empty() && world.now() % pause) return;
     auto& player = world.players.try_emplace(companion, world, companion).first->second;
-    player.role() = {.uid = companion, .uname = "子敬", .level = 22, .force = 2, .office = 5};
+    if (!player.the<Army>().generals.size()) {
+        player.role() = {.uid = companion, .uname = "子敬", .level = 22, .force = 2, .office = 5};
+        endow(player);
+    }
     sayToAll(player, wordsOn(Topic::lobby, world.the<Dice>()));
 }
 }  // namespace practice

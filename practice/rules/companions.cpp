@@ -26,7 +26,7 @@ int tierOf(Player& lord) { return std::max(roomTier(tables(), GameMode::NORMAL, 
 
 // Whoever is in a room would be cut off from it.
 AllianceRecord offerRoom(Player& me, Player& other) {
-    if (!has(me.the<Befriended>().pairs, other.uid)) refuse("對方不是您的好友");
+    if (!areFriends(me, other.uid)) refuse("對方不是您的好友");
     if (me.role().rid) refuse("您正在征戰中");
     if (other.role().rid) refuse("對方正在征戰中");
     if (tierOf(me) != tierOf(other)) refuse("對方的官職與您不同");

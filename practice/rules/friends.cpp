@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "chat.h"
 #include "practice/World.h"
 #include "practice/call.h"
 
@@ -40,7 +41,11 @@ void forget(Player& one, Player& other) {
 
 bool isOnline(const Player& player) { return player.line || player.uid < World::firstId; }
 
+// Everybody knows the companion.
+bool areFriends(Player& me, int64_t other) { return other == companion || has(me.the<Befriended>().pairs, other); }
+
 bool isKnown(Player& player) {
+    if (player.uid == companion) return true;
     const auto& known = player.the<Befriended>();
     return !known.pairs.empty() || !known.recent.empty();
 }

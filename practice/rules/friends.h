@@ -19,4 +19,5 @@ void bar(Player& me, Player& other);
 void meetAgain(Player& me, Player& other);  // they have written to each other
 
 bool isKnown(Player& player);  // by anybody
+bool areFriends(Player& me, int64_t other);
 }  // namespace practice

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "friends.h"
 #include "game/store/formulas/gameDay.h"
 #include "game/store/formulas/roomTier.h"
 #include "practice/call.h"
@@ -88,6 +89,7 @@ void invite(WeekendTeam& team, Player& guest) {
     if (std::ranges::count(team.members, guest.uid) || std::ranges::count(team.invited, guest.uid))
         refuse("已經邀請過該好友");
     if (team.members.size() + team.invited.size() >= places) refuse("隊伍已滿");
+    if (!areFriends(guest.world.player(team.queue.uid), guest.uid)) refuse("對方不是您的好友");
     team.invited.push_back(guest.uid);
     team.changedTs = guest.world.now();
     tell(guest.world, team, "invite", memberOf(team, guest));

@@ -31,6 +31,7 @@ struct Comrade : Social {
     Comrade& inviteFriend() {
         tap("scv_player/btn_add").waitFor("趙雲");
         tap("scv_player/cell").waitFor("等待回應");
+        settle().frame();
         return *this;
     }
 

@@ -45,8 +45,10 @@ TEST(Challenge, WhatIsSavedIsWhatIsShown) {
     player.prepare({first, second});
     player.carry(1, 5);
     EXPECT_EQ(player.saved(), (std::vector{0, second, 0, 0, first, 0, 0, 0, 0})) << "while the card still glides";
-    player.wait(.5f).carry(5, 9).waitFor("當列前後排人數不夠,替補位置無效");
-    player.wait(.5f).carry(5, 8).wait(.5f);
+    player.wait(.5f);
+    player.carry(5, 9).waitFor("當列前後排人數不夠,替補位置無效");
+    player.wait(.5f);
+    player.carry(5, 8).wait(.5f);
     EXPECT_EQ(player.saved(), (std::vector{0, second, 0, 0, 0, 0, 0, first, 0}));
     player.tap("slot2/btn_canel").frame();
     EXPECT_FALSE(player.sees("slot8/btn_canel")) << "nobody stands before him any more";
@@ -62,7 +64,7 @@ TEST(Challenge, IsWatchedReportedAndAnswered) {
     player.prepare({player.gids[0]});
     player.tap("btn_expedition").waitFor("btn_challenging");
     const auto report = player.me().the<practice::Challenges>().reports.front();
-    EXPECT_EQ(the<Friends>().arry.at(player.other.uid), report.bid);
+    EXPECT_EQ(the<Friends>().arry.at(report.defUid), report.bid);
 
     player.server().world.ahead += double(report.endTs + 1 - player.now());
     player.settle();

@@ -52,6 +52,9 @@ TEST(ChallengeCalls, FriendsFightWithoutALossAndBothReadOfIt) {
     EXPECT_TRUE(player.ask({"Challenge@challenge", player.me().uid}).is_null()) << "nobody fights himself";
     player.ask({"Challenge@saveArray", {0, gid, 0, 0, 0, 0, 0, 0, 0}});
     EXPECT_EQ(player.ask({"Challenge@getArray"}), "0,0;0," + std::to_string(gid) + ";0,0;0,0;0,0;0,0;0,0;0,0;0,0");
+    EXPECT_TRUE(player.ask({"Challenge@challenge", friendly.uid}).is_null()) << "nor strangers";
+    player.ask({"Friend@apply", friendly.uid});
+    player.as(friendly).ask({"Friend@apply", player.me().uid});
     const auto id = player.ask({"Challenge@challenge", friendly.uid})["bid"];
     EXPECT_EQ(player.ask({"Challenge@getChallenge"}), Json::array({{{"bid", id}, {"defUid", friendly.uid}}}));
     EXPECT_TRUE(player.ask({"Challenge@getChallengelog"}).empty()) << "it still goes on";
