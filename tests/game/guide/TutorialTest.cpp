@@ -1,3 +1,5 @@
+#include "game/store/formulas/tutorialRoom.h"
+#include "practice/rules/ends.h"
 #include "tests/game/guide/Newcomer.h"
 #include "tests/game/map/OnMap.h"
 
@@ -61,4 +63,32 @@ TEST(Tutorial, SkippingEndsAGuideAsIfItHadBeenRead) {
     }
     EXPECT_FALSE(player.learns());
     EXPECT_TRUE(player.reaches("btn_bag"));
+}
+
+TEST(Tutorial, ItsVictoryLeadsToTheFirstRealMatchWhateverWasBeingTaught) {
+    for (const int taught : {1, 13}) {
+        SCOPED_TRACE(taught);
+        Newcomer player;
+        player.me().role().guideStep = taught;
+        player.enter();
+        auto& room = player.room();
+        RoomCityRecord last;
+        for (const int cid : tutorialRoom::cities) {
+            const auto& city = *room.the<practice::RoomMap>().cities.find(cid);
+            if (city.uid == player.me().uid) continue;
+            last = city;
+            practice::give(room, cid, player.me().uid);
+        }
+        practice::fellTo(room, last, player.me().uid);
+        player.waitFor("btn_go", 30).wait(1);
+        player.followUntil(14);
+        EXPECT_EQ(player.ended(), 14);
+        EXPECT_FALSE(player.learns());
+        player.tap("btn_go").waitFor("btn_skip", 30).wait(.5f);
+        player.followUntil(16);
+        EXPECT_EQ(player.me().role().guideStep, 16);
+        EXPECT_FALSE(player.learns());
+        while (player.sees("btn_close")) player.tap("btn_close").wait(.5f);  // what is offered to him now
+        EXPECT_TRUE(player.reaches("btn_bag"));
+    }
 }
