@@ -37,7 +37,7 @@ void answerOffer(Player& me, Ideas& ideas) {
     if (!ideas.since) ideas.since = me.world.now();
     if (ideas.since + thinking > me.world.now()) return;
     auto& friendly = me.world.player(asked->other);
-    isFree(friendly) ? beginTogether(friendly, asked->id) : endOffer(friendly, asked->id);
+    isFree(friendly) && !me.role().rid ? beginTogether(friendly, asked->id) : endOffer(friendly, asked->id);
 }
 
 // ---- The weekend's team

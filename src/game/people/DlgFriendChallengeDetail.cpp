@@ -14,6 +14,8 @@ void DlgFriendChallengeDetail::onCreate() {
         ui[part].hide();
     ui.image("img_own").setPicture(iconPicture(1196));
     ui.image("img_army").setPicture(iconPicture(1197));
+    constexpr float clearOfTheNames = 386;
+    for (const auto* seal : {"img_own", "img_army"}) ui[seal].setY(clearOfTheNames);
     on("btn_tip", [] {});
     on("btn_yes", [this] { onClose(); });
     on("btn_share", [this] {

@@ -108,6 +108,7 @@ void DlgFriendTeam::drawRow(const Ui& row, const Mate& mate) {
     constexpr int buttons[] = {1229, 1230, 1231};
     const auto side = sideOf(mate.offer);
     drawPerson(row, mate.who, "", {}, buttons[side]);
+    row["Text_name"].setY(row["btn_add"].position().y);  // it stands alone
     row.on("btn_add", [this, mate, side] {
         if (side == nobody) return invite(otherOf(mate.who));
         side == invited ? withdraw(mate) : answer(mate);

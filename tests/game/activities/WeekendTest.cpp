@@ -1,6 +1,7 @@
 #include "game/activities/DlgActivity.h"
 #include "game/activities/DlgWeekendTeam.h"
 #include "game/connection/push.h"
+#include "practice/rivals/rivals.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/weekend.h"
 #include "tests/game/people/Social.h"
@@ -91,7 +92,8 @@ TEST(WeekendTeam, WhoIsInvitedJoinsOrStays) {
     player.other().ask({"WeekendGame@create"});
     player.other().ask({"WeekendGame@invite", player.uid()});
     player.openTeam().waitFor("趙雲 邀請您組隊參加週末活動");
-    player.tap("btn_ignore").wait(1);
+    player.tap("btn_ignore");
+    player.see();
     EXPECT_FALSE(player.sees("趙雲 邀請您組隊參加週末活動"));
 
     player.other().ask({"WeekendGame@invite", player.uid()});
@@ -143,4 +145,17 @@ TEST(WeekendShop, SellsWhatIsLeftForThePointsThatAreLeft) {
     player.tap("btn_yes").waitFor("400");
     EXPECT_FALSE(player.widget("ScrollView/btn_buy").touchable());
     player.compareAccounts();
+}
+
+TEST(WeekendTeam, ALordOfTheWorldInvitesAndLeadsIntoTheMatch) {
+    Comrade player;
+    auto& lord = practice::newRival(player.server().world, player.me().role().office);
+    practice::askForFriendship(player.me(), lord);
+    practice::askForFriendship(lord, player.me());
+    player.settle();
+    player.server().world.ahead += 400;  // he has an idea after a while
+    player.wait(2).tap("btn_read").waitFor("pnl_dif");
+    player.turnToLastCard().tap("btn_left").wait(1).tap("btn_go").waitFor("btn_team").tap("btn_team");
+    player.waitFor("btn_yes").tap("btn_yes").waitFor("btn_quit").waitFor("img_mapinfo", 90);
+    EXPECT_EQ(lord.role().camp, player.me().role().camp);
 }

@@ -92,7 +92,8 @@ TEST(Challenge, ReportsComeOneByOneAndGoAtAnyMoment) {
     player.wait(.5f);
     player.open().order("btn_mail");
     openList();
-    player.wait(.6f).tap("btn_del").wait(.5f);
+    player.wait(.6f).tap("btn_del");
+    player.settle().frame();
     EXPECT_FALSE(player.sees("對手6"));
     EXPECT_TRUE(player.sees("對手5"));
     player.tap("btn_delAll").waitFor("btn_yes").tap("btn_yes").waitFor("清空挑戰戰報成功");

@@ -1,6 +1,7 @@
 #include "Social.h"
 #include "game/people/DlgFriendTeam.h"
 #include "practice/Teams.h"
+#include "practice/rivals/rivals.h"
 
 namespace {
 // A player and a friend of the same rank, both in the lobby.
@@ -38,6 +39,17 @@ TEST(TeamInvitation, IsToldAndAcceptedOnTheRoomServer) {
     player.waitFor("您有新的一份組隊邀請未處理,是否請前往處理?").tap("btn_yes").waitFor("scv_list/btn_add");
     player.tap("scv_list/btn_add").waitFor("趙雲 邀請您開始新的征程").tap("btn_yes").waitFor("img_mapinfo", 30);
     EXPECT_TRUE(player.arePartners());
+}
+
+// Whoever plays alone has friends among the lords whom the server plays.
+TEST(TeamInvitation, ALordOfTheWorldComesAlong) {
+    Mate player;
+    auto& lord = practice::newRival(player.server().world, player.me().role().office);
+    practice::askForFriendship(player.me(), lord);
+    practice::askForFriendship(lord, player.me());
+    player.ask({"Alliance@applyTeamAlly", lord.uid});
+    player.waitFor("img_mapinfo", 30);
+    EXPECT_EQ(player.me().role().alliance, lord.uid);
 }
 
 TEST(TeamInvitation, OfWhoHasGoneAloneLeadsBackHome) {
