@@ -38,7 +38,7 @@ struct CityMenus : testing::TestWithParam<Case> {
 
     // In the middle of the land, where nothing lies over it.
     int cityOf(Whose whose) {
-        const int cid = player.room().the<practice::RoomMap>().mode == GameMode::LYC ? 20019 : 10037;
+        const int cid = GetParam().mode == GameMode::LYC ? 20019 : GetParam().type == tutorial ? 10043 : 10037;
         if (whose != Whose::nobodys) practice::give(player.room(), cid, ownerOf(whose));
         if (whose == Whose::allys)
             practice::update(player.room(), {.id = 1, .owner = player.me().uid, .other = others.front(), .state = 1});
