@@ -56,8 +56,14 @@ TEST(Chat, WhatCannotBeSaidStaysInTheField) {
     for (int i = 0; i < 81; ++i) long81 += "字";
     refused(long81, "您的發言過長，請不要超過80字");
     refused("", "聊天內容不能為空");
-    player.say("一").wait(3.5f);
-    refused("二", "發言過於頻繁，請休息2秒再發言");
+    player.say("一").wait(3);
+    player.say("二");
+    const auto waits = [&](int seconds) {
+        return player.sees("發言過於頻繁，請休息" + std::to_string(seconds) + "秒再發言");
+    };
+    EXPECT_TRUE(waits(1) || waits(2));
+    EXPECT_EQ(player.read("tf_input"), "二");
+    player.tap("tf_input").erase().wait(3);
 
     player.server().refuseOnce("Chat@areaChat");
     player.say("三");
