@@ -21,10 +21,10 @@ void TierPage::draw() {
 namespace {
 // A tall row stands on a `tier`, a low one on a `slip`. Each has a brighter and a paler look.
 void drawGround(const Ui& row, Tier::State state) {
-    const auto* look = state == Tier::ready ? "_ready" : state == Tier::fetched ? "_taken" : "";
+    const std::string look = state == Tier::ready ? "_ready" : state == Tier::fetched ? "_taken" : "";
     const bool isTall = row.has("panel_node");
-    row.image(isTall ? "panel_node" : "img_back")
-        .setPicture(std::string("resources/activity/") + (isTall ? "tier" : "slip") + look + ".png");
+    const std::string ground = isTall ? "resources/activity/tier" : "resources/activity/slip";
+    row.image(isTall ? "panel_node" : "img_back").setPicture(ground + look + ".png");
 }
 
 void drawAwards(const Ui& row, const Awards& awards) {
