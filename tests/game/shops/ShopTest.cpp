@@ -75,7 +75,8 @@ TEST(Shop, ARefusedPurchaseCostsNothingAndCanBeTriedAgain) {
     for (const bool refused : {true, false}) {
         const auto pieces = the<UserData>().equips.size();
         if (refused) player.server().refuseOnce("EquipShop@buy");
-        player.tap("btn_buy");
+        player.tap("btn_buy").frame();
+        if (player.sees("btn_yes")) player.tap("btn_yes");  // what costs gold
         player.settle();
         EXPECT_EQ(the<UserData>().equips.size(), pieces + !refused);
         player.compareAccounts();
