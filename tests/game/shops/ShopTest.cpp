@@ -73,12 +73,13 @@ TEST(Shop, ARefusedPurchaseCostsNothingAndCanBeTriedAgain) {
     Customer player;
     player.enterLobby().tap("btn_shop").waitFor("scv_shop");
     for (const bool refused : {true, false}) {
-        const auto pieces = the<UserData>().equips.size();
+        const auto purse = [] { return the<UserData>().uinfo.money + the<UserData>().uinfo.ug; };
+        const auto before = purse();
         if (refused) player.server().refuseOnce("EquipShop@buy");
         player.tap("btn_buy").frame();
         if (player.sees("btn_yes")) player.tap("btn_yes");  // what costs gold
         player.settle();
-        EXPECT_EQ(the<UserData>().equips.size(), pieces + !refused);
+        EXPECT_EQ(purse() < before, !refused);
         player.compareAccounts();
         player.wait(2);
     }
