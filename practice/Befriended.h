@@ -7,6 +7,7 @@ struct Befriended {
     std::vector<FriendRecord> pairs;   // his friends
     std::vector<FriendRecord> recent;  // who has asked or been asked, and with whom he has written
     std::vector<FriendRecord> barred;
-    RECORD(pairs, recent, barred)
+    bool hasCompanion = false;  // who was his first friend, whatever has become of them
+    RECORD(pairs, recent, barred, hasCompanion)
 };
 }  // namespace practice

@@ -5,32 +5,28 @@
 namespace practice {
 // ---- The lists
 
-// Everybody knows the companion who talks in the lobby.
+// Everybody begins with one friend, the companion who talks in the lobby.
 CALL(Friend, getFriendList, Player& me) {
-    auto pairs = me.the<Befriended>().pairs;
-    for (auto& pair : pairs)
-        if (const auto other = me.world.players.find(pair.uid == me.uid ? pair.taruid : pair.uid);
-            other != me.world.players.end())
-            bringUpToDate(pair, other->second);
-    const auto known = me.world.players.find(companion);
-    if (known != me.world.players.end() && !has(pairs, companion)) {
-        auto pair = seenBy(me, known->second);
+    auto& known = me.the<Befriended>();
+    const auto talker = me.world.players.find(companion);
+    if (talker != me.world.players.end() && !std::exchange(known.hasCompanion, true) && !has(known.pairs, companion)) {
+        auto pair = seenBy(me, talker->second);
         pair.uid = me.uid;
         pair.state = FriendRecord::friends;
         pair.lastChat = 0;
-        pairs.push_back(pair);
+        known.pairs.push_back(pair);
     }
-    return pairs;
+    return asTheyAre(me, known.pairs);
 }
 
 CALL(Friend, getApplyList, Player& me) {
     auto asking = me.the<Befriended>().recent;
     std::erase_if(asking, [&me](const auto& pair) { return pair.taruid != me.uid || pair.state; });
-    return asking;
+    return asTheyAre(me, asking);
 }
 
-CALL(Friend, getRecentList, Player& me) { return me.the<Befriended>().recent; }
-CALL(Friend, getBlackList, Player& me) { return me.the<Befriended>().barred; }
+CALL(Friend, getRecentList, Player& me) { return asTheyAre(me, me.the<Befriended>().recent); }
+CALL(Friend, getBlackList, Player& me) { return asTheyAre(me, me.the<Befriended>().barred); }
 
 CALL(Friend, searchFriend, Player& me, std::string name) {
     constexpr size_t most = 20;

@@ -18,6 +18,7 @@ namespace practice {
 namespace {
 constexpr int64_t answerAfter = 6, firstWords = 180;
 constexpr int pauseFrom = 240, pauseTo = 600;  // seconds from one to the next
+constexpr size_t enoughFriends = 20, mostAsking = 5;
 
 const char* const greetings[] = {"上一局打得痛快，下回再來！", "我家的酒熟了，來喝一杯？", "城門借我躲躲，有人追我。",
                                  "最近武將練得如何？"};
@@ -58,6 +59,13 @@ std::vector<Player*> strangersTo(Player& me) {
     return found;
 }
 
+// Whoever has asked first doesn't wait for ever.
+void giveUpAsking(Player& me) {
+    auto asking = me.the<Befriended>().recent;
+    std::erase_if(asking, [](const auto& pair) { return pair.state != FriendRecord::asked || !isRival(pair.uid); });
+    if (asking.size() >= mostAsking) endFriendship(me.world.player(asking.front().uid), me);
+}
+
 void answer(Player& me) {
     for (const auto& pair : std::vector(me.the<Befriended>().recent))
         if (pair.uid == me.uid && pair.state == FriendRecord::asked && isRival(pair.taruid) &&
@@ -81,11 +89,13 @@ void seekCompany(Player& me, Company& company) {
         write(me, "初來乍到", "久仰大名！這點心意，權當見面禮。\n願您早日一統天下。", {{2, 1000}, {302, 1}});
     auto& dice = company.dice;
     company.nextTs = now + pauseFrom + dice.roll(pauseTo - pauseFrom);
-    auto* friendly = anyOf(friendsOf(me), dice);
-    auto* stranger = anyOf(strangersTo(me), dice);
-    if (stranger && (!friendly || dice.roll(2)))
+    const auto friends = friendsOf(me);
+    auto* friendly = anyOf(friends, dice);
+    auto* stranger = friends.size() < enoughFriends ? anyOf(strangersTo(me), dice) : nullptr;
+    if (stranger && (!friendly || dice.roll(2))) {
+        giveUpAsking(me);
         askForFriendship(*stranger, me);
-    else if (friendly)
+    } else if (friendly)
         sayTo(*friendly, me, greetings[dice.roll(int(std::size(greetings)))]);
 }
 }  // namespace

@@ -6,13 +6,15 @@ namespace practice {
 struct Rival {
     int64_t nextTs = 0;    // when he thinks again
     double caution = 1.5;  // how much stronger he wants to be than whom he attacks
-    RECORD(nextTs, caution)
+    bool hasPlayed = false;
+    RECORD(nextTs, caution, hasPlayed)
 };
 
 // The match begins, against rivals in every place that is free.
 void startMatch(Room& room);
 Player& newRival(World& world, int office);          // for what is still ahead; he is in no room yet
 void act(Room& room);                                // those of them whose turn it is
+void seeOff(World& world);                           // those who have played, and whom nobody would miss
 std::vector<Player*> friendsOf(Player& me);          // those of his friends whom the server plays
 void consider(Player& rival, AllianceRecord offer);  // he answers it
 }  // namespace practice

@@ -5,7 +5,6 @@
 #include "affairs.h"
 #include "ends.h"
 #include "engine/guard.h"
-#include "friends.h"
 #include "marches.h"
 #include "practice/Contest.h"
 #include "practice/World.h"
@@ -86,12 +85,11 @@ void close(Room& room) {
     const auto rid = room.rid;
     for (auto* lord : room.players()) {
         if (lord->uid >= World::firstId) continue;
-        if (isKnown(*lord))
-            goHome(*lord);
-        else
-            world.players.erase(lord->uid);
+        goHome(*lord);
+        lord->the<Rival>().hasPlayed = true;
     }
     world.rooms.erase(rid);
+    seeOff(world);
 }
 
 EACH_SECOND(Match, pass) {

@@ -144,8 +144,8 @@ void joinContest(Player& lord) {
 
 void dismiss(World& world, const Contest& contest) {
     for (const auto& [uid, role] : contest.roles)
-        if (const auto rival = world.players.find(uid);
-            isRival(uid) && rival != world.players.end() && !rival->second.role().rid)
-            world.players.erase(rival);
+        if (const auto rival = world.players.find(uid); isRival(uid) && rival != world.players.end())
+            rival->second.the<Rival>().hasPlayed = true;
+    seeOff(world);
 }
 }  // namespace practice

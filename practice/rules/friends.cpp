@@ -41,21 +41,28 @@ void forget(Player& one, Player& other) {
 
 bool isOnline(const Player& player) { return player.line || player.uid < World::firstId; }
 
-// Everybody knows the companion.
-bool areFriends(Player& me, int64_t other) { return other == companion || has(me.the<Befriended>().pairs, other); }
+bool areFriends(Player& me, int64_t other) { return has(me.the<Befriended>().pairs, other); }
 
-bool isKnown(Player& player) {
-    if (player.uid == companion) return true;
-    const auto& known = player.the<Befriended>();
-    return !known.pairs.empty() || !known.recent.empty();
+bool isKnown(Player& lord) {
+    auto& players = lord.world.players;
+    return std::any_of(players.lower_bound(World::firstId), players.end(), [&lord](auto& entry) {
+        const auto& known = entry.second.template the<Befriended>();
+        return has(known.pairs, lord.uid) || has(known.recent, lord.uid) || has(known.barred, lord.uid);
+    });
 }
 
-void bringUpToDate(FriendRecord& known, Player& other) {
-    const auto& role = other.role();
-    known.uname = role.uname;
-    known.force = role.force;
-    known.office = role.office;
-    known.rid = role.rid;
+std::vector<FriendRecord> asTheyAre(Player& me, std::vector<FriendRecord> people) {
+    for (auto& known : people) {
+        const auto other = me.world.players.find(known.uid == me.uid || !known.uid ? known.taruid : known.uid);
+        if (other == me.world.players.end()) continue;
+        const auto& role = other->second.role();
+        known.uname = role.uname;
+        known.force = role.force;
+        known.office = role.office;
+        known.rid = role.rid;
+        known.online = isOnline(other->second);
+    }
+    return people;
 }
 
 FriendRecord seenBy(Player& viewer, Player& other) {
@@ -101,8 +108,11 @@ void turnDown(Player& me, Player& other) {
 
 void endFriendship(Player& me, Player& other) {
     const auto pair = pairFor(other, me, me, FriendRecord::asked);
+    const auto* recent = find(other.the<Befriended>().recent, me.uid);
+    const bool stays = recent && has(other.the<Befriended>().pairs, me.uid);
     forget(me, other);
     forget(other, me);
+    if (stays) other.the<Befriended>().recent.push_back(seenBy(other, me));
     other.push("Role@delFriend", pair);
 }
 
