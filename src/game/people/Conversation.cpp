@@ -22,6 +22,7 @@ void Conversation::create() {
     left = loadItem("DlgFriendsTalkLeft.csb");
     right = loadItem("DlgFriendsTalkRight.csb");
     partner = 0;
+    drafts.clear();
     dialog.on("btn_send", [this] { sendChatMsg(); });
     dialog.on("Text_paste", [this] { paste(); });
     longPress(dialog.ui["text_send"], [this] { dialog.ui["img_paste"].show(); });
@@ -29,14 +30,24 @@ void Conversation::create() {
 
 void Conversation::askFrame() {
     dialog.ui["img_paste"].hide();
-    dialog.ask({"Chat@getChatSetting"},
-               [this](const Json& setting) { myframe = from<ChatMessage::Sender::ChatSetting>(setting).frame; });
+    dialog.ask({"Chat@getChatSetting"}, [this](const Json& setting) {
+        const int frame = from<ChatMessage::Sender::ChatSetting>(setting).frame;
+        if (std::exchange(myframe, frame) == frame) return;
+        dialog.ui.scroll("scv_friends").removeChildren();
+        refreshChat();
+    });
 }
 
 // ---- What was said
 
 void Conversation::ViewGameRefreshChat(int64_t uid) {
-    if (std::exchange(partner, uid) != uid) closeMenu();
+    if (partner != uid) {
+        closeMenu();
+        auto& field = dialog.ui.field("text_send");
+        drafts[partner] = field.text();
+        field.setText(drafts[uid]);
+        partner = uid;
+    }
     if (uid) the<Friends>().fetchHistory(uid);
     refreshChat();
 }
@@ -113,8 +124,14 @@ void Conversation::sendChatMsg() {
         the<Friends>().addFriendChatInfo(message);
         tell(FriendsNews{});
     };
-    dialog.claim({"Chat@friendChat", partner, text}, counted, {}, [&field, text] {
-        if (field.text().empty()) field.setText(text);
-    });
+    dialog.claim({"Chat@friendChat", partner, text}, counted, {}, [this, to = partner, text] { putBack(to, text); });
     field.setText("");
+}
+
+void Conversation::putBack(int64_t reader, const std::string& text) {
+    auto& field = dialog.ui.field("text_send");
+    if (partner != reader)
+        drafts[reader] = text;
+    else if (field.text().empty())
+        field.setText(text);
 }

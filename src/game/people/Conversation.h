@@ -17,6 +17,7 @@ public:
 
 private:
     void refreshChat();
+    void putBack(int64_t reader, const std::string& text);
     Ref<Node> rowOf(ChatMessage message, int64_t before);
     void openReport(const ChatMessage& message);
     void sendChatMsg();
@@ -27,5 +28,6 @@ private:
     Speaking speaking;
     Ref<Widget> left, right;  // the patterns of the other's words and of his own
     int64_t partner = 0;
+    std::map<int64_t, std::string> drafts;  // what is half written to the others
     int myframe = 1;
 };

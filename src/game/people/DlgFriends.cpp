@@ -73,6 +73,7 @@ void DlgFriends::onClose() {
     if (!view) return;
     conversation.closeMenu();
     Dlg::onClose();
+    tell(FriendsNews{});  // its button shows only what has come since
 }
 
 void DlgFriends::clear() {
@@ -122,7 +123,7 @@ void DlgFriends::drawTabs() const {
 
 // Whoever has come or gone makes the list anew; else everybody stays where he is.
 void DlgFriends::refresh() {
-    if (std::exchange(the<Friends>().newMail, false)) mailbox.ServerMailList();
+    mailbox.fetchNew();
     if (channel == mail) {
         mailbox.refresh();
         return drawTabs();
@@ -166,14 +167,14 @@ void DlgFriends::rebuild() {
         return mailbox.refresh();
     }
     listed = people();
-    if (!std::ranges::count(listed, uid)) uid = listed.empty() ? 0 : listed.front();
     ui["lb_none"].setVisible(listed.empty());
-    select(uid);
+    select(std::ranges::count(listed, uid) || listed.empty() ? uid : listed.front());
     ui.scroll("scv_list").jumpToTop();
 }
 
+// What the menu offers was meant for the one before.
 void DlgFriends::select(int64_t wanted) {
-    uid = wanted;
+    if (std::exchange(uid, wanted) != wanted) menu.close();
     the<Friends>().RecentChatList.erase(uid);
     drawRows();
     if (channel == black) return;
@@ -217,10 +218,9 @@ void DlgFriends::drawRow(const Ui& row, int64_t who) {
     });
 
     const auto battle = friends.arry.find(who);
-    row["btn_challenging"].setVisible(channel != black && battle != friends.arry.end());
-    if (battle != friends.arry.end())
-        row.on("btn_challenging",
-               [this, id = battle->second] { watch({.id = id, .live = true, .mode = GameMode::CHALLENGE}); });
+    const auto id = battle == friends.arry.end() ? 0 : battle->second;
+    row["btn_challenging"].setVisible(channel != black && id);
+    row.on("btn_challenging", [this, id] { watch({.id = id, .live = true, .mode = GameMode::CHALLENGE}); });
 }
 
 void DlgFriends::unblack(const FriendRecord& who) {

@@ -95,8 +95,7 @@ void DlgPlayerDetail::draw() {
     ui.image("img_role").setPicture(lordPicture(lord.force));
     ui.image("img_back").setPicture(lordLand(lord.force));
 
-    const auto* level = the<ConfigData>().data.cfg_role.find(lord.level);
-    const bool wasSentDown = level && lord.exp >= level->maxexp;
+    const bool wasSentDown = earnedLevel(lord.level, lord.exp) > lord.level;
     ui["pnl_exp"].setVisible(!wasSentDown);
     ui["btn_previous"].setVisible(wasSentDown);
     drawExperience(ui, lord.level, lord.exp);

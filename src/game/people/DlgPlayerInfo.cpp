@@ -9,6 +9,7 @@
 #include "core/toast.h"
 #include "game/codex/DlgListFriendGeneral.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/faces.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
@@ -41,8 +42,8 @@ void DlgPlayerInfo::onShow(int64_t lordUid, const LordCard& card, Act then) {
     generals.reset();
     ui.label("lb_name").setText(lord.uname);
     ui.label("lb_lv").setText("Lv." + std::to_string(lord.level));
-    ui.image("img_role").setPicture(lordPicture(std::max(lord.force, 1)));
-    ui.image("img_back").setPicture(lordLand(std::max(lord.force, 1)));
+    ui.image("img_role").setPicture(lordPicture(knownLook(lord.force)));
+    ui.image("img_back").setPicture(lordLand(knownLook(lord.force)));
     ui.image("img_office")
         .setPicture(lord.office == emperor ? "resources/icons/icon_153_1.png" : iconPicture(140 + lord.office));
     ui.label("lb_country").setText(lord.country.name.empty() ? TEXT("無") : lord.country.name);

@@ -52,14 +52,20 @@ bool Mailbox::hasUnread() const { return std::ranges::count(mails, 0, &MailRecor
 
 // What has been read and taken here, an answer that was on its way may not know yet.
 void Mailbox::ServerMailList() {
-    dialog.ask({"Mail@receive"}, [this](const Json& reply) {
+    dialog.ask({"Mail@receive"}, [this, news = the<Friends>().lettersTold](const Json& reply) {
+        told = news;
         auto listed = from<std::vector<MailRecord>>(reply);
         for (auto& mail : listed)
             if (const auto* known = find(mail.mid)) mail = *known;
         mails = std::move(listed);
         if (dialog.shownChannel() == DlgFriends::mail) refresh();
         dialog.drawTabs();
+        fetchNew();  // one may have come while this answer was on its way
     });
+}
+
+void Mailbox::fetchNew() {
+    if (told != the<Friends>().lettersTold) ServerMailList();
 }
 
 // ---- The list

@@ -12,6 +12,7 @@ public:
 
     void create();
     void ServerMailList();
+    void fetchNew();  // if there was news of any
     void refresh();
     bool hasUnread() const;
 
@@ -35,4 +36,5 @@ private:
     DlgFriends& dialog;
     std::vector<MailRecord> mails;  // as the server lists them
     int64_t mid = 0;                // the chosen one
+    int told = 0;                   // the news that the list goes back to
 };

@@ -19,6 +19,8 @@ struct Challenge {
     bool isUnread() const { return !(the<UserData>().uinfo.uid == atkUid ? atkreadTs : defreadTs); }
 };
 
+bool isAnother(int64_t uid) { return uid && uid != the<UserData>().uinfo.uid; }
+
 // Somebody with whom nothing is agreed.
 FriendRecord strangerOf(FriendRecord known, int64_t uid) {
     known.uid = 0;
@@ -56,35 +58,45 @@ void Friends::fetchList(size_t source) {
     the<GameSocket>().send(
         {call},
         [=, this](const Json& reply) {
-            for (const auto& pair : from<std::vector<FriendRecord>>(reply)) (this->*list).emplace(otherOf(pair), pair);
+            for (const auto& pair : from<std::vector<FriendRecord>>(reply)) enter(this->*list, pair);
             tell(FriendsNews{});
             fetchList(source + 1);
         },
         [this] { fetched = false; });
 }
 
+// Who is listed only because he has just written stands there as the server knows him. Whether a friend is there, the
+// friends' list knows best.
+void Friends::enter(std::map<int64_t, FriendRecord>& list, const FriendRecord& pair) {
+    const auto other = otherOf(pair);
+    if (!isAnother(other)) return;
+    auto& entry = list.emplace(other, pair).first->second;
+    if (!entry.uid) entry = pair;
+    if (const auto friendly = FriendList.find(other); friendly != FriendList.end()) {
+        entry.state = FriendRecord::friends;
+        entry.online = friendly->second.online;
+    }
+}
+
 // ---- News
 
+// What the player hasn't looked at yet stays news.
 void Friends::fetchNews() {
-    newChat = newMail = false;
-    const auto show = [this] {
-        hasNews = newChat || newMail;
-        tell(FriendsNews{});
-    };
     auto& socket = the<GameSocket>();
-    socket.send({"Chat@getOfflineMsg"}, [=, this](const Json& reply) {
+    socket.send({"Chat@getOfflineMsg"}, [this](const Json& reply) {
         for (auto& message : from<std::vector<ChatMessage>>(reply)) {
+            if (the<UserData>().blackList.find(message.uid)) continue;
             message.fuser.uid = message.uid;
-            newChat = true;
-            RecentChatList.insert(message.uid);
+            addNews(message.uid);
             if (historyChat.contains(message.uid)) addFriendChatInfo(message);
         }
-        show();
+        tell(FriendsNews{});
     });
-    socket.send({"Mail@receive"}, [=, this](const Json& reply) {
-        newMail = std::ranges::any_of(from<std::vector<MailRecord>>(reply),
-                                      [](const MailRecord& mail) { return !mail.receviceTs; });
-        show();
+    socket.send({"Mail@receive"}, [this](const Json& reply) {
+        hasNews |= std::ranges::any_of(from<std::vector<MailRecord>>(reply),
+                                       [](const MailRecord& mail) { return !mail.receviceTs; });
+        ++lettersTold;
+        tell(FriendsNews{});
     });
     socket.send({"Challenge@getChallengelog"}, [this](const Json& reply) {
         hasChallenge = std::ranges::any_of(from<std::vector<Challenge>>(reply), &Challenge::isUnread);
@@ -100,8 +112,9 @@ void Friends::addNews(int64_t uid) {
 
 void Friends::delayFriends(const FriendRecord& pair) {
     const auto other = otherOf(pair);
+    if (!isAnother(other)) return;
     if (pair.state == FriendRecord::refused) {
-        RecentList.erase(other);
+        forget(other, false);
         hasNews = false;
         return;
     }
@@ -139,7 +152,7 @@ void Friends::delFriend(const FriendRecord& pair) {
     if (FriendList.erase(other)) {
         if (recent != RecentList.end()) recent->second = strangerOf(recent->second, other);
     } else if (recent != RecentList.end() && recent->second.uid) {
-        RecentList.erase(recent);  // he doesn't ask any more
+        forget(other, false);  // he doesn't ask any more
     }
 }
 
@@ -176,7 +189,7 @@ bool isSame(const ChatMessage& one, const ChatMessage& other) {
 void Friends::addFriendChatInfo(const ChatMessage& message) {
     const auto& partner = message.fuser;
     const bool isOwn = message.uid == the<UserData>().uinfo.uid;
-    if (the<UserData>().blackList.find(partner.uid)) return;
+    if (!partner.uid || the<UserData>().blackList.find(partner.uid)) return;
     if (std::ranges::any_of(chatList, [&](const auto& known) { return isSame(known, message); })) return;
     if (historyChat.contains(partner.uid)) chatList.push_back(message);
     if (chatList.size() > mostMessages) chatList.pop_front();

@@ -15,10 +15,11 @@ public:
     void fetchLists();                                       // once; then they follow the news
     void forgetLists();
 
-    bool hasNews = false;                   // since the player last opened the dialog; its button shows it
-    bool newChat = false, newMail = false;  // its tabs show it
-    bool hasChallenge = false;              // one was fought, and its report waits
-    void fetchNews();                       // at each entry into the lobby or a room
+    bool hasNews = false;       // since the player last opened the dialog; its button shows it
+    bool newChat = false;       // its tab shows it
+    int lettersTold = 0;        // how often there was news of mail
+    bool hasChallenge = false;  // one was fought, and its report waits
+    void fetchNews();           // at each entry into the lobby or a room
 
     void delayFriends(const FriendRecord& pair);  // somebody asks, has agreed or refused
     void delFriend(const FriendRecord& pair);
@@ -37,6 +38,7 @@ public:
 
 private:
     void fetchList(size_t source);
+    void enter(std::map<int64_t, FriendRecord>& list, const FriendRecord& pair);
     void addHistory(int64_t uid, const Json& reply);
     void addNews(int64_t uid);
 

@@ -73,40 +73,92 @@ TEST(FriendsDialog, NewsLightTheButtonOrTheTabs) {
         int state;  // of the friendship
         bool lightsButton;
         const char* tab;
+        const char* listedAs;  // among those of late
     };
-    const Case cases[] = {{"Role@friend", FriendRecord::asked, true, "btn_recently"},
-                          {"Role@friend", FriendRecord::friends, true, "btn_recently"},
-                          {"Role@delFriend", FriendRecord::asked, false, ""},
-                          {"Chat@friendChat", 0, true, "btn_recently"},
-                          {"Role@friend", FriendRecord::refused, false, ""},
-                          {"Friend@friendChallenge", 0, true, "btn_mail"}};
+    const Case cases[] = {{"Role@friend", FriendRecord::asked, true, "btn_recently", "陌生人"},
+                          {"Role@friend", FriendRecord::friends, true, "btn_recently", "好友"},
+                          {"Role@friendOnline", 0, false, "", "好友"},
+                          {"Role@delFriend", FriendRecord::asked, false, "", "陌生人"},
+                          {"Chat@friendChat", 0, true, "btn_recently", "陌生人"},
+                          {"Role@friend", FriendRecord::refused, false, "", ""},
+                          {"Friend@friendChallenge", 0, true, "btn_mail", ""},
+                          {"Role@mail", 0, true, "btn_mail", ""},
+                          {"Role@newMail", 0, true, "btn_mail", ""}};
     Social player;
     const auto other = player.neighbour("趙雲").uid;
     auto& known = the<Friends>();
+    auto& letters = player.me().the<practice::Letters>().all;
     for (const auto state : {neverBuilt, open, hidden, closed}) {
         if (state == open) player.open().tap("btn_black").frame();
         if (state == closed) player.tap("btn_close").frame();
-        for (const auto& [push, friendship, lightsButton, tab] : cases) {
+        for (const auto& [push, friendship, lightsButton, tab, listedAs] : cases) {
             const auto what = std::string(push) + " " + std::to_string(friendship) + " in " + std::to_string(state);
+            letters = {};
             known.hasNews = known.newChat = known.hasChallenge = false;
             known.RecentChatList.clear();
+            ++known.lettersTold;
             tell(FriendsNews{});
+            player.settle();
+            if (contains(push, "ail")) letters.add({.mid = 1, .title = "信"});
             const auto back = state == hidden ? the<DlgFriends>().giveWay() : Act();
             player.me().push(push, {{"uid", other},
-                                    {"taruid", player.me().uid},
+                                    {"taruid", contains(push, "Online") ? other : player.me().uid},
                                     {"uname", "趙雲"},
                                     {"state", friendship},
-                                    {"msg", "在嗎"},
+                                    {"msg", what},
                                     {"fuser", {{"uid", other}, {"uname", "趙雲"}}}});
             player.settle().frame();
             const bool isOpen = state == open || state == hidden;
             EXPECT_EQ(player.isLit("btn_friend"), lightsButton && !isOpen) << what;
             if (back) back();
             player.frame();
+            if (!isOpen) continue;
             for (const auto* dot : {"btn_recently", "btn_mail"})
-                if (isOpen && player.tabIsLit(dot) != (std::string(dot) == tab)) ADD_FAILURE() << dot << " at " << what;
+                if (player.tabIsLit(dot) != (std::string(dot) == tab)) ADD_FAILURE() << dot << " at " << what;
+            player.tap("btn_recently").frame();
+            EXPECT_EQ(player.lists("趙雲"), *listedAs != 0) << what;
+            EXPECT_TRUE(!*listedAs || player.lists(listedAs)) << what;
+            player.tap("btn_black").frame();
         }
     }
+}
+
+TEST(FriendsDialog, WhatOneDoesTheOtherSeesAtOnce) {
+    Social player;
+    auto& zhao = player.neighbour("趙雲");
+    Ear his(zhao);
+    const auto me = player.me().uid;
+    player.open();
+    player.as(zhao).ask({"Friend@apply", me});
+    player.settle().wait(.2f);
+    player.tap("scv_list/趙雲").waitFor("btn_agree");
+    player.order("btn_agree");
+    EXPECT_TRUE(his.hears("Role@friend"));
+    player.tap("text_send").type("你好");
+    player.order("btn_send");
+    EXPECT_TRUE(his.hears("Chat@friendChat"));
+    player.tap("btn_friend").tap("scv_list/btn_add").waitFor("btn_del").tap("btn_del").waitFor("刪除好友");
+    player.order("btn_yes");
+    EXPECT_FALSE(player.lists("趙雲"));
+    EXPECT_TRUE(his.hears("Role@delFriend"));
+
+    player.as(zhao).ask({"Friend@apply", me});
+    player.settle().wait(.2f);
+    player.tap("btn_recently").frame();
+    player.tap("scv_list/btn_add").waitFor("btn_delChat").tap("btn_delChat").waitFor("刪除最近聊天");
+    player.order("btn_yes");
+    EXPECT_TRUE(his.hears("Role@friend")) << "he was refused";
+    EXPECT_FALSE(player.lists("趙雲"));
+
+    player.as(zhao).ask({"Friend@apply", me});
+    player.settle().wait(.2f);
+    player.order("btn_agree");
+    player.as(zhao).ask({"Friend@black", me});
+    player.settle().wait(.2f);
+    EXPECT_TRUE(player.lists("陌生人"));
+    player.wait(5).tap("text_send").type("喂");
+    player.order("btn_send").waitFor("對方不接受您的訊息");
+    EXPECT_EQ(player.read("text_send"), "喂");
 }
 
 TEST(FriendsDialog, WhatIsTypedGoesToWhomItWasMeantFor) {
@@ -115,9 +167,15 @@ TEST(FriendsDialog, WhatIsTypedGoesToWhomItWasMeantFor) {
     player.open().tap("text_send").type("只給你看");
     player.as(lu).ask({"Friend@apply", player.me().uid});
     player.settle().wait(.2f);
+    player.tap("scv_list/呂布").frame();
+    EXPECT_EQ(player.read("text_send"), "");
+    player.tap("text_send").type("你是誰").tap("scv_list/btn_add").waitFor("btn_delChat");
+    player.as(lu).ask({"Friend@delFriend", player.me().uid});
+    player.settle().wait(.2f);
+    EXPECT_FALSE(player.sees("btn_delChat")) << "it was he who was to go";
+    EXPECT_EQ(player.read("text_send"), "只給你看");
     player.order("btn_send");
     EXPECT_EQ(player.as(zhao).ask({"Chat@getFriendMsg", player.me().uid, 1})["msg"].size(), 1);
-    EXPECT_EQ(player.as(lu).ask({"Chat@getFriendMsg", player.me().uid, 1})["msg"].size(), 0);
 }
 
 TEST(FriendsDialog, AMessageStandsOnceHoweverItComes) {

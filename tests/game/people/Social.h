@@ -2,8 +2,19 @@
 #include "game/people/DlgFriends.h"
 #include "game/store/Friends.h"
 #include "practice/Letters.h"
+#include "practice/Line.h"
 #include "practice/rules/friends.h"
 #include "tests/Guest.h"
+
+// What the server tells somebody else who is there.
+struct Ear {
+    explicit Ear(practice::Player& player) {
+        player.line = std::make_shared<practice::Line>(nullptr, player.world, 1);
+        player.line->caught = &heard;
+    }
+    bool hears(const std::string& push) { return contains(std::exchange(heard, {}), '"' + push + '"'); }
+    std::string heard;
+};
 
 // A player in the lobby who knows people.
 struct Social : Guest {

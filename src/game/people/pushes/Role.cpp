@@ -65,7 +65,8 @@ PUSH(Role, friendOnline, const FriendRecord& known) {
 }
 
 PUSH(Role, mail, const Json&) {
-    the<Friends>().newMail = the<Friends>().hasNews = true;
+    the<Friends>().hasNews = true;
+    ++the<Friends>().lettersTold;
     tell(FriendsNews{});
 }
 
