@@ -20,9 +20,6 @@ const Counts logins(loginCalendar, [](Player& me, Activity& own, bool) {
 
 const Counts firstWeek(2, [](Player&, Activity& own, bool) { own.serverNew = own.sts; });
 
-// It has to be paid for in the first two weeks.
-const Counts growthFund(14, [](Player&, Activity& own, bool) { own.fundInfo.endTs = own.sts + 14 * 86'400; });
-
 const Counts twiceADay(4, [](Player&, Activity& own, bool newDay) {
     if (newDay) own.info = Json::array();
 });

@@ -20,7 +20,7 @@ const std::map<int, std::vector<Deed>> rookieGoals = {{1, {Deed::builds}},
                                                       {4, {Deed::unites}},
                                                       {5, {Deed::studies, Deed::opens}}};
 const std::map<int, Deed> preparations = {
-    {1, Deed::unites}, {2, Deed::beats}, {3, Deed::conquers}, {4, Deed::studies}, {5, Deed::recruits}};
+    {1, Deed::unites}, {2, Deed::humbles}, {3, Deed::conquers}, {4, Deed::studies}, {5, Deed::recruits}};
 const std::map<int, Deed> activeTasks = {{1, Deed::comes},   {2, Deed::conquers},  {3, Deed::beats},
                                          {4, Deed::studies}, {5, Deed::recruits},  {6, Deed::builds},
                                          {7, Deed::opens},   {8, Deed::unites},    {9, Deed::defends},

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Dice.h"
 #include "practice/Letters.h"
@@ -51,6 +52,23 @@ const Counts everybody(spending, [](Player& me, Activity& own, bool) {
     for (const auto& [day, gold] : me.the<Spending>().days)
         if (day >= own.sts) own.oneself += gold;
     own.all = own.oneself + others * (me.world.now() - own.sts) / hour;
+});
+
+// Part of it comes back.
+const Posts refund(spending, [](Player& me, Activity& own) {
+    constexpr int part = 10;
+    constexpr int64_t most = 20'000;
+    const auto gold = std::min(own.oneself / part, most);
+    if (me.world.now() < own.ets || !gold) return;
+    own.oneself = 0;
+    write(me, own.title, "您在活動期間消費的元寶已部分返還，請查收附件。", {{Item::money, int(gold)}});
+});
+
+// It has to be paid for in the first two weeks.
+const Counts growthFund(14, [](Player& me, Activity& own, bool) {
+    own.fundInfo = {.endTs = own.sts + 14 * 86'400};
+    for (const auto& purchase : creditedTo(me, own.sts))
+        if (purchase.ts <= own.fundInfo.endTs) own.fundInfo.chargeMoney += purchase.gold;
 });
 
 // ---- Day by day
@@ -111,7 +129,7 @@ void tellOf(Player& me, int activity) {
 }
 
 const WhenCredited purchases([](Player& me, const Purchase& purchase) {
-    constexpr int counting[] = {7, 17, inARow, bigTopUp, 30, 31};
+    constexpr int counting[] = {7, 14, 17, inARow, bigTopUp, 30, 31};
     if (!purchase.gold) return;
     for (auto* own : activitiesOf(me)) {
         if (own->id == firstTopUp && own->info.empty()) rewardFirst(me, *own);

@@ -2,6 +2,7 @@
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
+#include "practice/Deeds.h"
 #include "practice/call.h"
 #include "practice/tables.h"
 
@@ -57,6 +58,7 @@ CALL(Equip, upgrade, Player& me, int64_t id, int64_t consumed) {
     if (!equipping::canConsume(piece, ownPiece(me, consumed))) refuse("強化需要的裝備數量不足！");
     me.the<Army>().equips.erase(consumed);
     ++piece.level;
+    did(me, Deed::forges);
     return {{"level", piece.level}};
 }
 

@@ -3,6 +3,7 @@
 #include "game/store/formulas/gameDay.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
+#include "practice/Deeds.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "practice/call.h"
@@ -116,6 +117,7 @@ CALL(Shop, exchange, Player& me, int position) {
     const auto& price = *tables().cfg_shop.find(goods.cfgid);
     pay(me, price.item2, price.num2);
     goods.sold = 1;
+    did(me, Deed::buys);
     grant(me, {{goods.itemid, price.num1}});
     return {};
 }
@@ -137,6 +139,7 @@ CALL(Shop, buyShopInnerGoods, Player& me, int position) {
     auto& treasure = goodsAt(market.inner, position);
     pay(me, Item::money, tables().cfg_shop_inner.find(treasure.cfgid)->num2);
     treasure.sold = 1;
+    did(me, Deed::buys);
     grant(me, {{treasure.itemid, treasure.num}});
     return {};
 }

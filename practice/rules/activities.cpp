@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <chrono>
 
-#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Letters.h"
 #include "practice/call.h"
@@ -22,6 +21,10 @@ struct OwnActivities {
 
 std::map<int, Count>& counts() {
     static std::map<int, Count> all;
+    return all;
+}
+std::map<int, Post>& posts() {
+    static std::map<int, Post> all;
     return all;
 }
 
@@ -43,6 +46,7 @@ int64_t beginOf(const Appointment& event, Player& me) {
 
 // What the last day that was counted has left.
 void post(Player& me, Activity& own, int64_t lastDay) {
+    if (const auto special = posts().find(own.id); special != posts().end()) return special->second(me, own);
     auto taker = takerOf(me);
     taker.now = lastDay + dayLong - 1;
     Awards left;
@@ -54,25 +58,15 @@ void post(Player& me, Activity& own, int64_t lastDay) {
     if (!left.empty()) write(me, own.title, "您有未領取的活動獎勵，請查收附件。", left);
 }
 
-// Part of the gold comes back that was spent while all players spent together.
-void refund(Player& me, Activity& own) {
-    constexpr int part = 10;
-    constexpr int64_t most = 20'000;
-    const auto gold = std::min(own.oneself / part, most);
-    if (me.world.now() < own.ets || !gold) return;
-    own.oneself = 0;
-    write(me, own.title, "您在活動期間消費的元寶已部分返還，請查收附件。", {{Item::money, int(gold)}});
-}
-
 Activity* ownOf(Player& me, const Appointment& event) {
-    constexpr int spending = 24, officePoints = 18;  // this one can still be seen for a day
+    constexpr int officePoints = 18;  // it can still be seen for a day
     constexpr int64_t hour = 3600;
     const auto now = me.world.now(), firstDay = beginOf(event, me), end = firstDay + event.lasting * dayLong;
     const auto begin = firstDay + event.hour * hour;
     auto& book = me.the<OwnActivities>();
     auto* last = event.posts ? book.all.find(event.id) : nullptr;
     const auto lastDay = book.counted[event.id];
-    if (last && lastDay < gameDay(now)) event.id == spending ? refund(me, *last) : post(me, *last, lastDay);
+    if (last && lastDay < gameDay(now)) post(me, *last, lastDay);
     if (now < begin || now >= end + (event.id == officePoints ? dayLong : 0)) return nullptr;
 
     auto& own = book.all.update({{"id", event.id}});
@@ -94,6 +88,7 @@ Activity* ownOf(Player& me, const Appointment& event) {
 }  // namespace
 
 Counts::Counts(int activity, Count count) { counts()[activity] = count; }
+Posts::Posts(int activity, Post post) { posts()[activity] = post; }
 
 std::vector<Activity*> activitiesOf(Player& me) {
     std::vector<Activity*> on;

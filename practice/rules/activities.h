@@ -23,6 +23,14 @@ struct Counts {
     Counts(int activity, Count count);
 };
 
+// What an activity marked with `posts` leaves comes by mail, as soon as the day is over. That is what was ready and
+// wasn't fetched, unless the activity has another way:
+//     static const Posts prizes(29, [](Player& me, Activity& own) { write(me, own.title, ...); });
+using Post = void (*)(Player& me, Activity& own);
+struct Posts {
+    Posts(int activity, Post post);
+};
+
 // When it is on: from day `first` of every so many days, for so many days.
 struct Appointment {
     int id;

@@ -1,11 +1,13 @@
 #include "awards.h"
 
 #include "Luoyang.h"
+#include "activities.h"
 #include "chests.h"
 #include "ends.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"
+#include "practice/Letters.h"
 #include "practice/Weeks.h"
 #include "practice/rivals/courts.h"
 #include "practice/tables.h"
@@ -69,6 +71,13 @@ void crown(Player& lord, const RoomRole& ended) {
     lord.push("Role@office", {{"office", role.office}, {"point", role.officePoint}});
 }
 
+// At New Year whoever unites the land has merit chests by mail.
+void greet(Player& lord, bool alone) {
+    constexpr int meritChest = 301;
+    if (lord.uid < World::firstId || !isNewYear(lord.world.now())) return;
+    write(lord, "新年快樂", "新年統一天下，可喜可賀！請查收附件中的功勳寶箱。", {{meritChest, alone ? 30 : 15}});
+}
+
 void writeDown(Player& lord, const RoomRole& ended, const RoleRecord& before) {
     auto& week = thisWeek(lord);
     ++week.game;
@@ -110,6 +119,9 @@ void reward(Room& room, RoomRole& ended) {
     ended.level = role.level;
     ended.office = role.office;
     writeDown(lord, ended, before);
-    if (hasWon(ended) && !isWeekend(mode)) rewardVictory(lord, ended.state == Ending::won);
+    if (!hasWon(ended) || isWeekend(mode)) return;
+    const bool alone = ended.state == Ending::won;
+    rewardVictory(lord, alone);
+    greet(lord, alone);
 }
 }  // namespace practice

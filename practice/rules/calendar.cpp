@@ -13,7 +13,7 @@ const std::vector<Appointment> calendar = {
     {20, "備戰任務", "", 7, 0, 5, true},
     {26, "影片好禮", "activity_tv", 14, 0, 5, true},
     {18, "官職積分", "", 7, 0, 6},
-    {29, "新手排行", "", once, 0, 15},
+    {29, "新手排行", "", once, 0, 15, false, 0, true},
     {5, "排行公告", "activity_rank", 28, 21, 7},
     {12, "新年快樂", "", yearly, 126, 9},
     {27, "週末活動", "", 7, 4, 3, true},

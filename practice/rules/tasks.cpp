@@ -197,6 +197,7 @@ std::vector<RewardRecord> rewardMerit(Player& me, int box) {
     if (!row || box != int(boxes.size()) + 1) refuse("獎勵已領取");
     if (!merit || merit->amount < row->need) refuse("功勳不足");
     boxes.push_back({box});
+    did(me, Deed::opens);
     return grant(me, {{row->award, row->num}});
 }
 

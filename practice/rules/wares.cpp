@@ -3,6 +3,7 @@
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
+#include "practice/Deeds.h"
 #include "practice/call.h"
 #include "practice/tables.h"
 
@@ -23,15 +24,17 @@ Json sell(Player& buyer, Shelf& shelf, int position) {
     if (position < 1 || position > int(shelf.size())) refuse("沒有這件商品");
     auto& ware = shelf[size_t(position) - 1];
     if (ware.bought) refuse("該商品已購買");
-    if (ware.type == Ware::equipment) {
+    const bool isEquipment = ware.type == Ware::equipment;
+    if (isEquipment) {
         pay(buyer, Item::ug, tables().cfg_equip.find(ware.id)->buy);
-        ware.bought = 1;
-        const auto granted = grant(buyer, {{ware.id, 1}}).front();
-        return {{"equip", *buyer.the<Army>().equips.find(granted.id)}};
+    } else {
+        const auto& price = *tables().cfg_equip_shop.find(ware.id);
+        pay(buyer, price.costItem, price.cost);
     }
-    const auto& price = *tables().cfg_equip_shop.find(ware.id);
-    pay(buyer, price.costItem, price.cost);
     ware.bought = 1;
-    return {{"item", grant(buyer, {{ware.id, 1}}).front()}};
+    did(buyer, Deed::buys);
+    const auto granted = grant(buyer, {{ware.id, 1}}).front();
+    if (isEquipment) return {{"equip", *buyer.the<Army>().equips.find(granted.id)}};
+    return {{"item", granted}};
 }
 }  // namespace practice

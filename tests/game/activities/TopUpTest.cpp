@@ -18,9 +18,9 @@ TEST_F(TopUps, APurchaseMovesThePageThatIsOpenAndEachTierIsFetchedOnce) {
         int activity;
         const char *title, *button;
     } cases[] = {
-        {7, "累計儲值有禮", "scv_list/btn_get"},   {17, "限時累儲", "btn_get"},
-        {25, "限時儲值豪禮", "scv_list/btn_get"},  {30, "每日儲值", "scv_list/btn_get"},
-        {31, "單筆二選一", "pnl_list_2/img_item"},
+        {14, "成長基金", "btn_get_1"},        {7, "累計儲值有禮", "scv_list/btn_get"},
+        {17, "限時累儲", "btn_get"},          {25, "限時儲值豪禮", "scv_list/btn_get"},
+        {30, "每日儲值", "scv_list/btn_get"}, {31, "單筆二選一", "pnl_list_2/img_item"},
     };
     enterLobby();
     for (const auto& [activity, title, button] : cases) {
