@@ -122,6 +122,7 @@ bool showActivity(Panel& area, const Ref<Activity>& activity) {
     page.onCreate();
     page.checkButtons();
     page.activity = activity;
+    if (page.view->parent() == &area) return page.draw(), true;
     clearPage(area);
     area.add(page.view);
     page.view->setSize(area.size());

@@ -13,14 +13,14 @@
 class ActivityBase : public Screen {
 public:
     virtual void onCreate() = 0;
-    void onShow();  // whenever its turn comes
+    virtual void onShow();    // whenever its turn comes
+    virtual void draw() = 0;  // fills it from `activity`
 
     Ref<Activity> activity;  // shared with the dialog and the red dots
 
 protected:
     // Builds the layout unless the last one was kept; true when it is new and its widgets can be set up.
     bool build(const std::string& file);
-    virtual void draw() = 0;  // fills it from `activity`
 
     std::vector<Tier> tiers() const;
     // Has the server pay it out. What that brings counts in any case; then the page is drawn anew.
@@ -42,8 +42,8 @@ void drawAward(Image& picture, Label& amount, const Award& award);
 // The large button whose picture tells how it stands.
 void drawFetchButton(Button& button, Tier::State state);
 
-// Shows the page of an activity, as large as the area, in place of the one before. One that has no page changes
-// nothing; the answer tells.
+// Shows the page of an activity, as large as the area, in place of the one before. If it is there already, it is drawn
+// anew and stays where it is scrolled to. An activity that has no page changes nothing; the answer tells.
 bool showActivity(Panel& area, const Ref<Activity>& activity);
 void clearPage(Panel& area);  // the page goes on where it stood when it comes back
 

@@ -23,6 +23,10 @@ void DlgActivity::onCreate() {
     if (!build("DlgActivity.csb")) return;
     hear([this](const ActivityFinished& finished) { finished.id == chosen ? refresh() : light(finished.id); });
     hear([this](const PurchaseCredited&) { refresh(); });
+    hear([this](const ActivitiesTold&) {
+        list();
+        if (chosen) choose(chosen);
+    });
     scheduleNode(
         *view, [this] { eachSecond(); }, 1);
 }
@@ -40,8 +44,9 @@ bool isListed(const Activity& activity, const Taker& taker) {
     if (standsAlone(activity.id) || !activity.isOn(now)) return false;
     if (activity.id == rookieTasks) return activity.day <= 7 || isDue(activity, taker);
     if (activity.id == growthFund) return activity.fundInfo.isPaid() || now <= activity.fundInfo.endTs;
+    if (activity.id != firstTopUp) return true;
     const auto fetched = from<std::vector<FetchedTier>>(activity.info);
-    return activity.id != firstTopUp || fetched.empty() || now < fetched.front().fetch + day;
+    return fetched.empty() || !fetched.front().fetch || now < fetched.front().fetch + day;
 }
 }  // namespace
 
@@ -133,9 +138,5 @@ void DlgActivity::eachSecond() {
 
 // Much begins anew with a day, and a purchase counts for many.
 void DlgActivity::refresh() {
-    ask({"Award@getActivityInfo"}, [this](const Json& activities) {
-        the<Activities>().take(activities);
-        list();
-        if (chosen) choose(chosen);
-    });
+    ask({"Award@getActivityInfo"}, [](const Json& activities) { the<Activities>().take(activities); });
 }

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "ActivityBase.h"
 #include "game/scene/fillList.h"
 #include "game/scene/rewards.h"
@@ -6,14 +8,29 @@ namespace {
 // A reward for every day on which the player comes, thirty to a sheet.
 struct DlgActivity1 : ActivityBase {
     void onCreate() override { build("DlgActivity1.csb"); }
+    void onShow() override;
     void draw() override;
     void drawDay(const Ui& cell, const Tier& day);
-    void thank(const Rewards& rewards) const override { addItemArry(rewards); }
+    void thank(const Rewards& rewards) const override;
+
+    Ui today;  // the cell of the day that can be fetched
 };
 const ActivityPage<DlgActivity1> page(1);
 
+// The days that are still to come may lie far down.
+void DlgActivity1::onShow() {
+    constexpr int perLine = 5;
+    draw();
+    const auto days = tiers();
+    const auto next = std::ranges::find_if(days, [](const Tier& day) { return day.state != Tier::fetched; });
+    const auto lines = (std::ssize(days) - 1) / perLine, line = (next - days.begin()) / perLine;
+    ui.scroll("scv_list").jumpTo(lines > 0 && next != days.end() ? 100.f * float(line) / float(lines) : 0);
+}
+
 void DlgActivity1::draw() {
-    ui.label("Text_days").setText(TEXT("已累計登入{1}天", from<std::vector<int>>(activity->info).at(1)));
+    auto counted = from<std::vector<int>>(activity->info);
+    counted.resize(2);
+    ui.label("Text_days").setText(TEXT("已累計登入{1}天", counted[1]));
     const auto days = tiers();
     fillList(ui.scroll("scv_list"), "DlgActivityItem.csb", int(days.size()),
              [this, days](const Ui& cell, int index) { drawDay(cell, days[size_t(index)]); });
@@ -26,6 +43,18 @@ void DlgActivity1::drawDay(const Ui& cell, const Tier& day) {
     cell.label("Text_day").setText(std::to_string(day.key));
     drawAward(cell.image("img_item"), cell.label("Text_count"), day.awards.front());
     cell.get<Node>("glow").setVisible(isReady);
-    if (isReady) cell.on("img_item", [this, day] { fetch(day, {"Award@getLoginActAward"}); });
+    if (!isReady) return;
+    today = cell;
+    cell.on("img_item", [this, day] { fetch(day, {"Award@getLoginActAward"}); });
+}
+
+// It rises out of its day.
+void DlgActivity1::thank(const Rewards& rewards) const {
+    constexpr float up = 120;
+    const auto& picture = today["img_item"];
+    if (auto* cell = picture.parent())  // the page may be gone
+        cell->add(cloneOf(picture))
+            .run(act::sequence(act::together(act::moveBy(.3f, {0, up}), act::fadeOut(.2f)), act::removeSelf()));
+    addItemArry(rewards);
 }
 }  // namespace

@@ -38,7 +38,7 @@ void DlgActivity13::drawRow(const Ui& row, const Tier& task) {
         times.setVisible(exists);
         if (!exists) continue;
         const int need = goals.need[goal], have = std::min(done[goal], need);
-        text.setText(fill(words[goal], {std::to_string(goals.need[0]), std::to_string(need)}));
+        text.setText(fill(words[goal], {std::to_string(need), std::to_string(need)}));
         times.setText("(" + std::to_string(have) + "/" + std::to_string(need) + ")");
         times.setTextColor(have == need ? green : cream);
         UICommon::setUIsleftPos2({&text, &times}, 10);

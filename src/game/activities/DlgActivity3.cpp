@@ -43,7 +43,7 @@ void DlgActivity3::drawRow(const Ui& row, const Tier& tier) {
     const bool counts = tier.key == next, waits = tier.state == Tier::ahead;
     row["img_clock"].setVisible(waits);
     auto& time = row.label("Text_time");
-    time.setText(TimeUtils::formatTime(counts ? double(tier.due - now()) : waits ? tier.key * 60. : 0));
+    time.setText(TimeUtils::formatTime(counts ? double(tier.due - 1 - now()) : waits ? tier.key * 60. : 0));
     time.setTextColor(counts ? green : cream);
 }
 }  // namespace

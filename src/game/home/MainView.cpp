@@ -44,6 +44,7 @@ void MainView::build(const std::string& file) {
     chat.create(*this);
     marquee.create(layers);
     hear([this](const WatchBattle& battle) { showBattle(battle); });
+    hear([this](const NewDay&) { askActivities(); });
     hear([](const CardsWon& won) {
         the<DlgCardDeal>().add(won.cards);
         return true;
@@ -101,7 +102,7 @@ void MainView::endBattle() {
 void MainView::askActivities() {
     constexpr int fastMarches = 12;
     the<UserData>().HalfExpedition = false;
-    const auto list = [this] {
+    ask({"Award@loginAct"}, [this](const Json&) {
         ask({"Award@getActivityInfo"}, [this](const Json& reply) {
             the<Activities>().take(reply);
             const auto marches = the<Activities>().find(fastMarches);
@@ -109,9 +110,7 @@ void MainView::askActivities() {
             dots.refreshActivities();
             activitiesKnown(reply);
         });
-    };
-    ask(
-        {"Award@loginAct"}, [list](const Json&) { list(); }, list);
+    });
 }
 
 void MainView::askAboutCodes() {

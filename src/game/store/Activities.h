@@ -14,3 +14,5 @@ public:
     std::vector<std::shared_ptr<Activity>> all;
     int64_t asOf = 0;  // when it was told
 };
+
+struct ActivitiesTold {};  // there are new records

@@ -2,6 +2,7 @@
 #include "game/store/formulas/wheel.h"
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"
+#include "practice/Letters.h"
 
 TEST_F(Pages, WhatIsReadyIsFetchedOnceAndStaysFetched) {
     const struct {
@@ -136,4 +137,24 @@ TEST_F(Pages, TheFundPaysEachOfficeOnceItIsPaidFor) {
         const auto& button = dynamic_cast<Button&>(widget("btn_get_" + std::to_string(office)));
         EXPECT_EQ(button.touchable(), office <= 3) << "his own is the third of them";
     }
+}
+
+TEST_F(Pages, WhoeverRanksAmongTheNewcomersHasHisPrizeOnce) {
+    enterLobby();
+    me().role().officePoint = 5000;
+    const auto closes = own(29).ets - day;
+    const auto prizes = [this] {
+        return std::ranges::count_if(me().the<practice::Letters>().all,
+                                     [](const auto& letter) { return letter.second.title == "新手排行"; });
+    };
+    goTo(closes - 5);
+    EXPECT_EQ(prizes(), 0);
+    goTo(closes + 1);
+    EXPECT_EQ(prizes(), 1);
+    open("新手排行");
+    EXPECT_EQ(read("Text_2"), "活動已結束");
+    EXPECT_EQ(read("Text_22"), "第1名");
+    goTo(closes + 3 * day);
+    look();
+    EXPECT_EQ(prizes(), 1);
 }

@@ -78,9 +78,9 @@ TEST(Tiers, GiftsOpenAndCloseToTheSecond) {
         {"as the third day begins", week({1}), 2 * day + 1, "+x!----"},
         {"a week later", week({7}), 7 * day + 1, "xxxxxx+"},
 
-        {"five minutes online", online(0, {}), 300, "------", 600},
-        {"a second more", online(0, {}), 301, "!-----", 599},
-        {"after another login", online(840, {5}), 120, "+!----", 1140},
+        {"five minutes online", online(0, {}), 300, "------", 1},
+        {"a second more", online(0, {}), 301, "!-----", 600},
+        {"after another login", online(840, {5}), 120, "+!----", 1141},
     };
     for (const auto& edge : edges) check(edge);
 }

@@ -37,10 +37,13 @@ std::vector<ActiveTask> tasksDrawn(const Activeness& own) {
 }
 
 void setRewarded(Activeness& own, int task, const Tables& tables, int64_t now) {
+    const auto* row = tables.cfg_activity_active.find(task);
     for (auto* list : {&own.fix, &own.rand})
-        for (auto& state : *list)
-            if (state.tid == task && state.isReady()) state.rts = now;
-    if (const auto* row = tables.cfg_activity_active.find(task)) own.point.point += row->point;
+        for (auto& state : *list) {
+            if (state.tid != task || !state.isReady()) continue;
+            state.rts = now;
+            if (row) own.point.point += row->point;
+        }
 }
 
 void giveUp(Activeness& own, int task, int64_t now) {

@@ -78,11 +78,11 @@ Tiers twiceADay(const Activity&, const Taker& taker) {
 
 Tiers timeOnline(const Activity& activity, const Taker& taker) {
     Tiers tiers;
-    int64_t due = activity.loginTs - activity.time;
+    int64_t due = activity.loginTs - activity.time + 1;  // a second after the full time
     for (const auto& [minute, gift] : taker.tables.cfg_activity_online) {
         due += minute * 60;
         tiers.push_back(
-            {.key = minute, .awards = {gift.award}, .state = taker.now > due ? Tier::ready : Tier::ahead, .due = due});
+            {.key = minute, .awards = {gift.award}, .state = taker.now < due ? Tier::ahead : Tier::ready, .due = due});
     }
     return tiers;
 }

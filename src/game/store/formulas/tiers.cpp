@@ -55,7 +55,7 @@ int64_t nextDue(const Activity& activity, const Taker& taker) {
     int64_t next = 0;
     if (!rule) return next;
     for (const auto& tier : tiersBy(*rule, activity, taker))
-        if (tier.due > taker.now && (!next || tier.due < next)) next = tier.due;
+        if (tier.due > taker.now && tier.due < activity.ets && (!next || tier.due < next)) next = tier.due;
     return next;
 }
 
