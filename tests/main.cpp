@@ -11,6 +11,7 @@
 
 #include "engine/Files.h"
 #include "engine/Stage.h"
+#include "tests/OtherClient.h"
 
 // The graphics driver keeps some memory to its end. It has to stay loaded, or the leak checker can't tell whose it is.
 extern "C" {
@@ -74,13 +75,20 @@ void runTests(Report& report) {
     if (RUN_ALL_TESTS() && report.failed == 0) report.failed = 1;  // outside of any test
     listeners.Release(&report);
 }
+
+// A test has started this process as its second client, and ends it.
+[[noreturn]] void playBeside(char** words) {
+    Surroundings().SetUp();
+    OtherClient::play(words[2], words[3]);
+}
 }  // namespace
 
 // Shares the tests out among as many processes as there are cores.
 int main(int count, char** words) {
     testing::InitGoogleMock(&count, words);
-    Files::setShipped(std::filesystem::absolute(words[0]).parent_path() / "package/");
+    Files::setShipped(std::filesystem::canonical("/proc/self/exe").parent_path() / "package/");
     setenv("SDL_AUDIODRIVER", "dummy", false);
+    if (count > 3 && words[1] == std::string("--beside")) playBeside(words);
 
     const unsigned processes = std::max(1u, std::thread::hardware_concurrency());
     std::vector<std::pair<pid_t, Report*>> shares;

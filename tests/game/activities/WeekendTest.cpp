@@ -153,7 +153,7 @@ TEST(WeekendTeam, ALordOfTheWorldInvitesAndLeadsIntoTheMatch) {
     practice::askForFriendship(player.me(), lord);
     practice::askForFriendship(lord, player.me());
     player.settle();
-    player.server().world.ahead += 400;  // he has an idea after a while
+    player.server().world.ahead += 500;  // he has an idea after a while
     player.wait(2).tap("btn_read").waitFor("pnl_dif");
     player.turnToLastCard().tap("btn_left").wait(1).tap("btn_go").waitFor("btn_team").tap("btn_team");
     player.waitFor("btn_yes").tap("btn_yes").waitFor("btn_quit").waitFor("img_mapinfo", 90);

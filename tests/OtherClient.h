@@ -1,0 +1,29 @@
+#pragma once
+#include "tests/Player.h"
+
+// Somebody else with a device of his own: a second client, in a process of its own, on the same servers. It lives by
+// the first one's clock, a frame with each of that one's. Where it ends, the device has failed in the middle of it all.
+//
+//     OtherClient friendly(player, "趙雲");  // an account of the password "secret"
+//     friendly.waitFor("btn_read").tap("btn_read");
+class OtherClient {
+public:
+    OtherClient(Player& beside, const std::string& account);
+    ~OtherClient();
+
+    OtherClient& tap(const std::string& widget);
+    OtherClient& waitFor(const std::string& widget, float atMost = 10);
+    bool sees(const std::string& widget);
+    bool reaches(const std::string& widget);
+    std::string read(const std::string& widget);
+    OtherClient& capture(const std::string& pngFile);
+
+    // What its process does, between the opening of the stage and its end.
+    [[noreturn]] static void play(const std::string& gateway, const std::string& account);
+
+private:
+    std::string order(const std::string& what, const std::string& widget = "");
+
+    Player& player;
+    int process = 0, line = 0;
+};
