@@ -123,6 +123,9 @@ void take(const SDL_Event& event) {
         case SDL_TEXTEDITING:
             if (TextField::focus) TextField::focus->compose(event.edit.text);
             return;
+        case SDL_TEXTEDITING_EXT:
+            if (TextField::focus) TextField::focus->compose(event.editExt.text);
+            return SDL_free(event.editExt.text);
         default:
             return;
     }

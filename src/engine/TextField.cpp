@@ -8,7 +8,20 @@
 
 namespace {
 constexpr float caretSpace = 3;
+
+// The list of candidate characters, or the keyboard of a phone, keeps clear of the field, which may move and grow.
+void keepClear(const Rect& field) {
+    static SDL_Rect told;
+    const Vec corner = Stage::fromWindow({0, 0}), opposite = Stage::fromWindow({1, 1});
+    const auto window = Stage::windowSize();
+    const float scale = window.width / (opposite.x - corner.x);
+    const SDL_Rect area{int((field.x - corner.x) * scale), int((corner.y - field.top()) * scale),
+                        int(field.width * scale), int(field.height * scale)};
+    if (SDL_RectEquals(&area, &told)) return;
+    told = area;
+    SDL_SetTextInputRect(&area);
 }
+}  // namespace
 
 TextField* TextField::focus = nullptr;
 
@@ -65,23 +78,21 @@ void TextField::startTyping() {
     if (focused()) return;
     stopTyping();
     focus = this;
-    // The list of candidate characters, or the keyboard of a phone, keeps clear of the field.
-    const auto place = toScene().bounds(box());
-    const float scale = Stage::windowSize().width / Stage::design().width;
-    const SDL_Rect area{int(place.x * scale), int((Stage::design().height - place.top()) * scale),
-                        int(place.width * scale), int(place.height * scale)};
-    SDL_SetTextInputRect(&area);
+    keepClear(toScene().bounds(box()));
     SDL_StartTextInput();
     startMoving();
     refresh();
 }
 
+// What the input method holds back still belongs to the text, such as the last syllable in Korean.
 void TextField::stopTyping() {
     if (!focus) return;
     auto* left = std::exchange(focus, nullptr);
     SDL_StopTextInput();
-    left->composing.clear();
-    left->refresh();
+    if (left->composing.empty())
+        left->refresh();
+    else
+        left->insert(std::string(left->composing));
 }
 
 void TextField::insert(const std::string& text) {
@@ -128,6 +139,7 @@ void TextField::refresh() {
 void TextField::advance(float elapsed) {
     Widget::advance(elapsed);
     blink = std::fmod(blink + elapsed, 1.f);
+    if (focused()) keepClear(toScene().bounds(box()));
     change(caret, focused() && blink < .5f);
 }
 

@@ -122,6 +122,23 @@ TEST(TextField, TakesWhatIsTypedAndErased) {
     EXPECT_THROW(screen.type("b"), std::runtime_error);
 }
 
+// A Korean's last syllable is open until he types on, and he may send it first.
+TEST(TextField, KeepsWhatTheInputMethodHolds) {
+    EmptyScreen screen;
+    auto& field = screen.put("field", make<TextField>(), {300, 300});
+    field.setSize({400, 40});
+    screen.tap("field").type("안");
+    const std::string sentence = "녕하세요반갑습니다오늘도";
+    SDL_Event held{};
+    held.type = SDL_TEXTEDITING_EXT;
+    held.editExt.text = SDL_strdup(sentence.c_str());
+    SDL_PushEvent(&held);
+    screen.frame();
+    EXPECT_EQ(field.text(), "안");
+    screen.tapAt({900, 600});
+    EXPECT_EQ(field.text(), "안" + sentence);
+}
+
 // A phone would keep its keyboard on the screen, and the next word would go nowhere.
 TEST(TextField, LosesTheKeyboardWithItsScreen) {
     EmptyScreen screen;
