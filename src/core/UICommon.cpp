@@ -54,12 +54,16 @@ void UICommon::setScrollText(ScrollView& scroll, Label& label, const std::string
     scroll.jumpToTop();
 }
 
+// Emoji that follow each other share a run: a flag or a family is one picture made of several.
 RteList UICommon::setRTEEmoji(const std::string& message, const std::vector<int>& emoji, Color color) {
     RteList runs;
     int next = 1;
     for (const int at : emoji) {
-        runs.push_back({utf8sub(message, next, at - 1), 24, color});
-        runs.push_back({utf8sub(message, at, at), 24, {}});
+        if (runs.empty() || at > next) {
+            runs.push_back({utf8sub(message, next, at - 1), 24, color});
+            runs.push_back({"", 24, {}});
+        }
+        runs.back().text += utf8sub(message, at, at);
         next = at + 1;
     }
     runs.push_back({utf8sub(message, next), 24, color});

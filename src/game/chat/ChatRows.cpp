@@ -65,15 +65,15 @@ Ref<Node> ChatRows::rowOf(ChatChannel channel, size_t index) {
 }
 
 Ref<Node> ChatRows::rowOf(const SystemChatLine& line) {
-    constexpr float width = 390, gap = 3;
+    constexpr float width = 390, gap = 3, edge = 4;
     constexpr Color sand{210, 175, 130};
     auto words = TEXT_RTE(line.text, line.colors, line.size);
     fillRuns(words, line.names);
     words.insert(words.begin(), {{TEXT("【系統】"), 24, sand}, {"【" + timeText(line.ts, "%H:%M") + "】", 24, sand}});
     const auto text = UICommon::createRichtextSize(words, width);
     auto row = make<Panel>();
-    row->setSize({width, text->height() + gap});
-    text->setPosition({0, row->height()});
+    row->setSize({width + 2 * edge, text->height() + gap});
+    text->setPosition({edge, row->height()});
     row->add(text);
     if (line.cid)
         addClickEventListener(*row, [this, cid = line.cid] {

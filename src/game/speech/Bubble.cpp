@@ -19,7 +19,8 @@ constexpr Slices ornate{56, 34, 34, 34};
 constexpr Frame frames[] = {{1050, {50, 26, 26, 26}}, {1138, ornate}, {1148, ornate}, {1149, ornate}, {1156, ornate}};
 const Frame& frameOf(int number) { return frames[std::clamp(number, 1, int(std::size(frames))) - 1]; }
 
-RteList wordsOf(const std::string& text) { return UICommon::setRTEEmoji(text, utfEmoji(text), ink); }
+// Emoji bring their own colours; a star or a rare character among them is written in ink.
+RteList wordsOf(const std::string& text) { return {{text, 24, ink}}; }
 }  // namespace
 
 std::string bubblePicture(int frame) {
@@ -54,7 +55,8 @@ void Bubble::say(const RteList& words) {
     ui["pnl_node"].setSize({row.width(), height});
     row.layOut();
     UICommon::setUIsleftPos2({&ui["tf_office"], &ui["tf_name"]}, 3);
-    ui["img_msgback"].setSize({size.width + besideWords, height - nameLine});
+    const auto& edges = frameOf(said.fuser.chatSetting.frame).edges;
+    ui["img_msgback"].setSize({std::max(size.width + besideWords, edges.left + edges.right), height - nameLine});
 
     auto& place = ui["pnl_msg"];
     place.setSize(size);

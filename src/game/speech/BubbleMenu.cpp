@@ -5,6 +5,7 @@
 #include "core/text.h"
 #include "core/toast.h"
 #include "game/platform/Platform.h"
+#include "game/scene/fitWidth.h"
 #include "game/scene/stackLines.h"
 
 namespace {
@@ -49,6 +50,7 @@ void BubbleMenu::setTranslate(Bubble& bubble) {
     drawChoice(bubble);
 
     const Ui ui(*shown);
+    fitWidth(ui.label("Text_copy"), 56);
     addClickEventListener(ui["Text_tran"], [this, &bubble] { translate(bubble); });
     addClickEventListener(ui["Text_copy"], [this, words = bubble.said.msg] {
         if (words.empty()) return;
