@@ -6,6 +6,7 @@
 #include "game/chat/DlgChat.h"
 #include "game/connection/push.h"
 #include "game/platform/Platform.h"
+#include "game/speech/Bubble.h"
 #include "game/store/ChatHistory.h"
 #include "practice/Belongings.h"
 #include "practice/rules/chat.h"
@@ -98,44 +99,66 @@ TEST(Chat, WordsAreTranslatedAndCopied) {
     EXPECT_FALSE(player.sees("複製"));
 }
 
-// Locked, whatever comes: others, the game, one's own words, translations.
+// Locked, whatever comes: others, the game, one's own words, translations, other channels, and under a finger.
 TEST(Chat, WhatIsReadStandsStill) {
     Talker player;
+    the<Platform>().platformName = "googleplay";
     std::mt19937 dice(3);
+    const auto roll = [&dice](size_t sides) { return dice() % sides; };
     int64_t ts = 1;
-    const auto come = [&](int count) {
-        for (int i = 0; i < count; ++i) {
-            std::string words;
-            for (auto length = dice() % 40 + 1; length--;) words += dice() % 5 ? "字" : " word😀";
-            if (dice() % 4)
-                handlePush("Chat@areaChat", message(int64_t(dice() % 3 + 7), words + std::to_string(ts), ts));
-            else
-                the<ChatHistory>().add(ChatChannel::world, SystemChatLine{.text = "<1>" + words, .ts = ts});
-            ++ts;
-        }
+    const auto anyWords = [&] {
+        std::string words;
+        for (auto length = roll(40) + 1; length--;) words += roll(5) ? "字" : " word😀";
+        return words + std::to_string(ts++);
     };
-    come(60);
+    const auto come = [&] {
+        const int64_t speakers[] = {7, 8, 9, the<UserData>().uinfo.uid};
+        if (roll(4))
+            handlePush("Chat@areaChat", message(speakers[roll(4)], anyWords(), ts));
+        else
+            the<ChatHistory>().add(ChatChannel::world, SystemChatLine{.text = "<1>" + anyWords(), .ts = ts});
+    };
+    for (int i = 0; i < 60; ++i) come();
     player.open().tap("btn_locks").drag("cv_infos_world", {0, -900}).wait(1);
     auto& list = player.list("world");
-    for (int event = 0; event < 100; ++event) {
-        list.setOffset({0, (list.height() - list.inner().height) / 2});
+    const auto translate = [&](Node& row) {
+        auto* bubble = dynamic_cast<Bubble*>(&row);
+        if (!bubble) return come();
+        if (!bubble->hasTranslation()) bubble->setTranslation(anyWords(), "日本語");
+        const auto touch = [&] {
+            const auto& words = bubble->ui["img_msgback"];
+            player.tapAt(words.toScene(words.size().middle()));
+        };
+        touch();
+        player.tap(bubble->isTranslated() ? "原文" : "翻譯");
+        touch();
+    };
+    for (int event = 0; event < 1000; ++event) {
+        constexpr float fromEnds = 400;  // what is read there may go, or has nothing below to stand on
+        const float farthest = list.inner().height - list.height() - 2 * fromEnds;
+        list.setOffset({0, -fromEnds - float(roll(size_t(farthest)))});
+        const bool held = !roll(10);
+        if (held) player.press(list.toScene(list.size().middle())).move(list.toScene({100, 250})).frame();
         const auto& rows = list.content().children();
         const auto edge = [&](const Node& row) { return row.position().y + list.offset().y; };
         const auto read = *std::ranges::find_if(rows, [&](const auto& row) { return edge(*row) < list.height(); });
         const float before = edge(*read);
-        if (dice() % 10) {
-            come(1);
-        } else {
+        const auto kind = held ? 9 : roll(10);
+        if (kind == 0)
             player.tap("btn_system").tap("btn_world");
-        }
+        else if (kind == 1)
+            translate(*read);
+        else
+            come();
         ASSERT_NEAR(edge(*read), before, .5f) << event;
+        if (held) player.release().frame();
         float sum = 0;
         for (const auto& row : rows) sum += row->height();
         ASSERT_NEAR(sum, list.inner().height, .5f);
         ASSERT_EQ(rows.size(), 50u);
     }
     player.tap("btn_locks");
-    come(1);
+    come();
     EXPECT_EQ(list.offset().y, 0) << "it follows again";
 }
 
