@@ -86,7 +86,6 @@ TEST_F(TopUps, TheFirstOneBringsEquipmentByMail) {
     buy(1);
     buy(1);
     EXPECT_EQ(letters(), 1);
-    open("首儲好禮");
-    EXPECT_TRUE(sees("lbl_finis"));
+    EXPECT_TRUE(sees("lbl_finis")) << "the page was open all the time";
     EXPECT_FALSE(sees("btn_charge"));
 }

@@ -1,4 +1,5 @@
 #include "game/connection/push.h"
+#include "game/platform/news.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
@@ -9,7 +10,9 @@ PUSH(Role, upInfo, Json changed) {
     auto& user = the<UserData>();
     if (user.isInRoom())
         for (const auto* name : {"coin", "food"}) changed.items().erase(name);
+    const auto gold = user.uinfo.money;
     user.updateUserInfo(changed);
+    if (user.uinfo.money > gold) tell(PurchaseCredited{});  // stores may take long, or say nothing
 }
 
 PUSH(Role, output, const Json& produced) {
