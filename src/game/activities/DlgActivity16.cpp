@@ -115,6 +115,7 @@ void DlgActivity16::drawTrade(const Ui& row, const CfgActivityUsualAward& trade)
 
 void DlgActivity16::drawPrice(const Ui& row, const CfgActivityUsualAward& trade) {
     constexpr float first = 162, apart = 80;
+    constexpr Color enough{243, 229, 192}, lacking{255, 138, 106};
     float x = first;
     for (size_t kind = 1; kind <= props.size(); ++kind) {
         const int price = kind <= trade.sum.size() ? trade.sum[kind - 1] : 0;
@@ -123,7 +124,9 @@ void DlgActivity16::drawPrice(const Ui& row, const CfgActivityUsualAward& trade)
         if (price <= 0) continue;
         picture.setPicture("resources/activity/" + props[kind - 1].img + ".png");
         picture.setX(x);
-        row.label(numbered("lb_sum", kind)).setText(std::to_string(price));
+        auto& sum = row.label(numbered("lb_sum", kind));
+        sum.setText(std::to_string(price));
+        sum.setTextColor(festival.props(int(kind)) < price ? lacking : enough);
         x += apart;
     }
 }

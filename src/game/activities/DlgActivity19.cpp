@@ -10,8 +10,11 @@
 #include "game/store/news.h"
 
 void DlgActivity19::open(const Screen& view) {
-    view.ask({"Award@getOneCharge"},
-             [](const Json& today) { the<SceneMain>().showDialog<DlgActivity19>(from<DailyGift>(today)); });
+    view.ask({"Award@getOneCharge"}, [](const Json& reply) {
+        const auto today = from<DailyGift>(reply);
+        if (today.end(the<TimeUtils>().getUnixTimeStamp())) return the<SceneMain>().showDialog<DlgActivity19>(today);
+        showTextTip(TEXT("活動已結束"));
+    });
 }
 
 void DlgActivity19::onCreate() {
@@ -19,6 +22,7 @@ void DlgActivity19::onCreate() {
     on("btn_charge", [this] { press(); });
     hear([this](const OneChargeFinished&) {
         gift.chargeTs = the<TimeUtils>().getUnixTimeStamp();
+        if (gift.fetchTs < gameDay(gift.chargeTs)) gift.fetchTs = 0;  // that was yesterday's
         drawButton();
         return true;
     });

@@ -36,8 +36,12 @@ struct Toast {
 }  // namespace
 
 void DlgActivity28::open(const Screen& view) {
-    view.ask({"Award@getActivityTavern"},
-             [](const Json& tavern) { the<SceneMain>().showDialog<DlgActivity28>(from<TavernRecord>(tavern)); });
+    view.ask({"Award@getActivityTavern"}, [](const Json& reply) {
+        const auto tavern = from<TavernRecord>(reply);
+        if (tavern.end(the<TimeUtils>().getUnixTimeStamp())) return the<SceneMain>().showDialog<DlgActivity28>(tavern);
+        showTextTip(TEXT("活動已結束"));
+        tell(TavernClosed{});
+    });
 }
 
 void DlgActivity28::onCreate() {
@@ -71,7 +75,7 @@ void DlgActivity28::onClose() {
 
 // The next group comes when this one's time is over; the server may still have to let it in.
 void DlgActivity28::refresh() {
-    ask({"Award@getActivityTavern"}, [this](const Json& reply) {
+    const auto show = [this](const Json& reply) {
         const auto tavern = from<TavernRecord>(reply);
         if (tavern.end(the<TimeUtils>().getUnixTimeStamp())) {
             group = tavern.info;
@@ -79,7 +83,8 @@ void DlgActivity28::refresh() {
         }
         onClose();
         tell(TavernClosed{});
-    });
+    };
+    ask({"Award@getActivityTavern"}, show, [this] { drawTime(); });  // which asks again
 }
 
 // ---- The guests

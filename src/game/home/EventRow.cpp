@@ -5,6 +5,7 @@
 #include "MainView.h"
 #include "core/TimeUtils.h"
 #include "game/scene/countDown.h"
+#include "game/scene/lessons.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/offers.h"
@@ -39,6 +40,7 @@ void EventRow::create() {
     });
     screen.hear([this](const FestivalOver&) { show("btn_festival", false); });
     screen.hear([this](const TavernClosed&) { askTavern(); });
+    screen.hear([this](const LessonsOver&) { askTavern(); });
     for (const auto& [button, time] : row) screen.ui[button].setVisible(std::string("btn_activity") == button);
 }
 
@@ -62,7 +64,8 @@ void EventRow::askEvent(const std::string& call, const std::string& button) {
 }
 
 void EventRow::askTavern() {
-    if (the<UserData>().uinfo.office < 2) return;
+    const auto& user = the<UserData>();
+    if (user.uinfo.office < 2 || user.in_guide) return;
     screen.ask({"Award@getActivityTavern"},
                [this](const Json& reply) { showUntil("btn_tavern", from<TavernRecord>(reply).end(now())); });
 }
