@@ -20,7 +20,7 @@ CALL(Award, getActivityGeneral, Player& me) {
 
 CALL(Award, refreshActivityGeneral, Player& me) {
     constexpr int price = 200;
-    if (!favourOf(me).gid) refuse("沒有可刷新的武將");
+    if (!hasAnother(me)) refuse("沒有可刷新的武將");
     pay(me, Item::money, price);
     chooseAnother(me);
     return favourOf(me);

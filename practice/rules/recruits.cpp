@@ -53,6 +53,11 @@ Favour& favourOf(Player& me) {
     return wooing.now;
 }
 
+bool hasAnother(Player& me) {
+    favourOf(me);
+    return me.the<Wooing>().left.size() > 1;
+}
+
 void chooseAnother(Player& me) {
     const auto& left = me.the<Wooing>().left;
     auto& favour = favourOf(me);
