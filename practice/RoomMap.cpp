@@ -46,13 +46,15 @@ double solitude(const RoomMap& map, const CfgCity& city) {
     return nearest;
 }
 
-// Each has land to grow into.
+// Each has land to grow into. The last camps of the emperor's contest begin in townships.
 int loneliest(const RoomMap& map) {
-    int best = freeMainCity(map);
-    for (const auto& [cid, city] : citiesOf(map))
-        if (city.type == CityType::mainCity && map.cities.find(cid)->uid == nobody &&
-            solitude(map, city) > solitude(map, *citiesOf(map).find(best)))
-            best = cid;
+    const int type = freeMainCity(map) || map.mode != GameMode::EMPEROR ? CityType::mainCity : CityType::township;
+    int best = 0;
+    double farthest = 0;
+    for (const auto& [cid, city] : citiesOf(map)) {
+        if (city.type != type || map.cities.find(cid)->uid != nobody) continue;
+        if (const double distance = solitude(map, city); distance > farthest) farthest = distance, best = cid;
+    }
     return best;
 }
 

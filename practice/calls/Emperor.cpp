@@ -63,11 +63,13 @@ EACH_SECOND(Emperor, hold) {
     if (!record.id || (record.endTs && record.endTs + pause <= now)) announce(world, contest);
     const auto room = world.rooms.find(record.id);
     const auto* match = room == world.rooms.end() ? nullptr : &room->second.the<Match>();
-    const bool decided = match && match->overTs;
-    if (!record.endTs && (decided || record.idleTs + battle <= now)) {
+    const bool runs = match && match->pace, decided = match && match->overTs;
+    const auto began = runs ? room->second.the<RoomRecord>().startTs : record.idleTs;  // it waits for who looks at it
+    if (!record.endTs && (decided || began + battle <= now)) {
         record.endTs = now;
-        if (match && match->pace) timeIsUp(room->second);
+        if (runs) timeIsUp(room->second);
     }
+    if (match) consoleAbsent(room->second);
     settleBets(world, contest);
 }
 

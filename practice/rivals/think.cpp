@@ -6,10 +6,12 @@
 #include "practice/rules/Buildings.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Match.h"
+#include "practice/rules/contest.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/garrison.h"
 #include "practice/rules/marches.h"
 #include "practice/tables.h"
+#include "race.h"
 #include "rivals.h"
 #include "talk.h"
 
@@ -44,6 +46,7 @@ public:
 
     void take() {
         if (own.empty()) return;
+        if (isOutrun(room, map.roles.find(lord.uid)->camp)) return giveUp(room, lord.uid);
         if (hasLostHeart()) return holdOut();
         develop();
         muster();
@@ -54,9 +57,7 @@ public:
 private:
     bool learns(int64_t uid) const { return uid >= World::firstId && map.roles.find(uid)->office <= lastLesson; }
 
-    double hours() const {
-        return double(room.world.now() - room.the<RoomRecord>().startTs) / double(lasting(room, 3600));
-    }
+    double hours() const { return hoursOfWar(room); }
 
     bool isOwn(int cid) const { return garrisonOf(room, cid, lord.uid); }
     bool isFriendly(int cid) { return isParty(lord, map.cities.find(cid)->uid); }
@@ -92,9 +93,7 @@ private:
     void holdOut() {
         constexpr double enough = 34;  // hours
         const auto isMain = [this](int cid) { return typeOf(room, cid) == CityType::mainCity; };
-        const auto isPlayer = [](const RoomRole& mate) { return mate.uid >= World::firstId; };
-        if ((std::ranges::none_of(own, isMain) || hours() > enough) &&
-            std::ranges::none_of(membersOf(map, map.roles.find(lord.uid)->camp), isPlayer))
+        if ((std::ranges::none_of(own, isMain) || hours() > enough) && !hasPlayer(room, map.roles.find(lord.uid)->camp))
             return giveUp(room, lord.uid);
         for (const int cid : own)
             if (!map.cities.find(cid)->battleId) desert(cid);

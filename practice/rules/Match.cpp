@@ -46,6 +46,10 @@ int64_t lasting(Room& room, int64_t seconds) {
 
 int64_t after(Room& room, int64_t seconds) { return room.world.now() + std::max<int64_t>(1, lasting(room, seconds)); }
 
+double hoursOfWar(Room& room) {
+    return double(room.world.now() - room.the<RoomRecord>().startTs) / double(lasting(room, 3600));
+}
+
 void begin(Room& room) {
     auto& match = room.the<Match>();
     if (match.pace) return;

@@ -21,5 +21,6 @@ void begin(Room& room);
 void pass(Room& room);                         // a second
 int64_t lasting(Room& room, int64_t seconds);  // how long so many seconds of the match last
 int64_t after(Room& room, int64_t seconds);    // when they have passed
+double hoursOfWar(Room& room);                 // of the match, since its start
 void close(Room& room);                        // it goes, and who was only there for it
 }  // namespace practice

@@ -10,15 +10,35 @@
 
 namespace practice {
 namespace {
-constexpr size_t camps = 12;
+constexpr size_t camps = 40;
 constexpr int64_t thinking = 10;  // seconds that a rival takes to accept a hero
 
-constexpr const char* papers[] = {"有志之士，來我帳下！酒管夠，仗管打。", "天下大亂，唯有我軍按時發餉。",
-                                  "缺一員猛將，一位軍師。會算帳者優先。", "隨我取天下，人人有官做。",
-                                  "本人不善言辭，刀法尚可，歡迎同行。",   "來晚了，位子就沒了。",
-                                  "家有良田千頃，只差一座皇宮。",         "昨夜夢見真龍，醒來就起兵了。",
-                                  "我軍紀律嚴明，絕不在半夜唱歌。",       "願與英雄共飲一杯，再共取一城。",
-                                  "祖上三代都想當皇帝，就看這一回了。",   "城牆厚，糧倉滿，軍師會說笑話。"};
+constexpr const char* papers[] = {
+    "有志之士，來我帳下！酒管夠，仗管打。",
+    "天下大亂，唯有我軍按時發餉。",
+    "缺一員猛將，一位軍師。會算帳者優先。",
+    "隨我取天下，人人有官做。",
+    "本人不善言辭，刀法尚可，歡迎同行。",
+    "來晚了，位子就沒了。",
+    "家有良田千頃，只差一座皇宮。",
+    "昨夜夢見真龍，醒來就起兵了。",
+    "我軍紀律嚴明，絕不在半夜唱歌。",
+    "願與英雄共飲一杯，再共取一城。",
+    "祖上三代都想當皇帝，就看這一回了。",
+    "城牆厚，糧倉滿，軍師會說笑話。",
+    "戰馬已餵飽，只等騎馬的人。",
+    "不問出身，只問吃辣不吃辣。",
+    "投我者封侯，投別人者，改日再會。",
+    "跟著我，少走彎路，多走捷徑。",
+    "前鋒、中軍、後衛都有人了，獨缺知己。",
+    "打贏了分田，打輸了我請客。",
+    "母親說我能成大事，請別讓她失望。",
+    "此處離洛陽最近，離廚房也近。",
+    "我有一計，可定天下，見面再說。",
+    "旗已繡好，字沒寫錯，可以出發了。",
+    "不怕強敵，只怕沒有隊友。",
+    "年年練兵，今年終於輪到我了。",
+};
 
 bool isRival(int64_t uid) { return uid < World::firstId; }
 
@@ -93,11 +113,6 @@ void seat(World& world, Contest& contest) {
     });
     contest.seated = true;
 }
-
-Seat seatOf(const Contest& contest, const ContestRole& role) {
-    const auto* lord = contest.lords.find(role.camp);
-    return {role.camp, role.position, lord ? lord->uname : ""};
-}
 }  // namespace
 
 int heroesOf(const Contest& contest, int64_t camp) {
@@ -115,31 +130,6 @@ Contest& contestNow(World& world) {
     rivalsAccept(world, contest);
     if (contest.lords.size() && contest.record.enlistTs <= now) seat(world, contest);
     return contest;
-}
-
-Room& battleOf(World& world) {
-    auto& contest = contestNow(world);
-    if (!contest.record.id || contest.record.idleTs > world.now()) refuse("爭奪戰尚未開始");
-    auto& room = world.room(contest.record.id);
-    if (room.the<Match>().pace) return room;
-    for (const auto& [uid, role] : contest.roles)
-        if (isRival(uid)) enter(room, world.player(uid), seatOf(contest, role));
-    startMatch(room);
-    return room;
-}
-
-// Whoever comes late finds his heroes at work, if there is anything left to fight for.
-void joinContest(Player& lord) {
-    auto& room = battleOf(lord.world);
-    auto& contest = lord.world.the<Contest>();
-    const auto role = contest.roles.find(lord.uid);
-    if (role == contest.roles.end()) refuse("您沒有報名");
-    const auto* camp = room.the<RoomMap>().camps.find(role->second.camp);
-    if (role->second.state != 1 || role->second.receiveAward || (camp && camp->state)) refuse("您已退出皇帝爭奪戰");
-    if (role->second.camp)
-        enter(room, lord, seatOf(contest, role->second));
-    else
-        enter(room, lord);
 }
 
 void dismiss(World& world, const Contest& contest) {

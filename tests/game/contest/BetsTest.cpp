@@ -36,11 +36,11 @@ TEST(Bets, ARightOneIsPaidByMailAndAnotherCanFollow) {
     EXPECT_EQ(the<UserData>().uinfo.money, gold - 10);
     EXPECT_EQ(player.me().role().money, gold - 10);
 
-    player.fall(10);
+    player.fall({12, 11});
     player.tap("btn_close").wait(2).tap("btn_goToGuess").waitFor("Text_Guessing");
     EXPECT_EQ(player.markOf("img_true2"), right);
     EXPECT_EQ(player.markOf("img_true3"), "");
-    player.fall(9);
+    player.fall({10});
     player.tap("btn_close").wait(2).tap("btn_goToGuess").waitFor("btn_reGuess");
     const auto& letters = player.me().the<practice::Letters>().all;
     ASSERT_EQ(letters.size(), 1);
@@ -53,14 +53,14 @@ TEST(Bets, AWrongOneShowsWhereItFailed) {
     Gambler player;
     for (const int camp : {12, 3, 4}) player.pick("btn_add4", player.nameOf(camp));
     player.tap("btn_det").tap("btn_yes").waitFor("Text_Guessing");
-    player.fall(10);
+    player.fall({12, 11});
     player.tap("btn_close").wait(2).tap("btn_goToGuess").waitFor("btn_reGuess");
     EXPECT_EQ(player.markOf("img_true1"), right);
     EXPECT_EQ(player.markOf("img_true2"), wrong);
     EXPECT_EQ(player.markOf("img_true3"), "");
     EXPECT_TRUE(player.me().the<practice::Letters>().all.size() == 0);
 
-    player.fall(5);
+    player.fallUntil(5);
     player.tap("btn_close").tap("btn_goToGuess").waitFor("btn_reGuess").tap("btn_reGuess");
     for (const int camp : {1, 2}) player.pick("btn_add4", player.nameOf(camp));
     player.tap("btn_det").waitFor("剩餘主公數量過少，競猜已截止");

@@ -28,13 +28,19 @@ struct Candidate : Guest {
         return *this;
     }
 
-    // Camps give up, the last one first, until so many are left. The player's is the last to go.
-    void fall(size_t left) {
+    // Lords give up, in this order.
+    void fall(const std::vector<int64_t>& camps) {
         auto& room = server().world.room(times().id);
-        const auto own = me().role().rid == room.rid ? me().role().camp : 0;
-        for (auto camps = practice::campsLeft(room); camps.size() > left; camps = practice::campsLeft(room)) {
-            std::erase(camps, own);
-            practice::giveUp(room, practice::membersOf(room.the<practice::RoomMap>(), camps.back()).front().uid);
-        }
+        for (const auto camp : camps)
+            practice::giveUp(room, practice::membersOf(room.the<practice::RoomMap>(), camp).front().uid);
+    }
+    // The last one first, until so many are left. The player's is the last to go.
+    void fallUntil(size_t left) {
+        auto& room = server().world.room(times().id);
+        auto camps = practice::campsLeft(room);
+        if (me().role().rid == room.rid) std::erase(camps, me().role().camp), --left;
+        std::reverse(camps.begin(), camps.end());
+        camps.resize(camps.size() - left);
+        fall(camps);
     }
 };

@@ -80,7 +80,7 @@ TEST(EmperorsContest, LeadsFromTheSignUpToTheThrone) {
     lord.tap("btn_emperor").waitFor("btn_close").tap("btn_close").waitFor("btn_diplomacy");
     EXPECT_EQ(the<UserData>().serverId, practice::contestServer);
     EXPECT_EQ(the<UserData>().myCampRole().size(), 3);
-    lord.fall(1);
+    lord.fallUntil(1);
     lord.waitFor("btn_getgo").wait(1).tap("btn_getgo").waitFor("btn_found").tap("btn_found").frame().tap("btn_yes");
     lord.frame().tap("txtF").type("新漢").tap("btn_yes").waitFor("btn_cancel").tap("btn_cancel").waitFor("btn_read");
     EXPECT_EQ(the<UserData>().uinfo.office, 14);
@@ -96,7 +96,7 @@ TEST(EmperorsContest, IsWatchedFromAMatchThatGoesOn) {
     guest.waitFor("btn_emperor").tap("btn_emperor").waitFor("btn_close").tap("btn_close").tap("btn_yes");
     guest.waitUntil([] { return the<UserData>().in_watch && the<SceneMain>().shows<ViewGameMain>(); }, "the contest");
     EXPECT_EQ(the<UserData>().serverId, practice::contestServer);
-    EXPECT_EQ(the<UserData>().Camps.size(), 13) << "and nobody's";
+    EXPECT_EQ(the<UserData>().Camps.size(), 41) << "and nobody's";
     guest.tap("btn_diplomacy").waitFor("btn_quit").tap("btn_quit");
     guest.waitUntil([] { return !the<UserData>().in_watch && the<SceneMain>().shows<ViewGameMain>(); }, "his match");
     EXPECT_EQ(the<UserData>().uinfo.rid, own);
@@ -117,4 +117,17 @@ TEST(EmperorsContest, WhoCantGetThereComesBackToHisMatch) {
     EXPECT_FALSE(the<UserData>().in_watch);
     EXPECT_EQ(the<UserData>().watchRid, 0);
     EXPECT_EQ(the<UserData>().uinfo.rid, own);
+}
+
+TEST(EmperorsContest, WhoseCampFallsWithoutHimLooksOnAndGetsItsPrize) {
+    Candidate lord;
+    lord.signUp(true);
+    lord.goTo(lord.times().idleTs + 1).ask({"Emperor@getQuizList"});  // somebody looks, and the battle begins
+    lord.enterLobby().chooseRoom();
+    lord.fall({lord.role().camp});
+    lord.wait(1.1f);
+    const auto offers = [&lord] { return dynamic_cast<Button&>(lord.widget("btn_go")).normalPicture(); };
+    lord.tap("btn_go").waitFor("您已退出皇帝爭奪戰");
+    lord.waitUntil([&] { return offers() == "resources/btns/btn_1211.png"; }, "the way to look on");
+    EXPECT_EQ(lord.role().receiveAward, 1);
 }
