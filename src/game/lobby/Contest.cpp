@@ -59,6 +59,8 @@ void Contest::show() {
 }
 
 void Contest::eachSecond() {
+    const auto begun = std::pair(record.applySts <= now(), record.idleTs <= now());
+    if (std::exchange(known, begun) != begun) lobby.events.showContest(record);
     if (!shown) return;
     if (*shown != state()) return refresh();
     if (*shown == waiting) drawTime();

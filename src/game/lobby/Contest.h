@@ -39,5 +39,6 @@ private:
     ViewContinue& lobby;
     ContestRecord record;
     ContestRole role;
-    std::optional<State> shown;  // since the player has looked at the rooms
+    std::optional<State> shown;     // since the player has looked at the rooms
+    std::pair<bool, bool> known{};  // whether its sign-up and its battle have begun
 };

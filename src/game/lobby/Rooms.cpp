@@ -180,7 +180,7 @@ void Rooms::tellLevelCap() {
 
 void Rooms::enter(int mode, const Json& call, const Act& entered) {
     lobby.ui["btn_go"].setTouchable(false);
-    enterRoom(lobby, mode, call, entered, [this] { comeBack([this] { draw(); }); });
+    enterRoom(lobby, mode, call, entered, [this] { comeBack([this] { lobby.contest.refresh(); }); });
 }
 
 // Where there is no place for him he doesn't stay, as the lobby isn't there.
