@@ -1,5 +1,6 @@
 #include "practice/RoomMap.h"
 #include "practice/call.h"
+#include "practice/languages.h"
 #include "practice/rules/contest.h"
 
 // Between the sign-up and the battle heroes follow the lords.
@@ -44,7 +45,15 @@ std::vector<HeroRecord> hallOf(World& world, int64_t camp) {
 }
 }  // namespace
 
-CALL(Emperor, getSeignior, Player& me) { return contestNow(me.world).lords; }
+CALL(Emperor, getSeignior, Player& me) {
+    std::vector<LordRecord> all;
+    for (const auto& [camp, lord] : contestNow(me.world).lords) {
+        all.push_back(lord);
+        all.back().paper = translated(lord.paper, languageOf(me));
+    }
+    return all;
+}
+
 CALL(Emperor, getEnlist, Player& me, int64_t camp) { return hallOf(me.world, camp); }
 
 CALL(Emperor, getEnlistNum, Player& me) {

@@ -11,7 +11,7 @@
 #include "game/guide/DlgHelp.h"
 #include "game/people/showLord.h"
 #include "game/scene/SceneMain.h"
-#include "game/scene/fillList.h"
+#include "game/scene/fillInTurn.h"
 
 void DlgWorthyRank::onCreate() {
     if (!build("DlgWorthyRank.csb")) return;
@@ -49,9 +49,8 @@ void DlgWorthyRank::drawDeadlines() {
 }
 
 void DlgWorthyRank::draw() {
-    fillList(
-        ui.scroll("scv_player"), "DlgWorthyRankItem.csb", counted ? int(lords.size()) : 0,
-        [this](const Ui& row, int index) { drawLord(row, size_t(index)); }, 2);
+    fillInTurn(ui.scroll("scv_player"), "DlgWorthyRankItem.csb", counted ? int(lords.size()) : 0,
+               [this](const Ui& row, int index) { drawLord(row, size_t(index)); });
 }
 
 void DlgWorthyRank::drawLord(const Ui& row, size_t index) {
@@ -62,7 +61,8 @@ void DlgWorthyRank::drawLord(const Ui& row, size_t index) {
     row.image("img_back").setPicture(own ? "resources/panel/border_1109_1.png" : "resources/panel/border_1109.png");
     row.image("img_role").setPicture(lordFace(std::max(lord.force, 1)));
     row.label("Text_name").setText(lord.uname);
-    row.label("lbl_official").setText(lord.paper);
+    const bool writes = own && mine.isLord();
+    row.label("lbl_official").setText(writes && lord.paper.empty() ? TEXT("點此書寫檄文，徵召天下英雄") : lord.paper);
     row.label("lbl_num").setText(std::to_string(followers == mine.followers.end() ? 0 : followers->second));
     row.label("lbl_myState")
         .setText(!own                     ? ""
@@ -72,7 +72,7 @@ void DlgWorthyRank::drawLord(const Ui& row, size_t index) {
     row.on("btn_worthy", [this, camp = lord.camp] { enterHall(camp); });
     row.on("Panel_role", [this, uid = lord.uid] { showLord(*this, uid, TEXT("這是你自己喲，點其他玩家可查看資訊")); });
     row.on("lbl_official", [this, index] { rewrite(index); });
-    row["lbl_official"].setTouchable(own && mine.isLord());
+    row["lbl_official"].setTouchable(writes);
 }
 
 void DlgWorthyRank::enterHall(int64_t camp) {
