@@ -73,12 +73,6 @@ void drawFetchButton(Button& button, Tier::State state) {
 
 // ---- What pages have in common
 
-void ActivityBase::unfold(const std::string& button, const std::string& panel) const {
-    auto& rules = ui[panel];
-    on(button, [&rules] { rules.setVisible(!rules.visible()); });
-    on(panel, [&rules] { rules.hide(); });
-}
-
 void ActivityBase::drawPeriod(const std::string& label) const {
     constexpr float edge = 36;
     auto& period = ui.label(label);

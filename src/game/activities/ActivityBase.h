@@ -28,11 +28,10 @@ protected:
     virtual Rewards paid(const Tier& tier, const Json& reply) const;  // what the server has paid
     virtual void thank(const Rewards& rewards) const;                 // takes it over and tells the player
 
-    void unfold(const std::string& button, const std::string& panel) const;  // shows and hides the rules
-    void drawPeriod(const std::string& label) const;                         // from when to when it is on
-    void drawTimeLeft(const std::string& label) const;                       // then the dialog closes
-    void drawTimeLeft(const std::string& label, int64_t end) const;          // then it is said to be over
-    static void topUp();                                                     // leads on to where gold is bought
+    void drawPeriod(const std::string& label) const;                 // from when to when it is on
+    void drawTimeLeft(const std::string& label) const;               // then the dialog closes
+    void drawTimeLeft(const std::string& label, int64_t end) const;  // then it is said to be over
+    static void topUp();                                             // leads on to where gold is bought
 };
 
 // A reward in its cell, the layouts' piece "goods", or on a picture of its own. A tap tells what it is.

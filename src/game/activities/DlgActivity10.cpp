@@ -7,6 +7,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 #include "game/scene/rewards.h"
+#include "game/scene/unfold.h"
 #include "game/shops/DlgCharge.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
@@ -33,9 +34,7 @@ void DlgActivity10::onCreate() {
         onClose();
         the<SceneMain>().showDialog<DlgCharge>();
     });
-    auto& rules = ui["img_tip"];
-    on("btn_tip", [&rules] { rules.setVisible(!rules.visible()); });
-    on("img_tip", [&rules] { rules.hide(); });
+    unfold(ui, "btn_tip", "img_tip");
     hear([this](const PlayerChanged&) { drawPurse(); });
 }
 

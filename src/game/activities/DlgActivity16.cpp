@@ -9,6 +9,7 @@
 #include "game/scene/countDown.h"
 #include "game/scene/fillList.h"
 #include "game/scene/fitWidth.h"
+#include "game/scene/unfold.h"
 #include "game/store/ConfigData.h"
 
 namespace {
@@ -33,9 +34,7 @@ void DlgActivity16::open(const Screen& view) {
 
 void DlgActivity16::onCreate() {
     if (!build("DlgActivity16.csb")) return;
-    auto& rules = ui["img_tip"];
-    on("btn_tip", [&rules] { rules.setVisible(!rules.visible()); });
-    on("img_tip", [&rules] { rules.hide(); });
+    unfold(ui, "btn_tip", "img_tip");
 }
 
 void DlgActivity16::onShow(const Festival& now) {

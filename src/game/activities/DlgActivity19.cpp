@@ -44,7 +44,7 @@ void DlgActivity19::drawAwards() {
         const auto number = std::to_string(i + 1);
         const auto award = i < awards.size() ? awards[i] : Award();
         drawAward(ui.image("img_item" + number), ui.label("Text_count" + number), award);
-        if (!award.itemid) ui.label("Text_count" + number).setText("");
+        for (const auto* part : {"img_item", "Text_count"}) ui[part + number].setVisible(award.itemid);
     }
 }
 

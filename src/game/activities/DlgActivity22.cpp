@@ -1,6 +1,7 @@
 #include "TierPage.h"
 #include "core/UICommon.h"
 #include "game/platform/taker.h"
+#include "game/scene/unfold.h"
 
 namespace {
 // A top-up on each of some days in a row: a reward a day, and a great one at the end.
@@ -14,7 +15,7 @@ struct DlgActivity22 : TierPage {
 const ActivityPage<DlgActivity22> page(22);
 
 void DlgActivity22::wire() {
-    unfold("btn_tips", "img_tip");
+    unfold(ui, "btn_tips", "img_tip");
     on("btn_get", [this] { fetch(prize(), {"Award@fetchContinuepaydays"}); });
 }
 

@@ -4,6 +4,7 @@
 #include "core/tell.h"
 #include "game/reports/DlgWeekReport.h"
 #include "game/scene/rewards.h"
+#include "game/scene/unfold.h"
 #include "game/store/ConfigData.h"
 #include "game/store/formulas/activeness.h"
 
@@ -39,7 +40,7 @@ int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 
 void DlgActivity23::onCreate() {
     if (!build("DlgActivity23.csb")) return;
-    unfold("btn_help", "img_tip");
+    unfold(ui, "btn_help", "img_tip");
     on("btn_report", [this] { DlgWeekReport::open(*this); });
     for (const auto& [id, tier] : tables().cfg_activity_active_point)
         Ui(ui[numbered("item_", id)]).on("back", [this, id = id] { fetch(tiers().at(size_t(id - 1))); });

@@ -1,11 +1,12 @@
 #include "TierPage.h"
 #include "core/UICommon.h"
+#include "game/scene/unfold.h"
 
 namespace {
 // What all players of the server spend brings gifts for everybody.
 struct DlgActivity24 : TierPage {
     DlgActivity24() : TierPage("DlgActivity24.csb", "DlgActivity24Item.csb") {}
-    void wire() override { unfold("btn_tips", "img_tip"); }
+    void wire() override { unfold(ui, "btn_tips", "img_tip"); }
     void drawHead() override;
     void drawRow(const Ui& row, const Tier& tier) override;
 };

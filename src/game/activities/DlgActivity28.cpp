@@ -11,6 +11,7 @@
 #include "game/scene/countDown.h"
 #include "game/scene/generals.h"
 #include "game/scene/goods.h"
+#include "game/scene/unfold.h"
 #include "game/store/ConfigData.h"
 #include "game/store/recruits.h"
 
@@ -46,9 +47,7 @@ void DlgActivity28::open(const Screen& view) {
 
 void DlgActivity28::onCreate() {
     if (!build("DlgActivity28.csb")) return;
-    auto& help = ui["img_helpTip"];
-    on("btn_help", [&help] { help.setVisible(!help.visible()); });
-    on("img_helpTip", [&help] { help.hide(); });
+    unfold(ui, "btn_help", "img_helpTip");
     for (int place = 1; place <= TavernGroup::guests; ++place) {
         auto& added = ui["Panel_1"].add(loadItem("DlgActivityItem28.csb"));
         added.setName("guest" + std::to_string(place));

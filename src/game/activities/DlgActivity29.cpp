@@ -2,6 +2,7 @@
 
 #include "ActivityBase.h"
 #include "core/pictures.h"
+#include "game/scene/unfold.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/records/lords.h"
@@ -43,7 +44,7 @@ void drawHead(const Ui& head, int first, int last, const Awards& awards) {
 
 void DlgActivity29::onCreate() {
     if (!build("DlgActivity29.csb")) return;
-    unfold("btn_tip", "img_desc");
+    unfold(ui, "btn_tip", "img_desc");
     buildList();
 }
 

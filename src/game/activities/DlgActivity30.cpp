@@ -1,12 +1,13 @@
 #include "TierPage.h"
 #include "core/UICommon.h"
 #include "game/scene/countDown.h"
+#include "game/scene/unfold.h"
 
 namespace {
 // What is topped up within a day. The next one, which the dialog asks for, brings other rewards.
 struct DlgActivity30 : TierPage {
     DlgActivity30() : TierPage("DlgActivity30.csb", "DlgActivity30Item.csb") {}
-    void wire() override { unfold("btn_tips", "img_tip"); }
+    void wire() override { unfold(ui, "btn_tips", "img_tip"); }
     void drawHead() override;
     void drawRow(const Ui& row, const Tier& tier) override;
 };
