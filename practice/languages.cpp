@@ -12,13 +12,20 @@ namespace {
 constexpr std::pair<const char*, const char*> languages[] = {
     {"zh_tw", "繁體中文"}, {"zh_cn", "简体中文"}, {"ja_jp", "日本語"}, {"ko_kr", "한국어"}};
 
+std::string withBreaks(std::string text) {
+    for (size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, "\n");
+    return text;
+}
+
 // By the Traditional Chinese source, which itself is in none of them.
 const std::map<std::string, std::string>& catalogue(const std::string& language) {
     static std::map<std::string, std::map<std::string, std::string>> all;
     const auto [found, isNew] = all.try_emplace(language);
     if (isNew) {
         const auto file = std::filesystem::absolute(Files::shipped() + "res/lang/" + language + ".json").string();
-        read(parseJson(Files::read(file).value_or("")), found->second);
+        const auto texts = parseJson(Files::read(file).value_or(""));
+        for (const auto& [source, text] : texts.items())
+            found->second.emplace(withBreaks(source), withBreaks(std::string(text.text())));
     }
     return found->second;
 }

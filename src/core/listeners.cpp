@@ -63,10 +63,10 @@ void addClickEventListener(Widget& widget, std::function<void()> function) {
 
 void longPress(Widget& widget, std::function<void()> function, float seconds) {
     widget.setTouchable(true);
-    widget.onTouch([=, hold = TimerHandle(0)](Touch phase, const Finger&) mutable {
+    widget.onTouch([=, hold = std::make_shared<TimerHandle>(0)](Touch phase, const Finger&) {
         if (phase == Touch::moved) return;
-        the<Scheduler>().unscheduleGlobal(hold);
-        if (phase == Touch::began) hold = the<Scheduler>().performWithDelayGlobal(function, seconds);
+        the<Scheduler>().unscheduleGlobal(*hold);
+        if (phase == Touch::began) *hold = the<Scheduler>().performWithDelayGlobal(function, seconds);
     });
 }
 

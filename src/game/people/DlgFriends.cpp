@@ -35,6 +35,8 @@ void DlgFriends::open(const Screen& view) {
         the<Friends>().arry.clear();
         for (const auto& battle : from<std::vector<RunningChallenge>>(reply))
             the<Friends>().arry[battle.defUid] = battle.bid;
+        the<Friends>().hasNews = false;  // whatever has come since the tap
+        tell(FriendsNews{});
         the<SceneMain>().showDialog<DlgFriends>();
     });
 }
@@ -73,7 +75,6 @@ void DlgFriends::onClose() {
     if (!view) return;
     conversation.closeMenu();
     Dlg::onClose();
-    tell(FriendsNews{});  // its button shows only what has come since
 }
 
 void DlgFriends::clear() {

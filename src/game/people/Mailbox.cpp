@@ -129,6 +129,7 @@ void Mailbox::choose(int64_t wanted) {
 void Mailbox::drawMail() {
     const auto& ui = dialog.ui;
     const auto* mail = find(mid);
+    ui["lb_noMail"].setVisible(!mail);
     for (const auto* part : {"img_line", "scv_tip", "btn_get", "btn_delete_AllMail"})
         ui[part].setVisible(mail != nullptr);
     for (const auto* part : {"btn_playback", "btn_share"}) ui[part].setVisible(mail && mail->log);

@@ -1,4 +1,5 @@
 #include "Social.h"
+#include "practice/Choices.h"
 #include "practice/rivals/rivals.h"
 #include "practice/servers.h"
 
@@ -25,7 +26,10 @@ TEST(Company, LordsOfTheWorldAskWriteAndCongratulate) {
     player.pass(1).pass(180);
     ASSERT_EQ(player.asking().size(), 1);
     const auto name = player.asking().front().uname;
-    EXPECT_EQ(player.me().the<practice::Letters>().all.size(), 1) << "a welcome";
+    player.me().the<practice::Choices>().language = "ja_jp";
+    const auto letters = from<std::vector<MailRecord>>(player.ask({"Mail@receive"}));
+    ASSERT_EQ(letters.size(), 1);
+    EXPECT_TRUE(contains(letters[0].content, "天下統一を")) << letters[0].content;
     EXPECT_TRUE(player.isLit("btn_friend"));
     player.open().waitFor("btn_agree");
     player.order("btn_agree");

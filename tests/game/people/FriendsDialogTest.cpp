@@ -164,7 +164,10 @@ TEST(FriendsDialog, WhatOneDoesTheOtherSeesAtOnce) {
 TEST(FriendsDialog, WhatIsTypedGoesToWhomItWasMeantFor) {
     Social player;
     auto &zhao = player.friendCalled("趙雲"), &lu = player.neighbour("呂布");
-    player.open().tap("text_send").type("只給你看");
+    player.open().tap("text_send").wait(.6f);
+    EXPECT_FALSE(player.sees("img_paste")) << "the finger had left";
+    player.hold("text_send", .6f).tap("text_send").type("只給你看");
+    EXPECT_TRUE(player.sees("img_paste"));
     player.as(lu).ask({"Friend@apply", player.me().uid});
     player.settle().wait(.2f);
     player.tap("scv_list/呂布").frame();
