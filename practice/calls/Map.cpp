@@ -46,7 +46,11 @@ ScoutRecord report(Room& room, int64_t sender, const RoomCityRecord& city, int64
 }
 }  // namespace
 
-CALL(Map, getRoomInfo, Player& me) { return seenBy(me).the<RoomRecord>(); }
+CALL(Map, getRoomInfo, Player& me) {
+    Json room = seenBy(me).the<RoomRecord>();
+    room["year"] = yearOf(seenBy(me));
+    return room;
+}
 CALL(Map, getRoomCity, Player& me) { return mapOf(seenBy(me)).cities; }
 CALL(Map, getRoomRoles, Player& me) { return mapOf(seenBy(me)).roles; }
 CALL(Map, getRoomTeams, Player& me) { return mapOf(seenBy(me)).marches; }

@@ -50,6 +50,13 @@ double hoursOfWar(Room& room) {
     return double(room.world.now() - room.the<RoomRecord>().startTs) / double(lasting(room, 3600));
 }
 
+// An hour, as on a real server. Where time flies it is shorter: matches are decided within some twelve hours, and from
+// 220 on lords may surrender.
+int64_t yearOf(Room& room) {
+    constexpr int usual = 3600, brief = 1440;
+    return room.the<Match>().pace > 1 ? lasting(room, brief) : usual;
+}
+
 void begin(Room& room) {
     auto& match = room.the<Match>();
     if (match.pace) return;

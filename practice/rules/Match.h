@@ -22,5 +22,6 @@ void pass(Room& room);                         // a second
 int64_t lasting(Room& room, int64_t seconds);  // how long so many seconds of the match last
 int64_t after(Room& room, int64_t seconds);    // when they have passed
 double hoursOfWar(Room& room);                 // of the match, since its start
+int64_t yearOf(Room& room);                    // the seconds of one
 void close(Room& room);                        // it goes, and who was only there for it
 }  // namespace practice

@@ -14,7 +14,7 @@
 
 namespace practice {
 namespace {
-constexpr int64_t hour = 3600, years = 96;  // a year passes in an hour
+constexpr int64_t hour = 3600, years = 96;
 enum { lastCityFell = 1, lastRivalSurrendered, timeRanOut };
 
 // Whoever fights there fights on, against those who hold it now.
@@ -207,7 +207,7 @@ void giveUp(Room& room, int64_t uid) {
 
 int64_t endTs(Room& room) {
     const bool brief = room.the<RoomMap>().mode == GameMode::LYC;
-    return room.the<RoomRecord>().startTs + lasting(room, brief ? hour : years * hour);
+    return room.the<RoomRecord>().startTs + (brief ? lasting(room, hour) : years * yearOf(room));
 }
 
 // Whoever holds the most has won, except in Luoyang, where the palace has held out.

@@ -3,6 +3,7 @@
 #include "ToldReserves.h"
 #include "core/tell.h"
 #include "news.h"
+#include "roomTime.h"
 #include "tables/CityType.h"
 
 namespace {
@@ -21,7 +22,10 @@ Json wholeSoldiers(Json city) {
     return city;
 }
 
-void RoomState::initRoomInfo(const Json& reply) { roomInfo = from<RoomRecord>(reply); }
+void RoomState::initRoomInfo(const Json& reply) {
+    roomInfo = from<RoomRecord>(reply);
+    the<Calendar>() = from<Calendar>(reply);
+}
 void RoomState::initMyCampForEnd(const Json& reply) { MyCampForEnd = from<RoomRole>(reply); }
 void RoomState::initRoomTeams(const Json& reply) { read(reply, roomTeams); }
 void RoomState::initMyBattleTeams(const Json& reply) { read(reply, MyBattleTeams); }

@@ -2,11 +2,13 @@
 
 #include "core/TimeUtils.h"
 #include "core/localTime.h"
+#include "core/modules.h"
 #include "core/text.h"
 #include "records/rooms.h"
 
 int64_t yearIn(const RoomRecord& room, int64_t time) {
-    constexpr int64_t year = 3600, first = 184;
+    constexpr int64_t first = 184;
+    const auto year = std::max<int64_t>(the<Calendar>().year, 1);
     const auto passed = time - room.startTs;
     return first + (passed >= 0 ? passed : passed - year + 1) / year;
 }

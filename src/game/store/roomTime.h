@@ -1,10 +1,15 @@
 #pragma once
-#include <cstdint>
-#include <string>
+#include "core/records.h"
 
 struct RoomRecord;
 
-// In a room an hour is a year. The first one is 184.
+// How long a year lasts in the player's room, in seconds. It is told where matches go faster than usual.
+struct Calendar {
+    int64_t year = 3600;
+    RECORD(year)
+};
+
+// The first year of a room is 184.
 int64_t yearIn(const RoomRecord& room, int64_t time);
 
 // Attacks on lords eat ten times as much at night in China: "{1}" and "{2}" become those hours on the player's clock.

@@ -1,7 +1,9 @@
+#include "game/entry/ViewLoadData.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"
+#include "practice/rivals/rivals.h"
 #include "practice/rules/Match.h"
 #include "tests/Player.h"
 
@@ -97,6 +99,23 @@ TEST(Diplomacy, NobodySurrendersTooEarlyOrAlone) {
     player.settle();
     EXPECT_EQ(player.server().calls("Map@surrender"), 0);
     player.tap("btn_surrender").tap("btn_yes").tap("btn_no").waitFor("您為了讓百姓免於戰火，和平投降");
+}
+
+TEST(Diplomacy, WhereMatchesAreFastAPlayerCanStillSeeTheYearOfSurrender) {
+    Envoy player;
+    player.server().world.the<practice::Pace>().pace = 24;
+    practice::startMatch(player.room());
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    player.waitFor("btn_diplomacy");
+    const auto start = player.room().the<RoomRecord>().startTs;
+    const auto surrenderAfter = [&](int minutes) {
+        player.server().world.ahead += double(start + 60 * minutes - player.server().world.now());
+        player.open().tap("btn_surrender").frame();
+    };
+    surrenderAfter(35);
+    player.waitFor("西元220年及以後才能投降").tap("btn_close");
+    surrenderAfter(36);
+    EXPECT_TRUE(player.sees("btn_no"));
 }
 
 TEST(Diplomacy, ARoomThatTheServerHasClosedIsLeftAllTheSame) {
