@@ -5,6 +5,7 @@
 #include "practice/call.h"
 #include "practice/rules/Buildings.h"
 #include "practice/rules/Census.h"
+#include "practice/rules/Luoyang.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/contest.h"
 #include "practice/rules/ends.h"
@@ -22,6 +23,7 @@ constexpr int opening = 2;                     // hours in which nobody hurries
 constexpr int mostBuildings = 4;               // in a city
 constexpr int fewSoldiers = 200;               // not worth a march
 constexpr int lastLesson = 3;                  // the office until which players are beginners
+constexpr int quickerInLuoyang = 12;           // times: it is over within the hour
 
 // What a rival sees when his turn comes.
 class Turn {
@@ -30,7 +32,8 @@ public:
         for (const auto& [cid, city] : map.cities) {
             if (isOwn(cid)) own.push_back(cid);
             if (city.uid == nobody)
-                soldiers[cid] = tables().cfg_army.find(rowAtLevel(typeOf(room, cid), city.level))->armynum;
+                soldiers[cid] = int(tables().cfg_army.find(rowAtLevel(typeOf(room, cid), city.level))->armynum *
+                                    room.the<Luoyang>().toughness);
         }
         for (const auto& [cid, shares] : map.garrisons)
             for (const auto& [position, share] : shares) soldiers[cid] += share.reserve / 100;
@@ -181,7 +184,9 @@ private:
                 if (isFriendly(target) || isTargeted(target) || isSpared(target)) continue;
                 const auto victim = map.cities.find(target)->uid;
                 if (victim == nobody && isFarAhead()) continue;
-                const auto needed = int(soldiers[target] * caution(victim)) + fewSoldiers;
+                // No army takes the palace at once, but each wears it down.
+                const auto needed =
+                    isPalace(room, target) ? army : int(soldiers[target] * caution(victim)) + fewSoldiers;
                 const double value = (typeOf(room, target) == CityType::mainCity ? 3 : 1) * (victim == nobody ? 1 : 2);
                 const double worth = value / needed / (4 + steps);
                 if (army >= needed && worth > best.worth) best = {cid, target, needed, worth};
@@ -279,9 +284,10 @@ void act(Room& room) {
         if (lord->uid >= World::firstId || !plays(room.the<RoomMap>(), lord->uid)) continue;
         auto& rival = lord->the<Rival>();
         if (rival.nextTs > now) continue;
-        const bool early = now < room.the<RoomRecord>().startTs + lasting(room, opening * 3600);
+        const bool luoyang = room.the<RoomMap>().mode == GameMode::LYC;
+        const bool early = !luoyang && now < room.the<RoomRecord>().startTs + lasting(room, opening * 3600);
         const int pause = pauseFrom + room.the<Dice>().roll(pauseTo - pauseFrom);
-        rival.nextTs = after(room, early ? 2 * pause : pause);
+        rival.nextTs = after(room, early ? 2 * pause : luoyang ? pause / quickerInLuoyang : pause);
         Turn(room, *lord).take();
     }
 }

@@ -68,10 +68,7 @@ void begin(Room& room) {
     constexpr int minutesOfPeace = 3;  // in which only townships fall
     const int peace = luoyang ? tables().cfg_luoyang_attr.find(minutesOfPeace)->value * 60 : 3600;
     room.the<RoomRecord>().startTs = after(room, peace);
-    if (!luoyang) return;
-    constexpr int strengthOfPalace = 1;
-    const int guard = tables().cfg_luoyang_attr.find(strengthOfPalace)->value;
-    room.the<Luoyang>().guard = room.the<RoomRecord>().hp = guard;
+    if (luoyang) fortify(room);
 }
 
 void pass(Room& room) {

@@ -57,7 +57,7 @@ std::string rewardContest(Player& lord, int rank) {
 // The weekend's games bring points. Where nobody has fought for Luoyang, nobody gets any.
 void rewardWeekend(Room& room, Player& lord, RoomRole& ended) {
     const int mode = room.the<RoomMap>().mode;
-    const bool idle = mode == GameMode::LYC && room.the<Luoyang>().kills.empty() && ended.state != Ending::won;
+    const bool idle = mode == GameMode::LYC && room.the<Luoyang>().kills.empty();
     ended.award = "0," + std::to_string(idle ? 0 : earnForPlace(lord, mode, ended.rank));
     ended.killScore = int(earnForVictories(lord, mode, ended.country));
 }

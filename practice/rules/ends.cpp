@@ -1,6 +1,7 @@
 #include "ends.h"
 
 #include "Census.h"
+#include "Luoyang.h"
 #include "Match.h"
 #include "awards.h"
 #include "chests.h"
@@ -210,14 +211,17 @@ int64_t endTs(Room& room) {
     return room.the<RoomRecord>().startTs + (brief ? lasting(room, hour) : years * yearOf(room));
 }
 
-// Whoever holds the most has won, except in Luoyang, where the palace has held out.
+// Whoever holds the most has won. In the weekend's contest nobody has; in Luoyang it is the siege that counts.
 void timeIsUp(Room& room) {
     if (room.the<Match>().overTs) return;
     auto& map = room.the<RoomMap>();
+    const auto merit = [&](int64_t camp) {
+        return map.mode == GameMode::LYC ? meritOf(room, camp) : std::pair<int64_t, int64_t>(citiesHeld(map, camp), 0);
+    };
     auto left = campsLeft(room);
-    std::ranges::stable_sort(left, std::greater(), [&map](int64_t camp) { return citiesHeld(map, camp); });
+    std::ranges::stable_sort(left, std::greater(), merit);
     const auto ally = hasCamps(map.mode) || left.empty() ? 0 : room.world.player(left.front()).role().alliance;
-    const bool draw = map.mode == GameMode::LYC;
+    const bool draw = map.mode == GameMode::WGEMPEROR;
     for (size_t i = left.size(); i-- > (draw ? 0 : 1);)
         if (left[i] != ally) endFor(room, left[i], Ending::timeOver, 0, 0);
     room.the<RoomRecord>().loseType = timeRanOut;

@@ -2,6 +2,7 @@
 
 #include "Buildings.h"
 #include "Census.h"
+#include "Luoyang.h"
 #include "Match.h"
 #include "practice/World.h"
 #include "practice/tables.h"
@@ -37,7 +38,7 @@ void produce(Room& room) {
     auto& match = room.the<Match>();
     const auto now = room.world.now();
     const double hours = double(now - std::exchange(match.settledTs, now)) * match.pace / 3600;
-    if (map.mode == GameMode::LYC) return;  // it has come with all it needs
+    if (map.mode == GameMode::LYC) return supply(room, 60 * hours);
 
     const int limit = reserveLimit(room);
     std::map<int64_t, Production> earned;

@@ -1,5 +1,7 @@
 #include "sieges.h"
 
+#include <cmath>
+
 #include "Census.h"
 #include "Luoyang.h"
 #include "Match.h"
@@ -47,6 +49,11 @@ std::vector<RoomRole> defendersOf(Room& room, const RoomCityRecord& city) {
 std::vector<Party> garrisonParties(Room& room, const RoomCityRecord& city) {
     if (city.uid == nobody) {
         auto own = bandits(typeOf(room, city.cid), city.level);
+        const double toughness = room.the<Luoyang>().toughness;
+        for (auto& [gid, general] : own.army.generals) {
+            general.armynum = int(general.armynum * toughness);
+            general.level = int(std::ceil(general.level * toughness));
+        }
         if (isPalace(room, city.cid)) own.reserve = int(room.the<Luoyang>().guard);
         return {own};
     }
@@ -246,7 +253,7 @@ void besiege(Room& room, const MarchRecord& march) {
                            .dcid = city.cid,
                            .attacker = partyOf(lord, *map.roles.find(lord.uid), generals, 0),
                            .defenders = garrisonParties(room, city),
-                           .wall = wallOf(typeOf(room, city.cid), city.level),
+                           .wall = int(wallOf(typeOf(room, city.cid), city.level) * breach(room, lord, city.cid)),
                            .seed = uint32_t(room.world.newId())};
     const auto outcome = fight(battle);
 

@@ -8,6 +8,7 @@
 #include "practice/call.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Census.h"
+#include "practice/rules/Luoyang.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/sieges.h"
@@ -105,6 +106,23 @@ TEST(Match, WhoLeavesItLeavesNoBattleWithoutAnEnd) {
     leave(matches.world.player(uid));
     EXPECT_NE(city->second.uid, uid);
     EXPECT_EQ(city->second.battleId, 0);
+}
+
+TEST(Match, WhoHasFoughtThePalaceHardestWinsLuoyangAndNobodyTheWeekendsContest) {
+    constexpr int contest = 8, luoyang = 9, hour = 600;
+    Matches matches(luoyang, 1, hour);
+    auto& room = *matches.running().front();
+    for (int seconds = 0; seconds < 200 && !room.the<practice::Match>().overTs; ++seconds) matches.passSecond();
+    ASSERT_FALSE(room.the<Luoyang>().kills.empty()) << "nobody gets as far as the palace";
+    const auto merit = std::pair(meritOf(room, 1), meritOf(room, 2));
+    const auto& camps = room.the<RoomMap>().camps;
+    EXPECT_EQ(camps.find(1)->state, merit.first > merit.second ? Ending::won : Ending::timeOver);
+    EXPECT_EQ(camps.find(2)->state, merit.first > merit.second ? Ending::timeOver : Ending::won);
+
+    Matches others(contest, 1, hour);
+    auto& draw = *others.running().front();
+    timeIsUp(draw);
+    for (const auto& [camp, record] : draw.the<RoomMap>().camps) EXPECT_EQ(record.state, Ending::timeOver);
 }
 
 // A player's first steps, as the screens will take them.
