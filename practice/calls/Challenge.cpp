@@ -57,10 +57,14 @@ CALL(Challenge, clearChallengelog, Player& me, std::vector<int64_t> ids) {
     return {};
 }
 
+// A busy server skips seconds.
 EACH_SECOND(Challenge, tellOfTheEnd) {
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player)
-        if (player->second.line)
-            for (const auto& report : player->second.the<Challenges>().reports)
-                if (report.endTs == world.now()) player->second.push("Friend@friendChallenge", report);
+    const auto now = world.now();
+    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
+        auto& known = player->second.the<Challenges>();
+        const auto before = std::exchange(known.toldTs, now);
+        for (const auto& report : known.reports)
+            if (report.endTs > before && report.endTs <= now) player->second.push("Friend@friendChallenge", report);
+    }
 }
 }  // namespace practice

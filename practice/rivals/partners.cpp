@@ -22,8 +22,9 @@ bool isFree(Player& lord) { return !lord.role().rid && lord.the<Army>().generals
 
 struct Ideas {
     int64_t nextTs = 0, since = 0;  // since when the oldest offer waits
+    int64_t avengedTs = 0;          // whoever was defeated by then has had his revenge
     Dice dice;
-    RECORD(nextTs, since, dice)
+    RECORD(nextTs, since, avengedTs, dice)
 };
 
 // ---- The next room
@@ -61,9 +62,9 @@ void lead(World& world, WeekendTeam& team) {
 void propose(Player& me, Player& friendly, Dice& dice) {
     const auto* team = teamOf(me);
     const bool gathers = !team || (team->members.size() == 1 && team->queue.state == WeekendQueue::forming);
-    if (weekendAt(me.world.now()).mode && gathers && !teamOf(friendly)) return invite(foundTeam(friendly), me);
-    if (dice.roll(2)) return void(challenge(friendly, me));
-    guarded([&] { offerRoom(friendly, me); });
+    if (weekendRuns(me.world.now()) && gathers && !teamOf(friendly)) return invite(foundTeam(friendly), me);
+    if (!areOfOneRank(me, friendly) || dice.roll(2)) return void(challenge(friendly, me));
+    offerRoom(friendly, me);
 }
 
 void haveIdeas(Player& me, Ideas& ideas) {
@@ -76,10 +77,11 @@ void haveIdeas(Player& me, Ideas& ideas) {
     if (!friends.empty()) propose(me, *friends[size_t(ideas.dice.roll(int(friends.size())))], ideas.dice);
 }
 
-void takeRevenge(Player& me) {
+void takeRevenge(Player& me, Ideas& ideas) {
+    const auto due = me.world.now() - revenge, before = std::exchange(ideas.avengedTs, due);
     for (const auto& report : std::vector(me.the<Challenges>().reports))
-        if (report.atkUid == me.uid && report.victory == me.uid && isRival(report.defUid) &&
-            report.endTs + revenge == me.world.now() && me.world.players.contains(report.defUid))
+        if (before && report.endTs > before && report.endTs <= due && report.atkUid == me.uid &&
+            report.victory == me.uid && isRival(report.defUid) && me.world.players.contains(report.defUid))
             challenge(me.world.player(report.defUid), me);
 }
 }  // namespace
@@ -98,7 +100,7 @@ EACH_SECOND(Partners, playAlong) {
         auto& ideas = me.the<Ideas>();
         answerOffer(me, ideas);
         haveIdeas(me, ideas);
-        takeRevenge(me);
+        takeRevenge(me, ideas);
     }
 }
 }  // namespace practice

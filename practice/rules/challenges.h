@@ -7,7 +7,8 @@ namespace practice {
 struct Challenges {
     std::vector<int> formation;            // general ids; 0 is an empty place
     std::vector<ChallengeReport> reports;  // a player's own copies
-    RECORD(formation, reports)
+    int64_t toldTs = 0;                    // he knows of those that had ended by then
+    RECORD(formation, reports, toldTs)
 };
 
 std::vector<int> formationOf(Player& lord);

@@ -24,12 +24,14 @@ int tierOf(Player& lord) { return std::max(roomTier(tables(), GameMode::NORMAL, 
 
 }  // namespace
 
+bool areOfOneRank(Player& one, Player& other) { return tierOf(one) == tierOf(other); }
+
 // Whoever is in a room would be cut off from it.
 AllianceRecord offerRoom(Player& me, Player& other) {
     if (!areFriends(me, other.uid)) refuse("對方不是您的好友");
     if (me.role().rid) refuse("您正在征戰中");
     if (other.role().rid) refuse("對方正在征戰中");
-    if (tierOf(me) != tierOf(other)) refuse("對方的官職與您不同");
+    if (!areOfOneRank(me, other)) refuse("對方的官職與您不同");
     for (const auto& former : std::vector(me.the<Teams>().offers))
         if (former.owner == me.uid) endOffer(me, former.id);
     const AllianceRecord offer = {.id = me.world.newId(), .owner = me.uid, .other = other.uid};

@@ -5,8 +5,9 @@
 namespace practice {
 // Two friends who want to begin the next room as allies. Both keep the offer until it is answered; whoever has none of
 // the two in hand is told.
+bool areOfOneRank(Player& one, Player& other);
 AllianceRecord offerRoom(Player& me, Player& other);  // in place of his last offer
 void endOffer(Player& by, int64_t id);
-void endOffers(Player& lord);  // he goes alone
+void endOffers(Player& lord);                   // he goes alone
 void beginTogether(Player& other, int64_t id);  // he accepts: both go
 }  // namespace practice

@@ -31,8 +31,8 @@ std::string nameOf(int place) { return "slot" + std::to_string(place + 1); }
 
 void DlgFriendArray::onCreate() {
     if (!build("DlgFriendArray.csb")) return;
-    on("btn_save", [this] { save([] { showTextTip(TEXT("保存陣容成功")); }); });
-    on("btn_expedition", [this] { save([this] { challenge(); }); });
+    on("btn_save", [this] { save([](const Json&) { showTextTip(TEXT("保存陣容成功")); }); });
+    on("btn_expedition", [this] { save([this](const Json&) { challenge(); }); });
     place = moveCards({
         .at = [this](int i) { return formation.gids[size_t(i)]; },
         .swap = [this](int from, int to) { return move(from, to); },
@@ -115,9 +115,9 @@ bool DlgFriendArray::move(int from, int to) {
 
 // ---- The challenge
 
-void DlgFriendArray::save(Act saved) {
+void DlgFriendArray::save(Answered saved) {
     if (formation.gids == Formation::Gids{}) return showTextTip(TEXT("陣容不能為空"));
-    ask({"Challenge@saveArray", formation.gids}, [saved = std::move(saved)](const Json&) { saved(); });
+    ask({"Challenge@saveArray", formation.gids}, std::move(saved));
 }
 
 // The friends' list leads to the battle while it goes on.

@@ -19,7 +19,7 @@ private:
     void put(int place, int gid);
     bool move(int from, int to);
 
-    void save(Act saved);
+    void save(Answered saved);
     void challenge();
 
     Formation formation;

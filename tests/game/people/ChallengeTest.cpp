@@ -3,6 +3,7 @@
 #include "game/people/DlgFriendChallenge.h"
 #include "game/scene/RetainPool.h"
 #include "practice/Army.h"
+#include "practice/rivals/rivals.h"
 #include "practice/rules/challenges.h"
 
 namespace {
@@ -72,6 +73,30 @@ TEST(Challenge, IsWatchedReportedAndAnswered) {
     player.tap("scv_list/img_back").waitFor("btn_replay").wait(.3f);
     EXPECT_NE(player.me().the<practice::Challenges>().reports.front().atkreadTs, 0);
     player.tap("btn_replay").waitFor("btn_back", 20).tap("btn_back").waitFor("btn_findFriend");
+}
+
+// Whoever plays alone is challenged too, and a defeat isn't taken lightly.
+TEST(Challenge, LordsOfTheWorldTakeRevengeAndHaveIdeasOfTheirOwn) {
+    Challenger player;
+    auto& lord = practice::newRival(player.server().world, 1);
+    for (auto* one : {&player.me(), &lord}) practice::askForFriendship(*one, one == &lord ? player.me() : lord);
+    const auto& reports = player.me().the<practice::Challenges>().reports;
+    const auto pass = [&](double seconds) {
+        player.server().world.ahead += seconds;
+        player.wait(1.1f);
+    };
+    for (auto& [gid, general] : player.me().the<practice::Army>().generals) general.level = 30;
+    practice::challenge(player.me(), lord);
+    ASSERT_EQ(reports.back().victory, player.me().uid);
+    pass(double(reports.back().endTs - player.now()) + 50);
+    EXPECT_EQ(reports.size(), 1u);
+    pass(15);  // all at once: nobody counts the seconds
+    ASSERT_EQ(reports.size(), 2u);
+    EXPECT_EQ(reports.back().atkUid, lord.uid);
+
+    for (int i = 0; i < 12 && reports.size() == 2; ++i) pass(430);
+    EXPECT_GT(reports.size(), 2u) << "he never challenges of his own accord";
+    player.waitUntil([] { return the<Friends>().hasChallenge; }, "the news of it", 20);
 }
 
 TEST(Challenge, ReportsComeOneByOneAndGoAtAnyMoment) {
