@@ -1,3 +1,4 @@
+#include "game/store/formulas/weekendShop.h"
 #include "practice/Belongings.h"
 #include "practice/call.h"
 #include "practice/rules/activities.h"
@@ -17,7 +18,10 @@ WeekendTeam& ownTeam(Player& leader) {
 static const Counts itsTimes(27,
                              [](Player& me, Activity& own, bool /*newDay*/) { own.info = weekendAt(me.world.now()); });
 
-EACH_SECOND(WeekendGame, matches) { findMatch(world); }
+EACH_SECOND(WeekendGame, matches) {
+    endLastWeekend(world);
+    findMatch(world);
+}
 
 // ---- The team
 
@@ -68,7 +72,7 @@ CALL(WeekendGame, leave, Player& me) {
 CALL(WeekendGame, matchStart, Player& me) {
     auto& team = ownTeam(me);
     if (me.role().rid) refuse("您正在征戰中");
-    if (!weekendAt(me.world.now()).mode) refuse("活動尚未開始");
+    if (!weekendRuns(me.world.now())) refuse("活動尚未開始");
     if (team.queue.state == WeekendQueue::forming) seekMatch(team, me.world);
     return {};
 }
@@ -87,12 +91,10 @@ CALL(WeekendGame, exchangeScore, Player& me, int id, int times) {
     const auto* good = tables().cfg_weekend_shop.find(id);
     if (!good || times < 1) refuse("不能這樣");
     auto& purse = scoreOf(me);
-    constexpr int cc = 801;
-    auto& taken = good->itemId == cc ? purse.ccExchange : purse.jzExchange;
-    if (good->limit && times > good->limit - taken) refuse("兌換次數不足");
+    if (good->limit && times > leftOf(purse, *good)) refuse("兌換次數不足");
     if (times > purse.score / good->cost) refuse("積分不足");
     purse.score -= int64_t(times) * good->cost;
-    if (good->limit) taken += times;
+    if (auto* taken = takenOf(purse, *good)) *taken += times;
     grant(me, {{good->itemId, times * good->amount}});
     return {};
 }

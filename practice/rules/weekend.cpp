@@ -48,6 +48,11 @@ WeekendEvent weekendAt(int64_t now) {
     return {.mode = now < saturday ? 0 : mode, .nextMode = mode, .sts = saturday, .ets = friday + 3 * day};
 }
 
+bool weekendRuns(int64_t now) {
+    const auto event = weekendAt(now);
+    return event.mode && now < event.ets;
+}
+
 WeekendTeam* teamOf(Player& member) {
     for (auto& [leader, team] : member.world.the<WeekendTeams>().byLeader)
         if (std::ranges::count(team.members, member.uid)) return &team;
@@ -176,6 +181,16 @@ void play(World& world, int mode, int tier, const std::vector<WeekendTeam>& team
     for (auto* lord : lords) callIntoRoom(*lord, "WeekendGame@matchOver");
 }
 }  // namespace
+
+// Its game is over, though nobody has dissolved it.
+void endLastWeekend(World& world) {
+    const auto event = weekendAt(world.now());
+    for (const auto& [leader, team] : std::map(world.the<WeekendTeams>().byLeader)) {
+        if (team.queue.mode == event.nextMode && world.now() < event.ets) continue;
+        tell(world, team, "dismiss", leader);
+        dissolve(world, leader);
+    }
+}
 
 // Once one has waited long enough, all of its kind who wait meet. A team ends with its match.
 void findMatch(World& world) {

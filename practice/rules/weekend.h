@@ -5,6 +5,7 @@
 namespace practice {
 // The weekend's game: it is announced on Friday, and played on Saturday and Sunday, the two modes in turn.
 WeekendEvent weekendAt(int64_t now);
+bool weekendRuns(int64_t now);  // whether it is played
 
 struct WeekendTeam {
     WeekendQueue queue;
@@ -32,6 +33,7 @@ void leaveTeam(Player& member);  // a leader dissolves it
 void seekMatch(WeekendTeam& team, World& world);
 void stopSeeking(WeekendTeam& team, World& world);
 void findMatch(World& world);
+void endLastWeekend(World& world);
 
 // ---- What it brings
 

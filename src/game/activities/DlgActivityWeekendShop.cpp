@@ -5,6 +5,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/fitWidth.h"
 #include "game/store/ConfigData.h"
+#include "game/store/formulas/weekendShop.h"
 #include "game/store/rewards.h"
 
 void DlgActivityWeekendShop::onShow(const WeekendScore& known) {
@@ -21,7 +22,7 @@ void DlgActivityWeekendShop::draw() {
     fillList(ui.scroll("ScrollView"), "DlgWeekendShopItem.csb", int(goods.size()),
              [this, goods](const Ui& cell, int i) {
                  const auto& good = goods[size_t(i)];
-                 const int left = leftOf(good, score);
+                 const int left = leftOf(score, good);
                  const auto* item = the<ConfigData>().data.cfg_item.find(good.itemId);
                  cell.image("img_item").setPicture(item ? "item/" + item->icon + ".png" : "");
                  cell.label("Text_name").setText(itemName(good.itemId));
@@ -32,10 +33,14 @@ void DlgActivityWeekendShop::draw() {
                  cell.label("txt_syBuyNum").setText(std::to_string(left));
                  cell.button("btn_buy").setEnabled(!good.limit || left > 0);
                  cell.on("btn_buy", [this, good] {
-                     the<SceneMain>().showDialog<DlgExchangeProps>(good, score, [this](const WeekendScore& now) {
-                         score = now;
-                         draw();
-                     });
+                     the<SceneMain>().showDialog<DlgExchangeProps>(
+                         good, score, whileShown([this, good](int times) { pay(good, times); }));
                  });
              });
+}
+
+void DlgActivityWeekendShop::pay(const CfgWeekendShop& good, int times) {
+    score.score -= int64_t(times) * good.cost;
+    if (auto* taken = takenOf(score, good)) *taken += times;
+    draw();
 }

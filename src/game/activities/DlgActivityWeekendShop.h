@@ -1,6 +1,7 @@
 #pragma once
 #include "game/scene/Dlg.h"
 #include "game/store/records/weekend.h"
+#include "tables/rooms.h"
 
 // What the points of the weekend's game buy.
 class DlgActivityWeekendShop : public Dlg {
@@ -10,6 +11,7 @@ public:
 
 private:
     void draw();
+    void pay(const CfgWeekendShop& good, int times);
 
     WeekendScore score;
 };

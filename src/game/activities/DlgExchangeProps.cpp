@@ -4,19 +4,7 @@
 
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
-
-namespace {
-constexpr int cityLook = 801;
-
-int& takenOf(const CfgWeekendShop& good, WeekendScore& score) {
-    return good.itemId == cityLook ? score.ccExchange : score.jzExchange;
-}
-}  // namespace
-
-int leftOf(const CfgWeekendShop& good, const WeekendScore& score) {
-    auto known = score;
-    return std::max(good.limit - takenOf(good, known), 0);
-}
+#include "game/store/formulas/weekendShop.h"
 
 void DlgExchangeProps::onCreate() {
     if (!build("DlgExchangeProps.csb")) return;
@@ -27,12 +15,11 @@ void DlgExchangeProps::onCreate() {
     on("btn_yes", [this] { exchange(); });
 }
 
-void DlgExchangeProps::onShow(const CfgWeekendShop& wanted, const WeekendScore& known, Exchanged then) {
+void DlgExchangeProps::onShow(const CfgWeekendShop& wanted, const WeekendScore& score, Exchanged then) {
     good = wanted;
-    score = known;
     exchanged = std::move(then);
     most = int(score.score / std::max(good.cost, 1));
-    if (good.limit) most = std::min(most, leftOf(good, score));
+    if (good.limit) most = std::min(most, leftOf(score, good));
     const auto* item = the<ConfigData>().data.cfg_item.find(good.itemId);
     ui.image("img_item").setPicture(item ? "item/" + item->icon + ".png" : "");
     ui.label("Text_name").setText(itemName(good.itemId));
@@ -46,15 +33,12 @@ void DlgExchangeProps::choose(int wanted) {
     ui.label("txt_cost").setText(std::to_string(times * good.cost));
 }
 
-// The shop behind it may be closed by then; what was exchanged counts all the same.
+// What was exchanged counts, and the shop knows of it, whatever the player has closed meanwhile.
 void DlgExchangeProps::exchange() {
     if (!times) return onClose();
-    const auto counted = [itemId = good.itemId, amount = times * good.amount](const Json&) { addItem(itemId, amount); };
-    const auto shown = [this, taken = times](const Json&) {
-        score.score -= int64_t(taken) * good.cost;
-        if (good.limit) takenOf(good, score) += taken;
-        exchanged(score);
-        onClose();
+    const auto counted = [good = good, times = times, exchanged = exchanged](const Json&) {
+        addItem(good.itemId, times * good.amount);
+        exchanged(times);
     };
-    claim({"WeekendGame@exchangeScore", good.id, times}, counted, shown);
+    claim({"WeekendGame@exchangeScore", good.id, times}, counted, [this](const Json&) { onClose(); });
 }

@@ -36,6 +36,7 @@ void DlgWeekendTeam::onCreate() {
 
 void DlgWeekendTeam::onShow(const WeekendTeamInfo& info) {
     queue = info.queue;
+    joins = false;
     roster.take(info);
     if (!isForming()) roster.closeInvitations();
     drawButtons();
@@ -79,13 +80,15 @@ void DlgWeekendTeam::serverKick(int64_t uid) {
     removeMember(uid);
 }
 
+// Whoever joins another team leaves his own: the answer to that tells more.
 void DlgWeekendTeam::serverLeave(int64_t uid) {
-    if (the<UserData>().isSelf(uid)) return closeWith(TEXT("離開週末活動隊列成功"));
-    removeMember(uid);
+    const bool own = the<UserData>().isSelf(uid);
+    if (own && !joins) return closeWith(TEXT("離開週末活動隊列成功"));
+    if (!own) removeMember(uid);
 }
 
 void DlgWeekendTeam::serverDismiss(int64_t leader) {
-    if (leader == queue.uid) closeWith(TEXT("您的週末活動隊列解散成功"));
+    if (leader == queue.uid && !joins) closeWith(TEXT("您的週末活動隊列解散成功"));
 }
 
 void DlgWeekendTeam::serverApply(const WeekendInvitation& invitation) {
@@ -219,7 +222,10 @@ void DlgWeekendTeam::ignore(int64_t leader) {
 void DlgWeekendTeam::askToJoin(const WeekendInvitation& invitation) {
     if (!isForming()) return showTextTip(TEXT("您正在匹配隊伍中，不能加入其它隊伍"));
     const auto join = [this, leader = invitation.queue] {
-        ask({"WeekendGame@accept", leader}, [this](const Json& team) { onShow(from<WeekendTeamInfo>(team)); });
+        joins = true;
+        ask(
+            {"WeekendGame@accept", leader}, [this](const Json& team) { onShow(from<WeekendTeamInfo>(team)); },
+            [this] { joins = false; });
     };
     the<SceneMain>().showQuestion({.title = TEXT("好友邀請"),
                                    .text = TEXT("確定加入 {1} 隊伍參加週末活動嗎？", invitation.uname),

@@ -42,4 +42,5 @@ private:
 
     WeekendQueue queue;
     WeekendRoster roster;
+    bool joins = false;  // another team, whose answer is awaited
 };

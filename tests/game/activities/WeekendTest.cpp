@@ -1,4 +1,5 @@
 #include "game/activities/DlgActivity.h"
+#include "game/activities/DlgExchangeProps.h"
 #include "game/activities/DlgWeekendTeam.h"
 #include "game/connection/push.h"
 #include "practice/rivals/rivals.h"
@@ -97,7 +98,9 @@ TEST(WeekendTeam, WhoIsInvitedJoinsOrStays) {
     EXPECT_FALSE(player.sees("趙雲 邀請您組隊參加週末活動"));
 
     player.other().ask({"WeekendGame@invite", player.uid()});
-    player.waitFor("btn_team").tap("btn_team").waitFor("btn_yes").tap("btn_yes").waitFor("btn_quit");
+    player.waitFor("btn_team").tap("btn_team").waitFor("btn_yes").tap("btn_yes");
+    handlePush("WeekendGame@dismiss", player.uid());  // his own team, before the answer
+    player.waitFor("btn_quit");
     EXPECT_FALSE(player.widget("scv_player/btn_add").touchable()) << "only the leader invites";
     player.other().ask({"WeekendGame@leave"});
     player.waitFor("您的週末活動隊列解散成功");
@@ -133,10 +136,13 @@ TEST(WeekendPage, TellsWhenTheGameIsOnAndLeadsIntoIt) {
 
 TEST(WeekendShop, SellsWhatIsLeftForThePointsThatAreLeft) {
     Comrade player;
-    practice::scoreOf(player.me()) = {.score = 1000, .ccExchange = 3};
+    practice::scoreOf(player.me()) = {.score = 1300, .ccExchange = 2};
     player.tap("btn_activity").waitFor("scv_activity");
     the<DlgActivity>().ui.scroll("scv_activity").jumpToBottom();
     player.frame().tap("週末活動").waitFor("btn_shop").tap("btn_shop").waitFor("txt_totalScore");
+    player.tap("ScrollView/btn_buy").waitFor("btn_max").tap("btn_yes");
+    the<DlgExchangeProps>().onClose();  // before the answer
+    player.waitFor("1000");
     player.tap("ScrollView/btn_buy").waitFor("btn_max").tap("btn_max").tap("btn_add").frame();
     EXPECT_EQ(player.read("Text_max"), "2") << "of five three are gone";
     player.server().refuseOnce("WeekendGame@exchangeScore");

@@ -1,0 +1,17 @@
+#pragma once
+#include <algorithm>
+
+#include "game/store/records/weekend.h"
+#include "tables/rooms.h"
+
+// How often a rare good was exchanged since Friday. Nobody counts the others: they can always be had.
+inline int* takenOf(WeekendScore& score, const CfgWeekendShop& good) {
+    constexpr int cityLook = 801, lordLook = 802;
+    return good.itemId == cityLook ? &score.ccExchange : good.itemId == lordLook ? &score.jzExchange : nullptr;
+}
+
+// How often it still can be, by its limit.
+inline int leftOf(WeekendScore score, const CfgWeekendShop& good) {
+    const auto* taken = takenOf(score, good);
+    return std::max(good.limit - (taken ? *taken : 0), 0);
+}
