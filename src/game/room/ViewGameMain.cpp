@@ -84,7 +84,7 @@ void ViewGameMain::onShow(int platformChange) {
         GameScheduler::performWithDelayGlobal(whileShown([this] { tellEnd(false); }), .2f);
         return;
     }
-    teach();
+    GameScheduler::performWithDelayGlobal(whileShown([this] { teach(); }), 0);  // on the stage, all hear of it
     DlgProCompensation::offer();
     refresh();
     events.askContest();

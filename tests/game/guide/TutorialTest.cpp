@@ -37,6 +37,14 @@ TEST(Tutorial, WhoLeavesIsTakenUpWhereHeCanGoOn) {
     }
 }
 
+TEST(Tutorial, TheNextButtonIsThereForWhoComesBack) {
+    Newcomer player;
+    player.me().role().guideStep = 10;
+    player.enter().wait(.5f);
+    player.follow();
+    EXPECT_TRUE(player.sees("btn_common")) << "the recruiting hall";
+}
+
 TEST(Tutorial, WhatItPointsAtMayBeGoneWithoutTrappingAnybody) {
     Newcomer player;
     player.enter().followUntil(4);
