@@ -29,9 +29,9 @@ const Goals mainGoals = {
     {7, [](const Holdings& has, const Feats&) { return has.generalsFrom(5) > 0; }},
     {8, [](const Holdings&, const Feats& done) { return done.count(Deed::studies) > 0; }},
     {9, [](const Holdings&, const Feats& done) { return done.count(Deed::recruits) > 0; }},
-    {10, [](const Holdings& has, const Feats&) { return has.worn() > 0; }},
+    {10, [](const Holdings& has, const Feats&) { return has.cities() >= 4; }},
     {11, [](const Holdings& has, const Feats&) { return has.holds(fangling); }},
-    {12, [](const Holdings& has, const Feats&) { return has.cities() >= 5; }},
+    {12, [](const Holdings& has, const Feats&) { return has.worn() > 0; }},
     {13, [](const Holdings&, const Feats& done) { return done.count(Deed::unites) > 0; }},
 };
 const Goals growGoals = {
