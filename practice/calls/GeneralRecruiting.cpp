@@ -49,11 +49,16 @@ int qualityOf(Dice& dice, bool forGold, bool sure) {
     return luck < 1 ? 4 : luck < 8 ? 3 : luck < 40 ? 2 : 1;
 }
 
-int draw(Dice& dice, int force, int quality) {
+// Whoever comes first is new: souls would be a poor greeting.
+int draw(Player& me, int force, int quality, bool first) {
+    constexpr int orange = 4;
     std::vector<int> all;
     for (const auto& [gid, row] : tables().cfg_general)
-        if (row.force == force && row.quality == quality && gid < firstOfStory) all.push_back(gid);
-    return all.at(size_t(dice.roll(int(all.size()))));
+        if (row.force == force && row.quality == quality && gid < firstOfStory &&
+            !(first && me.the<Army>().generals.find(gid)))
+            all.push_back(gid);
+    if (all.empty()) return draw(me, force, std::min(quality + 1, orange), false);
+    return all[size_t(me.the<Dice>().roll(int(all.size())))];
 }
 
 void note(std::string& gids, int gid) { gids += (gids.empty() ? "" : ",") + std::to_string(gid); }
@@ -102,7 +107,7 @@ CALL(General, recruit, Player& me, int kind, int count, int force, std::optional
         hall.moneyTs += forGold;
         if (sure) entry.heavy = quality;
         const int won = event ? woo(me) : 0;
-        cards.push_back(receive(me, won ? won : draw(dice, force, quality), entry));
+        cards.push_back(receive(me, won ? won : draw(me, force, quality, hall.log.empty()), entry));
     }
     remember(hall, std::move(entry));
     did(me, Deed::recruits, count);
