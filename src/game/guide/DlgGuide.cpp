@@ -95,10 +95,9 @@ void DlgGuide::goTo(size_t number) {
     if (speaks(current) && !spoke) slideIn();
     for (const auto* part : {haloNames[0], haloNames[1], "icon_arrow"}) ui[part].hide();
     close(everywhere());
+    placeSkip();
 
-    constexpr std::pair<int, int> views[] = {{2, 1}, {2, 5}, {4, 6}, {10, 7}};
-    const bool moves = std::ranges::find(views, std::pair(guide, step().step)) != std::end(views);
-    tell(Lesson{guide, step().step, moves ? step().additional : std::vector<int>()});
+    tell(Lesson{guide, step().step, bringsGifts(step()) ? std::vector<int>() : step().additional});
     if (bringsGifts(step())) return showGifts(step(), ui["node_effect"], [this] { next(); });
     lost = Clock::steady();
     if (pointsAtWidget())
@@ -119,6 +118,13 @@ void DlgGuide::tapped() {
 void DlgGuide::skip() {
     goTo(steps.size());
     the<Musicplay>().stopGuideEffect();
+}
+
+// A dialog has room for it only beside its title.
+void DlgGuide::placeSkip() {
+    const auto [width, height] = the<Config>().GAME_SCREEN_SIZE;
+    const bool overDialog = view->parent()->children().size() > 1;
+    ui["btn_skip"].setPosition(overDialog ? Vec{width * .72f, height - 24} : Vec{400, height - 119});
 }
 
 void DlgGuide::finish() {

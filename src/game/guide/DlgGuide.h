@@ -21,6 +21,7 @@ private:
     void next() { goTo(current + 1); }
     void tapped();
     void skip();
+    void placeSkip();
     void finish();
 
     const CfgGuide& step() const { return steps[current]; }
