@@ -23,9 +23,8 @@ const std::map<std::string, std::string>& catalogue(const std::string& language)
     const auto [found, isNew] = all.try_emplace(language);
     if (isNew) {
         const auto file = std::filesystem::absolute(Files::shipped() + "res/lang/" + language + ".json").string();
-        const auto texts = parseJson(Files::read(file).value_or(""));
-        for (const auto& [source, text] : texts.items())
-            found->second.emplace(withBreaks(source), withBreaks(std::string(text.text())));
+        const auto texts = from<std::map<std::string, std::string>>(parseJson(Files::read(file).value_or("")));
+        for (const auto& [source, text] : texts) found->second.emplace(withBreaks(source), withBreaks(text));
     }
     return found->second;
 }

@@ -127,6 +127,18 @@ void ChatHistory::fetch(size_t source) {
     the<GameSocket>().send({call}, next, [next] { next({}); });
 }
 
+void ChatHistory::changeCountry() {
+    channels[size_t(ChatChannel::country)].clear();
+    const auto joined = the<UserData>().country;
+    if (!joined) return;
+    the<GameSocket>().send({"Chat@getCountryOfflineMsg"}, [this, joined](const Json& reply) {
+        if (the<UserData>().country != joined) return;
+        std::vector<Said> said;
+        for (auto& line : linesIn(ChatChannel::country, reply)) said.push_back({ChatChannel::country, std::move(line)});
+        show(std::move(said));
+    });
+}
+
 // What was pushed meanwhile may come again with it.
 void ChatHistory::show(std::vector<Said> said) {
     std::erase_if(said, [this](const Said& known) {

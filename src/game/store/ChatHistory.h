@@ -13,6 +13,7 @@ public:
     void add(ChatChannel channel, ChatLine line);
     void announce(const std::string& text);  // a notice of the server, in a room also on the marquee
     void addHistoryChat();                   // in place of all that is there: what the server remembers
+    void changeCountry();                    // the player hears another one from now on, or none
 
     // Somebody else has said something in the room, and the player hasn't looked there since.
     bool hasRoomNews() const { return roomNews; }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ChatHistory.h"
 #include "UserData.h"
 #include "core/tell.h"
 #include "engine/Settings.h"
@@ -92,6 +93,7 @@ void Countries::settle() {
 }
 
 void Countries::rule(const CountryRecord& founded) {
+    const bool isNew = mine.country.id != founded.id;
     const auto& role = the<UserData>().uinfo;
     initMine(MyCountry{founded,
                        {.uid = role.uid,
@@ -100,6 +102,7 @@ void Countries::rule(const CountryRecord& founded) {
                         .office = role.office,
                         .level = role.level,
                         .force = role.force}});
+    if (isNew) the<ChatHistory>().changeCountry();
     settle();
     tell(CountriesChanged{});
 }
@@ -107,11 +110,12 @@ void Countries::rule(const CountryRecord& founded) {
 void Countries::join(const MyCountry& joined) {
     if (!joined.country.id) return;
     turnOnChannel();
-    if (mine.country.id != joined.country.id)
-        change(joined.country.id, [](auto& country) { countries::count(country, CountryMember::citizen, 1); });
+    const bool isNew = mine.country.id != joined.country.id;
+    if (isNew) change(joined.country.id, [](auto& country) { countries::count(country, CountryMember::citizen, 1); });
     mine = joined;
     departed.erase({mine.country.id, the<UserData>().uinfo.uid});
     the<UserData>().updateCountryId(mine.country.id, mine.member.position);
+    if (isNew) the<ChatHistory>().changeCountry();
     settle();
     tell(CountriesChanged{});
 }
@@ -122,6 +126,7 @@ void Countries::leave(const std::string& heir) {
     applicants.clear();
     newApplicant = false;
     the<UserData>().updateCountryId(0);
+    the<ChatHistory>().changeCountry();
     depart({former.country.id, the<UserData>().uinfo.uid, former.member.position, heir});
 }
 

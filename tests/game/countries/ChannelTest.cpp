@@ -21,4 +21,14 @@ TEST(CountryChannel, ItsLordsHearEachOtherAndNobodyElse) {
 
     practice::leave(player.me());
     EXPECT_TRUE(player.ask({"Chat@getCountryOfflineMsg"}).empty());
+    player.me().push("Country@expel", {});
+    player.settle().frame();
+    EXPECT_TRUE(lines.empty());
+    practice::join(player.realm("南越"), player.me());
+    player.me().push("Country@acceptApply", practice::pairOf(player.me()));
+    player.settle().frame();
+    ASSERT_EQ(lines.size(), 1);
+    player.tap("btn_country").frame();
+    EXPECT_TRUE(player.sees("cv_infos_country/密談"));
+    EXPECT_FALSE(player.sees("cv_infos_country/諸位好"));
 }
