@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "Belongings.h"
 #include "World.h"
 #include "engine/Timers.h"
 
@@ -67,6 +68,21 @@ void post(Line& line, const std::string& push) {
 
 void answer(Line& line, int id, const Json& reply) {
     send(line, Line::Reply, id, reply.dump(), line.world.the<Delivery>().answersLate);
+}
+
+Json balances(const Line& line) {
+    if (!line.player || !line.world.the<Delivery>().balances) return {};
+    const auto& role = line.player->role();
+    return {{"role", {{"money", role.money}, {"ug", role.ug}}}, {"items", line.player->the<Belongings>().items}};
+}
+
+void tellBalances(const Line& line, const Json& before) {
+    const auto now = balances(line);
+    if (!now.is_object() || !before.is_object()) return;
+    if (now.at("role") != before.at("role")) line.player->push("Role@upInfo", now.at("role"));
+    for (const auto& stack : now.at("items"))
+        if (std::ranges::find(before.at("items"), stack) == before.at("items").end())
+            line.player->push("Role@upItem", stack);
 }
 
 void postAll(Line& line, const std::string& caught, const std::string& call, const Json& reply) {

@@ -82,7 +82,9 @@ void Server::serve(Line& line, const Line::Message& message) {
 
     std::string pushes;
     line.caught = &pushes;
+    const auto before = balances(line);
     const auto reply = answer(line, request);
+    tellBalances(line, before);
     line.caught = nullptr;
     changed = true;
     if (answersFirst) practice::answer(line, message.id, reply);

@@ -1,6 +1,7 @@
 #include "rewards.h"
 
 #include "ConfigData.h"
+#include "ToldBalances.h"
 #include "UserData.h"
 #include "core/TimeUtils.h"
 #include "core/tell.h"
@@ -78,6 +79,7 @@ void receive(const Rewards& rewards) {
     if (rewards.empty()) return;
     for (const auto& reward : rewards)
         if (reward.amount) receive(reward);
+    the<ToldBalances>().counted(rewards);
     the<UserData>().updateUserInfo();
     tell(BelongingsChanged{});
 }

@@ -1,6 +1,7 @@
 #include "game/connection/push.h"
 #include "game/platform/news.h"
 #include "game/store/Friends.h"
+#include "game/store/ToldBalances.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/rewards.h"
@@ -10,9 +11,11 @@ PUSH(Role, upInfo, Json changed) {
     auto& user = the<UserData>();
     if (user.isInRoom())
         for (const auto* name : {"coin", "food"}) changed.items().erase(name);
-    const auto gold = user.uinfo.money;
+    auto before = user.uinfo;
     user.updateUserInfo(changed);
-    if (user.uinfo.money > gold) tell(PurchaseCredited{});  // stores may take long, or say nothing
+    for (int item = Item::money; item <= Item::horse; ++item)
+        if (*resourceIn(before, item) != *resourceIn(user.uinfo, item)) the<ToldBalances>().told(item);
+    if (user.uinfo.money > before.money) tell(PurchaseCredited{});  // stores may take long, or say nothing
 }
 
 PUSH(Role, output, const Json& produced) {
@@ -25,7 +28,10 @@ PUSH(Role, office, const Json& risen) {
 }
 
 PUSH(Role, upItem, const Json& stack) {
+    const int item = from<ItemStack>(stack).itemid;
+    const auto before = the<UserData>().getItemById(item).amount;
     the<UserData>().updateItem(stack);
+    if (the<UserData>().getItemById(item).amount != before) the<ToldBalances>().told(item);
     tell(BelongingsChanged{});
 }
 PUSH(Role, itemUse, const Json&) {

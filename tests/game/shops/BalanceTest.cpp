@@ -1,0 +1,80 @@
+#include "Customer.h"
+#include "core/TimeUtils.h"
+#include "practice/Belongings.h"
+#include "practice/Delivery.h"
+
+namespace {
+struct Purchase {
+    const char* call;
+    std::vector<const char*> taps;
+};
+const Purchase inTheLobby[] = {
+    {"EquipShop@buy", {"btn_shop", "btn_buy"}},
+    {"EquipShop@buyUg", {"btn_shop", "btn_buyUg"}},
+    {"EquipShop@refreshShop", {"btn_shop", "btn_refresh"}},
+    {"Award@buyActivityShop", {"btn_mshop", "btn_buy"}},
+    {"Award@refreshActivityShop", {"btn_mshop", "btn_refresh"}},
+};
+const Purchase inARoom[] = {
+    {"Shop@exchange", {"btn_market", "scv_goods/img_item", "btn_buy"}},
+    {"Shop@refresh", {"btn_market", "btn_refresh"}},
+    {"Shop@giveGiftToBoss", {"btn_market", "btn_gift", "btn_send"}},
+    {"EquipShop@buyUg", {"btn_market", "btn_buyUg"}},
+};
+
+struct Way {
+    const char* name;
+    bool refused = false, answerFirst = false;
+};
+const Way ways[] = {{"refused", true}, {"balance first"}, {"answer first", false, true}};
+
+struct Spender : Customer {
+    Spender() {
+        me().role().winTimes = 6;
+        me().the<practice::Belongings>().items.update({{"itemid", 501}, {"amount", 9}});
+    }
+    void waitForTheTent() {
+        constexpr int64_t tentEvery = 8 * 3600;
+        server().world.ahead += tentEvery - now() % tentEvery + 60;
+        the<TimeUtils>().syncServerTime(now());
+    }
+    void goThrough(const auto& purchases) {
+        server().world.the<practice::Delivery>().balances = true;
+        for (const auto& way : ways)
+            for (const auto& [call, taps] : purchases) {
+                SCOPED_TRACE(std::string(call) + ", " + way.name);
+                server().answerFirst(way.answerFirst);
+                const int calls = server().calls(call);
+                const auto before = belongings();
+                if (way.refused) server().refuseOnce(call);
+                for (const auto* button : taps) waitFor(button).tap(button).wait(.2f);
+                if (sees("btn_yes")) tap("btn_yes");
+                settle();
+                EXPECT_EQ(server().calls(call), calls + 1);
+                if (way.refused) {
+                    EXPECT_EQ(belongings(), before);
+                }
+                comparePurses();
+                the<SceneMain>().closeAllDialog();
+                wait(4);
+            }
+    }
+    Json belongings() {
+        const auto& user = the<UserData>();
+        return {user.uinfo.money, user.uinfo.ug, toJson(user.items), toJson(user.equips)};
+    }
+};
+}  // namespace
+
+TEST(Purchase, IsCountedOnceWhenTheServerTellsTheBalanceToo) {
+    Spender player;
+    player.waitForTheTent();
+    player.enterLobby();
+    player.goThrough(inTheLobby);
+}
+
+TEST(Purchase, IsCountedOnceInARoomToo) {
+    Spender player;
+    player.enterRoom();
+    player.goThrough(inARoom);
+}
