@@ -1,4 +1,4 @@
-#include "game/store/formulas/gameDay.h"
+#include "game/store/formulas/memberships.h"
 #include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"
@@ -9,8 +9,8 @@ CALL(Vip, getVipInfo, Player& me) { return me.the<Belongings>().cards; }
 
 CALL(Vip, fetchVipAward, Player& me, int vipId) {
     auto* card = me.the<Belongings>().cards.find(vipId);
-    if (!card || card->endTs <= me.world.now()) refuse("會員已到期");
-    if (card->fetchTs > 0) refuse("今日獎勵已領取");
+    if (!card || !runs(*card, me.world.now())) refuse("會員已到期");
+    if (!rewardWaits(*card, me.world.now())) refuse("今日獎勵已領取");
     card->fetchTs = me.world.now();
     auto pairs = Json::array();
     for (const auto& reward : grant(me, tables().cfg_vip.find(vipId)->awards))

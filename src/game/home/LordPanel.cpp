@@ -4,6 +4,7 @@
 #include "core/TimeUtils.h"
 #include "core/pictures.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/memberships.h"
 #include "game/store/news.h"
 
 void LordPanel::create() {
@@ -27,14 +28,14 @@ void LordPanel::draw() {
 }
 
 void LordPanel::drawMembership() {
-    bool member = false, rewardWaits = false;
+    const auto now = the<TimeUtils>().getUnixTimeStamp();
+    bool member = false, waits = false;
     for (const auto& [vipId, card] : the<UserData>().VipInfo) {
-        if (card.endTs <= the<TimeUtils>().getUnixTimeStamp()) continue;
-        member = true;
-        rewardWaits |= !card.fetchTs;
+        member |= runs(card, now);
+        waits |= rewardWaits(card, now);
     }
     const std::string picture = member ? "resources/activity/btn_13_05" : "resources/activity/btn_13_04";
     screen.ui["btn_vip"].setVisible(the<UserData>().sellsCards);
     screen.ui.button("btn_vip").setPictures(picture + ".png", picture + "_01.png");
-    screen.dots.set(Waiting::membership, rewardWaits);
+    screen.dots.set(Waiting::membership, waits);
 }

@@ -10,7 +10,7 @@
 #include "game/scene/countDown.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
-#include "game/store/formulas/gameDay.h"
+#include "game/store/formulas/memberships.h"
 #include "game/store/news.h"
 #include "game/store/rewards.h"
 
@@ -30,7 +30,7 @@ int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 
 const VipRecord* runningCard(int vipId) {
     const auto* card = the<UserData>().VipInfo.find(vipId);
-    return card && card->endTs > now() ? card : nullptr;
+    return card && runs(*card, now()) ? card : nullptr;
 }
 }  // namespace
 
@@ -114,7 +114,7 @@ void DlgVip::drawCard(const Side& side, const VipRecord& card) {
         },
         1);
 
-    const bool fetched = card.fetchTs > 0;
+    const bool fetched = !rewardWaits(card, now());
     auto& button = ui.button("btn_vip" + side.letter);
     if (fetched)
         button.setPictures("resources/activity/btn_13_03.png");
