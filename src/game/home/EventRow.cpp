@@ -76,8 +76,8 @@ void EventRow::showOffer() {
 }
 
 void EventRow::showGift() {
-    const auto& gift = the<UserData>().charge_award;
-    showUntil("btn_chargegift", gift ? gift->endTs : 0);
+    const auto& user = the<UserData>();
+    showUntil("btn_chargegift", user.charge_award && user.isInRoom() ? user.charge_award->endTs : 0);
 }
 
 void EventRow::showContest(const ContestRecord& contest) {

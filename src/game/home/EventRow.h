@@ -21,7 +21,7 @@ public:
 
 private:
     void showUntil(const std::string& button, int64_t end);
-    void showGift();  // on a top-up
+    void showGift();  // on a top-up; only rooms have its button
     void askEvent(const std::string& call, const std::string& button);
     void arrange();
 
