@@ -82,10 +82,16 @@ void DlgBlackMarket::askToLeaveInnerRoom() {
 
 // ---- The goods
 
+void DlgBlackMarket::closeDetail() {
+    if (the<SceneMain>().findDialog<DlgBlackMarketDetil>()) the<DlgBlackMarketDetil>().onClose();
+}
+
 // A good that the player looks at may lie elsewhere by now.
 void DlgBlackMarket::takeStock(const MarketStock& next) {
-    if (the<SceneMain>().findDialog<DlgBlackMarketDetil>()) the<DlgBlackMarketDetil>().onClose();
+    closeDetail();
     stock = next;
+    restocking = false;
+    seen.clear();
     goods = from<std::vector<MarketGoods>>(stock.goods);
     awaitRestock();
     drawGoods();
@@ -98,25 +104,33 @@ void DlgBlackMarket::awaitRestock() {
     if (the<TimeUtils>().secondsUntil(stock.updateTs)) countDown(time, stock.updateTs, [this] { askStock(); });
 }
 
-// The server's clock may be behind: then it hasn't restocked yet.
+// The server's clock may be behind, so that it hasn't restocked yet, or it refuses for now.
 void DlgBlackMarket::askStock() {
-    constexpr float soon = 3;
-    ask({"Shop@getShop"}, [this](const Json& market) {
-        takeStock(from<MarketRecord>(market).sp);
-        if (!the<TimeUtils>().secondsUntil(stock.updateTs))
-            ui["Text_time"].run(act::sequence(act::delay(soon), act::call([this] { askStock(); })));
-    });
+    constexpr float soon = 5;
+    const auto askAgain = [this] {
+        ui["Text_time"].run(act::sequence(act::delay(soon), act::call([this] { askStock(); })));
+    };
+    ask(
+        {"Shop@getShop"},
+        [this, askAgain](const Json& market) {
+            takeStock(from<MarketRecord>(market).sp);
+            if (!the<TimeUtils>().secondsUntil(stock.updateTs)) askAgain();
+        },
+        askAgain);
 }
 
 void DlgBlackMarket::askToRestock() {
     constexpr int price = 96;
     const auto restock = [this] {
+        closeDetail();
+        restocking = true;  // until then a place may mean another good
         claim(
             {"Shop@refresh"}, [](const Json&) { addItem(Item::money, -price); },
             [this](const Json& reply) {
-                say(landlady::restocked);
                 takeStock(from<MarketStock>(reply));
-            });
+                say(landlady::restocked);
+            },
+            [this] { restocking = false; });
     };
     the<SceneMain>().showQuestion(
         {.title = TEXT("黑市"),
@@ -129,21 +143,20 @@ void DlgBlackMarket::drawGoods() {
         const auto& one = goods[size_t(i)];
         const auto* price = the<ConfigData>().data.cfg_shop.find(one.cfgid);
         drawItem(card["img_item"], one.itemid, one.num);
-        card["img_new"].setVisible(i < stock.newIndex && !one.sold);
+        card["img_new"].setVisible(i < stock.newIndex && !one.sold && !seen.contains(i + 1));
         card["img_sold"].setVisible(one.sold);
         card.image("img_cost").setPicture(price ? currencyPicture(price->item2) : "");
         card.label("Text_cost").setText(price ? std::to_string(price->num2) : "");
-        card.on("img_item", [this, card, i] {
-            card["img_new"].hide();
-            inspect(i + 1);
-        });
+        card.on("img_item", [this, i] { inspect(i + 1); });
     });
 }
 
 void DlgBlackMarket::inspect(int position) {
     const auto& one = goods[size_t(position) - 1];
     if (one.sold) return showTextTip(TEXT("該商品已購買"));
-    if (isAboutToRestock(stock)) return showTextTip(TEXT("黑市即將刷新，請您稍後再試"));
+    if (restocking || isAboutToRestock(stock)) return showTextTip(TEXT("黑市即將刷新，請您稍後再試"));
+    seen.insert(position);
+    drawGoods();
     const auto sold = whileShown([this, position] {
         goods[size_t(position) - 1].sold = 1;
         drawGoods();

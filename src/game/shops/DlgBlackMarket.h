@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "InnerRoom.h"
 #include "KeptShop.h"
 #include "game/store/market.h"
@@ -20,6 +22,7 @@ private:
     void askToLeaveInnerRoom();
 
     void takeStock(const MarketStock& next);
+    void closeDetail();
     void awaitRestock();
     void askStock();
     void askToRestock();
@@ -33,6 +36,8 @@ private:
 
     MarketStock stock;
     std::vector<MarketGoods> goods;
+    std::set<int> seen;       // the places that he has looked at since they came
+    bool restocking = false;  // for gold
     InnerRoomRecord landladys;
     InnerRoom inner{*this};
 };

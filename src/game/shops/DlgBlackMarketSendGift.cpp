@@ -41,10 +41,11 @@ void DlgBlackMarketSendGift::draw() {
         drawItem(card["img_item"], itemid, amount);
         card.label("Text_name").setText(itemName(itemid));
         card["img_select"].setVisible(itemid == chosen);
-        card.on("img_item", [this, gift = itemid] {
-            chosen = gift;
-            draw();
-        });
+        for (const auto* way : {"img_item", "img_card"})
+            card.on(way, [this, gift = itemid] {
+                chosen = gift;
+                draw();
+            });
     });
 }
 

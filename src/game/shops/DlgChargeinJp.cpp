@@ -10,21 +10,22 @@ void DlgChargeinJp::onCreate() {
 }
 
 void DlgChargeinJp::onShow() {
-    chosen = Minor::undeclared;
+    chosen = declared = Minor::undeclared;
     draw();
     ask({"Adults@getAdults"}, [this](const Json& record) {
-        chosen = from<Minor>(record).type;
+        chosen = declared = from<Minor>(record).type;
         draw();
     });
 }
 
 // A declaration can be changed, but not taken back.
 void DlgChargeinJp::choose(int type) {
-    const int before = std::exchange(chosen, chosen == type ? int(Minor::undeclared) : type);
+    chosen = chosen == type ? int(Minor::undeclared) : type;
     draw();
     if (!chosen) return;
-    claim({"Adults@setAdults", type}, {}, {}, [this, before] {
-        chosen = before;
+    const auto keep = [this, type](const Json&) { declared = type; };
+    claim({"Adults@setAdults", type}, {}, keep, [this] {
+        chosen = declared;
         draw();
     });
 }

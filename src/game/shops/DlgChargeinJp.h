@@ -11,5 +11,5 @@ private:
     void choose(int type);
     void draw();
 
-    int chosen = 0;
+    int chosen = 0, declared = 0;
 };

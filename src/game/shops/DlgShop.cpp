@@ -100,7 +100,9 @@ void DlgShop::restock() {
         },
         [this](const Json& reply) {
             restocking = false;
+            const int before = shop.level;
             draw(from<EquipShopRecord>(reply));
+            if (shop.level > before) ui.bar("bar_luck").setPercent(0);  // a new level begins
             drawIntimacy(true);
         },
         [this] { restocking = false; });
@@ -142,7 +144,7 @@ void DlgShop::buy(const Ware& ware) {
 }
 
 void DlgShop::order(const Ware& ware) {
-    if (restocking) return;
+    if (restocking || !isOnSale(wares, ware)) return;
     const auto count = [price = ware.price](const Json& bought) { receivePurchase(bought, price); };
     claim({"EquipShop@buy", ware.index}, count, [this, index = ware.index](const Json&) {
         markBought(wares, index);

@@ -60,7 +60,7 @@ void DlgShopMystery::redraw() {
 }
 
 void DlgShopMystery::buy(const Ware& ware) {
-    if (redrawing) return;
+    if (redrawing || !isOnSale(wares, ware)) return;
     const auto count = [price = ware.price](const Json& bought) { receivePurchase(bought, price); };
     claim({"Award@buyActivityShop", ware.index}, count, [this, index = ware.index](const Json&) {
         markBought(wares, index);

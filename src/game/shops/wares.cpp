@@ -1,5 +1,7 @@
 #include "wares.h"
 
+#include <algorithm>
+
 #include "core/Musicplay.h"
 #include "core/strings.h"
 #include "game/scene/fitWidth.h"
@@ -30,6 +32,12 @@ std::vector<Ware> waresIn(const std::string& text, bool onlyEquipment) {
         if (ware.price.itemid) wares.push_back(ware);
     }
     return wares;
+}
+
+bool isOnSale(const std::vector<Ware>& wares, const Ware& ware) {
+    return std::ranges::any_of(wares, [&](const Ware& one) {
+        return one.index == ware.index && one.type == ware.type && one.id == ware.id && !one.isbuy;
+    });
 }
 
 void markBought(std::vector<Ware>& wares, int index) {

@@ -21,6 +21,8 @@ struct Ware {
 // The server sends them as a text. What has no price in the tables isn't sold.
 std::vector<Ware> waresIn(const std::string& text, bool onlyEquipment = false);
 
+// Whether it can be bought there: after a restock its place means another one.
+bool isOnSale(const std::vector<Ware>& wares, const Ware& ware);
 void markBought(std::vector<Ware>& wares, int index);
 
 void drawWare(const Ui& cell, const Ware& ware, std::function<void()> buy);
