@@ -6,6 +6,7 @@
 #include "core/Config.h"
 #include "core/tell.h"
 #include "core/text.h"
+#include "core/toast.h"
 #include "game/connection/GameSocket.h"
 #include "game/scene/Screen.h"
 #include "game/store/ConfigData.h"
@@ -45,7 +46,9 @@ void buyProduct(const Screen& screen, const CfgCharge& product, const std::strin
     screen.claim(
         {"Charge@charge", product.currency, product.id, the<Platform>().platformName, the<Config>().APP_VERSION},
         [product, name](const Json& order) {
-            the<Platform>().buyItem(textForm(order), product.fee, name, product.id);
+            const auto id = from<std::string>(order);
+            if (id.empty()) return showTextTip(TEXT("未知網路錯誤"));  // nobody would get what was paid for
+            the<Platform>().buyItem(id, product.fee, name, product.id);
         });
 }
 
