@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "companions.h"
 #include "friends.h"
 #include "game/store/formulas/gameDay.h"
 #include "game/store/formulas/roomTier.h"
@@ -163,12 +164,14 @@ int tierOf(World& world, const WeekendTeam& team) {
     return roomTier(tables(), team.queue.mode, world.player(team.queue.uid).role().office);
 }
 
-// Whoever has gone into another match meanwhile isn't waited for.
+// Whoever has gone into another match meanwhile isn't waited for; whoever comes begins no other room with a friend.
 void seat(Room& room, const WeekendTeam& team, int64_t camp) {
     int position = 0;
     for (const auto uid : team.members)
-        if (auto& lord = room.world.player(uid); !lord.role().rid)
+        if (auto& lord = room.world.player(uid); !lord.role().rid) {
+            endOffers(lord);
             enter(room, lord, Seat{camp, ++position, room.world.player(team.queue.uid).role().uname});
+        }
 }
 
 void play(World& world, int mode, int tier, const std::vector<WeekendTeam>& teams) {

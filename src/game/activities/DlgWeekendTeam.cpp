@@ -41,6 +41,7 @@ void DlgWeekendTeam::onShow(const WeekendTeamInfo& info) {
     if (!isForming()) roster.closeInvitations();
     drawButtons();
     drawPlaces();
+    ui.scroll("scv_apply").removeChildren();
     drawInvitations();
 }
 

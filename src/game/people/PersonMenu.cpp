@@ -53,12 +53,14 @@ void PersonMenu::open(const Node& beside) {
     menu.show();
 }
 
+// Whom he has chosen then, though he may look at somebody else by now, and the friendship may have ended.
 void PersonMenu::challenge() const {
     close();
-    dialog.ask({"Challenge@getArray"}, [this](const Json& saved) {
-        const auto* who = dialog.selected();
-        if (!who) return showTextTip(TEXT("請選擇正確的好友進行挑戰"));
-        the<SceneMain>().showDialog<DlgFriendArray>(from<std::string>(saved), *who, dialog.giveWay());
+    const auto* who = dialog.selected();
+    if (!who) return;
+    dialog.ask({"Challenge@getArray"}, [this, who = *who](const Json& saved) {
+        if (!the<Friends>().FriendList.contains(otherOf(who))) return showTextTip(TEXT("請選擇正確的好友進行挑戰"));
+        the<SceneMain>().showDialog<DlgFriendArray>(from<std::string>(saved), who, dialog.giveWay());
     });
 }
 
