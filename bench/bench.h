@@ -14,5 +14,12 @@ void measure(benchmark::State& state, const std::function<void()>& work);
 // In milliseconds, while a player in the lobby goes through 200 generals and the codex.
 double slowestFrameOfGenerals();
 
+// While others say 500 things a minute.
+struct ChatCosts {
+    double closed;  // in cores, beyond a quiet lobby
+    double open;    // in milliseconds, the slowest frame
+};
+ChatCosts costsOfChat();
+
 // The file of a picture, 64 by 64, each number in a colour of its own.
 std::string discFile(int number);

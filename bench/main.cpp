@@ -92,6 +92,13 @@ void watchGenerals() {
     kill(server, SIGKILL);
 }
 
+void watchChat() {
+    const auto server = openLobby();
+    const auto costs = costsOfChat();
+    std::cout << costs.closed << ' ' << costs.open << std::endl;
+    kill(server, SIGKILL);
+}
+
 void watchBareWindow() {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_Init(SDL_INIT_VIDEO);
@@ -108,10 +115,14 @@ void watchBareWindow() {
 }
 
 // What has to be measured from a process's first moment runs in one of its own.
-const std::map<std::string, void (*)()> processes = {
-    {"first-picture", showFirstPicture}, {"still-screen", watchStillScreen}, {"lobby", watchScreen<openLobby>},
-    {"generals", watchGenerals},         {"city", watchScreen<openCity>},    {"left-city", watchScreen<leaveCity>},
-    {"bare-window", watchBareWindow}};
+const std::map<std::string, void (*)()> processes = {{"first-picture", showFirstPicture},
+                                                     {"still-screen", watchStillScreen},
+                                                     {"lobby", watchScreen<openLobby>},
+                                                     {"generals", watchGenerals},
+                                                     {"chat", watchChat},
+                                                     {"city", watchScreen<openCity>},
+                                                     {"left-city", watchScreen<leaveCity>},
+                                                     {"bare-window", watchBareWindow}};
 
 std::string resultOf(const std::string& process) {
     const auto self = std::filesystem::read_symlink("/proc/self/exe").string();
@@ -187,6 +198,10 @@ int main(int count, char** words) {
     line("100 calls, to the bare work on their JSON", time["calls"] / time["calls, bare"], "times", 2);
     line("first picture after the start", secondsToFirstPicture(), "s", .3);
     line("the slowest frame among 200 generals", std::stod(resultOf("generals")), "ms", 50);
+    ChatCosts chat{};
+    std::istringstream(resultOf("chat")) >> chat.closed >> chat.open;
+    line("processor of a closed chat, 500 lines a minute", chat.closed, "cores", .01);
+    line("the slowest frame of an open one", chat.open, "ms", 33);
     const auto still = useOf("still-screen"), bare = useOf("bare-window");
     line("processor of a still screen", still.cores, "cores", .1);
     line("processor of the lobby at rest", useOf("lobby").cores, "cores", .1);
