@@ -18,7 +18,7 @@ namespace practice {
 namespace {
 void check(const std::string& words) {
     constexpr int longest = 80;
-    if (words.empty()) refuse("聊天內容不能為空");
+    if (words.find_first_not_of(' ') == words.npos) refuse("聊天內容不能為空");
     if (utf8len(words) > longest) refuse("您的發言過長");
 }
 }  // namespace

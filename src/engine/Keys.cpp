@@ -7,6 +7,7 @@
 #include "Clipboard.h"
 #include "Stage.h"
 #include "TextField.h"
+#include "Timers.h"
 #include "Touches.h"
 
 namespace {
@@ -48,21 +49,24 @@ void clickByKey(const std::string& name) {
         if (widget->key() == name) return widget->click();
 }
 
-void paste(TextField& field) {
-    auto line = Clipboard::text();
-    std::ranges::replace_if(
-        line, [](char c) { return c == '\n' || c == '\r' || c == '\t'; }, ' ');
-    field.insert(line);
+// Whoever has sent a line goes on with the next, once the input method has let go of the last one.
+void confirm(TextField* field) {
+    constexpr float lettingGo = .1f;
+    TextField::stopTyping();
+    if (!field || field->text().empty()) return clickByKey("Return");
+    const std::weak_ptr<Node> kept = field->weak_from_this();
+    clickByKey("Return");
+    Timers::once(lettingGo, [field, kept] {
+        if (kept.expired() || TextField::focus || !field->text().empty()) return;
+        if (field->onStage() && field->shows()) field->startTyping();
+    });
 }
 }  // namespace
 
 void Keys::pressed(int key, int modifiers, bool repeated) {
     auto* field = TextField::focus;
     if (key == SDLK_BACKSPACE && field) field->removeLast();
-    if (key == SDLK_v && field && (modifiers & (KMOD_CTRL | KMOD_GUI))) paste(*field);
+    if (key == SDLK_v && field && (modifiers & (KMOD_CTRL | KMOD_GUI))) field->insert(Clipboard::text());
     if (key == SDLK_TAB) goToNextField(modifiers & KMOD_SHIFT);
-    if ((key == SDLK_RETURN || key == SDLK_KP_ENTER) && !repeated) {
-        TextField::stopTyping();
-        clickByKey("Return");
-    }
+    if ((key == SDLK_RETURN || key == SDLK_KP_ENTER) && !repeated) confirm(field);
 }

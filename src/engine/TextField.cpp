@@ -2,6 +2,8 @@
 
 #include <SDL2/SDL.h>
 
+#include <algorithm>
+
 #include "Canvas.h"
 #include "Stage.h"
 #include "utf8.h"
@@ -95,10 +97,14 @@ void TextField::stopTyping() {
         left->insert(std::string(left->composing));
 }
 
+// What is pasted may have several lines, which a field hasn't.
 void TextField::insert(const std::string& text) {
     composing.clear();
-    auto room = longest ? longest - int(utf8::characters(typed).size()) : int(text.size());
-    for (std::string_view rest = text; !rest.empty() && room-- > 0;) typed += utf8::take(rest);
+    auto line = text;
+    std::ranges::replace_if(
+        line, [](unsigned char c) { return c < ' '; }, ' ');
+    auto room = longest ? longest - int(utf8::characters(typed).size()) : int(line.size());
+    for (std::string_view rest = line; !rest.empty() && room-- > 0;) typed += utf8::take(rest);
     refresh();
     edited(Edit::insert);
 }

@@ -212,5 +212,10 @@ TEST(TextField, TabGoesOnAndEnterConfirms) {
     EXPECT_EQ(screen.read("account"), "ab");
     EXPECT_EQ(screen.read("password"), "p");
     EXPECT_EQ(confirmed, 1);
+    screen.wait(.2f);
     EXPECT_FALSE(TextField::focus);
+
+    confirm.onClick([&] { dynamic_cast<TextField&>(screen.widget("account")).setText(""); });
+    screen.tap("account").key("Return").wait(.2f);
+    EXPECT_TRUE(TextField::focus) << "the next line";
 }

@@ -4,12 +4,11 @@
 
 #include "DlgChatSet.h"
 #include "core/BtnClickActions.h"
-#include "core/listeners.h"
 #include "core/pictures.h"
 #include "core/toast.h"
-#include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/tabs.h"
+#include "game/speech/offerPaste.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/Countries.h"
 #include "game/store/UserData.h"
@@ -34,13 +33,13 @@ Action slideTo(const Node& panel, float x) {
 void DlgChat::onCreate() {
     if (!build("DlgChat.csb")) return;
     rows.create();
+    drawLock();
     for (const auto channel : channels) on(tabs[size_t(channel)].button, [this, channel] { changButton(channel); });
     on("btn_close", [this] { onExit(); });
     on("btn_locks", [this] { lock(); });
     on("btn_send", [this] { sendChatMsg(); });
     on("btn_chatset", [this] { openSettings(); });
-    on("Text_paste", [this] { paste(); });
-    longPress(ui["tf_input"], [this] { ui["img_paste"].show(); });
+    offerPaste(*this, "tf_input");
     ui.field("tf_input").onEdit([this](TextField::Edit) { drawField(); });
     hear([this](const CountriesChanged&) { offerCountry(); });
     hear([this](const ChatLineAdded& added) {
@@ -116,8 +115,10 @@ void DlgChat::drawRoomDot() const {
 void DlgChat::lock() {
     cleanImgTranslate();
     lockScreen = !lockScreen;
-    setButtonPicture(ui.button("btn_locks"), lockScreen ? 1124 : 1123);
+    drawLock();
 }
+
+void DlgChat::drawLock() const { setButtonPicture(ui.button("btn_locks"), lockScreen ? 1124 : 1123); }
 
 // ---- Speaking
 
@@ -130,14 +131,6 @@ void DlgChat::drawField() const {
     auto& bar = ui["pnl_chatIn"];
     bar.setSize({bar.width(), std::max(oneLine, float(lines) * Text::lineHeight(font) + edges)});
     bar.layOut();
-}
-
-void DlgChat::paste() const {
-    the<Platform>().getClipText(whileShown([this](std::string text) {
-        std::ranges::replace(text, '\n', ' ');
-        ui.field("tf_input").insert(text);
-        ui["img_paste"].hide();
-    }));
 }
 
 // It comes back by the channel, like all others. What the server refuses returns to the field.

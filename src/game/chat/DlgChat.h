@@ -21,9 +21,9 @@ private:
     void refreshChat(ChatChannel channel);
     void drawRoomDot() const;
     void lock();
+    void drawLock() const;
 
     void drawField() const;
-    void paste() const;
     void sendChatMsg();
     void openSettings() const;
 

@@ -113,6 +113,6 @@ void DlgChatSet::confirm() {
     the<DlgChat>().cleanImgTranslate();
     const int title = btnStatus[office] ? 1 : btnStatus[country] ? 2 : 0;
     claim({"Chat@setShowOffice", title}, [title](const Json&) { the<UserData>().uinfo.showOffice = title; });
-    if (vip != frame) claim({"Chat@setFrame", vip}, [this, worn = vip](const Json&) { frame = worn; });
+    if (vip != frame) claim({"Chat@setFrame", vip}, {});
     onClose();
 }

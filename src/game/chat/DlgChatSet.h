@@ -18,9 +18,6 @@ public:
 
     void onCreate() override;
     void onShow(const std::vector<ChatFrame>& frames, const ChatSetting& setting);
-    void clear() override { frame.reset(); }
-
-    std::optional<int> getFrame() const { return frame; }  // the bubble he speaks in, once it is known
 
 private:
     void turn(size_t number);
@@ -32,7 +29,7 @@ private:
     // In the order in which the settings keep them.
     enum Switch { office, country, world, room, system, countryChannel };
     std::array<int, 6> btnStatus{};
-    std::optional<int> frame;
-    int vip = 1;                     // the bubble that is chosen here
+    int frame = 1;                   // the bubble that he speaks in
+    int vip = 1;                     // the one that is chosen here
     std::map<int, Ref<Node>> shown;  // the bubbles to choose from
 };

@@ -7,11 +7,11 @@
 #include "core/listeners.h"
 #include "core/localTime.h"
 #include "core/toast.h"
-#include "game/platform/Platform.h"
 #include "game/reports/DlgWeekReport.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/stackLines.h"
 #include "game/speech/chatWords.h"
+#include "game/speech/offerPaste.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
@@ -24,8 +24,7 @@ void Conversation::create() {
     partner = 0;
     drafts.clear();
     dialog.on("btn_send", [this] { sendChatMsg(); });
-    dialog.on("Text_paste", [this] { paste(); });
-    longPress(dialog.ui["text_send"], [this] { dialog.ui["img_paste"].show(); });
+    offerPaste(dialog, "text_send");
 }
 
 void Conversation::askFrame() {
@@ -96,14 +95,6 @@ void Conversation::openReport(const ChatMessage& message) {
 }
 
 // ---- Speaking
-
-void Conversation::paste() const {
-    the<Platform>().getClipText(dialog.whileShown([this](std::string text) {
-        std::ranges::replace(text, '\n', ' ');
-        dialog.ui.field("text_send").insert(text);
-        dialog.ui["img_paste"].hide();
-    }));
-}
 
 // It stands in the conversation once the server has taken it; what it refuses returns to the field.
 void Conversation::sendChatMsg() {

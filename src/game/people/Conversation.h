@@ -21,7 +21,6 @@ private:
     Ref<Node> rowOf(ChatMessage message, int64_t before);
     void openReport(const ChatMessage& message);
     void sendChatMsg();
-    void paste() const;
 
     DlgFriends& dialog;
     BubbleMenu menu;

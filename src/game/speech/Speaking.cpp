@@ -28,7 +28,7 @@ bool Speaking::allows(const std::string& text) const {
     const double left = last + pause - Clock::steady();
     if (left > 0) return refuse(TEXT("發言過於頻繁,請休息{1}秒再發言", int(std::ceil(left))));
     if (utf8len(text) > longest) return refuse(TEXT("您的發言過長,請不要超過{1}字", longest));
-    if (text.empty()) return refuse(TEXT("聊天內容不能為空"));
+    if (text.find_first_not_of(' ') == text.npos) return refuse(TEXT("聊天內容不能為空"));
     return true;
 }
 
