@@ -57,7 +57,7 @@ Ref<Node> ChatRows::rowOf(ChatChannel channel, size_t index) {
     addClickEventListener(bubble.ui["img_player"], [this, uid = bubble.said.fuser.uid] {
         showLord(chat, uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊"));
     });
-    if (bubble.said.log)
+    if (bubble.said.log > 0)
         addClickEventListener(bubble.ui["pnl_msg"], [this, &bubble] { openReport(bubble.said); });
     else
         addClickEventListener(bubble.ui["img_msgback"], [this, &bubble] { menu.setTranslate(bubble); });

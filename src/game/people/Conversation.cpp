@@ -78,7 +78,7 @@ Ref<Node> Conversation::rowOf(ChatMessage message, int64_t before) {
         bubble.ui["img_msgback"].setScale({-1, 1});
         if (myframe == 1) bubble.ui.image("img_msgback").setPicture("resources/panel/border_075.png");
     }
-    if (message.log)
+    if (message.log > 0)
         addClickEventListener(bubble.ui["pnl_msg"], [this, &bubble] { openReport(bubble.said); });
     else
         addClickEventListener(bubble.ui["img_msgback"], [this, &bubble] { menu.setTranslate(bubble); });

@@ -22,7 +22,7 @@ TextRun nameOf(const ChatMessage::Sender& speaker, float size, Color ink) {
 }
 
 RteList reportRuns(const ChatMessage& message, float size, Color ink) {
-    if (!message.log) return {};
+    if (message.log <= 0) return {};
     const auto words =
         message.type == weeklyReport ? TEXT("<1>我分享了一份<2N>上週戰報") : TEXT("<1>我分享了一份<2N>戰報");
     return TEXT_RTE(words, {ink, {237, 106, 0}}, size);
