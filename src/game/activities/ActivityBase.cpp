@@ -116,7 +116,10 @@ bool showActivity(Panel& area, const Ref<Activity>& activity) {
     page.onCreate();
     page.checkButtons();
     page.activity = activity;
-    if (page.view->parent() == &area) return page.draw(), true;
+    if (page.view->parent() == &area) {
+        page.draw();
+        return true;
+    }
     clearPage(area);
     area.add(page.view);
     page.view->setSize(area.size());

@@ -10,6 +10,7 @@
 #include "game/platform/taker.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
+#include "game/scene/fitWidth.h"
 #include "game/store/news.h"
 
 void DlgActivity::open(const Screen& from) {
@@ -93,6 +94,7 @@ void DlgActivity::drawTab(const Ui& row, const Activity& activity) {
     row.image("img_emblem").setPicture("resources/activity/emblem_" + std::to_string(activity.id) + ".png");
     auto& title = row.label("Text_title");
     title.setText(TEXT(activity.title));
+    fitWidth(title, 166);
     title.setTextColor(isChosen ? bright : pale);
     title.setOutline(2, isChosen ? brown : dark);
     button.childByTag(limited)->setVisible(activity.timeLimit == 1 && !activity.fundInfo.isPaid());

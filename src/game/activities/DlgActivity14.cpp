@@ -14,8 +14,7 @@ struct DlgActivity14 : ActivityBase {
 };
 const ActivityPage<DlgActivity14> page(14);
 
-constexpr int offices = 6, firstOffice = 3;
-std::string numbered(const char* name, int number) { return name + std::to_string(number); }
+constexpr int offices = 6;
 
 void DlgActivity14::onCreate() {
     if (!build("DlgActivity14.csb")) return;

@@ -22,7 +22,6 @@
 static const ActivityPage<DlgActivity21> page(21);
 
 namespace {
-std::string numbered(const char* name, int number) { return name + std::to_string(number); }
 const auto& chests() { return the<ConfigData>().data.cfg_activity_turntable_time; }
 }  // namespace
 

@@ -34,7 +34,6 @@ struct DlgActivity23 : ActivityBase {
 const ActivityPage<DlgActivity23> page(23);
 
 constexpr Color cream{243, 229, 192}, green{138, 255, 0};
-std::string numbered(const char* name, int number) { return name + std::to_string(number); }
 const Tables& tables() { return the<ConfigData>().data; }
 int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 

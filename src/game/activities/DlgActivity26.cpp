@@ -25,17 +25,17 @@ void DlgActivity26::draw() {
     const auto reward = tiers().front();
     ui.button("btn_get").setEnabled(reward.state == Tier::ready);
     for (size_t i = 0; i < 3; ++i) {
-        const Ui place(ui["pnl_item" + std::to_string(i + 1)]);
+        auto& place = ui[numbered("pnl_item", int(i) + 1)];
         const auto* good = i < reward.awards.size() ? &reward.awards[i] : nullptr;
         const bool exists = good && the<ConfigData>().data.cfg_item.find(good->itemid);
-        ui["pnl_item" + std::to_string(i + 1)].setVisible(exists);
-        if (exists) drawAward(place.image("img_item"), place.label("Text_name"), *good);
+        place.setVisible(exists);
+        if (exists) drawAward(Ui(place).image("img_item"), Ui(place).label("Text_name"), *good);
     }
 }
 
 void DlgActivity26::play() const {
     const auto film = filmOf(*activity, the<ConfigData>().data);
-    const auto address = toJson(film).value(the<Config>().LANGUAGE, "");
+    const std::string address = toJson(film).value(the<Config>().LANGUAGE, "");
     if (!address.empty()) Stage::openAddress(address);
 }
 }  // namespace

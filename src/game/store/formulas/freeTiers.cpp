@@ -30,7 +30,7 @@ Tiers calendar(const Activity& activity, const Taker& taker) {
     for (int day = 1; day <= Calendar::sheet; ++day) {
         const auto* gift = taker.tables.cfg_login.find(days.first + day);
         if (!gift) break;
-        const bool isNext = day == days.takenHere() + 1 && days.taken < days.come;
+        const bool isNext = day - 1 == days.takenHere() && days.taken < days.come;
         tiers.push_back({.key = gift->day,
                          .awards = {{gift->itemid, gift->count}},
                          .state = day <= days.takenHere() ? Tier::fetched

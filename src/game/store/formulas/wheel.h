@@ -8,5 +8,5 @@ constexpr int64_t price = 50;
 constexpr int gift = 302;  // the item that comes with each turn
 
 // Several at once only after the free one.
-constexpr bool allows(int before, int turns) { return before + turns <= mostTurns && (before || turns == 1); }
+constexpr bool allows(int before, int turns) { return before <= mostTurns - turns && (before || turns == 1); }
 }  // namespace wheel
