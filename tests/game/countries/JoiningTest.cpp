@@ -17,7 +17,6 @@ struct Joining : testing::Test, Subject {
         tap("tf_msg").type(message);
         order("btn_yes");
     }
-    CountryRecord describe(const std::string& country) { return practice::describe(server().world, realm(country)); }
     int people(const std::string& country) {
         const auto& all = the<Countries>().all;
         return std::ranges::find(all, country, &CountryRecord::name)->people;

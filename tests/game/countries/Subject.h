@@ -31,6 +31,7 @@ struct Subject : Guest {
             if (realm.country.name == name) return realm;
         throw std::invalid_argument(name);
     }
+    CountryRecord describe(const std::string& country) { return practice::describe(server().world, realm(country)); }
     practice::Player& stranger(const std::string& name) {
         auto& lord = server().world.addPlayer();
         lord.role() = {.uid = lord.uid, .uname = name, .level = 20, .office = 5};
