@@ -6,6 +6,7 @@
 #include "game/codex/DlgInfoGeneralList.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
+#include "game/scene/fitWidth.h"
 #include "game/scene/rewards.h"
 #include "game/scene/unfold.h"
 #include "game/shops/DlgCharge.h"
@@ -50,11 +51,15 @@ void DlgActivity10::onShow(const LimitedRecruit& event, int from) {
 void DlgActivity10::drawPurse() { ui.label("Text_yuanbao").setText(std::to_string(the<UserData>().uinfo.money)); }
 
 void DlgActivity10::draw() {
+    constexpr float widest = 260;
     const auto* general = the<ConfigData>().data.cfg_general.find(favour.gid);
     for (const auto* name : {"img_sign", "btn_get", "lb_loyalty", "img_general", "btn_refresh", "lb_get", "lb_refresh"})
         ui[name].setVisible(general);
     ui.label("lb_loyalty").setText(TEXT("好感度：{1}", std::min(favour.loyalty, Favour::most)));
+    ui["img_feast"].setVisible(!general);
+    ui.label("lb_hint").setText(general ? TEXT("好感度越高，越容易招募成功") : TEXT("四方名將盡歸麾下，設宴同慶！"));
     ui.label("lb_name").setText(general ? general->name : TEXT("恭喜已全部招降"));
+    fitWidth(ui.label("lb_name"), widest);
     ui.image("img_general").setPicture(general ? "general/" + general->card + ".png" : "");
 }
 
