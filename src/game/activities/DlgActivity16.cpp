@@ -60,7 +60,10 @@ void DlgActivity16::drawFestival(const CfgActivityUsual& row) {
     auto& period = ui.label("lb_time");
     period.setText(TimeUtils::getTimeDateCHN2(festival.sts) + "-" + TimeUtils::getTimeDateCHN2(festival.ets));
     fitWidth(period, widest);
-    countDown(ui.label("lb_deadline"), festival.fts, [this] { onClose(); });
+    countDown(ui.label("lb_deadline"), festival.fts, [this] {
+        onClose();
+        tell(FestivalOver{});
+    });
     for (const auto& [caption, value] : {std::pair("Text_1", "lb_time"), {"Text_4", "lb_deadline"}})
         UICommon::setUIsleftPos2({&ui[caption], &ui[value]});
     auto& about = ui.scroll("scv_desc");

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/pictures.h"
+#include "engine/Files.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
@@ -15,10 +16,12 @@
 namespace {
 constexpr float middle = 485;  // where an offer stands
 
-// The server names it. A name that leads elsewhere shows nothing.
+// The server names it. A name that leads elsewhere, or to a picture that isn't here, shows nothing.
 std::string pictureOf(const AreaAct& offer) {
-    const bool isName = offer.icon_res.find_first_of("/\\:") == std::string::npos && !contains(offer.icon_res, "..");
-    return isName && !offer.icon_res.empty() ? "resources/icons/" + offer.icon_res : "";
+    const auto& name = offer.icon_res;
+    const bool isName = !name.empty() && name.find_first_of("/\\:") == std::string::npos && !contains(name, "..");
+    const auto picture = "resources/icons/" + name;
+    return isName && !Files::find(picture).empty() ? picture : "";
 }
 }  // namespace
 
