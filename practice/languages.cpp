@@ -1,5 +1,6 @@
 #include "languages.h"
 
+#include <boost/algorithm/string/replace.hpp>
 #include <filesystem>
 #include <map>
 
@@ -12,10 +13,7 @@ namespace {
 constexpr std::pair<const char*, const char*> languages[] = {
     {"zh_tw", "繁體中文"}, {"zh_cn", "简体中文"}, {"ja_jp", "日本語"}, {"ko_kr", "한국어"}};
 
-std::string withBreaks(std::string text) {
-    for (size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, "\n");
-    return text;
-}
+std::string withBreaks(const std::string& text) { return boost::replace_all_copy(text, "\\n", "\n"); }
 
 // By the Traditional Chinese source, which itself is in none of them.
 const std::map<std::string, std::string>& catalogue(const std::string& language) {

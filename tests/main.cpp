@@ -4,10 +4,13 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
+#include <map>
 #include <thread>
+#include <tuple>
 
 #include "engine/Files.h"
 #include "engine/Stage.h"
@@ -25,10 +28,17 @@ const char* __asan_default_options() { return "intercept_tls_get_addr=0:quaranti
 }
 
 namespace {
+// All processes take the next test from here, so that a long one keeps nobody waiting.
+struct Progress {
+    std::atomic<size_t> next = 0;
+    std::atomic<int> passed = 0, failed = 0;
+};
+
 // What a process that runs tests tells the one that waits for it, also when it crashes.
 struct Report : testing::EmptyTestEventListener {
+    explicit Report(Progress& progress) : progress(progress) {}
+    Progress& progress;
     char running[200] = "";
-    int passed = 0, failed = 0;
 
     void OnTestStart(const testing::TestInfo& test) override {
         std::snprintf(running, sizeof running, "%s.%s", test.test_suite_name(), test.name());
@@ -39,16 +49,16 @@ struct Report : testing::EmptyTestEventListener {
                         result.message());
     }
     void OnTestEnd(const testing::TestInfo& test) override {
-        ++(test.result()->Passed() ? passed : failed);
+        ++(test.result()->Passed() ? progress.passed : progress.failed);
         running[0] = 0;
     }
 };
 
 // A process without a test to run needs none of this.
-struct Surroundings : testing::Environment {
+struct Surroundings {
     const std::string folder = std::filesystem::temp_directory_path() / ("tests" + std::to_string(getpid())) / "";
 
-    void SetUp() override {
+    Surroundings() {
         Files::setWritable(folder);
         Files::searchFirst(Files::shipped() + "res/");
         const auto side = [](const char* name, int usual) {
@@ -61,24 +71,44 @@ struct Surroundings : testing::Environment {
                      .hidden = true,
                      .paints = false});
     }
-    void TearDown() override {
+    ~Surroundings() {
         Stage::close();
         std::filesystem::remove_all(folder);
     }
 };
 
-void runTests(Report& report) {
-    auto& listeners = testing::UnitTest::GetInstance()->listeners();
-    delete listeners.Release(listeners.default_result_printer());
-    listeners.Append(&report);
-    testing::AddGlobalTestEnvironment(new Surroundings);
-    if (RUN_ALL_TESTS() && report.failed == 0) report.failed = 1;  // outside of any test
-    listeners.Release(&report);
+// Those that match the pattern. Asked to run them no times, the library only chooses.
+std::vector<std::string> chosenTests() {
+    GTEST_FLAG_SET(repeat, 0);
+    std::ignore = RUN_ALL_TESTS();
+    GTEST_FLAG_SET(repeat, 1);
+    std::vector<std::string> names;
+    const auto& all = *testing::UnitTest::GetInstance();
+    for (int i = 0; i < all.total_test_suite_count(); ++i)
+        for (int j = 0; j < all.GetTestSuite(i)->total_test_count(); ++j)
+            if (const auto& test = *all.GetTestSuite(i)->GetTestInfo(j); test.should_run())
+                names.push_back(std::string(test.test_suite_name()) + "." + test.name());
+    return names;
+}
+
+void runTests(const std::vector<std::string>& names, Report& report) {
+    testing::UnitTest::GetInstance()->listeners().Append(&report);
+    Surroundings surroundings;
+    for (size_t test; (test = report.progress.next++) < names.size();) {
+        GTEST_FLAG_SET(filter, names[test]);
+        std::ignore = RUN_ALL_TESTS();
+    }
+    testing::UnitTest::GetInstance()->listeners().Release(&report);
+}
+
+template <class T, class... Args>
+T& shared(Args&&... args) {
+    return *new (mmap(nullptr, sizeof(T), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) T(args...);
 }
 
 // A test has started this process as its second client, and ends it.
 [[noreturn]] void playBeside(char** words) {
-    Surroundings().SetUp();
+    const Surroundings here;
     OtherClient::play(words[2], words[3]);
 }
 }  // namespace
@@ -89,32 +119,31 @@ int main(int count, char** words) {
     Files::setShipped(std::filesystem::canonical("/proc/self/exe").parent_path() / "package/");
     setenv("SDL_AUDIODRIVER", "dummy", false);
     if (count > 3 && words[1] == std::string("--beside")) playBeside(words);
+    auto& listeners = testing::UnitTest::GetInstance()->listeners();
+    delete listeners.Release(listeners.default_result_printer());
 
-    const unsigned processes = std::max(1u, std::thread::hardware_concurrency());
-    std::vector<std::pair<pid_t, Report*>> shares;
-    for (unsigned share = 0; share < processes; ++share) {
-        auto* shared = mmap(nullptr, sizeof(Report), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-        auto* report = new (shared) Report;
+    const auto names = chosenTests();
+    if (GTEST_FLAG_GET(list_tests)) return 0;
+    auto& progress = shared<Progress>();
+    std::map<pid_t, Report*> processes;
+    while (processes.size() < std::min<size_t>(names.size(), std::max(1u, std::thread::hardware_concurrency()))) {
+        auto& report = shared<Report>(progress);
         if (const auto process = fork()) {
-            shares.emplace_back(process, report);
+            processes[process] = &report;
             continue;
         }
         prctl(PR_SET_PDEATHSIG, SIGKILL);  // when the run is ended from outside
-        setenv("GTEST_TOTAL_SHARDS", std::to_string(processes).c_str(), true);
-        setenv("GTEST_SHARD_INDEX", std::to_string(share).c_str(), true);
-        runTests(*report);
-        return report->failed > 0;
+        runTests(names, report);
+        return 0;
     }
 
-    int passed = 0, failed = 0;
-    for (const auto& [process, report] : shares) {
+    for (const auto& [process, report] : processes) {
         int status = 0;
         waitpid(process, &status, 0);
-        const bool broken = status != 0 && report->failed == 0;
-        if (broken) std::printf("%s ended its process\n", report->running[0] ? report->running : "leaving the tests");
-        passed += report->passed;
-        failed += report->failed + broken;
+        if (status == 0) continue;
+        std::printf("%s ended its process\n", report->running[0] ? report->running : "leaving the tests");
+        ++progress.failed;
     }
-    std::printf("%d passed, %d failed\n", passed, failed);
-    return failed > 0;
+    std::printf("%d passed, %d failed\n", progress.passed.load(), progress.failed.load());
+    return progress.failed > 0;
 }

@@ -1,5 +1,7 @@
 #include "text.h"
 
+#include <boost/algorithm/string/replace.hpp>
+
 #include "Config.h"
 #include "engine/Files.h"
 #include "engine/Text.h"
@@ -8,10 +10,6 @@
 template Lang& the();
 
 namespace {
-void replaceAll(std::string& text, std::string_view from, std::string_view to) {
-    for (size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size()) text.replace(at, from.size(), to);
-}
-
 // A "<" before anything but a digit belongs to the text.
 size_t findTag(const std::string& text, size_t from) {
     for (auto tag = text.find('<', from);; tag = text.find('<', tag + 1))
@@ -27,9 +25,9 @@ std::string languageOf(const std::string& code) {
 
 std::string Lang::find(const std::string& source) const {
     auto text = source;
-    replaceAll(text, "\n", "\\n");
+    boost::replace_all(text, "\n", "\\n");
     if (const auto translated = texts.find(text); translated != texts.end()) text = translated->second;
-    replaceAll(text, "\\n", "\n");
+    boost::replace_all(text, "\\n", "\n");
     return text;
 }
 
@@ -51,7 +49,7 @@ void setLang(const std::string& code) {
 }
 
 std::string fill(std::string text, const std::vector<std::string>& values) {
-    for (size_t i = 0; i < values.size(); ++i) replaceAll(text, "{" + std::to_string(i + 1) + "}", values[i]);
+    for (size_t i = 0; i < values.size(); ++i) boost::replace_all(text, "{" + std::to_string(i + 1) + "}", values[i]);
     return chooseParticles(std::move(text));
 }
 

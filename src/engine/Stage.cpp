@@ -63,6 +63,7 @@ void Stage::open(const Window& wanted) {
     // Drawing without a graphics card takes and returns this much for each frame.
     mallopt(M_TRIM_THRESHOLD, 32 << 20);
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_ARENA_MAX, 1);  // or each thread that reads pictures keeps as much for itself
 #endif
     if (wanted.hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -146,6 +147,8 @@ void Stage::purge() {
     Picture::purge();
 #ifdef __GLIBC__
     malloc_trim(0);
+    constexpr float untilTheNextScreenStands = 2;  // whose files took memory to be read
+    Timers::once(untilTheNextScreenStands, [] { malloc_trim(0); });
 #endif
 }
 

@@ -10,6 +10,7 @@
 #include "engine/Armature.h"
 #include "engine/Layout.h"
 #include "engine/Settings.h"
+#include "engine/Stage.h"
 #include "events.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/lessons.h"
@@ -63,11 +64,23 @@ void LayerAreaMap::showSmallMap(Node& pnl_draw) {
 
 // The land decides how large the map is.
 void LayerAreaMap::layLand() {
-    const auto& user = the<UserData>();
-    const std::string land = user.isLYC() && !user.in_watch ? "MapLuoyang" : "MapWorld";
-    const auto& picture = ui.get<Node>("node_land").add(Layout::load("resources/layout/" + land + ".csb"));
-    ui["node_map"].setSize(picture.size());
-    the<ConfigMap>().modification(picture.width(), picture.height());
+    showLand(true);
+    const auto size = ui.get<Node>("node_land").children().front()->size();
+    ui["node_map"].setSize(size);
+    the<ConfigMap>().modification(size.width, size.height);
+}
+
+void LayerAreaMap::showLand(bool shown) {
+    auto& ground = ui.get<Node>("node_land");
+    if (shown != ground.children().empty()) return;
+    if (shown) {
+        const auto& user = the<UserData>();
+        const std::string land = user.isLYC() && !user.in_watch ? "MapLuoyang" : "MapWorld";
+        ground.add(Layout::load("resources/layout/" + land + ".csb"));
+    } else {
+        ground.removeChildren();
+        Stage::purge();
+    }
 }
 
 // The player looks at his own cities first.

@@ -17,6 +17,7 @@ public:
     void centerToCity(int cid, int other = 0);  // with another one half way between them
     void centreOn(Vec point);
     Rect seen() const { return camera.seen(); }  // of the map
+    void showLand(bool shown);  // its pictures are the largest of all: who can't see them lets them go
     void setMapMovable(bool movable) { camera.locked = !movable; }
 
     const std::map<int, City>& cities() const { return cityInfos; }

@@ -111,6 +111,7 @@ void ViewGameMain::enterCity(int cid, bool managing) {
         if (!the<LayerCity>().view) the<LayerCity>().create(layers["pnl_city"]);
         the<LayerCity>().onShow(cid, from<std::vector<BuildingRecord>>(buildings), managing);
         showInside(true);
+        the<LayerAreaMap>().showLand(false);
         tell(StepDone{});
     });
 }
@@ -129,6 +130,7 @@ void ViewGameMain::backWorld() {
         the<LayerCity>().removeLayout();
         Stage::purge();
     }
+    the<LayerAreaMap>().showLand(true);
     if (std::exchange(isManageCity, false)) the<SceneMain>().showDialog<DlgCityInfo>();
 }
 
