@@ -36,7 +36,6 @@ void MainView::build(const std::string& file) {
     View::build(file);
     layers = ui;
     ui = Ui(layers["node_ui"]);
-    the<LayerBattle>().create(layers["pnl_battle"], [this] { endBattle(); });
     wireButtons(*this);
     lord.create();
     dots.create();
@@ -83,7 +82,9 @@ void MainView::showBattle(const WatchBattle& battle) {
     layers["pnl_world"].hide();
     layers["pnl_battle"].show();
     placeNews(layers, true);
-    the<LayerBattle>().loadBattle(battle);
+    auto& field = the<LayerBattle>();
+    if (!field.view) field.create(layers["pnl_battle"], [this] { endBattle(); });
+    field.loadBattle(battle);
 }
 
 void MainView::endBattle() {
