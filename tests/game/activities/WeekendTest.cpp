@@ -117,6 +117,31 @@ TEST(WeekendTeam, WhoHasGoneElsewhereIsNotWaitedFor) {
     EXPECT_NE(player.friendly->role().rid, player.me().role().rid);
 }
 
+TEST(WeekendTeam, WhoLosesTheLineOnTheWayFindsTheMatchAtHisNextLogin) {
+    struct Fault {
+        const char* when;
+        void (*happens)(Comrade&);
+    };
+    const Fault faults[] = {
+        {"lb_time", [](Comrade& player) { player.server().drop(); }},
+        {"loading_bar", [](Comrade& player) { player.wait(.3f), player.server().drop(); }},
+        {"lb_time",
+         [](Comrade& player) {
+             player.server().refuseOnce("Home@loginServer");
+             player.waitFor("伺服器連接失敗!", 60).tap("btn_yes");
+         }},
+    };
+    for (const auto& [when, happens] : faults) {
+        Comrade player;
+        player.openTeam().tap("btn_join").waitFor("btn_yes").tap("btn_yes").waitFor(when, 60);
+        happens(player);
+        player.waitFor("tf_password", 60).wait(1).tap("tf_account").erase(9).type("安");
+        player.tap("tf_password").type("secret").tap("btn_yes").waitFor("btn_enter").tap("btn_enter");
+        player.waitFor("img_mapinfo", 60);
+        EXPECT_EQ(player.me().role().mode, GameMode::WGEMPEROR);
+    }
+}
+
 TEST(WeekendPage, TellsWhenTheGameIsOnAndLeadsIntoIt) {
     Comrade player(saturday - day);
     const auto page = [&] {
