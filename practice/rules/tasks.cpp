@@ -114,11 +114,24 @@ void beginMatch(Player& me) {
     me.push("Task@officeTask", *task);
 }
 
-void check(Player& me, std::vector<TaskRecord>& tasks, const Goals& goals, const char* handler) {
+// What has been reached before its turn.
+struct TasksAhead {
+    std::map<int, int> main, growth;
+    RECORD(main, growth)
+};
+
+// Players see one task after the other, and so they are done.
+void check(Player& me, std::vector<TaskRecord>& tasks, const Goals& goals, std::map<int, int>& ahead,
+           const char* handler) {
     const Holdings has(me);
+    bool turn = true;
     for (auto& task : tasks) {
         const auto goal = goals.find(task.taskid);
-        if (task.finish || goal == goals.end() || !goal->second(has, featsOf(me))) continue;
+        if (task.finish || goal == goals.end()) continue;
+        int& reached = ahead[task.taskid];
+        reached |= goal->second(has, featsOf(me));
+        turn &= reached > 0;
+        if (!turn) continue;
         task.finish = 1;
         me.push(handler, task);
     }
@@ -143,8 +156,9 @@ void checkTasks(Player& me) {
     beginDay(me);
     beginMatch(me);
     auto& tasks = tasksOf(me);
-    check(me, tasks.mainTask, mainGoals, "Task@mainTask");
-    check(me, tasks.growTask, growGoals, "Task@growTask");
+    auto& ahead = me.the<TasksAhead>();
+    check(me, tasks.mainTask, mainGoals, ahead.main, "Task@mainTask");
+    check(me, tasks.growTask, growGoals, ahead.growth, "Task@growTask");
     if (auto& task = tasks.officeTask; task && !task->finish) {
         const auto goal = officeGoals.find(task->taskId);
         if (goal == officeGoals.end() || !goal->second(Holdings(me), featsOf(me))) return;
