@@ -202,6 +202,7 @@ void DlgAchievement::listStory(const std::vector<StoryTaskRecord>& tasks, bool a
             state.setText(open && record.finish > 0 ? TEXT("已開啟") : TEXT("在劇情中獲得以下獎勵："));
         else
             state.setText(open && record.fetch > 0 ? TEXT("已領取") : TEXT("在劇情中獲得獎勵"));
+        state.setSize({unlocks ? 270.f : 170.f, state.height()});
         state.setPosition(unlocks ? Vec{760, 92} : Vec{822, 61});
     });
 }
