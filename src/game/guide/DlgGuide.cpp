@@ -120,11 +120,12 @@ void DlgGuide::skip() {
     the<Musicplay>().stopGuideEffect();
 }
 
+bool DlgGuide::liesOverDialog() const { return view->parent()->children().size() > 1; }
+
 // A dialog has room for it only beside its title.
 void DlgGuide::placeSkip() {
     const auto [width, height] = the<Config>().GAME_SCREEN_SIZE;
-    const bool overDialog = view->parent()->children().size() > 1;
-    ui["btn_skip"].setPosition(overDialog ? Vec{width * .72f, height - 24} : Vec{400, height - 119});
+    ui["btn_skip"].setPosition(liesOverDialog() ? Vec{width * .72f, height - 24} : Vec{400, height - 119});
 }
 
 void DlgGuide::finish() {
@@ -205,6 +206,7 @@ void DlgGuide::follow() {
         lost = Clock::steady();
         return open(*hole);
     }
+    if (step().click_area == "btn_close" && !liesOverDialog()) return next();  // he has closed it already
     const bool free = Clock::steady() - lost > patience;
     if (free) waits = false;
     for (const auto* part : {haloNames[0], haloNames[1], "icon_arrow"}) ui[part].hide();

@@ -21,6 +21,7 @@ private:
     void next() { goTo(current + 1); }
     void tapped();
     void skip();
+    bool liesOverDialog() const;
     void placeSkip();
     void finish();
 

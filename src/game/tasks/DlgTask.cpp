@@ -3,6 +3,7 @@
 #include "core/BtnClickActions.h"
 #include "core/Musicplay.h"
 #include "engine/ListView.h"
+#include "game/connection/GameSocket.h"
 #include "game/guide/DlgGuide.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/goods.h"
@@ -30,6 +31,14 @@ const char* callFor(TaskKind kind) {
         default:
             return "Task@fetchMainTask";
     }
+}
+
+// One of the first tasks opens the shop.
+void teachAfter(int task) {
+    constexpr int opensShop = 11, recruited = 12, shop = 13;  // the task; guides
+    if (task != opensShop || the<UserData>().uinfo.guideStep != recruited) return;
+    the<GameSocket>().send({"Role@guide", shop});
+    the<SceneMain>().showDialogGuide<DlgGuide>(shop);
 }
 
 StoryTask storyIn(const Json& reply) {
@@ -112,14 +121,9 @@ void DlgTask::fetch() {
             addItemArry(from<Rewards>(goods));
             markFetched(kind, task);
             tell(TasksChanged{});
+            if (kind == TaskKind::main) teachAfter(task);
         },
-        [this, kind = page.kind, task = page.task](const Json&) {
-            constexpr int opensShop = 11, recruited = 12, shop = 13;  // a task; guides
-            fetched();
-            if (kind != TaskKind::main || task != opensShop || the<UserData>().uinfo.guideStep != recruited) return;
-            claim({"Role@guide", shop}, {});
-            the<SceneMain>().showDialogGuide<DlgGuide>(shop);
-        });
+        [this](const Json&) { fetched(); });
 }
 
 void DlgTask::fetched() {

@@ -1,4 +1,5 @@
 #include "game/store/formulas/tutorialRoom.h"
+#include "practice/Belongings.h"
 #include "practice/rules/ends.h"
 #include "tests/game/guide/Newcomer.h"
 #include "tests/game/map/OnMap.h"
@@ -43,6 +44,21 @@ TEST(Tutorial, TheNextButtonIsThereForWhoComesBack) {
     player.enter().wait(.5f);
     player.follow();
     EXPECT_TRUE(player.sees("btn_common")) << "the recruiting hall";
+}
+
+TEST(Tutorial, TheShopIsShownHoweverSoonTheTasksAreClosed) {
+    Newcomer player;
+    player.me().role().guideStep = 9;
+    auto& tasks = player.me().the<practice::Belongings>().tasks.mainTask;
+    for (auto& task : tasks) task.finish = task.taskid <= 11, task.fetch = task.taskid < 11;
+    player.enter();
+    player.me().role().guideStep = the<UserData>().uinfo.guideStep = 12;
+    player.tap("btn_task").waitFor("btn_finish").wait(.5f);
+    player.tap("btn_finish").tap("btn_close");
+    player.settle().wait(1);
+    player.follow();
+    EXPECT_TRUE(player.sees("btn_refresh")) << "the shop";
+    EXPECT_EQ(player.me().role().guideStep, 13);
 }
 
 TEST(Tutorial, WhatItPointsAtMayBeGoneWithoutTrappingAnybody) {
