@@ -8,6 +8,7 @@
 #include <csignal>
 
 #include "engine/Clock.h"
+#include "game/connection/GameSocket.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/platform/LoginInfo.h"
 #include "game/platform/PlatformLocal.h"
@@ -97,6 +98,18 @@ std::string OtherClient::read(const std::string& widget) { return order("read", 
 OtherClient& OtherClient::capture(const std::string& pngFile) {
     order("capture", pngFile);
     return *this;
+}
+
+practice::Player& addAccount(Player& player, const std::string& account, int office) {
+    const auto own = the<LoginInfo>().account;
+    const auto logIn = [&player](const std::string& name) -> practice::Player& {
+        the<GameSocket>().close2();
+        return player.logIn(name).me();
+    };
+    auto& added = logIn(account);
+    added.role().office = office;
+    logIn(own);
+    return added;
 }
 
 // ---- In its own process

@@ -4,7 +4,8 @@
 // Somebody else with a device of his own: a second client, in a process of its own, on the same servers. It lives by
 // the first one's clock, a frame with each of that one's. Where it ends, the device has failed in the middle of it all.
 //
-//     OtherClient friendly(player, "趙雲");  // an account of the password "secret"
+//     addAccount(player, "趙雲", 5);
+//     OtherClient friendly(player, "趙雲");
 //     friendly.waitFor("btn_read").tap("btn_read");
 class OtherClient {
 public:
@@ -27,3 +28,6 @@ private:
     Player& player;
     int process = 0, line = 0;
 };
+
+// A lord of that office behind an account of his own. The player has to log in in between.
+practice::Player& addAccount(Player& player, const std::string& account, int office);

@@ -1,4 +1,3 @@
-#include "game/connection/GameSocket.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/friends.h"
@@ -19,17 +18,10 @@ struct Comrades : Guest {
         world.ahead += double(saturdays[mode == GameMode::LYC] - now());
         world.the<practice::Pace>().pace = 600;
         contest().record.applySts = now() + week;
-        mate = &logInAgain("趙雲").me();
-        mate->role().office = me().role().office = 5;
-        logInAgain("安");
+        mate = &addAccount(*this, "趙雲", 5);
         practice::askForFriendship(me(), *mate);
         practice::askForFriendship(*mate, me());
         reachLobby();
-    }
-    Comrades& logInAgain(const std::string& name) {
-        the<GameSocket>().close2();
-        logIn(name);
-        return *this;
     }
     bool playTogether() { return me().role().rid && me().role().rid == mate->role().rid; }
 

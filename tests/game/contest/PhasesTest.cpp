@@ -1,6 +1,7 @@
 #include "Candidate.h"
 #include "game/contest/MyContest.h"
 #include "game/room/ViewGameMain.h"
+#include "tests/OtherClient.h"
 
 TEST(EmperorsContest, ShowsEachPlayerWhereHeStands) {
     struct Case {
@@ -130,4 +131,51 @@ TEST(EmperorsContest, WhoseCampFallsWithoutHimLooksOnAndGetsItsPrize) {
     lord.tap("btn_go").waitFor("您已退出皇帝爭奪戰");
     lord.waitUntil([&] { return offers() == "resources/btns/btn_1211.png"; }, "the way to look on");
     EXPECT_EQ(lord.role().receiveAward, 1);
+}
+
+TEST(EmperorsContest, OneFightsForTheThroneWhileAnotherLooksOnAndBets) {
+    Candidate lord;
+    auto& other = addAccount(lord, "子瑜", 4);
+    OtherClient guest(lord, "子瑜");
+    guest.waitFor("btn_read");
+
+    lord.enterLobby();
+    lord.tap("btn_emperor").waitFor("btn_apply").tap("btn_apply").tap("btn_yes").waitFor("pnl_nomal").tap("btn_cancel");
+    guest.tap("btn_emperor")
+        .waitFor("btn_apply")
+        .tap("btn_apply")
+        .waitFor("到達郡守才能申請參加皇帝爭奪賽")
+        .tap("btn_cancel");
+    lord.tap("btn_cancel");
+    lord.signUp(true);
+
+    lord.goTo(lord.times().employTs - 50);
+    guest.tap("btn_emperor").waitFor("各路英雄正在諸侯榜選擇自己願效忠的君主").tap("btn_princes").waitFor("安");
+    guest.tap("btn_close").waitFor("btn_princes").tap("btn_close1");
+
+    lord.goTo(lord.times().idleTs + 1);
+    lord.tap("btn_emperor").waitFor("btn_close").tap("btn_close").waitFor("btn_diplomacy");
+    const auto nameOf = [&lord](int64_t camp) { return lord.contest().lords.find(camp)->uname; };
+    guest.tap("btn_emperor").waitFor("btn_close").tap("btn_close1").waitFor("btn_goToGuess").tap("btn_goToGuess");
+    for (const int camp : {5, 3}) guest.waitFor("btn_add1").tap("btn_add4").waitFor(nameOf(camp)).tap(nameOf(camp));
+    guest.tap("btn_det").tap("btn_yes").waitFor("Text_Guessing").tap("btn_close");
+    guest.tap("btn_emperor").waitFor("btn_close").tap("btn_close").waitFor("btn_diplomacy");
+    for (const auto* player : {&lord.me(), &other}) EXPECT_EQ(player->line->sid, practice::contestServer);
+
+    lord.fall({5, 3});
+    lord.wait(1.1f);
+    lord.waitUntil([&guest] { return guest.reaches("btn_goToGuess"); }, "the bets");
+    guest.tap("btn_goToGuess").waitFor("btn_reGuess").tap("btn_close");
+    const auto isPrize = [](const auto& letter) { return letter.second.attach == "301,5"; };
+    EXPECT_EQ(std::ranges::count_if(other.the<practice::Letters>().all, isPrize), 1);
+
+    lord.fallUntil(1);
+    lord.waitFor("btn_getgo").wait(1).tap("btn_getgo").waitFor("btn_found").tap("btn_found").frame().tap("btn_yes");
+    lord.frame().tap("txtF").type("新漢").tap("btn_yes").waitFor("btn_cancel").tap("btn_cancel").waitFor("btn_read");
+    EXPECT_EQ(lord.me().role().office, 14);
+    guest.waitFor(
+        "皇帝臣安，敢用玄牡，昭告皇皇後帝：承乾秉戎，志在拯世。"
+        "今一統天下、自立為新漢國之皇，自當創盛世太平，不負天命。");
+    guest.tap("btn_lobby").waitFor("btn_read");
+    for (const auto* player : {&lord.me(), &other}) EXPECT_EQ(player->line->sid, 1) << "where they log in";
 }
