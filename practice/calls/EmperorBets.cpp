@@ -48,7 +48,8 @@ CALL(Emperor, quiz, Player& me, int tier, std::vector<int64_t> camps) {
     std::ranges::sort(sorted);
     const bool twice = std::ranges::adjacent_find(sorted) != sorted.end();
     const bool known = std::ranges::all_of(camps, [&map](int64_t camp) { return stands(map, camp); });
-    if (!rules || std::ssize(camps) != tier + 1 || twice || !known) refuse("不能這樣");
+    if (!rules || std::ssize(camps) != tier + 1 || twice) refuse("不能這樣");
+    if (!known) refuse("您選的主公已經出局，請重新選擇");
 
     auto& bets = me.world.the<Contest>().bets;
     if (const auto own = bets.find(me.uid); own != bets.end() && !own->second.back().record.state)

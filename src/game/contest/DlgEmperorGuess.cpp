@@ -33,6 +33,11 @@ std::vector<QuizCampRecord> lordsOfRoom() {
 
 bool seesRoom() { return the<UserData>().in_watch || the<UserData>().isEmperor(); }
 
+void askLords(const Screen& view, const std::function<void(const std::vector<QuizCampRecord>&)>& next) {
+    if (seesRoom()) return next(lordsOfRoom());
+    view.ask({"Emperor@getQuizList"}, [next](const Json& lords) { next(from<std::vector<QuizCampRecord>>(lords)); });
+}
+
 const CfgEmperorQuiz* tierOf(size_t picked) {
     return the<ConfigData>().data.cfg_emperor_quiz.find(std::max(int(picked) - 1, 1));
 }
@@ -41,15 +46,11 @@ std::string numbered(const std::string& name, size_t place) { return name + std:
 }  // namespace
 
 void DlgEmperorGuess::open(const Screen& view) {
-    const auto askBets = [&view](const std::vector<QuizCampRecord>& lords) {
+    askLords(view, [&view](const std::vector<QuizCampRecord>& lords) {
         view.ask({"Emperor@getMyQuiz"}, [lords](const Json& bets) {
-            the<SceneMain>().showDialog<DlgEmperorGuess>(from<std::vector<QuizRecord>>(bets),
-                                                         seesRoom() ? lordsOfRoom() : lords);
+            the<SceneMain>().showDialog<DlgEmperorGuess>(from<std::vector<QuizRecord>>(bets), lords);
         });
-    };
-    if (seesRoom()) return askBets({});
-    view.ask({"Emperor@getQuizList"},
-             [askBets](const Json& lords) { askBets(from<std::vector<QuizCampRecord>>(lords)); });
+    });
 }
 
 void DlgEmperorGuess::onCreate() {
@@ -170,9 +171,19 @@ void DlgEmperorGuess::placeBet() {
     const auto charge = [cost = tier.cost](const Json&) {
         if (cost.amount) addItem(cost.itemid, -cost.amount);
     };
-    claim({"Emperor@quiz", tier.id, picks}, charge, [this, tier = tier.id](const Json&) {
+    const auto show = [this, tier = tier.id](const Json&) {
         bet = {.cfgid = tier, .camp = picks};
         placed = true;
+        draw();
+    };
+    claim({"Emperor@quiz", tier.id, picks}, charge, show, [this] { lookAgain(); });
+}
+
+// A lord may have fallen since the player has chosen him.
+void DlgEmperorGuess::lookAgain() {
+    askLords(*this, [this](const std::vector<QuizCampRecord>& now) {
+        lords = now;
+        std::erase_if(picks, [this](int64_t camp) { return !lordOf(camp) || lordOf(camp)->state; });
         draw();
     });
 }

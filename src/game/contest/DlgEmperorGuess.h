@@ -22,6 +22,7 @@ private:
     void choose(size_t place);
     void askToBet();
     void placeBet();
+    void lookAgain();
 
     std::vector<QuizCampRecord> lords;
     std::vector<int64_t> picks;  // camps, the first to fall in front

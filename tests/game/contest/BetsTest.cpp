@@ -65,3 +65,13 @@ TEST(Bets, AWrongOneShowsWhereItFailed) {
     for (const int camp : {1, 2}) player.pick("btn_add4", player.nameOf(camp));
     player.tap("btn_det").waitFor("剩餘主公數量過少，競猜已截止");
 }
+
+TEST(Bets, WhoFallsBeforeItIsPlacedIsTakenOutOfIt) {
+    Gambler player;
+    for (const int camp : {2, 3}) player.pick("btn_add4", player.nameOf(camp));
+    player.fall({2});
+    player.tap("btn_det").tap("btn_yes").waitFor("您選的主公已經出局，請重新選擇");
+    player.settle();
+    EXPECT_EQ(player.read("Text_name1"), player.nameOf(3));
+    EXPECT_FALSE(player.widget("btn_det").touchable());
+}
