@@ -76,10 +76,10 @@ Player& newRival(World& world, Dice& dice, int office, const Rank& player) {
 }
 }  // namespace
 
-Player& newRival(World& world, int office) {
+Player& newRival(World& world, int office, Player* player) {
     auto& dice = world.the<Dice>();
     if (dice.state == 1) dice.seed(world.newId(), world.now());
-    return newRival(world, dice, office, {});
+    return newRival(world, dice, office, player ? rankOf(*player) : Rank());
 }
 
 void startMatch(Room& room) {

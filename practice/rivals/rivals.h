@@ -12,7 +12,8 @@ struct Rival {
 
 // The match begins, against rivals in every place that is free.
 void startMatch(Room& room);
-Player& newRival(World& world, int office);          // for what is still ahead; he is in no room yet
+// For what is still ahead: he is in no room yet. He is no easy prey for that player.
+Player& newRival(World& world, int office, Player* player = nullptr);
 void act(Room& room);                                // those of them whose turn it is
 void seeOff(World& world);                           // those who have played, and whom nobody would miss
 std::vector<Player*> friendsOf(Player& me);          // those of his friends whom the server plays

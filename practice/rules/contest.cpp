@@ -44,7 +44,8 @@ bool isRival(int64_t uid) { return uid < World::firstId; }
 
 ContestRole& addRival(World& world, Contest& contest, int64_t camp, int64_t joined) {
     constexpr int office = 6;
-    const auto uid = newRival(world, office).uid;
+    const auto latest = contest.roles.empty() ? 0 : contest.roles.rbegin()->first;
+    const auto uid = newRival(world, office, isRival(latest) ? nullptr : &world.player(latest)).uid;
     contest.joined[uid] = joined;
     return contest.roles[uid] = {.uid = uid, .camp = camp};
 }
