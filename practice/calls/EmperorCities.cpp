@@ -6,9 +6,11 @@
 #include "practice/tables.h"
 
 namespace practice {
-// The order in which the members of the camp defend a city.
+// The order in which the members of the camp defend a city. In the contest their lord decides it.
 CALL(Emperor, setQueue, Player& me, int cid, std::vector<int> positions) {
     auto city = ownCity(me, cid);
+    const auto& map = roomOf(me).the<RoomMap>();
+    if (map.mode == GameMode::EMPEROR && map.roles.find(me.uid)->position != 1) refuse("只有諸侯才能這樣做");
     if (!std::ranges::is_permutation(positions, std::vector{1, 2, 3})) refuse("不能這樣");
     city.queue.clear();
     for (const int position : positions) city.queue += (city.queue.empty() ? "" : ",") + std::to_string(position);

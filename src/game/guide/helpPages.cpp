@@ -20,7 +20,7 @@ const std::map<std::string, std::vector<Line>> pages = {
     {"Influence",
      {
          {heading, "參戰條件"},
-         {body, "報名期間，從官職排行前200名中選出參戰者。三人結成一方勢力，最多40方混戰。"},
+         {body, "報名期間，從官職排行前200名中選出參戰者。三人結成一方勢力，40方混戰。"},
          blank,
          {heading, "戰鬥規則"},
          {body, "城池由全隊共有，建築和錢糧各管各的。"},

@@ -54,7 +54,7 @@ void Bubble::say(const RteList& words) {
     row.setSize(Panel::size());
     ui["pnl_node"].setSize({row.width(), height});
     row.layOut();
-    UICommon::setUIsleftPos2({&ui["tf_office"], &ui["tf_name"]}, 3);
+    drawSpeaker(row.width() - (translated ? ui["Text_transtate"].drawnSize().width + 16 : 0));
     const auto& edges = frameOf(said.fuser.chatSetting.frame).edges;
     ui["img_msgback"].setSize({std::max(size.width + besideWords, edges.left + edges.right), height - nameLine});
 
@@ -63,6 +63,16 @@ void Bubble::say(const RteList& words) {
     place.removeChildren();
     text->setPosition({0, size.height});
     place.add(text);
+}
+
+// His title and name share the line with the note of a translation.
+void Bubble::drawSpeaker(float room) {
+    auto &tag = ui["tf_office"], &name = ui["tf_name"];
+    UICommon::setUIsleftPos2({&tag, &name}, 3);
+    const float from = tag.position().x, apart = name.position().x - from;
+    const float size = std::min(1.f, (room - from) / (apart + name.drawnSize().width));
+    for (auto* part : {&tag, &name}) part->setScale(size);
+    name.setX(from + apart * size);
 }
 
 void Bubble::setTranslation(const std::string& text, const std::string& from) {

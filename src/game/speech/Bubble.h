@@ -22,6 +22,7 @@ public:
 
 private:
     void say(const RteList& words);
+    void drawSpeaker(float room);
 
     std::string translation;
     bool translated = false;

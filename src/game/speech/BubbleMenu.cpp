@@ -28,10 +28,9 @@ void BubbleMenu::close() {
 }
 
 void BubbleMenu::setTranslate(Bubble& bubble) {
-    const auto open = menu.lock();
-    const bool isHere = open && bubble.find("menu") == open.get();
+    const bool wasHere = isAt(bubble);
     close();
-    if (isHere) return;
+    if (wasHere) return;
 
     const bool onlyCopies = the<Platform>().isChineseMainland();
     const auto shown = cloneOf(screen.ui["img_translate"]);
@@ -41,13 +40,9 @@ void BubbleMenu::setTranslate(Bubble& bubble) {
     shown->layOut();
     for (const auto* part : {"Text_tran", "Text_shu"}) shown->find(part)->setVisible(!onlyCopies);
 
-    const auto& words = bubble.ui["img_msgback"];
-    shown->setAnchor({1, .5});
-    const float right = words.position().x + std::max(words.scale().x, 0.f) * words.width();  // one's own are mirrored
-    shown->setPosition({std::max(right, shown->width()), words.height()});
     bubble.ui["pnl_node"].add(shown, 1);
     shown->show();
-    drawChoice(bubble);
+    draw(bubble);
 
     const Ui ui(*shown);
     fitWidth(ui.label("Text_copy"), 56);
@@ -61,23 +56,35 @@ void BubbleMenu::setTranslate(Bubble& bubble) {
     });
 }
 
-void BubbleMenu::drawChoice(const Bubble& bubble) const {
-    if (const auto open = menu.lock())
-        if (auto* choice = dynamic_cast<Label*>(open->find("Text_tran")))
-            choice->setText(bubble.isTranslated() ? TEXT("原文") : TEXT("翻譯"));
+bool BubbleMenu::isAt(Bubble& bubble) const {
+    const auto open = menu.lock();
+    return open && bubble.find("menu") == open.get();
+}
+
+// Beside the words if there is room, else over their upper right corner.
+void BubbleMenu::draw(Bubble& bubble) const {
+    if (!isAt(bubble)) return;
+    auto& open = *menu.lock();
+    Ui(open).label("Text_tran").setText(bubble.isTranslated() ? TEXT("原文") : TEXT("翻譯"));
+    const auto& words = bubble.ui["img_msgback"];
+    const float right = words.position().x + std::max(words.scale().x, 0.f) * words.width();  // one's own are mirrored
+    const bool fitsBeside = right + open.width() <= bubble.width();
+    open.setAnchor(fitsBeside ? Vec{0, 1} : Vec{1, .5});
+    open.setPosition({fitsBeside ? right : std::max(right, open.width()), words.height()});
 }
 
 void BubbleMenu::translate(Bubble& bubble) {
     if (bubble.hasTranslation()) {
         show(bubble, !bubble.isTranslated());
-        return drawChoice(bubble);
+        return draw(bubble);
     }
     const std::weak_ptr<Node> kept = bubble.weak_from_this();
     screen.ask({"Chat@translate", bubble.said.msg, the<Config>().LANGUAGE}, [this, kept, &bubble](const Json& reply) {
         if (kept.expired()) return;  // too many others have spoken since
         const auto answer = from<Translated>(reply);
+        if (answer.translate.empty()) return;
         bubble.setTranslation(answer.translate, answer.source);
         show(bubble, true);
-        drawChoice(bubble);
+        draw(bubble);
     });
 }

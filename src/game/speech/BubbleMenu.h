@@ -12,7 +12,8 @@ public:
     void close();
 
 private:
-    void drawChoice(const Bubble& bubble) const;
+    bool isAt(Bubble& bubble) const;
+    void draw(Bubble& bubble) const;
     void translate(Bubble& bubble);
 
     const Screen& screen;
