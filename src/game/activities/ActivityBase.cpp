@@ -1,5 +1,7 @@
 #include "ActivityBase.h"
 
+#include <algorithm>
+
 #include "DlgActivity.h"
 #include "core/listeners.h"
 #include "core/toast.h"
@@ -72,6 +74,14 @@ void drawFetchButton(Button& button, Tier::State state) {
 }
 
 // ---- What pages have in common
+
+void ActivityBase::startAtNext(int perLine) const {
+    const auto all = tiers();
+    auto next = std::ranges::find(all, Tier::ready, &Tier::state);
+    if (next == all.end()) next = std::ranges::find(all, Tier::ahead, &Tier::state);
+    const auto line = next == all.end() ? 0 : (next - all.begin()) / perLine, last = std::ssize(all) / perLine - 1;
+    ui.scroll("scv_list").jumpTo(100.f * float(line) / float(std::max<int64_t>(last, 1)));
+}
 
 void ActivityBase::drawPeriod(const std::string& label) const {
     constexpr float edge = 36;

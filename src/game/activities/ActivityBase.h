@@ -28,8 +28,9 @@ protected:
     virtual Rewards paid(const Tier& tier, const Json& reply) const;  // what the server has paid
     virtual void thank(const Rewards& rewards) const;                 // takes it over and tells the player
 
-    void drawPeriod(const std::string& label) const;                 // from when to when it is on
-    void drawTimeLeft(const std::string& label) const;               // then the dialog closes
+    void startAtNext(int perLine = 1) const;            // where each day has a tier, the next one may lie far down
+    void drawPeriod(const std::string& label) const;    // from when to when it is on
+    void drawTimeLeft(const std::string& label) const;  // then the dialog closes
     void drawTimeLeft(const std::string& label, int64_t end) const;  // then it is said to be over
     static void topUp();                                             // leads on to where gold is bought
 };

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "ActivityBase.h"
 #include "game/scene/fillList.h"
 #include "game/scene/rewards.h"
@@ -8,7 +6,7 @@ namespace {
 // A reward for every day on which the player comes, thirty to a sheet.
 struct DlgActivity1 : ActivityBase {
     void onCreate() override { build("DlgActivity1.csb"); }
-    void onShow() override;
+    void onShow() override { draw(), startAtNext(5); }
     void draw() override;
     void drawDay(const Ui& cell, const Tier& day);
     void thank(const Rewards& rewards) const override;
@@ -16,16 +14,6 @@ struct DlgActivity1 : ActivityBase {
     Ui today;  // the cell of the day that can be fetched
 };
 const ActivityPage<DlgActivity1> page(1);
-
-// The days that are still to come may lie far down.
-void DlgActivity1::onShow() {
-    constexpr int perLine = 5;
-    draw();
-    const auto days = tiers();
-    const auto next = std::ranges::find_if(days, [](const Tier& day) { return day.state != Tier::fetched; });
-    const auto lines = (std::ssize(days) - 1) / perLine, line = (next - days.begin()) / perLine;
-    ui.scroll("scv_list").jumpTo(lines > 0 && next != days.end() ? 100.f * float(line) / float(lines) : 0);
-}
 
 void DlgActivity1::draw() {
     auto counted = from<std::vector<int>>(activity->info);

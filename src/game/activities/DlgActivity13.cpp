@@ -9,6 +9,7 @@ constexpr Color cream{243, 229, 192}, green{138, 255, 0}, today{170, 216, 80}, b
 // A task for each of a player's first seven days.
 struct DlgActivity13 : TierPage {
     DlgActivity13() : TierPage("DlgActivity13.csb", "DlgActivityItem13.csb") {}
+    void onShow() override { draw(), startAtNext(); }
     void wire() override { unfold(ui, "btn_help", "pnl_helpTip"); }
     void drawRow(const Ui& row, const Tier& task) override;
 };

@@ -5,6 +5,7 @@ namespace {
 struct DlgActivity2 : TierPage {
     DlgActivity2() : TierPage("DlgActivity2.csb", "DlgActivityItem2.csb") {}
 
+    void onShow() override { draw(), startAtNext(); }
     void drawRow(const Ui& row, const Tier& day) override { row.label("Text_day").setText(TEXT("第{1}天", day.key)); }
 };
 const ActivityPage<DlgActivity2> page(2);
