@@ -4,6 +4,7 @@
 
 #include "DlgCharge.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/fitWidth.h"
 #include "game/scene/rewards.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
@@ -24,8 +25,13 @@ bool KeptShop::buildShop(const std::string& file) {
 }
 
 void KeptShop::drawPurse() const {
-    ui.label("Text_yinliang").setText(std::to_string(the<UserData>().uinfo.ug));
-    ui.label("Text_yuanbao").setText(std::to_string(the<UserData>().uinfo.money));
+    constexpr float room = 96;  // up to the button for more
+    const auto write = [this](const char* label, int64_t amount) {
+        ui.label(label).setText(std::to_string(amount));
+        fitWidth(ui.label(label), room);
+    };
+    write("Text_yinliang", the<UserData>().uinfo.ug);
+    write("Text_yuanbao", the<UserData>().uinfo.money);
 }
 
 void KeptShop::buySilver() const {

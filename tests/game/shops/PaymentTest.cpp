@@ -75,3 +75,17 @@ TEST(Payment, AnOrderThatIsToldTwiceIsCreditedOnce) {
     player.settle();
     EXPECT_EQ(player.shownGold(), gold);
 }
+
+TEST(Payment, AMinorIsStoppedAtTheLimitOfAMonth) {
+    Customer player;
+    setLang("ja_jp");
+    player.enterLobby().tap("btn_add").waitFor("Text_2").tap("Text_2").waitFor("btn_1").tap("btn_1");
+    player.settle();
+    player.tap("btn_close").waitFor("item5/btn_fee").tap("item5/btn_fee").waitFor("btn_success").tap("btn_success");
+    player.settle();  // 328 of 400 yuan
+    player.tap("item4/btn_fee").waitFor("今回のチャージは未成年規制の規定額を超過するため、購入できません。");
+    EXPECT_FALSE(player.sees("btn_success"));
+    player.tap("item3/btn_fee").waitFor("btn_success").tap("btn_success");
+    player.settle();
+    EXPECT_EQ(player.credited(), 2u);
+}
