@@ -34,10 +34,10 @@ void drawGood(const Ui& ui, const std::string& which, const std::string& number,
         ui.image("img_" + which + number)
             .setPicture(good.itemid == souls ? iconPicture(1089)
                                              : "resources/icons/icon_00" + std::to_string(good.itemid) + ".png");
-    ui.label("Text_" + which + number)
-        .setText(!good.itemid ? ""
-                 : known      ? amount
-                              : itemName(good.itemid) + " " + amount);
+    constexpr float besideIt = 28, inItsPlace = -20;
+    auto& words = ui.label("Text_" + which + number);
+    words.setText(!good.itemid ? "" : known ? amount : itemName(good.itemid) + " " + amount);
+    words.setX(ui["img_" + which + number].position().x + (known ? besideIt : inItsPlace));
     ui["Text_" + which + "Tip" + number].setVisible(good.itemid);
 }
 }  // namespace

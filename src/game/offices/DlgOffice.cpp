@@ -25,6 +25,13 @@ Armature& addChest(Button& button) {
     return chest;
 }
 
+// The list moves as far as it takes.
+void bringIntoSight(ScrollView& list, const Node& node) {
+    const auto edge = [&](float y) { return list.fromScene(node.toScene({0, y})).y; };
+    const float below = std::max(-edge(0), 0.f), above = std::max(edge(node.height()) - list.height(), 0.f);
+    list.setOffset(list.offset() + Vec{0, below - above});
+}
+
 int officeAt(int row) { return row ? emperor - 1 - row : emperor; }
 
 // The rights that come with an office.
@@ -130,4 +137,5 @@ void DlgOffice::showContent(int office, Widget& button) {
     tip->setPosition({0, button.height() / 2});
     tip->show();
     content = tip;
+    bringIntoSight(ui.scroll("src_list"), *tip);
 }
