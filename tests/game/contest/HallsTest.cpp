@@ -39,3 +39,25 @@ TEST(Halls, WhoeverFindsNoLordIsGivenOne) {
     EXPECT_GE(hero.role().position, 2);
     for (const auto& [camp, lord] : hero.contest().lords) EXPECT_EQ(practice::heroesOf(hero.contest(), camp), 2);
 }
+
+TEST(Halls, EachDialogGivesWayToTheNextAndComesBackOnce) {
+    Candidate hero;
+    hero.signUp(false);
+    hero.goTo(hero.times().employTs + 1);
+    hero.enterLobby();
+    constexpr const char* marks[] = {"btn_princes", "btn_worthy", "pnl_hero1", "btn_addF"};
+    const auto seen = [&] {
+        return std::ranges::count_if(marks, [&hero](const auto* mark) { return hero.sees(mark); });
+    };
+    hero.tap("btn_emperor");
+    for (const auto* next : {"btn_princes", "btn_worthy", "pnl_hero1/img_role"}) hero.waitFor(next).tap(next);
+    hero.waitFor("btn_addF");
+    EXPECT_EQ(seen(), 1);
+    for (const auto* mark : {"pnl_hero1", "btn_worthy", "btn_princes"}) {
+        hero.tap("btn_close").frame();
+        EXPECT_TRUE(hero.sees(mark));
+        EXPECT_EQ(seen(), 1) << mark;
+    }
+    hero.tap("btn_close1").frame();
+    EXPECT_EQ(seen(), 0);
+}
