@@ -24,10 +24,9 @@ void DlgPlayerChangeCity::onCreate() {
 
 void DlgPlayerChangeCity::onShow(const std::vector<OutwardRecord>& owned) {
     outwards = owned;
-    worn = 1;
+    worn.start(1);
     for (const auto& one : outwards)
-        if (one.state == 1) worn = one.outward;
-    shown = worn;
+        if (one.state == 1) worn.start(one.outward);
     draw();
     ui.scroll("scv_list").jumpToTop();
 }
@@ -41,25 +40,12 @@ void DlgPlayerChangeCity::draw() {
                  const auto* look = the<ConfigData>().data.cfg_outward.find(outward);
                  card.label("Text_name").setText(look ? look->name : "");
                  card.image("img_city").setPicture(look ? look->show : "");
-                 card["img_select"].setVisible(!canChoose && outward == worn);
+                 card["img_select"].setVisible(!canChoose && outward == worn.kept());
                  auto& box = card.get<CheckBox>("btn_box");
                  box.setVisible(canChoose);
-                 box.setTicked(outward == shown);
-                 box.onChange([this, outward](bool) { choose(outward); });
+                 box.setTicked(outward == worn.shown());
+                 box.onChange(
+                     [this, outward](bool) { worn.choose(*this, "Outward@setOutward", outward, [this] { draw(); }); });
                  card.on("pnl_touch", [outward] { the<SceneMain>().showDialog<DlgPlayerCitySkins>(outward); });
              });
-}
-
-// It is ticked at once, and stays if the server agrees.
-void DlgPlayerChangeCity::choose(int outward) {
-    const bool isNew = outward != shown;
-    shown = outward;
-    draw();
-    if (!isNew) return;
-    const auto accept = [this, outward](const Json&) { worn = outward; };
-    claim({"Outward@setOutward", outward}, {}, accept, [this, outward] {
-        if (shown != outward) return;
-        shown = worn;
-        draw();
-    });
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/scene/Choice.h"
 #include "game/scene/Dlg.h"
 #include "game/store/looks.h"
 
@@ -12,8 +13,6 @@ public:
 
 private:
     void draw();
-    void choose(int outward);
-
     std::vector<OutwardRecord> outwards;
-    int worn = 1, shown = 1;
+    Choice worn;
 };

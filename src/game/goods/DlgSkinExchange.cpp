@@ -34,6 +34,7 @@ void DlgSkinExchange::openFigures(Dlg& bag) {
 
 void DlgSkinExchange::onCreate() {
     if (!build("DlgSkinExchange.csb")) return;
+    hear([this](const BelongingsChanged&) { drawTokens(); });
     on("btn_Mainselect", [this] { ui["pnl_select"].setVisible(!ui["pnl_select"].visible()); });
     for (int i = limited; i <= all; ++i) {
         ui.label("Text_select" + std::to_string(i)).setText(TEXT(filters[i]));
@@ -137,7 +138,6 @@ void DlgSkinExchange::exchange(const Look& look) {
     claim({call, look.id}, count, [this, id = look.id](const Json&) {
         for (auto& one : catalogue)
             if (one.id == id) one = {id, one.price, true, -1};
-        drawTokens();
         drawLooks();
     });
 }

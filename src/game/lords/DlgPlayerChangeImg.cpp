@@ -31,39 +31,27 @@ void DlgPlayerChangeImg::onShow(const std::vector<FigureRecord>& won) {
     figures.clear();
     for (int figure = 1; figure <= base; ++figure) figures.push_back({.figure = figure});
     std::ranges::copy_if(won, std::back_inserter(figures), [](const auto& one) { return one.figure > base; });
-    worn = the<UserData>().uinfo.force;
+    worn.start(the<UserData>().uinfo.force);
     for (const auto& one : won)
-        if (one.state == 1) worn = one.figure;
-    shown = worn;
+        if (one.state == 1) worn.start(one.figure);
     draw();
     ui.scroll("scv_list").jumpToTop();
 }
 
 void DlgPlayerChangeImg::draw() {
-    ui.image("img_role").setPicture(lordPicture(shown));
-    ui.image("img_back").setPicture(lordLand(shown));
+    ui.image("img_role").setPicture(lordPicture(worn.shown()));
+    ui.image("img_back").setPicture(lordLand(worn.shown()));
     fillList(ui.scroll("scv_list"), "DlgPlayerChangeImgItem1.csb", int(figures.size()), [this](const Ui& item, int i) {
         const auto& one = figures[size_t(i)];
         item.image("img_role").setPicture(lordFace(one.figure));
-        item.image("btn_box").setPicture(buttonPicture(tickBox(one.figure == shown)));
+        item.image("btn_box").setPicture(buttonPicture(tickBox(one.figure == worn.shown())));
         item["img_limited"].setVisible(one.ets > 0);
         item.on("pnl_look", [this, figure = one.figure] { choose(figure); });
     });
 }
 
-// It is shown at once, and stays if the server agrees.
 void DlgPlayerChangeImg::choose(int figure) {
-    shown = figure;
-    draw();
-    if (figure == worn) return;
-    const auto accept = [this, figure](const Json&) {
-        worn = figure;
-        the<UserData>().updateUserInfo({{"force", figure}});
-    };
-    const auto goBack = [this, figure] {
-        if (shown != figure) return;
-        shown = worn;
-        draw();
-    };
-    claim({"MonarchFigure@setFigure", figure}, accept, {}, goBack);
+    const auto wear = [](int kept) { the<UserData>().updateUserInfo({{"force", kept}}); };
+    worn.choose(
+        *this, "MonarchFigure@setFigure", figure, [this] { draw(); }, wear);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/scene/Choice.h"
 #include "game/scene/Dlg.h"
 #include "game/store/looks.h"
 
@@ -15,5 +16,5 @@ private:
     void choose(int figure);
 
     std::vector<FigureRecord> owned, figures;  // as the server told it, and as they are shown
-    int worn = 1, shown = 1;
+    Choice worn;
 };

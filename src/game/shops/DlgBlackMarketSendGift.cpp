@@ -23,7 +23,9 @@ std::vector<ItemStack> ownGifts() {
 }
 
 void DlgBlackMarketSendGift::onCreate() {
-    if (build("DlgBlackMarketSendGift.csb")) on("btn_send", [this] { send(); });
+    if (!build("DlgBlackMarketSendGift.csb")) return;
+    on("btn_send", [this] { send(); });
+    hear([this](const BelongingsChanged&) { draw(); });
 }
 
 void DlgBlackMarketSendGift::onShow(Given given) {

@@ -1,6 +1,7 @@
 #include "game/lords/DlgPlayerChangeImg.h"
 #include "game/lords/DlgResetPortrait.h"
 #include "practice/Belongings.h"
+#include "practice/Delivery.h"
 #include "practice/Wardrobe.h"
 #include "tests/Guest.h"
 
@@ -40,6 +41,22 @@ TEST(Lords, ARefusedLookJumpsBack) {
     player.choose(5);  // the sixth one has ended
     player.settle();
     EXPECT_EQ(player.force(), 7);
+}
+
+TEST(Lords, TheLastChoiceCountsHoweverLateTheAnswersAre) {
+    Vain player;
+    DlgPlayerChangeImg::open(the<ViewContinue>());
+    player.waitFor("btn_all");
+    const int before = player.force();
+    player.server().world.the<practice::Delivery>().answersLate = 1;
+    player.choose(4);
+    player.me().push("Role@upInfo", {{"exp", 1}});  // any news lets him go on
+    player.wait(.2f);
+    player.choose(before - 1);
+    player.wait(4).frame();
+    EXPECT_EQ(player.server().calls("MonarchFigure@setFigure"), 2);
+    EXPECT_EQ(player.me().role().force, before);
+    EXPECT_EQ(player.force(), before);
 }
 
 TEST(Lords, ThePainterComesFirst) {

@@ -1,0 +1,35 @@
+#include "Choice.h"
+
+void Choice::start(int choice) {
+    latest = agreed = choice;
+    asking = false;
+}
+
+void Choice::choose(const Screen& screen, const std::string& call, int choice, const Act& draw, const Kept& whenKept) {
+    latest = choice;
+    draw();
+    ask(screen, call, draw, whenKept);
+}
+
+void Choice::ask(const Screen& screen, const std::string& call, const Act& draw, const Kept& whenKept) {
+    if (asking || latest == agreed) return;
+    asking = true;
+    const int wanted = latest;
+    const auto keep = [wanted, whenKept](const Json&) {
+        if (whenKept) whenKept(wanted);
+    };
+    const auto goOn = [=, this, &screen](int now) {
+        asking = false;
+        agreed = now;
+        ask(screen, call, draw, whenKept);
+    };
+    const auto takeBack = [=, this] {
+        if (latest == wanted) {
+            latest = agreed;
+            draw();
+        }
+        goOn(agreed);
+    };
+    screen.claim(
+        {call, wanted}, keep, [goOn, wanted](const Json&) { goOn(wanted); }, takeBack);
+}
