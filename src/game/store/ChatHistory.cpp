@@ -87,11 +87,16 @@ struct Source {
     ChatChannel channel;
 };
 constexpr Source sources[] = {
+    {"Chat@getAreaOfflineMsg", ChatChannel::world},
     {"Chat@getRoomOfflineMsg", ChatChannel::room},
-    {"Chat@getSystemchatLog", ChatChannel::system},
-    {"Chat@getAreaOfflineMsg", ChatChannel::world},  // the lobby starts here
     {"Chat@getCountryOfflineMsg", ChatChannel::country},
+    {"Chat@getSystemchatLog", ChatChannel::system},
 };
+
+bool isThere(ChatChannel channel) {
+    const bool ofRoom = channel == ChatChannel::room || channel == ChatChannel::system;
+    return !ofRoom || the<UserData>().isInRoom();
+}
 
 std::vector<ChatLine> linesIn(ChatChannel channel, const Json& reply) {
     std::vector<ChatLine> lines;
@@ -111,7 +116,7 @@ void ChatHistory::addHistoryChat() {
     auto& user = the<UserData>();
     user.setChatSet(Settings::text("playerChatSet" + std::to_string(user.uinfo.uid)));
     remembered = std::make_shared<std::vector<Said>>();
-    fetch(user.isInRoom() ? 0 : 2);
+    fetch(0);
 }
 
 // One after the other, as they are added all at once, in the order in which they were said. What is refused is left
@@ -119,6 +124,7 @@ void ChatHistory::addHistoryChat() {
 void ChatHistory::fetch(size_t source) {
     if (source == std::size(sources)) return show(*std::exchange(remembered, {}));
     const auto [call, channel] = sources[source];
+    if (!isThere(channel)) return fetch(source + 1);
     const auto next = [=, this, asked = std::weak_ptr(remembered)](const Json& reply) {
         if (asked.expired()) return;
         for (auto& line : linesIn(channel, reply)) remembered->push_back({channel, std::move(line)});
