@@ -19,6 +19,7 @@ void DlgFriendTeamWeekend::onShow(const std::vector<FriendRecord>& friends, int 
     };
     std::vector<FriendRecord> offered;
     std::ranges::copy_if(friends, std::back_inserter(offered), canCome);
+    ui["lb_none"].setVisible(offered.empty());
     if (offered.empty()) showTextTip(TEXT("暫無好友可以邀請"));
 
     const auto draw = [this, offered](const Ui& cell, int i) {

@@ -83,6 +83,7 @@ void DlgFriendArray::drawCombos() const {
     constexpr Color orange{255, 153, 63};
     const auto combos = formation.combos();
     const bool isLong = combos.size() > column;
+    ui["lb_none"].setVisible(combos.empty());
     ui["node_comb"].setX(isLong ? 90 : 170);
     for (const auto* part : {"node_comb", "node_comb_1"}) ui[part].removeChildren();
     for (size_t i = 0; i < combos.size(); ++i) {
