@@ -62,8 +62,9 @@ void lead(World& world, WeekendTeam& team) {
 void propose(Player& me, Player& friendly, Dice& dice) {
     const auto* team = teamOf(me);
     const bool gathers = !team || (team->members.size() == 1 && team->queue.state == WeekendQueue::forming);
-    if (weekendRuns(me.world.now()) && gathers && !teamOf(friendly)) return invite(foundTeam(friendly), me);
-    if (!areOfOneRank(me, friendly) || dice.roll(2)) return void(challenge(friendly, me));
+    const bool plays = areOfOneRank(me, friendly);  // in the same rooms
+    if (plays && weekendRuns(me.world.now()) && gathers && !teamOf(friendly)) return invite(foundTeam(friendly), me);
+    if (!plays || dice.roll(2)) return void(challenge(friendly, me));
     offerRoom(friendly, me);
 }
 

@@ -30,6 +30,11 @@ WeekendMember memberOf(const WeekendTeam& team, Player& player) {
     return member;
 }
 
+int tierOf(const WeekendTeam& team, Player& player) {
+    return roomTier(tables(), team.queue.mode, player.role().office);
+}
+int tierOf(World& world, const WeekendTeam& team) { return tierOf(team, world.player(team.queue.uid)); }
+
 WeekendInvitation invitationOf(World& world, const WeekendTeam& team) {
     const auto& leader = world.player(team.queue.uid).role();
     return {.queue = leader.uid, .uname = leader.uname, .force = leader.force};
@@ -96,6 +101,7 @@ void invite(WeekendTeam& team, Player& guest) {
         refuse("已經邀請過該好友");
     if (team.members.size() + team.invited.size() >= places) refuse("隊伍已滿");
     if (!areFriends(guest.world.player(team.queue.uid), guest.uid)) refuse("對方不是您的好友");
+    if (tierOf(team, guest) != tierOf(guest.world, team)) refuse("對方的官職與您不同");
     team.invited.push_back(guest.uid);
     team.changedTs = guest.world.now();
     tell(guest.world, team, "invite", memberOf(team, guest));
@@ -159,10 +165,6 @@ void stopSeeking(WeekendTeam& team, World& world) {
 
 namespace {
 constexpr int64_t search = 36;  // seconds; a leader may think better of it after 30
-
-int tierOf(World& world, const WeekendTeam& team) {
-    return roomTier(tables(), team.queue.mode, world.player(team.queue.uid).role().office);
-}
 
 // Whoever has gone into another match meanwhile isn't waited for; whoever comes begins no other room with a friend.
 void seat(Room& room, const WeekendTeam& team, int64_t camp) {
