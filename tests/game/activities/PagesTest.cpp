@@ -1,8 +1,11 @@
 #include "Pages.h"
 #include "game/store/formulas/wheel.h"
+#include "game/store/records/itemClass.h"
+#include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"
 #include "practice/Letters.h"
+#include "practice/tables.h"
 
 TEST_F(Pages, WhatIsReadyIsFetchedOnceAndStaysFetched) {
     const struct {
@@ -157,4 +160,26 @@ TEST_F(Pages, WhoeverRanksAmongTheNewcomersHasHisPrizeOnce) {
     goTo(closes + 3 * day);
     look();
     EXPECT_EQ(prizes(), 1);
+}
+
+TEST_F(Pages, TasksCountWhatIsFetchedStrengthenedAndBoughtElsewhere) {
+    constexpr int chests = 7, strengthening = 10, shopping = 12;
+    enterLobby();
+    goToDayOf(23);
+    auto& tasks = practice::activityOf(me(), 23).activite;
+    tasks.rand = {{.tid = strengthening}, {.tid = shopping}};
+    me().role().ug = 1'000'000;
+    me().role().level = 20;
+    me().the<practice::Belongings>().items.add({.itemid = Item::merit, .amount = 1000});
+    auto& pieces = me().the<practice::Army>().equips;
+    const auto kind =
+        std::ranges::find_if(practice::tables().cfg_equip, [](const auto& row) { return row.second.quality > 2; });
+    for (const int64_t id : {1, 2}) pieces.add({.id = id, .equip = kind->first});
+
+    ask({"Task@fecthDailyTaskBox", 1});
+    ask({"Equip@upgrade", 1, 2});
+    ask({"EquipShop@getMyEquipShop"});
+    ask({"EquipShop@buy", 1});
+    EXPECT_EQ(std::ranges::find(tasks.fix, chests, &ActiveTask::tid)->amount, 1);
+    for (const auto& task : tasks.rand) EXPECT_EQ(task.amount, 1) << task.tid;
 }
