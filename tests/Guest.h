@@ -46,7 +46,9 @@ struct Guest : Player {
         EXPECT_EQ(toJson(user.TsItem), ask({"Role@getItemLimitTs"}));
         EXPECT_EQ(toJson(user.equips), ask({"Equip@getMyEquips"}));
         EXPECT_EQ(toJson(user.generalsInfo), ask({"General@getMyGenerals"}));
-        const auto role = ask({"Role@getInfo"});
+        auto role = ask({"Role@getInfo"});
+        if (const auto& purse = me().the<practice::RoomPurse>(); me().role().rid)  // a room has its own stores
+            role["coin"] = purse.coin, role["food"] = purse.food;
         for (const auto* resource : {"money", "ug", "coin", "food", "bow", "horse"})
             EXPECT_EQ(toJson(user.uinfo)[resource], role[resource]) << resource;
     }
