@@ -38,6 +38,10 @@ void EventRow::create() {
         showOffer();
         showGift();
     });
+    screen.hear([this](const OneChargeFinished&) {  // it may have been fetched by now
+        askDailyGift();
+        return true;
+    });
     screen.hear([this](const FestivalOver&) { show("btn_festival", false); });
     screen.hear([this](const TavernClosed&) { askTavern(); });
     screen.hear([this](const LessonsOver&) { askTavern(); });
@@ -51,16 +55,20 @@ void EventRow::refresh() {
     askEvent("Award@getActivityGeneral", "btn_limitRecruit");
     screen.ask({"Award@getActivityUsual"},
                [this](const Json& feast) { show("btn_festival", feast.is_structured() && !feast.empty()); });
-    screen.ask({"Award@getOneCharge"}, [this](const Json& reply) {
-        const auto gift = from<DailyGift>(reply);
-        showUntil("btn_onecharge", gift.end(now()));
-        screen.dots.set(Waiting::oneCharge, gift.end(now()) && gift.isReady());
-    });
+    askDailyGift();
     askTavern();
 }
 
 void EventRow::askEvent(const std::string& call, const std::string& button) {
     screen.ask({call}, [this, button](const Json& reply) { showUntil(button, from<Event>(reply).end(now())); });
+}
+
+void EventRow::askDailyGift() {
+    screen.ask({"Award@getOneCharge"}, [this](const Json& reply) {
+        const auto gift = from<DailyGift>(reply);
+        showUntil("btn_onecharge", gift.end(now()));
+        screen.dots.set(Waiting::oneCharge, gift.end(now()) && gift.isReady());
+    });
 }
 
 void EventRow::askTavern() {

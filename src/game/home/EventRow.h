@@ -23,6 +23,7 @@ private:
     void showUntil(const std::string& button, int64_t end);
     void showGift();  // on a top-up; only rooms have its button
     void askEvent(const std::string& call, const std::string& button);
+    void askDailyGift();
     void arrange();
 
     MainView& screen;

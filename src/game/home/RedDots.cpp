@@ -66,10 +66,6 @@ void RedDots::hearNews() {
     screen.hear([this](const ActivityFinished&) {
         if (!seesActivities()) set(Waiting::activity);
     });
-    screen.hear([this](const OneChargeFinished&) {
-        set(Waiting::oneCharge);
-        return true;
-    });
     screen.hear([this](const FreeAgain& free) { refreshFree(free); });
     screen.hear([this](const ChestsChanged&) { set(Waiting::chest, chestsWait()); });
     screen.hear([this](const TeamInvitation&) { askTeam(); });

@@ -83,6 +83,10 @@ TEST_F(Events, AGiftADayForOneTopUp) {
     for (int times = 0; times < 2; ++times) tap("btn_charge"), settle();
     EXPECT_EQ(server().calls("Award@fetchOneCharge"), 1);
     compareAccounts();
+    tap("btn_close").frame();
+    me().push("Award@finishOneCharge", Json());
+    settle();
+    EXPECT_FALSE(isLit("btn_onecharge")) << "told too late";
 }
 
 TEST_F(Events, AnOfferThatIsTakenMakesRoomForTheNext) {
