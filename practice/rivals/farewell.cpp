@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "practice/World.h"
+#include "practice/rules/companions.h"
 #include "practice/rules/countries.h"
 #include "practice/rules/friends.h"
 #include "practice/rules/weekend.h"
@@ -23,6 +24,7 @@ bool isCountedOn(Player& lord) {
 
 // The next lord may get his number, but not what was said to him.
 void remove(World& world, int64_t uid) {
+    endOffers(world.player(uid));
     for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player)
         player->second.the<Conversations>().said.erase(uid);
     world.players.erase(uid);

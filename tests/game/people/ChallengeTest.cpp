@@ -66,6 +66,8 @@ TEST(Challenge, IsWatchedReportedAndAnswered) {
     player.tap("btn_expedition").waitFor("btn_challenging");
     const auto report = player.me().the<practice::Challenges>().reports.front();
     EXPECT_EQ(the<Friends>().arry.at(report.defUid), report.bid);
+    player.tap("btn_challenging").waitFor("btn_back", 20).tap("btn_back").waitFor("btn_findFriend");
+    player.settle();
     player.tap("btn_challenging").waitFor("btn_back", 20).wait(1);
     player.tap("btn_back").waitFor("btn_findFriend").wait(.3f);
 
