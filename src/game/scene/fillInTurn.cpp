@@ -26,8 +26,10 @@ void fillInTurn(ScrollView& list, const std::string& layout, int count, const Dr
     turn.stopActions();
     turn.shown = shown;
     if (shown == count) return;
+    // Once the list is full nobody sees the others come, but he may want to scroll to them.
     const auto next = [&list, &turn, layout, count, draw] {
-        fillList(list, layout, ++turn.shown, draw);
+        turn.shown = list.inner().height > list.height() ? count : turn.shown + 1;
+        fillList(list, layout, turn.shown, draw);
         if (turn.shown == count) turn.stopActions();
     };
     scheduleNode(turn, next, pause);

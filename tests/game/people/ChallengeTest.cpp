@@ -106,13 +106,13 @@ TEST(Challenge, LordsOfTheWorldTakeRevengeAndHaveIdeasOfTheirOwn) {
 TEST(Challenge, ReportsComeOneByOneAndGoAtAnyMoment) {
     Challenger player;
     auto& reports = player.me().the<practice::Challenges>().reports;
-    for (int i = 1; i <= 6; ++i)
+    for (int i = 1; i <= 20; ++i)
         reports.push_back({.bid = i, .atkUid = player.me().uid, .endTs = i, .defName = "對手" + std::to_string(i)});
     player.open().order("btn_mail");
     const auto openList = [&] { player.tap("好友戰鬥戰報").waitFor("btn_readAll"); };
     openList();
-    EXPECT_TRUE(player.sees("對手6"));
-    EXPECT_FALSE(player.sees("對手4"));
+    EXPECT_TRUE(player.sees("對手20"));
+    EXPECT_FALSE(player.sees("對手18"));
     the<DlgFriendChallenge>().onClose();
     player.wait(.5f);
     openList();
@@ -121,10 +121,14 @@ TEST(Challenge, ReportsComeOneByOneAndGoAtAnyMoment) {
     player.wait(.5f);
     player.open().order("btn_mail");
     openList();
-    player.wait(.6f).tap("btn_del");
+    player.wait(.6f);
+    the<DlgFriendChallenge>().ui.scroll("scv_list").jumpToBottom();
+    EXPECT_TRUE(player.frame().sees("對手1")) << "those out of sight are there as soon as the list is full";
+    the<DlgFriendChallenge>().ui.scroll("scv_list").jumpToTop();
+    player.frame().tap("btn_del");
     player.settle().frame();
-    EXPECT_FALSE(player.sees("對手6"));
-    EXPECT_TRUE(player.sees("對手5"));
+    EXPECT_FALSE(player.sees("對手20"));
+    EXPECT_TRUE(player.sees("對手19"));
     player.tap("btn_delAll").waitFor("btn_yes").tap("btn_yes").waitFor("清空挑戰戰報成功");
     EXPECT_TRUE(reports.empty());
 }
