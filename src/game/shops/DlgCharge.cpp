@@ -87,8 +87,13 @@ void DlgCharge::drawBonus(int package) const {
     own["img_flag"].setVisible(shown);
 }
 
+// Nobody buys for the sake of a gift that has just ended.
 void DlgCharge::drawBonuses() const {
     for (int package = 1; ui.has("item" + std::to_string(package)); ++package) drawBonus(package);
+    const auto& offer = the<UserData>().charge_award;
+    const auto left = offer ? the<TimeUtils>().secondsUntil(offer->endTs) : 0;
+    ui["pnl_list"].stopActions();
+    if (left) ui["pnl_list"].run(act::sequence(act::delay(float(left) + 1), act::call([this] { drawBonuses(); })));
 }
 
 void DlgCharge::askPurchases() {

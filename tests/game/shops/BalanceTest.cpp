@@ -78,3 +78,21 @@ TEST(Purchase, IsCountedOnceInARoomToo) {
     player.enterRoom();
     player.goThrough(inARoom);
 }
+
+TEST(Purchase, IsThereAtTheNextLoginIfTheLineBrokeBeforeItsAnswer) {
+    Customer player;
+    player.enterLobby().tap("btn_shop").waitFor("scv_shop");
+    const auto silver = player.me().role().ug;
+    player.server().world.the<practice::Delivery>().answersLate = 5;
+    player.tap("btn_buyUg").waitFor("btn_yes").tap("btn_yes").wait(1);
+    player.server().drop();
+    player.server().world.the<practice::Delivery>().answersLate = 0;
+    player.wait(1);
+    player.logIn().reachLobby();
+    EXPECT_EQ(player.me().role().ug, silver + 50'000);
+    player.compareAccounts();
+    player.tap("btn_shop").waitFor("btn_buyUg").tap("btn_buyUg").waitFor("btn_yes").tap("btn_yes");
+    player.settle();
+    EXPECT_EQ(player.me().role().ug, silver + 100'000);
+    player.compareAccounts();
+}
