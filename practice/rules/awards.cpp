@@ -11,6 +11,7 @@
 #include "practice/Weeks.h"
 #include "practice/rivals/courts.h"
 #include "practice/tables.h"
+#include "tasks.h"
 #include "weekend.h"
 
 namespace practice {
@@ -30,14 +31,15 @@ void promote(RoleRecord& lord, const RoomRole& ended) {
         ++lord.office;
 }
 
-std::string rewardAlone(RoleRecord& lord, const RoomRole& ended) {
+std::string rewardAlone(Player& player, const RoomRole& ended) {
+    auto& lord = player.role();
+    const int task = settleOffice(player);
     const int fought = forCity * ended.city + forPower * ended.country;
     const int united = ended.state == Ending::won ? alone : ended.state == Ending::wonWithAlly ? withAlly : 0;
     const bool learned = learn(lord, fought + united);
     promote(lord, ended);
-    constexpr int noTask = -1;
     std::string award = std::to_string(Item::lordExp);
-    for (const int part : {fought, noTask, united, united == alone ? 150 : 0, int(learned)})
+    for (const int part : {fought, task, united, united == alone ? 150 : 0, int(learned)})
         award += "," + std::to_string(part);
     return award;
 }
@@ -107,13 +109,13 @@ void reward(Room& room, RoomRole& ended) {
     ++role.gameTimes;
     role.winTimes += hasWon(ended);
     role.wins = hasWon(ended) ? role.wins + 1 : 0;
-    if (!hasCamps(mode)) ended.award = rewardAlone(role, ended);
+    if (hasWon(ended)) did(lord, Deed::unites);
+    if (!hasCamps(mode)) ended.award = rewardAlone(lord, ended);
     if (isWeekend(mode)) rewardWeekend(room, lord, ended);
     if (mode == GameMode::EMPEROR) {
         ended.award = rewardContest(lord, ended.rank);
         crown(lord, ended);
     }
-    if (hasWon(ended)) did(lord, Deed::unites);
     const bool reigns = mode == GameMode::EMPEROR && ended.rank == 1 && ended.position == 1;
     if (reigns && ended.uid < World::firstId) succeed(lord.world, role);
     ended.level = role.level;

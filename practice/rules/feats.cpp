@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Buildings.h"
+#include "game/store/formulas/awakening.h"
 #include "garrison.h"
 #include "practice/Army.h"
 #include "practice/World.h"
@@ -91,7 +92,7 @@ int Holdings::generalsOf(int quality) const {
 }
 
 int Holdings::awakened() const {
-    return countOf(me.the<Army>().generals, [](const auto& general) { return general.showMe == 1; });
+    return countOf(me.the<Army>().generals, [](const auto& general) { return completeMaps(general) == 4; });
 }
 
 bool Holdings::anyLeads(int share) const {

@@ -26,7 +26,7 @@ const Goals mainGoals = {
     {4, [](const Holdings& has, const Feats&) { return has.hall() > 1; }},
     {5, [](const Holdings& has, const Feats&) { return has.anyLeads(1); }},
     {6, [](const Holdings& has, const Feats&) { return has.holds(shangyong); }},
-    {7, [](const Holdings& has, const Feats&) { return has.generalsFrom(5) > 0; }},
+    {7, [](const Holdings& has, const Feats&) { return has.generalsFrom(1, 1) > 0; }},
     {8, [](const Holdings&, const Feats& done) { return done.count(Deed::studies) > 0; }},
     {9, [](const Holdings&, const Feats& done) { return done.count(Deed::recruits) > 0; }},
     {10, [](const Holdings& has, const Feats&) { return has.cities() >= 4; }},
@@ -40,11 +40,11 @@ const Goals growGoals = {
     {3, [](const Holdings& has, const Feats&) { return has.buildings(BuildingRecord::farm, 3) > 0; }},
     {4, [](const Holdings& has, const Feats&) { return has.anyLeads(100); }},
     {5, [](const Holdings&, const Feats& done) { return done.count(Deed::scouts) > 0; }},
-    {6, [](const Holdings& has, const Feats&) { return has.generalsFrom(1, 1) > 0; }},
-    {7, [](const Holdings& has, const Feats&) { return has.generals() >= 6; }},
-    {8, [](const Holdings& has, const Feats&) { return has.marchesOn(fangling) || has.holds(fangling); }},
-    {9, [](const Holdings&, const Feats& done) { return done.count(Deed::recruits) > 1; }},
-    {10, [](const Holdings& has, const Feats&) { return has.worn() >= 3; }},
+    {6, [](const Holdings& has, const Feats&) { return has.generals() >= 11; }},
+    {7, [](const Holdings& has, const Feats&) { return has.marchesOn(fangling) || has.holds(fangling); }},
+    {8, [](const Holdings&, const Feats& done) { return done.count(Deed::recruits) > 1; }},
+    {9, [](const Holdings& has, const Feats&) { return has.worn() >= 3; }},
+    {10, [](const Holdings& has, const Feats&) { return has.generalsFrom(5) > 0; }},
     {11, [](const Holdings&, const Feats& done) { return done.count(Deed::beats) >= 30; }},
     {12, [](const Holdings&, const Feats& done) { return done.count(Deed::unites) > 1; }},
 };
@@ -103,8 +103,8 @@ void beginDay(Player& me) {
 }
 
 // Each match has a task for who holds an office.
+constexpr int firstOffice = 3;
 void beginMatch(Player& me) {
-    constexpr int firstOffice = 2;
     const auto& role = me.role();
     if (std::exchange(me.the<TaskTime>().rid, role.rid) == role.rid) return;
     auto& task = tasksOf(me).officeTask;
@@ -137,6 +137,15 @@ void check(Player& me, std::vector<TaskRecord>& tasks, const Goals& goals, std::
     }
 }
 
+void checkOffice(Player& me) {
+    auto& task = tasksOf(me).officeTask;
+    if (!task || task->finish) return;
+    const auto goal = officeGoals.find(task->taskId);
+    if (goal == officeGoals.end() || !goal->second(Holdings(me), featsOf(me))) return;
+    task->finish = 1;
+    me.push("Task@officeTask", *task);
+}
+
 TaskRecord& finished(std::vector<TaskRecord>& tasks, int id) {
     const auto task = std::ranges::find(tasks, id, &TaskRecord::taskid);
     if (task == tasks.end() || !task->finish) refuse("任務尚未完成");
@@ -159,12 +168,7 @@ void checkTasks(Player& me) {
     auto& ahead = me.the<TasksAhead>();
     check(me, tasks.mainTask, mainGoals, ahead.main, "Task@mainTask");
     check(me, tasks.growTask, growGoals, ahead.growth, "Task@growTask");
-    if (auto& task = tasks.officeTask; task && !task->finish) {
-        const auto goal = officeGoals.find(task->taskId);
-        if (goal == officeGoals.end() || !goal->second(Holdings(me), featsOf(me))) return;
-        task->finish = 1;
-        me.push("Task@officeTask", *task);
-    }
+    checkOffice(me);
 }
 
 void clearMerit(Player& me) {
@@ -202,6 +206,18 @@ std::vector<RewardRecord> rewardOffice(Player& me, int id) {
     learn(me.role(), points);
     me.push("Role@upInfo", {{"level", me.role().level}, {"exp", me.role().exp}});
     return {{.itemid = Item::lordExp, .amount = points}};
+}
+
+int settleOffice(Player& me) {
+    enum { notYet = -2, failed, fetched };
+    checkOffice(me);  // the victory may be what it asks for
+    auto& task = tasksOf(me).officeTask;
+    if (me.role().office < firstOffice) return notYet;
+    if (!task || !task->finish) return failed;
+    if (task->fetch) return fetched;
+    const int points = rewardOffice(me, task->taskId).front().amount;
+    me.push("Task@officeTask", *task);
+    return points;
 }
 
 std::vector<RewardRecord> rewardMerit(Player& me, int box) {

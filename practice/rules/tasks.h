@@ -12,4 +12,8 @@ std::vector<RewardRecord> rewardMain(Player& me, int id);
 std::vector<RewardRecord> rewardGrowth(Player& me, int id);
 std::vector<RewardRecord> rewardOffice(Player& me, int id);
 std::vector<RewardRecord> rewardMerit(Player& me, int box);
+
+// At a match's end, its task's reward that nobody has fetched comes by itself. Returns its points, or below them why
+// there are none, as the result shows it.
+int settleOffice(Player& me);
 }  // namespace practice
