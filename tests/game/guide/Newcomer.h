@@ -40,6 +40,7 @@ struct Newcomer : Player {
     // Until so many guides have ended, or nothing leads on.
     Newcomer& followUntil(int guide, int mostTaps = 120) {
         for (int tap = 0; tap < mostTaps && ended() < guide && learns(); ++tap) follow();
+        settle();  // the last guide's end is reported, too
         return *this;
     }
 
