@@ -52,8 +52,10 @@ bool isListed(const Activity& activity, const Taker& taker) {
 }  // namespace
 
 void DlgActivity::onShow() {
-    list();
+    due.clear();
+    waiting.clear();
     chosen = 0;
+    list();
     clearPage(ui.panel("pnl_activity"));
     if (!listed.empty()) choose(listed.front()->id);
     ui.scroll("scv_activity").jumpToTop();
@@ -64,7 +66,8 @@ void DlgActivity::list() {
     std::erase_if(listed, [who = taker()](const auto& activity) { return !isListed(*activity, who); });
     std::ranges::sort(listed, {}, [](const auto& activity) { return std::pair(activity->sort, activity->id); });
     ui["lb_none"].setVisible(listed.empty());
-    waiting.clear();
+    const auto told = gameDay(the<Activities>().asOf);
+    if (std::exchange(today, told) != told) due.clear();  // what waits now is new
     dueAt.clear();
     for (const auto& activity : listed) findDue(*activity);
     draw();
@@ -106,12 +109,18 @@ void DlgActivity::drawTab(const Ui& row, const Activity& activity) {
 
 // ---- Red dots
 
+// Only what has changed moves the dot: a push may know more than the rules, and where the player has looked it is out.
 void DlgActivity::findDue(const Activity& activity) {
     dueAt[activity.id] = nextDue(activity, taker());
-    if (activity.id != chosen && isDue(activity, taker()))
-        waiting.insert(activity.id);
+    const bool was = due.contains(activity.id), is = isDue(activity, taker());
+    if (is)
+        due.insert(activity.id);
     else
+        due.erase(activity.id);
+    if (activity.id == chosen || (was && !is))
         waiting.erase(activity.id);
+    else if (is && !was)
+        waiting.insert(activity.id);
 }
 
 void DlgActivity::refreshDot(const Activity& activity) {
@@ -130,8 +139,8 @@ void DlgActivity::light(int activity, bool waits) {
 void DlgActivity::eachSecond() {
     const auto now = the<TimeUtils>().getUnixTimeStamp();
     for (const auto& activity : listed)
-        if (auto& due = dueAt[activity->id]; due && due <= now) {
-            due = nextDue(*activity, taker());
+        if (auto& next = dueAt[activity->id]; next && next <= now) {
+            next = nextDue(*activity, taker());
             light(activity->id);
         }
     constexpr int64_t sure = 2;  // the server's day has begun by then, too

@@ -25,7 +25,9 @@ private:
     void refresh();
 
     std::vector<Ref<Activity>> listed;
-    std::set<int> waiting;         // those with a red dot
+    std::set<int> due;             // those with something to fetch, as far as is known
+    std::set<int> waiting;         // those with a red dot: the player hasn't looked there since
     std::map<int, int64_t> dueAt;  // when those that only take time will have one
+    int64_t today = 0;             // the game's day that is listed
     int chosen = 0;
 };

@@ -77,6 +77,10 @@ TEST_F(Hub, DotsTellWhereSomethingWaitsUntilThePlayerLooks) {
     me().push("Award@finishActivity", 3);
     settle();
     EXPECT_TRUE(hasDot("在線有禮"));
+    me().push("Award@finishActivity", 2);
+    settle();
+    EXPECT_TRUE(hasDot("在線有禮")) << "the list has come anew";
+    EXPECT_FALSE(hasDot("每日登入")) << "he has looked there";
     EXPECT_FALSE(isLit("btn_activity"));
     tap("btn_close").frame();
     me().push("Award@finishActivity", 2);
