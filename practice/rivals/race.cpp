@@ -37,7 +37,7 @@ bool isOutrun(Room& room, int64_t camp) {
     auto left = campsLeft(room);
     const auto all = left.size();
     const auto players = std::erase_if(left, [&room](int64_t other) { return hasPlayer(room, other); });
-    if (all <= placesNow(room, players > 0)) return false;
+    if (left.empty() || all <= placesNow(room, players > 0)) return false;
     return std::ranges::min(left, {}, [&map](int64_t other) { return strengthOf(map, other); }) == camp;
 }
 }  // namespace practice

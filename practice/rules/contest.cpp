@@ -58,11 +58,22 @@ void addLord(World& world, Contest& contest, ContestRole& lord) {
     contest.lords.add({role.uid, role.uname, lord.camp, role.force, paper});
 }
 
-// Players with an army of their own lead a camp; rivals lead the others. Heroes come to all of them, one by one.
-void nameLords(World& world, Contest& contest) {
+// Who has an army of his own, the highest office in front.
+std::vector<ContestRole*> candidates(World& world, Contest& contest) {
+    std::vector<ContestRole*> found;
     for (auto& [uid, role] : contest.roles)
-        if (!role.state && contest.soldiers[uid] >= enoughForALord && contest.lords.size() < camps)
-            addLord(world, contest, role);
+        if (!role.state && contest.soldiers[uid] >= enoughForALord) found.push_back(&role);
+    std::ranges::stable_sort(found, std::greater(), [&world](const auto* candidate) {
+        const auto& lord = world.player(candidate->uid).role();
+        return std::pair(lord.office, lord.officePoint);
+    });
+    return found;
+}
+
+// Players lead a camp if they can, and rivals the others. Heroes come to all of them, one by one.
+void nameLords(World& world, Contest& contest) {
+    for (auto* candidate : candidates(world, contest))
+        if (contest.lords.size() < camps) addLord(world, contest, *candidate);
     while (contest.lords.size() < camps) addLord(world, contest, addRival(world, contest, 0, 0));
 
     const auto begins = contest.record.applyEts, gathering = std::max<int64_t>(contest.record.employTs - begins, 0);
