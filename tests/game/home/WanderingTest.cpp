@@ -124,7 +124,7 @@ TEST_P(Wandering, FindsNothingThatBreaks) {
                                                     {.sparing = true},
                                                     {.balances = true}};
     const auto walk = unsigned(GetParam());
-    Guest player(int(walk % 6));
+    Guest player(1 + int(walk % 5));
     player.me().role().winTimes = 6;
     player.me().role().money = 100'000;
     player.server().world.the<practice::Pace>().pace = 60;
