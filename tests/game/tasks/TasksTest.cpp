@@ -81,6 +81,17 @@ TEST(Tasks, MeritOpensOneBoxAfterTheOther) {
     player.compareItems();
 }
 
+TEST(Tasks, TheMatchsOwnPaysAtItsEndUnlessItWasFetched) {
+    Worker player;
+    player.tasks().officeTask = OfficeTask{.taskId = 3};
+    EXPECT_LT(practice::settleOffice(player.me()), 0);
+    practice::did(player.me(), practice::Deed::unites);
+    EXPECT_EQ(practice::settleOffice(player.me()), 50);
+    EXPECT_EQ(player.me().role().exp, 50);
+    EXPECT_EQ(practice::settleOffice(player.me()), 0);
+    EXPECT_EQ(player.me().role().exp, 50);
+}
+
 TEST(Tasks, OneOfTheStoryLeadsToItsSceneAndTheNext) {
     Worker player;
     practice::did(player.me(), practice::Deed::conquers, 5);
