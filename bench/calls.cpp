@@ -25,7 +25,9 @@ const auto answer = Json{{"r", 1}, {"d", toJson(RoleRecord{})}, {"ts", 1'700'000
     line.set_option(tcp::no_delay(true));
     FrameReader requests;
     for (std::string bytes(10'000, 0);;) {
-        requests.add(std::string_view(bytes).substr(0, line.read_some(boost::asio::buffer(bytes))));
+        boost::system::error_code ended;
+        requests.add(std::string_view(bytes).substr(0, line.read_some(boost::asio::buffer(bytes), ended)));
+        if (ended) std::_Exit(0);
         ByteArray2 answers;
         while (const auto request = requests.next()) {
             ByteArray2 head(*request);

@@ -1,6 +1,7 @@
 #include "core/tell.h"
 #include "game/cities/Buildings.h"
 #include "game/entry/ViewLoadData.h"
+#include "game/lobby/ViewContinue.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
@@ -39,10 +40,14 @@ void settle(practice::Player& lord) {
 }
 }  // namespace
 
-pid_t openCity() {
-    const auto server = logIn(settle);
+static void enterRoom() {
     the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
     waitUntil([] { return the<SceneMain>().shows<ViewGameMain>(); });
+}
+
+pid_t openCity() {
+    const auto server = logIn(settle);
+    enterRoom();
     tell(EnterCity{.cid = homeOf(the<UserData>())});
     waitUntil([] { return the<::Buildings>().all().size() == ::Buildings::places; });
     return server;
@@ -51,5 +56,16 @@ pid_t openCity() {
 pid_t leaveCity() {
     const auto server = openCity();
     tell(LeaveCity{});
+    return server;
+}
+
+pid_t openTenRooms() {
+    const auto server = logIn(settle);
+    for (int room = 1; room <= 10; ++room) {
+        enterRoom();
+        if (room == 10) break;
+        the<SceneMain>().showView<ViewLoadData>(ViewLoadData::lobby);
+        waitUntil([] { return the<SceneMain>().shows<ViewContinue>(); });
+    }
     return server;
 }

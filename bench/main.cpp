@@ -117,6 +117,7 @@ void watchBareWindow() {
 // What has to be measured from a process's first moment runs in one of its own.
 const std::map<std::string, void (*)()> processes = {{"first-picture", showFirstPicture},
                                                      {"still-screen", watchStillScreen},
+                                                     {"ten-rooms", watchScreen<openTenRooms>},
                                                      {"lobby", watchScreen<openLobby>},
                                                      {"generals", watchGenerals},
                                                      {"chat", watchChat},
@@ -206,6 +207,9 @@ int main(int count, char** words) {
     line("processor of a still screen", still.cores, "cores", .1);
     line("processor of the lobby at rest", useOf("lobby").cores, "cores", .1);
     line("processor of a city with 180 soldiers", useOf("city").cores, "cores", .5);
-    line("processor of the map after that", useOf("left-city").cores, "cores", .1);
+    const auto map = useOf("left-city");
+    line("processor of the map after that", map.cores, "cores", .1);
     line("memory of a still screen above a bare window", still.megabytes - bare.megabytes, "MB", 60);
+    line("memory of the map above a bare window", map.megabytes - bare.megabytes, "MB", 200);
+    line("what it grows by in ten rooms", useOf("ten-rooms").megabytes - map.megabytes, "MB", 30);
 }

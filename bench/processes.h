@@ -5,3 +5,4 @@
 pid_t openLobby();
 pid_t openCity();
 pid_t leaveCity();  // for the map
+pid_t openTenRooms();  // one after the other; the last one stays
