@@ -37,6 +37,7 @@ std::string hear(int line) {
 std::string obey(Robot& robot, const std::string& what, const std::string& widget) {
     if (what == "frame") robot.frame();
     if (what == "tap") robot.tap(widget);
+    if (what == "type") robot.type(widget);
     if (what == "sees") return robot.sees(widget) ? "yes" : "";
     if (what == "reaches") return robot.reaches(widget) ? "yes" : "";
     if (what == "read") return robot.read(widget);
@@ -86,8 +87,17 @@ OtherClient& OtherClient::tap(const std::string& widget) {
     return *this;
 }
 
+OtherClient& OtherClient::type(const std::string& text) {
+    order("type", text);
+    return *this;
+}
+
 OtherClient& OtherClient::waitFor(const std::string& widget, float atMost) {
-    player.waitUntil([&] { return sees(widget); }, widget + " at the other client", atMost);
+    return waitUntil([&] { return sees(widget); }, widget, atMost);
+}
+
+OtherClient& OtherClient::waitUntil(const std::function<bool()>& holds, const std::string& what, float atMost) {
+    player.waitUntil(holds, what + " at the other client", atMost);
     return *this;
 }
 

@@ -13,7 +13,9 @@ public:
     ~OtherClient();
 
     OtherClient& tap(const std::string& widget);
+    OtherClient& type(const std::string& text);
     OtherClient& waitFor(const std::string& widget, float atMost = 10);
+    OtherClient& waitUntil(const std::function<bool()>& holds, const std::string& what, float atMost = 10);
     bool sees(const std::string& widget);
     bool reaches(const std::string& widget);
     std::string read(const std::string& widget);
@@ -28,6 +30,16 @@ private:
     Player& player;
     int process = 0, line = 0;
 };
+
+// On one device or the other, one after the other, each as soon as a finger gets there.
+template <class Client>
+Client& tapThrough(Client& client, std::initializer_list<const char*> widgets, float atMost = 20) {
+    for (const std::string widget : widgets) {
+        client.waitUntil([&] { return client.reaches(widget); }, widget, atMost);
+        client.tap(widget);
+    }
+    return client;
+}
 
 // A lord of that office behind an account of his own. The player has to log in in between.
 practice::Player& addAccount(Player& player, const std::string& account, int office);

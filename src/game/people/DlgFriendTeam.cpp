@@ -11,6 +11,7 @@
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/roomTier.h"
+#include "game/store/news.h"
 #include "showLord.h"
 
 namespace {
@@ -30,12 +31,16 @@ int tierOf(int office) { return std::max(roomTier(the<ConfigData>().data, GameMo
 
 bool canCome(const FriendRecord& who) { return !who.rid && tierOf(who.office) == tierOf(the<UserData>().uinfo.office); }
 
-// Rooms are on a server of their own. The pair's is found there, and a push leads into it.
-void accept(int64_t offer, const Json& place) {
+// Rooms are on a server of their own. The pair's is found there, and a push leads into it. Whom his friend was faster
+// to answer has missed that push on the way between the servers.
+void accept(const Screen& lobby, int64_t offer, const Json& place) {
     const auto lost = [] { the<GameSocket>().close(TEXT("伺服器連接失敗!")); };
-    const auto stay = [lost] {
-        if (the<GameSocket>().hasConnected()) returnToMainServer([] {}, lost);
-    };
+    const auto lookAgain = lobby.whileShown([place] {
+        if (the<UserData>().uinfo.rid) tell(RoomFound{place});
+    });
+    const auto stay = lobby.whileShown([=] {
+        if (the<GameSocket>().hasConnected()) returnToMainServer(lookAgain, lost);
+    });
     loginServer(
         from<ServerAssignment>(place),
         [offer, stay] {
@@ -45,11 +50,11 @@ void accept(int64_t offer, const Json& place) {
 }
 }  // namespace
 
-void DlgFriendTeam::open(const Screen& from) {
-    from.ask({"Alliance@getTeamAlly"}, [&from](const Json& offers) {
-        from.ask({"Friend@getFriendList"}, [offers](const Json& friends) {
-            the<SceneMain>().showDialog<DlgFriendTeam>(::from<std::vector<AllianceRecord>>(offers),
-                                                       ::from<std::vector<FriendRecord>>(friends));
+void DlgFriendTeam::open(const Screen& lobby) {
+    lobby.ask({"Alliance@getTeamAlly"}, [&lobby](const Json& offers) {
+        lobby.ask({"Friend@getFriendList"}, [&lobby, offers](const Json& friends) {
+            the<SceneMain>().showDialog<DlgFriendTeam>(lobby, from<std::vector<AllianceRecord>>(offers),
+                                                       from<std::vector<FriendRecord>>(friends));
         });
     });
 }
@@ -71,7 +76,9 @@ void DlgFriendTeam::onCreate() {
 }
 
 // Those who are asked to answer come first.
-void DlgFriendTeam::onShow(const std::vector<AllianceRecord>& offers, const std::vector<FriendRecord>& friends) {
+void DlgFriendTeam::onShow(const Screen& opener, const std::vector<AllianceRecord>& offers,
+                           const std::vector<FriendRecord>& friends) {
+    lobby = &opener;
     mates.clear();
     for (const auto& who : friends)
         if (canCome(who)) mates.push_back({who, {}});
@@ -137,7 +144,7 @@ void DlgFriendTeam::answer(const Mate& mate) {
     constexpr AlertTip tip{.pictures = AlertTip::Pictures{1061, 1060, 1140}};
     const auto id = mate.offer.id;
     const auto join = [this, id] {
-        ask({"Home@selectServer", int(GameMode::NORMAL)}, [id](const Json& place) { accept(id, place); });
+        ask({"Home@selectServer", int(GameMode::NORMAL)}, [this, id](const Json& place) { accept(*lobby, id, place); });
     };
     const auto reject = [this, id, uid = otherOf(mate.who)] {
         ask({"Alliance@rejectTeamAlly", id}, [this, uid](const Json&) { forget(uid); });

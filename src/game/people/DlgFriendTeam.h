@@ -6,11 +6,12 @@
 // The friends of the player's rank, to begin the next room with as allies. One can be invited at a time.
 class DlgFriendTeam : public Dlg {
 public:
-    static void open(const Screen& from);
+    static void open(const Screen& lobby);
     static bool tellOf(const Screen& lobby, const AllianceRecord& offer);  // while it is closed
 
     void onCreate() override;
-    void onShow(const std::vector<AllianceRecord>& offers, const std::vector<FriendRecord>& friends);
+    void onShow(const Screen& opener, const std::vector<AllianceRecord>& offers,
+                const std::vector<FriendRecord>& friends);
 
 private:
     struct Mate {
@@ -28,5 +29,6 @@ private:
     void answer(const Mate& mate);
     void forget(int64_t uid);
 
+    const Screen* lobby = nullptr;
     std::vector<Mate> mates;
 };

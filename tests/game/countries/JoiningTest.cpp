@@ -8,9 +8,6 @@ struct Joining : testing::Test, Subject {
         enter().openList();
         order("btn_apply");
     }
-    // The button on the row of that country.
-    std::string way(const std::string& country) { return country + "/btn_apply"; }
-
     void applyTo(const std::string& country, const std::string& message) {
         the<SceneMain>().showDialog<DlgCountryApplyMsg>(describe(country));
         frame();
