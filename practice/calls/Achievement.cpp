@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/store/formulas/offices.h"
 #include "game/store/records/achievements.h"
 #include "game/store/records/stories.h"
 #include "practice/Belongings.h"
@@ -49,7 +50,7 @@ StoryTaskRecord storyTask(Player& me, int id) {
 // ---- Achievements
 
 int64_t progressIn(Player& me, int achievement) {
-    constexpr int orange = 4, orangePiece = 5, emperor = 14;
+    constexpr int orange = 4, orangePiece = 5;
     const auto& done = featsOf(me);
     const Holdings has(me);
     switch (achievement) {
@@ -80,7 +81,7 @@ int64_t progressIn(Player& me, int achievement) {
         case 13:
             return has.generalsFrom(1, 5);
         case 14:
-            return me.role().office == emperor;
+            return me.role().office == offices::emperor;
         case 15:
             return has.awakened();
         default:

@@ -71,9 +71,8 @@ CALL(Alliance, rejectAlly, Player& me, int64_t id) {
 }
 
 CALL(Alliance, abolishAlli, Player& me, int64_t /*uid*/) {
-    constexpr int letter = 601;
     if (!me.role().alliance) refuse("您沒有盟友");
-    pay(me, letter, 1);
+    pay(me, Item::partingLetter, 1);
     auto& ally = me.world.player(me.role().alliance);
     part(me);
     ally.push("Alliance@abolishAlli", true);

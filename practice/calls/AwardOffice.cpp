@@ -18,10 +18,9 @@ bool hasFetched(Player& me) { return me.the<Salary>().fetchTs >= TimeUtils::getT
 CALL(Award, getOfficeAward, Player& me) { return hasFetched(me) ? Json(me.the<Salary>()) : Json(); }
 
 CALL(Award, fetchOfficeAward, Player& me) {
-    constexpr int tacticPack = 302;
     const auto* office = tables().cfg_office.find(me.role().office);
     if (!office || !office->tactic || hasFetched(me)) refuse("沒有可領取的獎勵");
     me.the<Salary>().fetchTs = me.world.now();
-    return grant(me, {{tacticPack, office->tactic}}).front();
+    return grant(me, {{Item::tacticPack, office->tactic}}).front();
 }
 }  // namespace practice

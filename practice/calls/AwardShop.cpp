@@ -46,10 +46,9 @@ CALL(Award, getActivityShop, Player& me) {
 CALL(Award, buyActivityShop, Player& me, int position) { return sell(me, openShop(me).shelf, position); }
 
 CALL(Award, refreshActivityShop, Player& me) {
-    constexpr int orangeShard = 310;
     auto& shop = openShop(me);
     pay(me, Item::money, 50);
     redraw(shop);
-    return {{"shop", {{"equip", goodsText(shop.shelf)}}}, {"award", grant(me, {{orangeShard, 1}})}};
+    return {{"shop", {{"equip", goodsText(shop.shelf)}}}, {"award", grant(me, {{Item::orangeShard, 1}})}};
 }
 }  // namespace practice

@@ -20,6 +20,6 @@ CALL(Cdkey, getCdkeyGift, Player& me, int64_t /*uid*/, std::string code) {
     auto& used = me.the<GiftCodes>().used;
     if (std::ranges::find(used, code) != used.end()) refuse("序號已使用");
     used.push_back(code);
-    return grant(me, {{Item::ug, 100}, {302, 1}});
+    return grant(me, {{Item::ug, 100}, {Item::tacticPack, 1}});
 }
 }  // namespace practice

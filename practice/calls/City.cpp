@@ -172,8 +172,7 @@ CALL(City, recoverHurtArmy, Player& me, int cid, int payment, int count) {
 // A flag stays for the whole match, whoever takes the city.
 CALL(City, useFlg, Player& me, const std::vector<int>& chosen) {
     const std::set<int> cities(chosen.begin(), chosen.end());
-    constexpr int flag = 604;
-    auto& flags = me.the<Belongings>().items.update({{"itemid", flag}}).amount;
+    auto& flags = me.the<Belongings>().items.update({{"itemid", Item::warFlag}}).amount;
     if (cities.empty() || flags < int64_t(cities.size())) refuse("軍旗不足");
     for (const int cid : cities)
         if (ownCity(me, cid).flag) refuse("該城池已有軍旗");

@@ -1,3 +1,5 @@
+#include "game/store/formulas/offices.h"
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/call.h"
 #include "practice/rules/countries.h"
@@ -111,8 +113,8 @@ CALL(Country, create, Player& me, std::string name) {
         if (realm.country.name == name) refuse("國號已被使用");
     auto* former = realmOf(me);
     if (former && former->member(me.uid)->position == CountryMember::ruler) refuse("您已是一國之君");
-    const bool emperor = me.role().office == countries::emperor;
-    if (!emperor) pay(me, countries::foundingEdict, 1);
+    const bool emperor = me.role().office == offices::emperor;
+    if (!emperor) pay(me, Item::foundingEdict, 1);
     auto& realm = found(me, name);
     if (emperor) {
         enthrone(me);
@@ -125,11 +127,11 @@ CALL(Country, inherit, Player& me, int way) {
     enum { asEmperor = 1, byEdict };
     auto& realm = ownRealm(me);
     if (way == byEdict) {
-        pay(me, countries::foundingEdict, 1);
+        pay(me, Item::foundingEdict, 1);
         grow(realm);
         return {};
     }
-    if (me.role().office != countries::emperor) refuse("只有皇帝才能繼承國家");
+    if (me.role().office != offices::emperor) refuse("只有皇帝才能繼承國家");
     if (realm.country.type == CountryRecord::empire && realm.member(me.uid)->position == CountryMember::ruler)
         refuse("您已是這個國家的皇帝");
     grow(realm);

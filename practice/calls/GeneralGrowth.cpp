@@ -35,7 +35,6 @@ CALL(General, upStar, Player& me, int gid) {
 // ---- Back to the first star
 
 namespace {
-constexpr int resetCard = 306, timedResetCard = 312;
 enum Payment { free = 1, gold = 2, card = 3 };
 
 struct ResetMonth {
@@ -53,9 +52,9 @@ RoleRecord countedLord(Player& me) {
 }
 
 void payCard(Player& me, std::optional<int64_t> timed) {
-    if (!timed) return pay(me, resetCard, 1);
+    if (!timed) return pay(me, Item::resetCard, 1);
     auto* stack = me.the<Belongings>().timed.find(*timed);
-    if (!stack || stack->itemid != timedResetCard || stack->amount < 1 || stack->ts <= me.world.now())
+    if (!stack || stack->itemid != Item::timedResetCard || stack->amount < 1 || stack->ts <= me.world.now())
         refuse("限時武將重置卡不足");
     --stack->amount;
 }

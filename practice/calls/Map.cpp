@@ -135,9 +135,8 @@ CALL(Map, surrender, Player& me) {
 }
 
 CALL(Map, surrenderByFlag, Player& me) {
-    constexpr int whiteFlag = 602;
     if (hasCamps(mapOf(me).mode) || !plays(mapOf(me), me.uid)) refuse("您不在戰局中");
-    pay(me, whiteFlag, 1);
+    pay(me, Item::whiteFlag, 1);
     giveUp(roomOf(me), me.uid);
     return {};
 }

@@ -32,11 +32,10 @@ CALL(MonarchFigure, setFigure, Player& me, int number) {
 }
 
 CALL(MonarchFigure, buyFigure, Player& me, int number) {
-    constexpr int token = 802;
     const auto* kind = tables().cfg_monarch_figure.find(number);
     if (!kind) refuse("沒有這個形象");
     if (hasFigure(me, number)) refuse("已擁有此形象");
-    pay(me, token, kind->need);
+    pay(me, Item::lordToken, kind->need);
     me.the<Wardrobe>().skins[number] = -1;
     return {};
 }

@@ -30,11 +30,10 @@ CALL(Outward, setOutward, Player& me, int look) {
 }
 
 CALL(Outward, exchangeOutward, Player& me, int look) {
-    constexpr int token = 801;
     const auto* kind = tables().cfg_outward.find(look);
     if (!kind) refuse("沒有這個外觀");
     if (hasCities(me, look)) refuse("已擁有此外觀");
-    pay(me, token, kind->need);
+    pay(me, Item::cityToken, kind->need);
     me.the<Wardrobe>().cities[look] = -1;
     return {};
 }

@@ -107,9 +107,8 @@ CALL(Role, setPush, Player& me, int push) {
 
 // One of the four looks that everybody has.
 CALL(Role, resetForce, Player& me, int figure, int /*kind*/) {
-    constexpr int pill = 305;
     if (figure < 1 || figure > 4) refuse("沒有這個形象");
-    pay(me, pill, 1);
+    pay(me, Item::lookPill, 1);
     me.role().force = figure;
     return {};
 }

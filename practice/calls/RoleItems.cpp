@@ -10,8 +10,6 @@
 
 namespace practice {
 namespace {
-constexpr int meritBox = 301, tacticPack = 302, invitation = 304, orangeBox = 307, purpleBox = 313;
-
 const CfgItem& kindOf(int itemid) {
     const auto* item = tables().cfg_item.find(itemid);
     if (!item) refuse("沒有這個道具");
@@ -39,15 +37,15 @@ Award openMeritBox(Player& me) {
 Award open(Player& me, const CfgItem& item) {
     enum { purplePiece = 4, orangePiece, orangeGeneral = 4 };
     switch (item.id) {
-        case meritBox:
+        case Item::meritBox:
             return openMeritBox(me);
-        case tacticPack:
+        case Item::tacticPack:
             return {anyTactic(me), 1};
-        case invitation:
+        case Item::invitation:
             return {anyOfQuality(me, tables().cfg_general, orangeGeneral), 1};
-        case orangeBox:
+        case Item::orangeBox:
             return {anyOfQuality(me, tables().cfg_equip, orangePiece), 1};
-        case purpleBox:
+        case Item::purpleBox:
             return {anyOfQuality(me, tables().cfg_equip, purplePiece), 1};
         default:
             if (!item.itemnum) refuse("該道具無法使用");

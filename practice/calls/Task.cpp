@@ -15,17 +15,15 @@ CALL(Task, fecthDailyTaskBox, Player& me, int box) { return rewardMerit(me, box)
 
 // Today's merit can be earned once more.
 CALL(Task, clearDailyTask, Player& me) {
-    constexpr int ledger = 603;
-    pay(me, ledger, 1);
+    pay(me, Item::meritLedger, 1);
     clearMerit(me);
     return {};
 }
 
 CALL(Task, speedCompleteOfficeTask, Player& me) {
-    constexpr int snail = 605;
     auto& task = me.the<Belongings>().tasks.officeTask;
     if (!task || task->finish) refuse("沒有進行中的君主任務");
-    pay(me, snail, 1);
+    pay(me, Item::snail, 1);
     task->finish = 1;
     me.push("Task@officeTask", *task);
     return {};

@@ -1,5 +1,6 @@
 #include "courts.h"
 
+#include "game/store/formulas/offices.h"
 #include "names.h"
 #include "practice/Line.h"
 #include "practice/call.h"
@@ -61,7 +62,7 @@ void settle(World& world, std::map<int64_t, Realm>& realms) {
                          .officeLimit = start.officeLimit,
                          .levelLimit = start.levelLimit};
         const bool empire = start.type == CountryRecord::empire;
-        settleIn(world, dice, realm, CountryMember::ruler, empire ? countries::emperor : 10);
+        settleIn(world, dice, realm, CountryMember::ruler, empire ? offices::emperor : 10);
         for (int i = 0; i < start.ministers; ++i) settleIn(world, dice, realm, CountryMember::minister, 5 + i % 4);
         for (int i = 0; i < start.citizens; ++i) settleIn(world, dice, realm, CountryMember::citizen, 2 + i % 4);
         if (!empire) continue;
@@ -90,7 +91,7 @@ void settle(World& world, std::map<int64_t, Realm>& realms) {
 
 void succeed(World& world, const RoleRecord& winner) {
     auto& dice = world.the<Dice>();
-    auto& emperor = newCourtier(world, dice, countries::emperor);
+    auto& emperor = newCourtier(world, dice, offices::emperor);
     emperor.role().uname = winner.uname;
     emperor.role().force = winner.force;
     emperor.role().level = winner.level;

@@ -4,6 +4,7 @@
 #include "activities.h"
 #include "chests.h"
 #include "ends.h"
+#include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"
@@ -66,18 +67,16 @@ void rewardWeekend(Room& room, Player& lord, RoomRole& ended) {
 
 // Who wins the contest becomes emperor, and his companions princes.
 void crown(Player& lord, const RoomRole& ended) {
-    enum { prince = 13, emperor };
     if (ended.rank != 1) return;
     auto& role = lord.role();
-    role.office = std::max(role.office, ended.position == 1 ? int(emperor) : int(prince));
+    role.office = std::max(role.office, ended.position == 1 ? offices::emperor : offices::prince);
     lord.push("Role@office", {{"office", role.office}, {"point", role.officePoint}});
 }
 
 // At New Year whoever unites the land has merit chests by mail.
 void greet(Player& lord, bool alone) {
-    constexpr int meritChest = 301;
     if (lord.uid < World::firstId || !isNewYear(lord.world.now())) return;
-    write(lord, "新年快樂", "新年統一天下，可喜可賀！請查收附件中的功勳寶箱。", {{meritChest, alone ? 30 : 15}});
+    write(lord, "新年快樂", "新年統一天下，可喜可賀！請查收附件中的功勳寶箱。", {{Item::meritBox, alone ? 30 : 15}});
 }
 
 void writeDown(Player& lord, const RoomRole& ended, const RoleRecord& before) {

@@ -1,5 +1,6 @@
 #include "countries.h"
 
+#include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
 #include "practice/World.h"
 #include "practice/call.h"
@@ -81,7 +82,7 @@ Json pairOf(Player& player) {
     auto* realm = realmOf(player);
     if (!realm) return {};
     auto country = describe(player.world, *realm);
-    if (player.role().office == countries::emperor && country.uid != player.uid) country.inheritTs = 0;
+    if (player.role().office == offices::emperor && country.uid != player.uid) country.inheritTs = 0;
     return {{"country", country}, {"member", describe(player.world, *realm->member(player.uid))}};
 }
 
@@ -168,8 +169,8 @@ void dethrone(World& world, Realm& realm, int64_t successor) {
     realm.country.point = 0;
     closePalace(realm);
     for (auto* lord : lordsOf(world, realm)) {
-        if (lord->uid == successor || lord->role().office != countries::emperor) continue;
-        lord->role().office = countries::emperor - 1;
+        if (lord->uid == successor || lord->role().office != offices::emperor) continue;
+        lord->role().office = offices::emperor - 1;
         lord->push("Role@upInfo", lord->role());
     }
 }

@@ -12,12 +12,11 @@
 namespace practice {
 namespace {
 constexpr int volunteers[] = {10018, 10019, 10020};  // they knock at his door in the first guide
-constexpr int tacticPack = 302;
 
 // The client shows these, and counts only those of the last one itself.
-const std::pair<int, Awards> gifts[] = {{3, {{Item::ug, 1000}, {Item::recruitOrder, 1}, {tacticPack, 1}}},
+const std::pair<int, Awards> gifts[] = {{3, {{Item::ug, 1000}, {Item::recruitOrder, 1}, {Item::tacticPack, 1}}},
                                         {11, {{Item::recruitOrder, 1}, {Item::soul, 50}}},
-                                        {17, {{tacticPack, 3}}}};
+                                        {17, {{Item::tacticPack, 3}}}};
 
 void bring(Player& lord, const Awards& goods) {
     grant(lord, goods);

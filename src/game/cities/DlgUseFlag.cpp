@@ -14,9 +14,7 @@
 #include "game/store/names.h"
 
 namespace {
-constexpr int warFlag = 604;  // an item
-
-int64_t held() { return the<UserData>().getItemById(warFlag).amount; }
+int64_t held() { return the<UserData>().getItemById(Item::warFlag).amount; }
 
 void setCount(Label& label, const std::string& text) {
     label.setText(text);
@@ -80,7 +78,7 @@ void DlgUseFlag::plant() {
     claim(
         {"City@useFlg", chosen},
         [where = chosen](const Json&) {
-            addItem(warFlag, -int64_t(where.size()));
+            addItem(Item::warFlag, -int64_t(where.size()));
             showTextTip(TEXT("已插上軍旗"));
         },
         [this, where = chosen](const Json&) { planted(where); });

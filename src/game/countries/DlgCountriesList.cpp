@@ -13,6 +13,7 @@
 #include "game/store/Countries.h"
 #include "game/store/consorts.h"
 #include "game/store/formulas/countries.h"
+#include "game/store/formulas/offices.h"
 #include "game/store/news.h"
 
 namespace {
@@ -116,7 +117,7 @@ void DlgCountriesList::judge() {
 
 // Only an emperor has any.
 void DlgCountriesList::askConsorts() {
-    const bool reigns = std::ranges::count(the<Countries>().all, countries::emperor, &CountryRecord::office);
+    const bool reigns = std::ranges::count(the<Countries>().all, offices::emperor, &CountryRecord::office);
     reign[consorts]["btn_record"].setVisible(reigns);
     drawConsorts({});
     if (!reigns) return;

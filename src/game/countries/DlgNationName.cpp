@@ -7,6 +7,8 @@
 #include "game/store/Countries.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/countries.h"
+#include "game/store/formulas/offices.h"
+#include "game/store/records/itemClass.h"
 #include "proclaim.h"
 
 void DlgNationName::onCreate() {
@@ -21,7 +23,7 @@ void DlgNationName::found() {
     if (holdsRefusedSigns(name)) return;
     if (cantSetName(name)) return showTextTip(TEXT("請輸入正確的新名字"));
     claim({"Country@create", name}, [name](const Json& country) {
-        if (the<UserData>().uinfo.office < countries::emperor) addItem(countries::foundingEdict, -1);
+        if (the<UserData>().uinfo.office < offices::emperor) addItem(Item::foundingEdict, -1);
         the<Countries>().rule(from<CountryRecord>(country));
         proclaim(DlgEmperorScroll::founding, name);
     });

@@ -7,9 +7,11 @@
 #include "game/store/Countries.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/countries.h"
+#include "game/store/formulas/offices.h"
+#include "game/store/records/itemClass.h"
 
 bool DlgNationSelect::isOwed() {
-    return the<UserData>().uinfo.office == countries::emperor && !the<Countries>().mine.country.inheritTs;
+    return the<UserData>().uinfo.office == offices::emperor && !the<Countries>().mine.country.inheritTs;
 }
 
 void DlgNationSelect::settle(const Json& reply, Act next) {
@@ -45,6 +47,6 @@ void DlgNationSelect::develop() {
     enum { withItem = 2 };
     if (!byEdict) return the<SceneMain>().showDialog<DlgNationFound>(DlgNationFound::inheriting);
     claim(
-        {"Country@inherit", withItem}, [](const Json&) { addItem(countries::foundingEdict, -1); },
+        {"Country@inherit", withItem}, [](const Json&) { addItem(Item::foundingEdict, -1); },
         [this](const Json&) { onClose(); });
 }

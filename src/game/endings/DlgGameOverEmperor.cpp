@@ -10,6 +10,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/countries.h"
+#include "game/store/formulas/offices.h"
 #include "game/store/places.h"
 #include "tables/Award.h"
 #include "wayOut.h"
@@ -77,7 +78,7 @@ void DlgGameOverEmperor::showPlace() {
 // The new emperor chooses his country first.
 void DlgGameOverEmperor::goHomeAsRuler() {
     const auto go = whileShown([this] { leave(goHome); });
-    if (the<UserData>().uinfo.office != countries::emperor) return go();
+    if (the<UserData>().uinfo.office != offices::emperor) return go();
     ask({"Country@getMyCountry"}, [go](const Json& mine) { DlgNationSelect::settle(mine, go); });
 }
 

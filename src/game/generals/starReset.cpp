@@ -14,11 +14,12 @@ enum Payment { free = 1, gold = 2, card = 3 };
 
 // The one that would be gone first; an amount of 0 if there is none.
 RewardRecord cardToSpend() {
-    constexpr int resetCard = 306, timedCard = 312;
     const auto& user = the<UserData>();
-    if (const auto timed = user.getTsItemById(timedCard); !timed.empty())
-        return {.itemid = timedCard, .amount = -1, .id = std::ranges::min_element(timed, {}, &TimedStack::ts)->id};
-    return {.itemid = resetCard, .amount = user.getItemById(resetCard).amount > 0 ? -1 : 0};
+    if (const auto timed = user.getTsItemById(Item::timedResetCard); !timed.empty())
+        return {.itemid = Item::timedResetCard,
+                .amount = -1,
+                .id = std::ranges::min_element(timed, {}, &TimedStack::ts)->id};
+    return {.itemid = Item::resetCard, .amount = user.getItemById(Item::resetCard).amount > 0 ? -1 : 0};
 }
 
 void reset(const Screen& screen, int gid, Payment payment, const RewardRecord& spent = {}) {

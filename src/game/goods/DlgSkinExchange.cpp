@@ -11,7 +11,6 @@
 #include "game/store/UserData.h"
 
 namespace {
-constexpr int cityToken = 801, figureToken = 802;
 constexpr const char* filters[] = {"限時", "未獲得", "已獲得", "全部"};
 constexpr Color chosenInk{255, 205, 74, 255}, otherInk{255, 233, 184, 255};
 
@@ -48,7 +47,7 @@ void DlgSkinExchange::onShow(const std::vector<OutwardRecord>& won) {
     std::vector<Look> looks;
     for (const auto& [id, look] : the<ConfigData>().data.cfg_outward)
         looks.push_back({id, look.need, ends.contains(id), ends[id]});
-    show(cityToken, std::move(looks));
+    show(Item::cityToken, std::move(looks));
 }
 
 void DlgSkinExchange::onShow(const std::vector<FigureRecord>& won) {
@@ -58,7 +57,7 @@ void DlgSkinExchange::onShow(const std::vector<FigureRecord>& won) {
     std::vector<Look> looks;
     for (const auto& [id, look] : the<ConfigData>().data.cfg_monarch_figure)
         if (id > everybodys) looks.push_back({id, look.need, ends.contains(id), ends[id]});
-    show(figureToken, std::move(looks));
+    show(Item::lordToken, std::move(looks));
 }
 
 void DlgSkinExchange::show(int tokenItem, std::vector<Look> looks) {
@@ -66,7 +65,7 @@ void DlgSkinExchange::show(int tokenItem, std::vector<Look> looks) {
     catalogue = std::move(looks);
     const auto now = the<TimeUtils>().getUnixTimeStamp();
     for (auto& look : catalogue) look.isOwned &= look.ets < 0 || look.ets > now;
-    ui.image("img_token").setPicture(iconPicture(token == cityToken ? 312 : 321));
+    ui.image("img_token").setPicture(iconPicture(token == Item::cityToken ? 312 : 321));
     drawTokens();
     choose(all);
 }
@@ -105,10 +104,10 @@ void DlgSkinExchange::drawTokens() const {
 }
 
 void DlgSkinExchange::drawLooks() {
-    const auto* layout = token == cityToken ? "DlgSkinItem.csb" : "DlgPlayerChangeImgItem2.csb";
+    const auto* layout = token == Item::cityToken ? "DlgSkinItem.csb" : "DlgPlayerChangeImgItem2.csb";
     fillList(ui.scroll("scv_list"), layout, int(listed.size()), [this](const Ui& card, int i) {
         const auto& look = *listed[size_t(i)];
-        token == cityToken ? drawCity(card, look.id) : drawFigure(card, look.id);
+        token == Item::cityToken ? drawCity(card, look.id) : drawFigure(card, look.id);
         card.label("Text_need").setText(std::to_string(look.price));
         card["btn_exchange"].setVisible(!look.isOwned);
         card["img_has"].setVisible(look.isOwned);
@@ -130,7 +129,7 @@ void DlgSkinExchange::drawFigure(const Ui& card, int id) const {
 
 // The card stays where it is, though the filter wouldn't let it through any more.
 void DlgSkinExchange::exchange(const Look& look) {
-    const auto* call = token == cityToken ? "Outward@exchangeOutward" : "MonarchFigure@buyFigure";
+    const auto* call = token == Item::cityToken ? "Outward@exchangeOutward" : "MonarchFigure@buyFigure";
     const auto count = [paid = token, price = look.price](const Json&) {
         addItem(paid, -price);
         showTextTip(TEXT("兌換成功"));

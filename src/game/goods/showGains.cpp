@@ -32,10 +32,9 @@ void tellOfWindfall(const CfgItem& contract, int64_t used, const Rewards& reward
 }  // namespace
 
 void showGains(int itemid, int64_t used, const Rewards& rewards) {
-    constexpr int packs[] = {301, 302};
     const auto& item = *the<ConfigData>().data.cfg_item.find(itemid);
     const auto lines = takeOver(rewards);
     if (!windfalls(itemid).empty()) return tellOfWindfall(item, used, rewards);
-    if (used > 1 && std::ranges::find(packs, itemid) != std::end(packs)) return listGains(item.name, lines);
+    if (used > 1 && (itemid == Item::meritBox || itemid == Item::tacticPack)) return listGains(item.name, lines);
     showRichtextTip(lines);
 }

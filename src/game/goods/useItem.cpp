@@ -25,17 +25,12 @@ namespace {
 
 enum class Where { anywhere, inRoom, inMatch };
 const std::map<int, Where> places = {
-    {Item::recruitOrder, Where::anywhere},
-    {12, Where::anywhere},
-    {305, Where::anywhere},
-    {309, Where::anywhere},
-    {310, Where::anywhere},
-    {105, Where::inRoom},
-    {106, Where::inRoom},
-    {604, Where::inRoom},
-    {601, Where::inMatch},
-    {602, Where::inMatch},
-    {605, Where::inMatch},
+    {Item::recruitOrder, Where::anywhere}, {Item::foundingEdict, Where::anywhere},
+    {Item::lookPill, Where::anywhere},     {Item::invitationShard, Where::anywhere},
+    {Item::orangeShard, Where::anywhere},  {Item::buildingCard, Where::inRoom},
+    {Item::hallCard, Where::inRoom},       {Item::warFlag, Where::inRoom},
+    {Item::partingLetter, Where::inMatch}, {Item::whiteFlag, Where::inMatch},
+    {Item::snail, Where::inMatch},
 };
 
 // ---- What using it does
@@ -123,31 +118,26 @@ void finishTask(const Screen& bag, int itemid) {
                 }});
 }
 
-void openPack(const Screen&, int itemid) {
+void openPack(int itemid) {
     the<SceneMain>().showDialog<DlgUseMoneyItem>(*the<ConfigData>().data.cfg_item.find(itemid));
 }
 
 using Use = void (*)(const Screen& bag, int itemid);
-struct Way {
-    int first, last;
-    Use use;
-};
-const Way ways[] = {
-    {Item::recruitOrder, Item::recruitOrder, [](const Screen& bag, int) { DlgRecruitGeneral::open(bag); }},
-    {12, 12, [](const Screen&, int) { DlgNationSelect::openWithEdict(the<DlgBag>()); }},
-    {305, 305, [](const Screen&, int) { the<SceneMain>().showDialog<DlgResetPortrait>(2); }},
-    {307, 307, openBox},
-    {313, 313, openBox},
-    {309, 310, putTogether},
-    {601, 601, breakAlliance},
-    {602, 602, surrender},
-    {603, 603, resetMerit},
-    {604, 604, [](const Screen& bag, int) { DlgUseFlag::open(bag); }},
-    {605, 605, finishTask},
-    {704, 707, openPack},
-    {801, 801, [](const Screen&, int) { DlgSkinExchange::openCities(the<DlgBag>()); }},
-    {802, 802, [](const Screen&, int) { DlgSkinExchange::openFigures(the<DlgBag>()); }},
-    {901, 909, useBubble},
+const std::map<int, Use> ways = {
+    {Item::recruitOrder, [](const Screen& bag, int) { DlgRecruitGeneral::open(bag); }},
+    {Item::foundingEdict, [](const Screen&, int) { DlgNationSelect::openWithEdict(the<DlgBag>()); }},
+    {Item::lookPill, [](const Screen&, int) { the<SceneMain>().showDialog<DlgResetPortrait>(2); }},
+    {Item::orangeBox, openBox},
+    {Item::purpleBox, openBox},
+    {Item::invitationShard, putTogether},
+    {Item::orangeShard, putTogether},
+    {Item::partingLetter, breakAlliance},
+    {Item::whiteFlag, surrender},
+    {Item::meritLedger, resetMerit},
+    {Item::warFlag, [](const Screen& bag, int) { DlgUseFlag::open(bag); }},
+    {Item::snail, finishTask},
+    {Item::cityToken, [](const Screen&, int) { DlgSkinExchange::openCities(the<DlgBag>()); }},
+    {Item::lordToken, [](const Screen&, int) { DlgSkinExchange::openFigures(the<DlgBag>()); }},
 };
 }  // namespace
 
@@ -160,8 +150,9 @@ bool canUse(const CfgItem& item) {
 }
 
 void useItem(const Screen& bag, int itemid) {
-    for (const auto& way : ways)
-        if (itemid >= way.first && itemid <= way.last) return way.use(bag, itemid);
+    if (const auto way = ways.find(itemid); way != ways.end()) return way->second(bag, itemid);
+    if (itemid >= Item::firstPack && itemid <= Item::lastPack) return openPack(itemid);
+    if (itemid >= Item::firstBubble && itemid <= Item::lastBubble) return useBubble(bag, itemid);
     const auto* item = the<ConfigData>().data.cfg_item.find(itemid);
     if (item && item->keyuse) return the<SceneMain>().showDialog<DlgBagBatche>(itemid);
     useOne(bag, itemid);

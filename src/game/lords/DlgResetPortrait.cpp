@@ -5,7 +5,6 @@
 
 namespace {
 constexpr int figures = 4;
-constexpr int pill = 305;
 }  // namespace
 
 void DlgResetPortrait::onCreate() {
@@ -32,7 +31,7 @@ void DlgResetPortrait::confirm() {
         {"Role@resetForce", chosen, kind},
         [figure = chosen](const Json&) {
             the<UserData>().updateUserInfo({{"force", figure}});
-            addItemArry({{.itemid = pill, .amount = -1}}, {{TEXT("恭喜主公更換形象成功"), 25}});
+            addItemArry({{.itemid = Item::lookPill, .amount = -1}}, {{TEXT("恭喜主公更換形象成功"), 25}});
         },
         [this](const Json&) { onClose(); });
 }

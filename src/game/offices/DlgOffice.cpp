@@ -5,11 +5,11 @@
 #include "core/BtnClickActions.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
-#include "core/pictures.h"
 #include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/fitWidth.h"
+#include "game/scene/officePicture.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
@@ -17,7 +17,7 @@
 #include "game/store/news.h"
 
 namespace {
-constexpr int emperor = 14, rows = 13;  // nobody climbs to the thirteenth: it comes with another's victory
+constexpr int rows = 13;  // all but the prince's: it comes with another's victory
 
 Armature& addChest(Button& button) {
     auto& chest = button.add(make<Armature>("open_the_treasure"));
@@ -32,7 +32,7 @@ void bringIntoSight(ScrollView& list, const Node& node) {
     list.setOffset(list.offset() + Vec{0, below - above});
 }
 
-int officeAt(int row) { return row ? emperor - 1 - row : emperor; }
+int officeAt(int row) { return row ? offices::prince - row : offices::emperor; }
 
 // The rights that come with an office.
 const std::map<int, std::vector<const char*>> rights = {
@@ -41,7 +41,7 @@ const std::map<int, std::vector<const char*>> rights = {
     {4, {"開啟兵種系統", "商店刷新冷卻減少", "一次出征9個武將"}},
     {5, {"可重置武將武魂", "免費招募冷卻減半"}},
     {6, {"額外一次免費武魂重置"}},
-    {emperor, {"可分封3個武將"}},
+    {offices::emperor, {"可分封3個武將"}},
 };
 }  // namespace
 
@@ -75,8 +75,7 @@ void DlgOffice::drawOffice(const Ui& row, int office) {
     const auto& brings = *the<ConfigData>().data.cfg_office.find(office);
     const bool own = office == the<UserData>().uinfo.office;
     row.image("img_back").setPicture(own ? "resources/panel/border_1146.png" : "resources/panel/border_1145.png");
-    row.image("img_office")
-        .setPicture(office == emperor ? "resources/icons/icon_153_1.png" : iconPicture(140 + office));
+    row.image("img_office").setPicture(officePicture(office));
     row.label("Text_coin").setText("+" + std::to_string(brings.coin) + "%");
     row.label("Text_exp").setText("+" + std::to_string(brings.generalExp) + "%");
     row.label("Text_tactic").setText(TEXT("{1}個", brings.tactic));

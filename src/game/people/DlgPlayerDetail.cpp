@@ -17,6 +17,7 @@
 #include "game/offices/DlgOffice.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/goods.h"
+#include "game/scene/officePicture.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Countries.h"
@@ -26,13 +27,7 @@
 #include "game/store/records/itemClass.h"
 #include "officeRules.h"
 
-namespace {
-constexpr int emperor = 14, tacticPack = 302;
-
-std::string officePicture(int office) {
-    return office == emperor ? "resources/icons/icon_153_1.png" : iconPicture(140 + office);
-}
-}  // namespace
+namespace {}  // namespace
 
 void DlgPlayerDetail::open(const Screen& view) {
     view.ask({"Country@getMyCountry"}, [&view](const Json& mine) {
@@ -111,10 +106,10 @@ void DlgPlayerDetail::drawOffice(int office, const CfgOffice& brings) {
     ui.image("img_office").setPicture(officePicture(office));
     for (const auto* part : {"pnl_officebar", "lb_score", "Text_28"}) ui[part].setVisible(counts);
     ui.label("lb_score").setText(std::to_string(points));
-    ui.image("img_officenow").setPicture(officePicture(office == emperor ? emperor : std::max(office - 1, 1)));
+    ui.image("img_officenow").setPicture(officePicture(office == offices::emperor ? office : std::max(office - 1, 1)));
     ui.label("lb_scorenow").setText(std::to_string(climbs ? brings.holdPoint : points));
     for (const auto* part : {"img_officenext", "lb_scorenext"}) ui[part].setVisible(climbs);
-    ui.image("img_officenext").setPicture(officePicture(std::min(office + 1, emperor)));
+    ui.image("img_officenext").setPicture(officePicture(std::min(office + 1, offices::emperor)));
     ui.label("lb_scorenext").setText(std::to_string(brings.upPoint));
     const int way = brings.upPoint - brings.holdPoint;
     ui.bar("bar_score")
@@ -124,7 +119,7 @@ void DlgPlayerDetail::drawOffice(int office, const CfgOffice& brings) {
     ui.label("lb_gexp").setText("+" + std::to_string(brings.generalExp) + "%");
     UICommon::setUIsleftPos2({&ui["Text_tip1"], &ui["lb_res"]}, 12);
     UICommon::setUIsleftPos2({&ui["Text_tip2"], &ui["lb_gexp"]}, 12);
-    drawItem(ui["img_award"], tacticPack, brings.tactic);
+    drawItem(ui["img_award"], Item::tacticPack, brings.tactic);
     for (const auto* part : {"img_award", "btn_get", "lb_award"}) ui[part].setVisible(brings.tactic > 0);
 
     auto& rules = ui["pnl_score_info"];

@@ -5,11 +5,11 @@
 #include "DlgFriends.h"
 #include "befriend.h"
 #include "core/Config.h"
-#include "core/pictures.h"
 #include "core/toast.h"
 #include "game/codex/DlgListFriendGeneral.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
+#include "game/scene/officePicture.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
@@ -35,7 +35,6 @@ void DlgPlayerInfo::onCreate() {
 }
 
 void DlgPlayerInfo::onShow(int64_t lordUid, const LordCard& card, Act then) {
-    constexpr int emperor = 14;
     closed = std::move(then);
     uid = lordUid;
     lord = card;
@@ -44,8 +43,7 @@ void DlgPlayerInfo::onShow(int64_t lordUid, const LordCard& card, Act then) {
     ui.label("lb_lv").setText("Lv." + std::to_string(lord.level));
     ui.image("img_role").setPicture(lordPicture(knownLook(lord.force)));
     ui.image("img_back").setPicture(lordLand(knownLook(lord.force)));
-    ui.image("img_office")
-        .setPicture(lord.office == emperor ? "resources/icons/icon_153_1.png" : iconPicture(140 + lord.office));
+    ui.image("img_office").setPicture(officePicture(lord.office));
     ui.label("lb_country").setText(lord.country.name.empty() ? TEXT("無") : lord.country.name);
     ui.label("lb_lang").setText(languageName(lord.lang));
     ui.label("lb_join").setText(std::to_string(lord.gameTimes));

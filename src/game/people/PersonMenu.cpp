@@ -8,6 +8,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/offices.h"
 #include "game/store/news.h"
 #include "showLord.h"
 
@@ -27,13 +28,12 @@ void PersonMenu::close() const {
 
 // As high as it has entries.
 void PersonMenu::open(const Node& beside) {
-    constexpr int emperor = 14;
     constexpr float entry = 60, edges = 20;
     const auto& ui = dialog.ui;
     const auto* who = dialog.selected();
     if (!who) return;
     const bool isFriend = who->state == FriendRecord::friends;
-    const bool canCanonize = isFriend && the<UserData>().uinfo.office == emperor;
+    const bool canCanonize = isFriend && the<UserData>().uinfo.office == offices::emperor;
     const bool isRecent = dialog.shownChannel() == DlgFriends::recent;
     ui["btn_delChat"].setVisible(isRecent);
     ui["btn_del"].setVisible(!isRecent);

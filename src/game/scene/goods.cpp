@@ -12,8 +12,8 @@ constexpr Rect face{25, 46, 200, 200};  // of a general, on his portrait
 
 // What a chat bubble looks like where it has no picture of its own; empty for anything else.
 std::string bubbleOf(int itemid) {
-    constexpr int first = 901, pictures[] = {1050, 1138, 1148, 1149, 1156};
-    const int place = itemid - first;
+    constexpr int pictures[] = {1050, 1138, 1148, 1149, 1156};
+    const int place = itemid - Item::firstBubble;
     const bool has = place >= 0 && place < int(std::size(pictures));
     return has ? "resources/panel/border_" + std::to_string(pictures[place]) + ".png" : "";
 }

@@ -3,17 +3,19 @@
 #include "game/countries/DlgNationName.h"
 #include "game/countries/DlgNationSelect.h"
 #include "game/goods/DlgBag.h"
+#include "game/store/formulas/offices.h"
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "tests/game/countries/Subject.h"
 
 namespace {
 void giveEdict(Subject& player) {
-    player.me().the<practice::Belongings>().items.update({{"itemid", countries::foundingEdict}, {"amount", 1}});
+    player.me().the<practice::Belongings>().items.update({{"itemid", Item::foundingEdict}, {"amount", 1}});
 }
 }  // namespace
 
 TEST(Founding, TheNewEmperorNamesHisCountryFirst) {
-    Subject player(countries::emperor);
+    Subject player(offices::emperor);
     player.enter();
     ASSERT_TRUE(player.shows<DlgNationSelect>());
     EXPECT_FALSE(player.widget("btn_develop").touchable());
@@ -61,12 +63,12 @@ TEST(Founding, AnEdictIsSpentOnlyIfItServes) {
     player.order("btn_develop");
     EXPECT_FALSE(player.shows<DlgNationSelect>());
     EXPECT_EQ(player.realm("西涼").country.cabinetMax, seats + 2);
-    EXPECT_EQ(the<UserData>().getItemById(countries::foundingEdict).amount, 0);
+    EXPECT_EQ(the<UserData>().getItemById(Item::foundingEdict).amount, 0);
     player.compareAccounts();
 }
 
 TEST(Founding, EveryNewReignCostsTheOthersASeat) {
-    Subject player(countries::emperor);
+    Subject player(offices::emperor);
     auto& world = player.server().world;
     const auto weakest = player.realm("東萊").country.id;
     player.rule();
@@ -75,7 +77,7 @@ TEST(Founding, EveryNewReignCostsTheOthersASeat) {
     for (int reign = 0; reign < 2; ++reign) practice::enthrone(player.me());
     EXPECT_FALSE(practice::realmsOf(world).contains(weakest));
     int emperors = 0;
-    for (auto& [uid, lord] : world.players) emperors += lord.role().office == countries::emperor;
+    for (auto& [uid, lord] : world.players) emperors += lord.role().office == offices::emperor;
     EXPECT_EQ(emperors, 1);
 }
 

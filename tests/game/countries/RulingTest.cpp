@@ -1,5 +1,6 @@
 #include "game/countries/DlgCountryApplySet.h"
 #include "game/countries/DlgCountryChooseCabinet.h"
+#include "game/store/formulas/offices.h"
 #include "practice/Befriended.h"
 #include "practice/Belongings.h"
 #include "practice/Weeks.h"
@@ -7,7 +8,7 @@
 
 namespace {
 struct Ruling : testing::Test, Subject {
-    Ruling() : Subject(countries::emperor) {
+    Ruling() : Subject(offices::emperor) {
         rule().enter();
         openList();
         the<SceneMain>().closeAllDialogNotClear();

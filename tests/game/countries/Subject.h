@@ -3,6 +3,7 @@
 #include "game/countries/DlgCountriesList.h"
 #include "game/countries/DlgCountryManage.h"
 #include "game/store/Countries.h"
+#include "game/store/formulas/offices.h"
 #include "practice/rules/countries.h"
 #include "tests/Guest.h"
 
@@ -18,7 +19,7 @@ struct Subject : Guest {
     // A country of this player's own, with so many at court and in the fields.
     Subject& rule(int ministers = 2, int citizens = 3) {
         auto& realm = practice::found(me(), "新國");
-        if (me().role().office == countries::emperor) practice::enthrone(me());
+        if (me().role().office == offices::emperor) practice::enthrone(me());
         for (int i = 0; i < ministers + citizens; ++i) {
             auto& lord = stranger("民" + std::to_string(i));
             practice::join(realm, lord).position = i < ministers ? CountryMember::minister : CountryMember::citizen;

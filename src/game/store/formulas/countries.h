@@ -3,8 +3,6 @@
 
 // The rules of countries, for the screens and for the practice server alike.
 namespace countries {
-constexpr int emperor = 14;        // his office
-constexpr int foundingEdict = 12;  // an item: it founds a country, or enlarges one
 constexpr int lowestMinister = 3;
 constexpr int pointsOfReign = 500, pointsOfMember = 200;  // that the emperor gives, in all and to one member
 constexpr int mostSummons = 2, mostTags = 3, mostConsorts = 4;

@@ -1,13 +1,15 @@
 #pragma once
 #include <algorithm>
 
+#include "game/store/records/itemClass.h"
 #include "game/store/records/weekend.h"
 #include "tables/rooms.h"
 
 // How often a rare good was exchanged since Friday. Nobody counts the others: they can always be had.
 inline int* takenOf(WeekendScore& score, const CfgWeekendShop& good) {
-    constexpr int cityLook = 801, lordLook = 802;
-    return good.itemId == cityLook ? &score.ccExchange : good.itemId == lordLook ? &score.jzExchange : nullptr;
+    return good.itemId == Item::cityToken   ? &score.ccExchange
+           : good.itemId == Item::lordToken ? &score.jzExchange
+                                            : nullptr;
 }
 
 // How often it still can be, by its limit.
