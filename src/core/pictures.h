@@ -11,8 +11,3 @@ inline void setButtonPicture(Button& button, int number) {
     button.setPictures(buttonPicture(number), buttonPicture(number, "_1"));
 }
 constexpr int tickBox(bool ticked) { return ticked ? 1083 : 1082; }  // the number of the button's picture
-
-// A lord, by the number of his look.
-inline std::string lordPicture(int look) { return "resources/hero/hero_0" + std::to_string(look) + ".png"; }
-inline std::string lordLand(int look) { return "resources/panel/border_1090_" + std::to_string(look) + ".jpg"; }
-inline std::string lordFace(int look) { return "resources/hero/head_0" + std::to_string(look) + ".png"; }

@@ -9,7 +9,7 @@ struct DlgActivity18 : ActivityBase {
     void onCreate() override { build("DlgActivity18.csb"); }
     void draw() override {
         const auto leader = from<RoleRecord>(activity->role);
-        ui.image("img_head").setPicture(knownFace(leader.force));
+        ui.image("img_head").setPicture(lordFace(leader.force));
         ui.label("Text_name").setText(leader.uname);
         ui.label("Text_officePoint").setText(std::to_string(leader.officePoint));
         UICommon::setUIsleftPos2({&ui["Text_1"], &ui["Text_officePoint"]}, 1);

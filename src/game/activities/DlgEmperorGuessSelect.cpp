@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "core/pictures.h"
+#include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 
 void DlgEmperorGuessSelect::onShow(const std::vector<QuizCampRecord>& lords, Picked picked) {
     const auto draw = [this, lords, picked = std::move(picked)](const Ui& cell, int index) {
         const auto& lord = lords[size_t(index)];
-        cell.image("img_role").setPicture(lordFace(std::max(lord.force, 1)));
+        cell.image("img_role").setPicture(lordFace(lord.force));
         cell.label("Text_name").setText(lord.uname);
         cell.on("cell", [this, camp = lord.camp, picked] {
             onClose();

@@ -25,7 +25,7 @@ void DlgFriendTeamWeekend::onShow(const std::vector<FriendRecord>& friends, int 
     const auto draw = [this, offered](const Ui& cell, int i) {
         const auto& who = offered[size_t(i)];
         cell.label("Text_name").setText(who.uname);
-        cell.image("img_role").setPicture(knownFace(who.force));
+        cell.image("img_role").setPicture(lordFace(who.force));
         cell["img_battle"].setVisible(who.rid);
         cell.on("cell", [this, uid = otherOf(who)] { invite(uid); });
     };

@@ -162,7 +162,7 @@ void DlgWeekendTeam::drawPlaces() {
 void DlgWeekendTeam::drawPlace(const Ui& card, const WeekendRoster::Place& place) {
     card["btn_add"].hide();
     card["img_player"].setVisible(!place.invite);
-    card.image("img_player").setPicture(knownFace(place.force));
+    card.image("img_player").setPicture(lordFace(place.force));
     card["lb_waiting"].setVisible(place.invite);
     card["img_header"].setVisible(place.position == 1 && !place.invite);
     card["img_battle"].setVisible(place.rid && !place.invite);
@@ -210,7 +210,7 @@ void DlgWeekendTeam::drawInvitations() {
     fillInTurn(ui.scroll("scv_apply"), "DlgWeekendItem.csb", int(invitations.size()), [this](const Ui& row, int i) {
         const auto& invitation = roster.invitations[size_t(i)];
         row.label("Text_name").setText(TEXT("{1} 邀請您組隊參加週末活動", invitation.uname));
-        row.image("img_role").setPicture(knownFace(invitation.force));
+        row.image("img_role").setPicture(lordFace(invitation.force));
         row.on("btn_ignore", [this, queue = invitation.queue] { ignore(queue); });
         row.on("btn_team", [this, invitation] { askToJoin(invitation); });
     });

@@ -12,6 +12,7 @@
 #include "game/endings/wayOut.h"
 #include "game/people/showLord.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
@@ -101,7 +102,7 @@ void DlgDiplomacy::drawLord(const Ui& row, const RoomRole& lord) {
     const auto* office = the<ConfigData>().data.cfg_office.find(lord.office);
     const bool own = lord.uid == the<UserData>().uinfo.uid;
     row.image("img_back").setPicture(own ? "resources/frames/row_chosen.png" : "resources/frames/row.png");
-    row.image("img_role").setPicture(lordFace(std::max(lord.force, 1)));
+    row.image("img_role").setPicture(lordFace(lord.force));
     row.label("Text_name").setText(lord.uname + "  Lv." + std::to_string(lord.level));
     row.label("Text_city").setText(TEXT("{1}座", cities[lord.uid]));
     row.label("Text_office").setText(office ? office->name : "");

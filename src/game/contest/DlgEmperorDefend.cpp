@@ -5,6 +5,7 @@
 #include "core/Scheduler.h"
 #include "core/pictures.h"
 #include "core/toast.h"
+#include "game/scene/faces.h"
 #include "game/scene/moveCards.h"
 #include "game/store/UserData.h"
 #include "game/store/names.h"
@@ -66,7 +67,7 @@ void DlgEmperorDefend::draw() {
         if (!card.visible()) continue;
         const int position = order[size_t(at)];
         const auto* lord = user.rolesInfo.find(members.at(position));
-        const int look = lord ? std::max(lord->force, 1) : 1;
+        const int look = lord ? lord->force : 1;
         const Ui face(card);
         face.image("img_back").setPicture(lordLand(look));
         face.image("img_role").setPicture(lordPicture(look));

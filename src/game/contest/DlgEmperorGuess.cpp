@@ -7,6 +7,7 @@
 #include "game/activities/DlgEmperorGuessSelect.h"
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/faces.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
@@ -113,7 +114,7 @@ void DlgEmperorGuess::drawPlace(size_t place) {
     auto& button = ui.button(numbered("btn_add", place));
     const auto* lord = place < picks.size() ? lordOf(picks[place]) : nullptr;
     if (lord)
-        button.setPictures(lordFace(std::max(lord->force, 1)), lordFace(std::max(lord->force, 1)));
+        button.setPictures(lordFace(lord->force), lordFace(lord->force));
     else
         setButtonPicture(button, 1017);
     button.setTouchable(!placed);

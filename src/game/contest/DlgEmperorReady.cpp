@@ -13,6 +13,7 @@
 #include "game/guide/DlgHelp.h"
 #include "game/people/showLord.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/faces.h"
 #include "game/store/UserData.h"
 
 namespace {
@@ -135,7 +136,7 @@ void DlgEmperorReady::drawMates(std::vector<MateRecord> members) {
         const Ui seat(ui["pnl_role" + std::to_string(slot)]);
         const auto name = "pnl_role" + std::to_string(slot);
         ui[name].show();
-        seat.image("img_role").setPicture(lordFace(std::max(member.force, 1)));
+        seat.image("img_role").setPicture(lordFace(member.force));
         seat.image("img_title").setPicture(iconPicture(titles + int(place)));
         seat.label("Text_name").setText(member.uname);
         on(name, [this, uid = member.uid] { showLord(*this, uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊")); });

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "core/BtnClickActions.h"
-#include "core/pictures.h"
 #include "game/endings/DlgSurrender.h"
 #include "game/endings/wayOut.h"
 #include "game/guide/DlgHelp.h"
 #include "game/people/showLord.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
@@ -69,7 +69,7 @@ void DlgInfluence::drawCamp(const Ui& row, int64_t camp, int cities) {
         row["pnl_role" + number].setVisible(member != members.end());
         if (member == members.end()) continue;
         const auto* lord = user.rolesInfo.find(member->second);
-        row.image("img_role" + number).setPicture(lord ? lordFace(std::max(lord->force, 1)) : "");
+        row.image("img_role" + number).setPicture(lord ? lordFace(lord->force) : "");
         row.label("text_name" + number).setText(lord ? lord->uname : "");
         row.on("pnl_role" + number, [this, uid = lord ? lord->uid : 0] {
             if (uid) showLord(*this, uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊"));

@@ -9,6 +9,7 @@
 #include "game/people/showLord.h"
 #include "game/scene/DlgAlertText.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/faces.h"
 #include "game/store/UserData.h"
 
 namespace {
@@ -92,7 +93,7 @@ void DlgWorthy::drawHero(const Ui& slot, const HeroRecord& hero) {
     const bool accepted = hero.state == 1;
     slot.image("img_frame")
         .setPicture(accepted ? "resources/panel/border_1036_1.png" : "resources/panel/border_1036.png");
-    slot.image("img_role").setPicture(lordFace(std::max(hero.force, 1)));
+    slot.image("img_role").setPicture(lordFace(hero.force));
     slot["img_select"].setVisible(accepted);
     slot.label("lb_name").setText(hero.uname);
     slot.label("lb_name").setTextColor(hero.uid == the<UserData>().uinfo.uid ? green : cream);

@@ -7,10 +7,10 @@
 #include "MyContest.h"
 #include "core/TimeUtils.h"
 #include "core/localTime.h"
-#include "core/pictures.h"
 #include "game/guide/DlgHelp.h"
 #include "game/people/showLord.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/faces.h"
 #include "game/scene/fillInTurn.h"
 
 void DlgWorthyRank::onCreate() {
@@ -59,7 +59,7 @@ void DlgWorthyRank::drawLord(const Ui& row, size_t index) {
     const bool own = mine.signedUp && lord.camp == mine.role.camp;
     const auto followers = mine.followers.find(lord.camp);
     row.image("img_back").setPicture(own ? "resources/panel/border_1109_1.png" : "resources/panel/border_1109.png");
-    row.image("img_role").setPicture(lordFace(std::max(lord.force, 1)));
+    row.image("img_role").setPicture(lordFace(lord.force));
     row.label("Text_name").setText(lord.uname);
     const bool writes = own && mine.isLord();
     row.label("lbl_official").setText(writes && lord.paper.empty() ? TEXT("點此書寫檄文，徵召天下英雄") : lord.paper);

@@ -40,7 +40,7 @@ void DlgCountryChooseCabinet::draw() {
     fillList(ui.scroll("scv_player"), "DlgEmperorSelectItem.csb", int(candidates.size()),
              [this, full](const Ui& cell, int index) {
                  const auto& candidate = candidates[size_t(index)];
-                 cell.image("img_role").setPicture(knownFace(candidate.force, full));
+                 cell.image("img_role").setPicture(lordFace(candidate.force, full));
                  cell.label("Text_name").setText(candidate.uname);
                  cell.on("img_role", [this, full, candidate] {
                      if (!full) chosen(candidate);

@@ -101,7 +101,7 @@ void DlgCountryManage::drawRuler() {
     const auto shown = ruler();
     const bool empire = country().type == CountryRecord::empire;
     ui.image("img_country").setPicture(empire ? "resources/countries/empire.png" : "resources/countries/kingdom.png");
-    ui.image("img_role").setPicture(knownFace(shown.force));
+    ui.image("img_role").setPicture(lordFace(shown.force));
     ui.label("Text_name").setText(shown.uname);
     ui.label("Text_officePoint").setText(std::to_string(shown.point));
     ui.label("Text_left").setText(std::to_string(country().point));
@@ -131,7 +131,7 @@ void DlgCountryManage::drawCabinet() {
 void DlgCountryManage::drawMinister(const Ui& cell, const CountryMember& minister) {
     cell.label("Text_name").setText(minister.uname);
     cell.label("Text_officePoint").setText(std::to_string(minister.officePoint));
-    cell.image("img_role").setPicture(knownFace(minister.force));
+    cell.image("img_role").setPicture(lordFace(minister.force));
     cell["btn_revoke"].setVisible(rules());
     cell.on("img_role", [this, uid = minister.uid] { showMember(uid); });
     cell.on("btn_point", [minister] { the<SceneMain>().showDialog<DlgCountryApplyMsg>(minister); });

@@ -35,7 +35,7 @@ void HaremPage::draw() {
 
 void HaremPage::drawRoom(const Ui& room, const Consort& consort) {
     room.label("Text_name").setText(consortTitle(consort.uname));
-    room.image("img_role").setPicture(knownFace(consort.force));
+    room.image("img_role").setPicture(lordFace(consort.force));
     room["pnl_play"].removeChildren();
     UICommon::createRichTextCenter(room["pnl_play"],
                                    TEXT_RTE(TEXT("<1>共召幸<2>{1}<1>次", consort.play), {{255, 233, 200}, gold}, 18));

@@ -6,6 +6,7 @@
 #include "core/pictures.h"
 #include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/faces.h"
 #include "game/store/UserData.h"
 #include "game/story/DlgGameOverEvent.h"
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/TimeUtils.h"
-#include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/faces.h"
 #include "game/store/UserData.h"
 #include "game/store/roomTime.h"
 

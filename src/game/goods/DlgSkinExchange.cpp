@@ -5,6 +5,7 @@
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"

@@ -2,6 +2,7 @@
 
 #include "MainView.h"
 #include "core/TimeUtils.h"
+#include "game/scene/faces.h"
 #include "game/scene/officePicture.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/memberships.h"
@@ -22,7 +23,7 @@ void LordPanel::draw() {
     ui.label("lb_yuanbao").setText(std::to_string(role.money));
     ui.label("lb_yinliang").setText(std::to_string(role.ug));
     ui.image("img_office").setPicture(officePicture(role.office));
-    ui.image("img_playerhead").setPicture("resources/hero/head2_0" + std::to_string(role.force) + ".png");
+    ui.image("img_playerhead").setPicture(framedFace(role.force));
 }
 
 void LordPanel::drawMembership() {

@@ -6,6 +6,7 @@
 #include "core/toast.h"
 #include "game/goods/DlgSkinExchange.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/store/UserData.h"
 

@@ -49,7 +49,7 @@ void DlgFriendArray::onShow(const std::string& saved, const FriendRecord& oppone
     other = opponent;
     formation = {.hasSubstitutes = true};
     formation.lineUp(gidsIn(saved));
-    ui.image("img_head").setPicture(knownFace(other.force));
+    ui.image("img_head").setPicture(lordFace(other.force));
     ui.label("lb_name").setText(other.uname);
     draw();
 }

@@ -41,8 +41,8 @@ void DlgPlayerInfo::onShow(int64_t lordUid, const LordCard& card, Act then) {
     generals.reset();
     ui.label("lb_name").setText(lord.uname);
     ui.label("lb_lv").setText("Lv." + std::to_string(lord.level));
-    ui.image("img_role").setPicture(lordPicture(knownLook(lord.force)));
-    ui.image("img_back").setPicture(lordLand(knownLook(lord.force)));
+    ui.image("img_role").setPicture(lordPicture(lord.force));
+    ui.image("img_back").setPicture(lordLand(lord.force));
     ui.image("img_office").setPicture(officePicture(lord.office));
     ui.label("lb_country").setText(lord.country.name.empty() ? TEXT("無") : lord.country.name);
     ui.label("lb_lang").setText(languageName(lord.lang));

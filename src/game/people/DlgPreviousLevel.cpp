@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/pictures.h"
 #include "experience.h"
+#include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/store/UserAttribute.h"

@@ -9,7 +9,7 @@ void drawPerson(const Ui& row, const FriendRecord& who, const std::string& relat
     row.label("text_state").setText(relation);
     row.label("text_state").setTextColor(ink);
     row["img_nameback"].setVisible(!relation.empty());
-    row.image("img_role").setPicture(knownFace(who.force, who.online != 1));
+    row.image("img_role").setPicture(lordFace(who.force, who.online != 1));
     if (button)
         setButtonPicture(row.button("btn_add"), button);
     else

@@ -1,12 +1,22 @@
 #pragma once
-#include "core/pictures.h"
 #include "game/store/ConfigData.h"
 
-// The server may name a look that this client doesn't have: then it is the first.
-inline int knownLook(int look) { return the<ConfigData>().data.cfg_monarch_figure.find(look) ? look : 1; }
+// Lords by the number of their look. The server may name one that this client doesn't have: then it is the first.
+inline int knownLook(int look) {
+    constexpr int everybodys = 4;  // they are known before the tables are
+    const bool isKnown = (look >= 1 && look <= everybodys) || the<ConfigData>().data.cfg_monarch_figure.find(look);
+    return isKnown ? look : 1;
+}
 
-// A lord's face.
-inline std::string knownFace(int look, bool grey = false) {
-    auto face = lordFace(knownLook(look));
-    return grey ? face.insert(face.rfind('.'), "_1") : face;
+inline std::string lordPicture(int look) {
+    return "resources/hero/hero_0" + std::to_string(knownLook(look)) + ".png";
+}
+inline std::string lordLand(int look) {  // behind him
+    return "resources/panel/border_1090_" + std::to_string(knownLook(look)) + ".jpg";
+}
+inline std::string lordFace(int look, bool grey = false) {
+    return "resources/hero/head_0" + std::to_string(knownLook(look)) + (grey ? "_1.png" : ".png");
+}
+inline std::string framedFace(int look) {
+    return "resources/hero/head2_0" + std::to_string(knownLook(look)) + ".png";
 }

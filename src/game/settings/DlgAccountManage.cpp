@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "DlgPlatformUsage.h"
-#include "core/pictures.h"
 #include "game/platform/LoginInfo.h"
 #include "game/platform/Platform.h"
 #include "game/platform/news.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/faces.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 

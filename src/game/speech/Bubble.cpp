@@ -4,7 +4,7 @@
 
 #include "chatWords.h"
 #include "core/UICommon.h"
-#include "core/pictures.h"
+#include "game/scene/faces.h"
 
 namespace {
 constexpr Color ink{100, 70, 32};
@@ -36,7 +36,7 @@ Bubble::Bubble(const Widget& pattern, ChatMessage message, const std::string& ti
         ui.label(widget).setTextColor(run.color);
     }
     ui.label("Text_Time").setText(time);
-    ui.image("img_player").setPicture(lordFace(std::max(speaker.force, 1)));
+    ui.image("img_player").setPicture(lordFace(speaker.force));
     ui.image("img_msgback").setPicture(bubblePicture(speaker.chatSetting.frame));
     ui.image("img_msgback").setSlices(frameOf(speaker.chatSetting.frame).edges);
 

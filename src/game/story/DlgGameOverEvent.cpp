@@ -4,7 +4,7 @@
 #include <iterator>
 
 #include "core/Config.h"
-#include "core/pictures.h"
+#include "game/scene/faces.h"
 #include "game/store/Database.h"
 #include "game/store/UserData.h"
 
