@@ -1,4 +1,5 @@
 #include "core/TimeUtils.h"
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"

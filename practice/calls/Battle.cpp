@@ -1,3 +1,4 @@
+#include "game/store/formulas/offices.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "practice/battles/archive.h"
@@ -79,8 +80,7 @@ CALL(Battle, share, Player& me, int toWorld, int toCountry, std::vector<int64_t>
 
 // The advisor's book lifts a novice who has won to the office where the lobby opens.
 CALL(Battle, noviceWin, Player& me) {
-    constexpr int office = 3;
-    me.role().office = std::max(me.role().office, office);
+    me.role().office = std::max(me.role().office, offices::lobby);
     return {};
 }
 }  // namespace practice

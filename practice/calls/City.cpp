@@ -1,5 +1,6 @@
 #include "game/store/ConfigTactics.h"
 #include "game/store/formulas/tactics.h"
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"

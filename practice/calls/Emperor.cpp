@@ -1,3 +1,4 @@
+#include "game/store/formulas/offices.h"
 #include "practice/Belongings.h"
 #include "practice/Contest.h"
 #include "practice/Dice.h"
@@ -14,7 +15,6 @@ namespace practice {
 namespace {
 // Seconds. The first sign-up begins at once.
 constexpr int64_t signUp = 480, employing = 120, enlisting = 60, rest = 60, battle = 3600, pause = 1200;
-constexpr int lowestOffice = 5;
 
 void announce(World& world, Contest& contest) {
     dismiss(world, contest);
@@ -82,7 +82,7 @@ CALL(Emperor, getRoom, Player& me) {
 CALL(Emperor, apply, Player& me) {
     constexpr int present = 100;
     auto& contest = me.world.the<Contest>();
-    if (me.role().office < lowestOffice) refuse("到達郡守才能申請參加皇帝爭奪賽");
+    if (me.role().office < offices::contending) refuse("到達郡守才能申請參加皇帝爭奪賽");
     if (contest.record.applySts > me.world.now()) refuse("爭奪戰尚未開始");
     if (contest.record.applyEts <= me.world.now()) refuse("報名已截止");
     if (contest.roles.contains(me.uid)) refuse("您已經報名");

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/store/formulas/offices.h"
 #include "practice/Belongings.h"
 #include "practice/RoomMap.h"
 #include "practice/call.h"
@@ -35,11 +36,10 @@ CALL(Emperor, getMyQuiz, Player& me) {
 
 // One bet at a time. The client takes off the price by itself.
 CALL(Emperor, quiz, Player& me, int tier, std::vector<int64_t> camps) {
-    constexpr int lowestOffice = 3;
     auto& room = battleOf(me.world);
     const auto& map = room.the<RoomMap>();
     const auto* rules = tables().cfg_emperor_quiz.find(tier);
-    if (me.role().office < lowestOffice) refuse("官職到達縣長才能競猜");
+    if (me.role().office < offices::watching) refuse("官職到達縣長才能競猜");
     if (me.role().rid == room.rid) refuse("您正在皇帝爭奪戰中征戰，無法競猜");
     const auto standing = std::ranges::count_if(map.camps, [](const auto& entry) { return !entry.second.state; });
     if (size_t(standing) < fewestToBet) refuse("剩餘主公數量過少，競猜已截止");

@@ -1,3 +1,4 @@
+#include "game/store/records/itemClass.h"
 #include "practice/RoomMap.h"
 
 #include "game/store/ConfigTactics.h"

@@ -1,3 +1,4 @@
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Wardrobe.h"
 #include "practice/World.h"

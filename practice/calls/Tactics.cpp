@@ -1,5 +1,6 @@
 #include "game/store/formulas/tactics.h"
 #include "game/store/ConfigTactics.h"
+#include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"
@@ -19,9 +20,8 @@ struct Workshop {
 CALL(Tactics, getTactics, Player& me) { return me.the<Workshop>(); }
 
 CALL(Tactics, product, Player& me, int id) {
-    constexpr int healersOffice = 7;
     const auto* tactic = tables().cfg_tactics.find(id);
-    if (!tactic || (id == ConfigTactics::MSHC && me.role().office < healersOffice)) refuse("計策不存在");
+    if (!tactic || (id == ConfigTactics::MSHC && me.role().office < offices::surgeons)) refuse("計策不存在");
     auto& free = me.the<Workshop>().cd;
     const auto now = me.world.now();
     if (free - now > tactics::mostWaiting) refuse("計策正在冷卻");

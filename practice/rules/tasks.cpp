@@ -4,6 +4,7 @@
 
 #include "awards.h"
 #include "feats.h"
+#include "game/store/formulas/tasks.h"
 #include "game/store/formulas/tiers.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
@@ -196,16 +197,15 @@ std::vector<RewardRecord> rewardGrowth(Player& me, int id) {
 }
 
 std::vector<RewardRecord> rewardOffice(Player& me, int id) {
-    constexpr int emperor = 14, medal = 13;
     auto& task = tasksOf(me).officeTask;
     if (!task || task->taskId != id || !task->finish) refuse("任務尚未完成");
     if (task->fetch) refuse("獎勵已領取");
     task->fetch = 1;
-    if (me.role().level >= tables().cfg_office.find(emperor)->limitLevel) return grant(me, {{medal, 2}});
-    const int points = tables().cfg_office_task.find(id)->point;
-    learn(me.role(), points);
+    const auto award = awardOf(*tables().cfg_office_task.find(id), me.role().level, tables());
+    if (award.itemid != Item::lordExp) return grant(me, {award});
+    learn(me.role(), award.amount);
     me.push("Role@upInfo", {{"level", me.role().level}, {"exp", me.role().exp}});
-    return {{.itemid = Item::lordExp, .amount = points}};
+    return {{.itemid = award.itemid, .amount = award.amount}};
 }
 
 int settleOffice(Player& me) {
@@ -221,12 +221,12 @@ int settleOffice(Player& me) {
 }
 
 std::vector<RewardRecord> rewardMerit(Player& me, int box) {
-    auto& boxes = tasksOf(me).dailyTask.dailyMedal;
+    auto& daily = tasksOf(me).dailyTask;
     const auto* row = tables().cfg_medal.find(box);
     const auto* merit = me.the<Belongings>().items.find(Item::merit);
-    if (!row || box != int(boxes.size()) + 1) refuse("獎勵已領取");
+    if (!row || box != nextMeritBox(daily)) refuse("獎勵已領取");
     if (!merit || merit->amount < row->need) refuse("功勳不足");
-    boxes.push_back({box});
+    daily.dailyMedal.push_back({box});
     did(me, Deed::opens);
     return grant(me, {{row->award, row->num}});
 }

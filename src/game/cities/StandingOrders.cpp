@@ -6,10 +6,10 @@
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/offices.h"
 
 namespace {
 constexpr int counts[] = {30, 50, 80};
-constexpr int villageHead = 2;  // an office
 
 std::string buttonOf(int count) { return "btn_" + std::to_string(count) + "times"; }
 
@@ -46,7 +46,7 @@ void StandingOrders::show(int shown) {
 void StandingOrders::draw() {
     constexpr int lastLesson = 14;
     const auto& user = the<UserData>();
-    const bool learns = user.in_guide || (user.uinfo.guideStep <= lastLesson && user.uinfo.office < villageHead);
+    const bool learns = user.in_guide || (user.uinfo.guideStep <= lastLesson && user.uinfo.office < offices::first);
     for (const auto* panel : {"pnl_tuoguan", "pnl_bubing"}) screen.ui[panel].setVisible(!learns);
 
     const int left = upgrades() ? city().autoNum : 0;
@@ -99,7 +99,7 @@ void StandingOrders::keepCountsOpen() {
 // ---- Filling up the troops
 
 void StandingOrders::tapReplenishing() {
-    if (the<UserData>().uinfo.office < villageHead) return showTextTip(TEXT("官職達到亭長後開啟"));
+    if (the<UserData>().uinfo.office < offices::first) return showTextTip(TEXT("官職達到亭長後開啟"));
     const int wanted = 1 - city().autoArmy;
     screen.claim({"City@setAutoArmy", cid, wanted}, [wanted, cid = cid](const Json&) {
         the<UserData>().updateCityInfo({{"cid", cid}, {"autoArmy", wanted}});

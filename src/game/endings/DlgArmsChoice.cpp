@@ -3,15 +3,15 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/offices.h"
 
 namespace {
-constexpr int lowestOffice = 4;
 constexpr int lastStep = 17;  // of the tutorial
 }  // namespace
 
 bool DlgArmsChoice::isDue() {
     const auto& role = the<UserData>().uinfo;
-    return role.office >= lowestOffice && role.guideStep < lastStep;
+    return role.office >= offices::arms && role.guideStep < lastStep;
 }
 
 void DlgArmsChoice::onCreate() {

@@ -10,6 +10,8 @@
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/offices.h"
+#include "game/store/tutorial.h"
 #include "wayOut.h"
 
 namespace {
@@ -111,15 +113,15 @@ void DlgGameOver::share() {
 // ---- Out of the room
 
 void DlgGameOver::leave() {
-    constexpr int noviceLevel = 10, noviceOffice = 2;
+    constexpr int noviceLevel = 10;
     const auto& end = *myEnd();
     keepStory();
     const auto quit = [this] {
-        const bool expelled = the<UserData>().roomInfo.type == 0 && myEnd()->state == Ending::timeOver;
+        const bool expelled = isGuideRoom() && myEnd()->state == Ending::timeOver;
         if (expelled) return quitRoom(*this, {"Map@quitRoom"}, [] { the<GameSocket>().close(TEXT("系統清理賬號")); });
         quitRoom(*this, {"Map@quitRoom"}, whileShown([this] { goOn(*this); }));
     };
-    if (hasWon(end) && end.level < noviceLevel && end.office == noviceOffice)
+    if (hasWon(end) && end.level < noviceLevel && end.office == offices::first)
         the<SceneMain>().showDialog<DlgGameOverChoice>(quit);
     else
         quit();

@@ -1,6 +1,7 @@
 #include "DlgGameOverChoice.h"
 
 #include "game/store/UserData.h"
+#include "game/store/formulas/offices.h"
 
 void DlgGameOverChoice::onCreate() {
     if (!build("DlgGameOverChoice.csb")) return;
@@ -10,8 +11,7 @@ void DlgGameOverChoice::onCreate() {
 
 void DlgGameOverChoice::study() {
     claim({"Battle@noviceWin"}, [this](const Json&) {
-        constexpr int office = 3;
-        the<UserData>().updateUserInfo({{"office", office}});
+        the<UserData>().updateUserInfo({{"office", offices::lobby}});
         leave();
     });
 }

@@ -3,6 +3,8 @@
 #include "experience.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/tutorialRoom.h"
+#include "game/store/tutorial.h"
 
 const RoomRole* myEnd() {
     const auto& user = the<UserData>();
@@ -14,10 +16,8 @@ bool hasWon(const RoomRole& end) { return end.state == Ending::won || end.state 
 
 // Time takes whoever stays too long out of it.
 bool inTutorial() {
-    constexpr int tutorialRoom = 0, lastStep = 13;
-    const auto& user = the<UserData>();
     const auto* end = myEnd();
-    return user.isNormal() && user.roomInfo.type == tutorialRoom && user.uinfo.guideStep <= lastStep &&
+    return isGuideRoom() && the<UserData>().uinfo.guideStep < tutorialRoom::lastGuide &&
            !(end && end->state == Ending::timeOver);
 }
 

@@ -6,6 +6,7 @@
 #include "game/platform/LoginInfo.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/offices.h"
 #include "game/store/news.h"
 
 void quitRoom(const Screen& screen, const Json& call, Act next) {
@@ -26,8 +27,7 @@ void goHome() {
 }
 
 void goOn(const Screen& screen) {
-    constexpr int lobbyOffice = 3;
-    if (the<UserData>().uinfo.office >= lobbyOffice) return goHome();
+    if (the<UserData>().uinfo.office >= offices::lobby) return goHome();
     tell(StepDone{});
     enterRoom(screen, GameMode::NORMAL, {"Room@select", 1});
 }

@@ -1,5 +1,6 @@
 #include "ViewLoadData.h"
 
+#include "game/store/formulas/offices.h"
 #include "game/store/news.h"
 
 #include <random>
@@ -33,8 +34,6 @@ struct LoginReply {
     RoleRecord role;  // without a uid until it is created
     RECORD(update, type, server, role)
 };
-
-constexpr int lobbyOffice = 3;  // below it a player goes straight into the next room
 
 const char* const tips[] = {"每局比賽結束或完成君主任務時可獲得君主經驗",
                             "西元280年對局會強制結束，佔領城池最多方獲勝",
@@ -173,7 +172,7 @@ void ViewLoadData::chooseRoomOrLobby() {
     showProgress(TEXT("努力進入遊戲中..."), 6);
     the<Platform>().logEvent(CfgLogEvent::EVENT_LOGIN);
     const auto& role = the<UserData>().uinfo;
-    type = role.rid || role.office < lobbyOffice ? room : lobby;
+    type = role.rid || role.office < offices::lobby ? room : lobby;
     if (role.rid || type == lobby) return loadData();
     askOnTheWay({"Room@select", 1}, [this](const Json&) { loadData(); });
 }

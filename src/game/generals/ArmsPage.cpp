@@ -10,9 +10,9 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/arms.h"
+#include "game/store/formulas/offices.h"
 
 namespace {
-constexpr int officeNeeded = 4;
 const TagColorList colors = {{216, 169, 117}, {243, 229, 192}, {216, 169, 117}, {243, 229, 192}};
 
 void drawChoice(const Ui& row, bool chosen, bool changes) {
@@ -28,7 +28,7 @@ void ArmsPage::create() {
 
 void ArmsPage::draw() {
     const auto& user = the<UserData>();
-    const bool open = user.uinfo.office >= officeNeeded, changes = !user.isInRoom();
+    const bool open = user.uinfo.office >= offices::arms, changes = !user.isInRoom();
     dialog.ui.label("Text_armWarn").setText(open ? "" : TEXT("官職達到縣令後開放"));
     dialog.ui["img_armClosed"].setVisible(!open);
     const auto all = open ? armsOf(dialog.general().gid, the<ConfigData>().data) : std::vector<int>();

@@ -1,11 +1,11 @@
 #include "lessonPlan.h"
 
-#include "game/map/guideRoom.h"
 #include "game/store/Database.h"
 #include "game/store/UserData.h"
+#include "game/store/tutorial.h"
 
 namespace {
-constexpr int march = 9, victory = 14, last = 16;  // guides
+constexpr int march = 9, victory = 14;  // guides
 
 bool holdsPrize() {
     const auto* city = the<UserData>().citysInfo.find(firstPrize);
@@ -32,7 +32,7 @@ bool goesOn(int guide) {
 
 int guideDue() {
     const int ended = the<UserData>().uinfo.guideStep;
-    if (ended >= last) return 0;
+    if (ended >= tutorialOver) return 0;
     if (ended < march && !isGuideRoom()) return 0;  // they speak of its cities
     return ended == 0 || ended == victory || goesOn(ended) ? ended + 1 : 0;
 }

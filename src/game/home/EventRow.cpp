@@ -7,6 +7,7 @@
 #include "game/scene/countDown.h"
 #include "game/scene/lessons.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/offices.h"
 #include "game/store/news.h"
 #include "game/store/offers.h"
 #include "game/store/records/tavern.h"
@@ -73,7 +74,7 @@ void EventRow::askDailyGift() {
 
 void EventRow::askTavern() {
     const auto& user = the<UserData>();
-    if (user.uinfo.office < 2 || user.in_guide) return;
+    if (user.uinfo.office < offices::first || user.in_guide) return;
     screen.ask({"Award@getActivityTavern"},
                [this](const Json& reply) { showUntil("btn_tavern", from<TavernRecord>(reply).end(now())); });
 }
@@ -95,10 +96,9 @@ void EventRow::showContest(const ContestRecord& contest) {
 }
 
 void EventRow::askContest() {
-    constexpr int lowestOffice = 3;
     const auto& user = the<UserData>();
     if (user.in_watch) return show("btn_goToGuess", true);
-    if (user.isEmperor() || user.uinfo.office < lowestOffice) return;
+    if (user.isEmperor() || user.uinfo.office < offices::watching) return;
     screen.ask({"Emperor@getRoom"}, [this](const Json& reply) {  // here they stay when it is over
         const auto contest = from<ContestRecord>(reply);
         show("btn_emperor", contest.id && contest.applySts <= now());

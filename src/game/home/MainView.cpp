@@ -19,6 +19,7 @@
 #include "game/store/Countries.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/growth.h"
 
 namespace {
 struct Payment {  // through another channel, which its platform hasn't counted yet
@@ -131,8 +132,7 @@ void MainView::askServices() {
 }
 
 void MainView::askStarResets() {
-    constexpr int lowestOffice = 5;
-    if (the<UserData>().uinfo.office < lowestOffice) return;
+    if (the<UserData>().uinfo.office < growth::officeForReset) return;
     ask({"General@getResetSoul"}, [](const Json& reply) {
         const auto resets = from<StarResets>(reply);
         the<UserData>().uinfo.freeStar = resets.free;

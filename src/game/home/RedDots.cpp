@@ -16,6 +16,7 @@
 #include "game/store/market.h"
 #include "game/store/records/SurrenderVote.h"
 #include "game/store/records/alliances.h"
+#include "game/store/records/countries.h"
 #include "game/store/reports.h"
 #include "game/store/votes.h"
 
@@ -77,8 +78,7 @@ void RedDots::hearNews() {
     });
     screen.hear([this](const ReportsRead& reports) { set(Waiting::report, !reports.all); });
     screen.hear([this](const CountryApplication&) {
-        constexpr int cabinet = 2;
-        if (the<UserData>().countryPosition <= cabinet) set(Waiting::countryApplication);
+        if (the<UserData>().countryPosition <= CountryMember::minister) set(Waiting::countryApplication);
         return true;
     });
     screen.hear([this](const CountryOffer&) {

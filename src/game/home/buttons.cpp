@@ -36,6 +36,8 @@
 #include "game/shops/DlgShopMystery.h"
 #include "game/shops/DlgVip.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/offices.h"
+#include "game/store/market.h"
 #include "game/tasks/DlgAchievement.h"
 #include "game/tasks/DlgTask.h"
 #include "game/tasks/questions.h"
@@ -113,10 +115,11 @@ bool watches(const UserData& user) { return user.in_watch; }
 const Refusal refusals[] = {
     {"btn_atkmsg", watches, "觀戰狀態無法查看戰報..."},
     {"btn_task", watches, "觀戰狀態無法查看任務"},
-    {"btn_market", [](const UserData& user) { return user.uinfo.winTimes < 6; }, "累計統一6次才能開啟黑市系統"},
+    {"btn_market", [](const UserData& user) { return user.uinfo.winTimes < winsForMarket; },
+     "累計統一6次才能開啟黑市系統"},
     {"btn_market", watches, "觀戰狀態無法查看市場"},
     {"btn_rank", [](const UserData& user) { return user.uinfo.office < 3; }, "官職達到縣長才可查看官職排行"},
-    {"btn_tavern", [](const UserData& user) { return user.uinfo.office < 2; }, "新手引導中,暫時無法查看"},
+    {"btn_tavern", [](const UserData& user) { return user.uinfo.office < offices::first; }, "新手引導中,暫時無法查看"},
 };
 
 const Refusal* refusalOf(const std::string& button) {

@@ -8,9 +8,9 @@
 #include "game/countries/DlgEmperorScroll.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/offices.h"
 
 namespace {
-constexpr int lowestOffice = 5;
 int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 }  // namespace
 
@@ -29,7 +29,7 @@ Contest::State Contest::state() const {
     if (record.idleTs <= now()) return takesPart && !role.receiveAward ? fighting : watching;
     if (role.uid || record.applyEts <= now()) return waiting;
     if (record.applySts > now()) return unknown;
-    return the<UserData>().uinfo.office >= lowestOffice ? applying : waiting;
+    return the<UserData>().uinfo.office >= offices::contending ? applying : waiting;
 }
 
 // Without an answer the other rooms can be chosen all the same.

@@ -13,7 +13,7 @@
 #include "game/store/healing.h"
 #include "game/store/records/nobody.h"
 #include "game/store/reserves.h"
-#include "guideRoom.h"
+#include "game/store/tutorial.h"
 #include "tables/CityType.h"
 
 namespace {

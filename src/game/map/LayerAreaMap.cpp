@@ -12,12 +12,13 @@
 #include "engine/Settings.h"
 #include "engine/Stage.h"
 #include "events.h"
+#include "fog.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/lessons.h"
 #include "game/store/ConfigMap.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
-#include "guideRoom.h"
+#include "game/store/tutorial.h"
 #include "shields.h"
 #include "tables/CityType.h"
 
@@ -49,7 +50,6 @@ void LayerAreaMap::create(Node& on) {
         camera.touch(phase, finger);
     });
     map.onZoom([this](float times, Vec around) {
-        constexpr int tutorialOver = 16;
         if (the<UserData>().uinfo.guideStep < tutorialOver) return;
         select(0);
         camera.zoom(times, around);

@@ -14,6 +14,7 @@
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "game/store/tutorial.h"
 
 namespace {
 // "en_US" is a kind of "en"; only Chinese is told apart by its country.
@@ -67,10 +68,7 @@ void DlgPlayerInfo::showGenerals() { the<SceneMain>().showDialog<DlgListFriendGe
 FriendRecord DlgPlayerInfo::record() const { return {.taruid = uid, .uname = lord.uname, .force = lord.force}; }
 
 void DlgPlayerInfo::addFriend() {
-    constexpr int tutorialDone = 16, official = 2;
-    const auto& role = the<UserData>().uinfo;
-    if (role.guideStep < tutorialDone && role.office < official)
-        return showTextTip(TEXT("完成新手試煉後才可添加好友，請趕緊攻克所有城池吧"), {255, 0, 0});
+    if (!knowsTheGame()) return showTextTip(TEXT("完成新手試煉後才可添加好友，請趕緊攻克所有城池吧"), {255, 0, 0});
     const bool isListed = the<SceneMain>().findDialog<DlgFriends>() && the<Friends>().RecentList.contains(uid);
     befriend(*this, record(), [isListed, uid = uid](int) {
         if (isListed) the<DlgFriends>().channelToList(DlgFriends::recent, uid);

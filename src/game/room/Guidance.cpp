@@ -6,6 +6,7 @@
 #include "game/scene/lessons.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/offices.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/rewards.h"
@@ -13,7 +14,7 @@
 #include "game/store/taskLines.h"
 
 namespace {
-constexpr int firstGuided = 9, lastGuided = 13, tips = 6, firstOffice = 2;
+constexpr int firstGuided = 9, lastGuided = 13, tips = 6;
 
 bool isGuided(int step) { return step >= firstGuided && step <= lastGuided; }
 
@@ -57,7 +58,7 @@ std::string adviceFor(int step, int tip, bool rewardWaits) {
 void Guidance::create() {
     settleStep();
     const auto& role = the<UserData>().uinfo;
-    const bool learns = role.office < firstOffice && role.guideStep <= lastGuided && !the<UserData>().in_watch;
+    const bool learns = role.office < offices::first && role.guideStep <= lastGuided && !the<UserData>().in_watch;
     tip = 1;
     screen.ui["pnl_xiaoyu"].hide();
     screen.on("pnl_xybs", [this] { fold(); });
@@ -72,7 +73,7 @@ void Guidance::create() {
         if (march.isNew && the<UserData>().isMyTeam(march.march)) speak();
     });
     screen.hear([this](const OfficeChanged&) {
-        if (the<UserData>().uinfo.office >= firstOffice) show(false);
+        if (the<UserData>().uinfo.office >= offices::first) show(false);
     });
     screen.hear([this](const Lesson& lesson) { show(isGuided(lesson.guide)); });
     show(isGuided(role.guideStep));

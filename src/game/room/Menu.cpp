@@ -6,10 +6,12 @@
 #include "game/home/MainView.h"
 #include "game/scene/lessons.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/offices.h"
+#include "game/store/market.h"
 #include "game/store/news.h"
+#include "game/store/tutorial.h"
 
 namespace {
-constexpr int tutorialOver = 16;
 constexpr size_t inRow = 6;
 
 struct Entry {
@@ -29,18 +31,17 @@ Vec placeOf(size_t index) {
     return above - Vec{step * float(index - inRow + 1), 0};
 }
 
-int stepOf(const MenuState& state) { return state.office >= 2 ? tutorialOver : state.step; }
+int stepOf(const MenuState& state) { return state.office >= offices::first ? tutorialOver : state.step; }
 }  // namespace
 
 std::vector<std::string> menuButtons(const MenuState& state) {
-    constexpr int forMarket = 6;
     std::vector<std::string> shown;
     if (state.folded) return shown;
     for (const auto& [button, since] : std::span(entries).first(state.inCity ? inRow : std::size(entries))) {
         const std::string name = button;
         if (since > stepOf(state)) continue;
         if (name == "btn_rank" && !state.rank) continue;
-        if (name == "btn_market" && (state.unifications < forMarket || state.luoyang)) continue;
+        if (name == "btn_market" && (state.unifications < winsForMarket || state.luoyang)) continue;
         shown.push_back(name);
     }
     return shown;

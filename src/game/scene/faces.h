@@ -8,15 +8,11 @@ inline int knownLook(int look) {
     return isKnown ? look : 1;
 }
 
-inline std::string lordPicture(int look) {
-    return "resources/hero/hero_0" + std::to_string(knownLook(look)) + ".png";
-}
+inline std::string lordPicture(int look) { return "resources/hero/hero_0" + std::to_string(knownLook(look)) + ".png"; }
 inline std::string lordLand(int look) {  // behind him
     return "resources/panel/border_1090_" + std::to_string(knownLook(look)) + ".jpg";
 }
 inline std::string lordFace(int look, bool grey = false) {
     return "resources/hero/head_0" + std::to_string(knownLook(look)) + (grey ? "_1.png" : ".png");
 }
-inline std::string framedFace(int look) {
-    return "resources/hero/head2_0" + std::to_string(knownLook(look)) + ".png";
-}
+inline std::string framedFace(int look) { return "resources/hero/head2_0" + std::to_string(knownLook(look)) + ".png"; }

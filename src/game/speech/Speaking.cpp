@@ -5,7 +5,7 @@
 #include "core/text.h"
 #include "core/toast.h"
 #include "engine/Clock.h"
-#include "game/store/UserData.h"
+#include "game/store/tutorial.h"
 
 namespace {
 bool refuse(const std::string& why) {
@@ -15,9 +15,7 @@ bool refuse(const std::string& why) {
 }  // namespace
 
 bool maySpeak() {
-    constexpr int tutorialDone = 16, official = 2;
-    const auto& role = the<UserData>().uinfo;
-    if (role.guideStep >= tutorialDone || role.office >= official) return true;
+    if (knowsTheGame()) return true;
     return refuse(TEXT("完成新手試煉後才可發言，請趕緊攻克所有城池吧"));
 }
 

@@ -3,12 +3,10 @@
 #include "ConfigData.h"
 #include "UserData.h"
 #include "core/text.h"
+#include "formulas/offices.h"
 #include "formulas/production.h"
 
-bool hasSurgeons() {
-    constexpr int surgeons = 7;
-    return the<UserData>().uinfo.office >= surgeons;
-}
+bool hasSurgeons() { return the<UserData>().uinfo.office >= offices::surgeons; }
 
 double healedInAnHour() {
     const auto& user = the<UserData>();

@@ -30,10 +30,10 @@ struct MarketRecord {
     RECORD(sp, shopinner)
 };
 
-// Only those who have unified the land some times know of it. In Luoyang there is none.
+// Only those who have unified the land so often know of it. In Luoyang there is none.
+constexpr int winsForMarket = 6;
 inline bool canVisitMarket(const RoleState& player) {
-    constexpr int needed = 6;
-    return player.uinfo.winTimes >= needed && !player.in_watch && !player.isLYC();
+    return player.uinfo.winTimes >= winsForMarket && !player.in_watch && !player.isLYC();
 }
 
 // An offer on either side of the door.

@@ -4,11 +4,12 @@
 
 #include "ConfigData.h"
 #include "UserData.h"
+#include "formulas/offices.h"
+#include "formulas/tasks.h"
 #include "records/itemClass.h"
 
 namespace {
 constexpr size_t mostLines = 3;
-constexpr int lastMainTask = 13;  // counts as claimed where there are no main tasks any more
 constexpr int winsBeforeStory = 10;
 
 enum OfficeTasks { holdCities = 2, takeCity = 4 };
@@ -20,29 +21,20 @@ void put(TaskLines& all, const std::string& text, bool done = false) {
     all.lines.push_back({text, done});
 }
 
-// Returns the last one whose reward the player has.
-int addMainTask(TaskLines& all) {
-    const auto& tasks = the<UserData>().taskInfo.mainTask;
-    if (tasks.empty()) return lastMainTask;
-    int claimed = tasks.front().taskid - 1;
-    for (const auto& task : tasks) {
+void addMainTask(TaskLines& all) {
+    for (const auto& task : the<UserData>().taskInfo.mainTask) {
         if (!task.finish) {
             const auto* row = the<ConfigData>().data.cfg_main_task.find(task.taskid);
-            put(all, row ? row->name : "");
-            break;
+            return put(all, row ? row->name : "");
         }
-        if (task.fetch) claimed = task.taskid;
         all.claimable |= !task.fetch;
     }
-    return claimed;
 }
 
 void addMerit(TaskLines& all) {
     const auto& user = the<UserData>();
-    int reached = 0;
-    for (const auto& medal : user.taskInfo.dailyTask.dailyMedal) reached = std::max(reached, medal.index);
-    const auto* next = the<ConfigData>().data.cfg_medal.find(reached + 1);
-    if (!next || user.uinfo.office <= 1) return;
+    const auto* next = the<ConfigData>().data.cfg_medal.find(nextMeritBox(user.taskInfo.dailyTask));
+    if (!next || user.uinfo.office < offices::first) return;
     const auto amount = std::min<int64_t>(user.getItemById(Item::merit).amount, next->need);
     const bool done = amount == next->need;
     put(all, TEXT("功勳 {1}/{2}", amount, next->need), done);
@@ -60,11 +52,11 @@ void addOfficeTask(TaskLines& all) {
     all.claimable |= task->finish > 0;
 }
 
-// Each waits for the reward of a main task.
-void addGrowTask(TaskLines& all, int claimed) {
-    for (const auto& task : the<UserData>().taskInfo.growTask) {
+void addGrowTask(TaskLines& all) {
+    const auto& tasks = the<UserData>().taskInfo;
+    for (const auto& task : tasks.growTask) {
         const auto* row = the<ConfigData>().data.cfg_grow_task.find(task.taskid);
-        if (!row || row->mainTask > claimed) continue;
+        if (!row || !isUnlocked(*row, tasks)) continue;
         if (!task.finish) return put(all, row->name);
         all.claimable |= !task.fetch;
     }
@@ -101,10 +93,10 @@ std::string withGoals(std::string text, const std::vector<std::string>& goals) {
 
 TaskLines taskLines(const std::optional<TaskRecord>& chapter) {
     TaskLines all;
-    const int claimed = addMainTask(all);
+    addMainTask(all);
     addMerit(all);
     addOfficeTask(all);
-    addGrowTask(all, claimed);
+    addGrowTask(all);
     if (chapter) addChapter(all, *chapter);
     return all;
 }

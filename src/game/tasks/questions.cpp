@@ -2,9 +2,9 @@
 
 #include "DlgGuess.h"
 #include "DlgGuessServer.h"
-#include "game/map/guideRoom.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
+#include "game/store/tutorial.h"
 
 namespace {
 bool suits(int stage) {

@@ -5,12 +5,12 @@
 #include "core/text.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/offices.h"
+#include "game/store/formulas/tasks.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/taskLines.h"
 
 namespace {
-constexpr int lastMainTask = 13;
-
 TaskInfo& tasks() { return the<UserData>().taskInfo; }
 const Tables& data() { return the<ConfigData>().data; }
 
@@ -21,24 +21,11 @@ const TaskRecord* firstUnfetched(const std::vector<TaskRecord>& all) {
     return found == all.end() ? nullptr : &*found;
 }
 
-bool isThroughMain() {
-    const auto& main = tasks().mainTask;
-    return main.empty() || (main.back().taskid >= lastMainTask && main.back().fetch > 0);
-}
-
-// The last main task that has been rewarded; growth tasks wait for some of them.
-int mainStep() {
-    const auto& main = tasks().mainTask;
-    if (isThroughMain()) return lastMainTask;
-    int step = 0;
-    for (const auto& task : main)
-        if (task.fetch > 0) step = task.taskid;
-    return step ? step : main.front().taskid - 1;
-}
+bool isThroughMain() { return rewardedMainTask(tasks()) >= lastMainTask; }
 
 bool isUnlocked(const TaskRecord& task) {
     const auto* row = data().cfg_grow_task.find(task.taskid);
-    return row && row->mainTask <= mainStep();
+    return row && isUnlocked(*row, tasks());
 }
 
 std::string stateOf(bool finished) { return finished ? TEXT("已完成") : TEXT("未完成"); }
@@ -56,9 +43,9 @@ TaskPage plainPage(TaskKind kind, const TaskRecord& task, const auto& row) {
 TaskPage meritPage() {
     std::string ways;
     for (const auto& [id, task] : data().cfg_daily_task) ways += task.des + "\n";
-    int reached = 0;
-    for (const auto& box : tasks().dailyTask.dailyMedal) reached = std::max(reached, box.index);
-    TaskPage page = {.kind = TaskKind::merit, .task = reached + 1, .words = TEXT("{1}功勳任務每天早上5點刷新", ways)};
+    TaskPage page = {.kind = TaskKind::merit,
+                     .task = nextMeritBox(tasks().dailyTask),
+                     .words = TEXT("{1}功勳任務每天早上5點刷新", ways)};
     const auto* box = data().cfg_medal.find(page.task);
     if (!box) {
         page.title = TEXT("今日已完成");
@@ -73,14 +60,6 @@ TaskPage meritPage() {
     return page;
 }
 
-// Who can rise no further gets medals in place of experience.
-Awards officeAward(const CfgOfficeTask& task) {
-    constexpr int emperor = 14, medal = 13;
-    const auto* highest = data().cfg_office.find(emperor);
-    if (highest && the<UserData>().uinfo.level >= highest->limitLevel) return {{medal, 2}};
-    return {{Item::lordExp, task.point}};
-}
-
 TaskPage officePage() {
     TaskPage page = {.kind = TaskKind::office, .title = TEXT("暫無任務")};
     const auto& task = tasks().officeTask;
@@ -91,7 +70,7 @@ TaskPage officePage() {
     page.title = withGoals(row->aims, goals);
     page.words = withGoals(row->des, goals);
     page.state = task->fetch > 0 ? stateOf(true) : task->finish > 0 ? "" : stateOf(false);
-    page.awards = officeAward(*row);
+    page.awards = {awardOf(*row, the<UserData>().uinfo.level, data())};
     page.done = waits(*task);
     return page;
 }
@@ -145,7 +124,7 @@ bool isOpen(TaskKind kind, const StoryTask& story) {
     const auto& user = the<UserData>();
     switch (kind) {
         case TaskKind::merit:
-            return user.uinfo.office != 1;
+            return user.uinfo.office >= offices::first;
         case TaskKind::office:
             return tasks().officeTask && user.isInRoom() && !user.inCampMode();
         case TaskKind::main:

@@ -1,4 +1,4 @@
-#include "guideRoom.h"
+#include "fog.h"
 
 #include <algorithm>
 #include <climits>
@@ -10,6 +10,7 @@
 #include "game/store/ConfigMap.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/tutorialRoom.h"
+#include "game/store/tutorial.h"
 #include "tables/cities.h"
 
 namespace {
@@ -118,8 +119,6 @@ void layCloud(Node& fog, Node* shadows, Vec middle, float size, int number) {
 bool isInFog(int cid) {
     return isGuideRoom() && std::ranges::find(tutorialRoom::cities, cid) == std::end(tutorialRoom::cities);
 }
-
-bool isGuideRoom() { return the<UserData>().isNormal() && the<UserData>().roomInfo.type == tutorialRoom::type; }
 
 void layFog(Node& map) {
     auto& fog = map.add(make<Node>());
