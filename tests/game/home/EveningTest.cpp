@@ -1,4 +1,5 @@
-#include "game/store/formulas/countries.h"
+#include "game/store/formulas/offices.h"
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
 #include "practice/rules/countries.h"
@@ -13,9 +14,9 @@ constexpr auto onMap = "img_mapinfo";
 struct Evening : Guest {
     Evening() {
         yun = &addAccount(*this, "趙雲", 5);
-        for (auto& [id, realm] : practice::realmsOf(server().world)) realm.country.officeLimit = countries::emperor;
+        for (auto& [id, realm] : practice::realmsOf(server().world)) realm.country.officeLimit = offices::emperor;
         me().the<practice::Belongings>().items = {};
-        practice::grant(me(), {{countries::foundingEdict, 1}});
+        practice::grant(me(), {{Item::foundingEdict, 1}});
         reachLobby();
         other.emplace(*this, "趙雲").waitFor("btn_read", 30);
     }
