@@ -175,41 +175,47 @@ bool mayEnd(char32_t code) {
     return never.find(code) == never.npos && code != 0x200D;
 }
 
+bool hiragana(char32_t code) { return code >= 0x3041 && code < 0x30A0; }
+bool katakana(char32_t code) { return code > 0x30A0 && code < 0x3100; }
+bool kanji(char32_t code) { return code >= 0x3400 && code < 0xA000; }
+
+// Whoever writes kana reads kanji that follow each other as one word; Chinese breaks between any two.
+bool isJapanese(std::string_view text) {
+    while (!text.empty())
+        if (const auto code = utf8::code(utf8::take(text)); hiragana(code) || katakana(code)) return true;
+    return false;
+}
+
+// A polite prefix belongs to the kanji after it, and not to the particle before it.
+bool isPrefix(char32_t code) { return code == U'お' || code == U'ご'; }
+bool isParticle(char32_t code) {
+    return std::u32string_view(U"をのにはがでもとへや").find(code) != std::u32string_view::npos;
+}
+
 // Japanese words begin with a kanji or a katakana, mostly, and go on in kana.
-bool inWord(char32_t before, char32_t after) {
-    const auto hiragana = [](char32_t code) { return code >= 0x3041 && code < 0x30A0; };
-    const auto katakana = [](char32_t code) { return code > 0x30A0 && code < 0x3100; };
-    const auto kanji = [](char32_t code) { return code >= 0x3400 && code < 0xA000; };
+bool inWord(char32_t before, char32_t after, char32_t next, bool japanese) {
+    if (isPrefix(after) && isParticle(before) && kanji(next)) return false;
     if (katakana(after)) return katakana(before);
+    if (kanji(after)) return japanese && (kanji(before) || isPrefix(before) || (before >= '0' && before <= '9'));
     return hiragana(after) && (hiragana(before) || katakana(before) || kanji(before));
 }
 
-bool mayBreak(char32_t before, char32_t after) {
-    if (after == ' ' || !mayStart(after) || !mayEnd(before) || inWord(before, after)) return false;
+bool mayBreak(char32_t before, char32_t after, char32_t next, bool japanese) {
+    if (after == ' ' || !mayStart(after) || !mayEnd(before) || inWord(before, after, next, japanese)) return false;
     return before == ' ' || ideographic(before) || ideographic(after);
 }
-}  // namespace
 
-float Text::width(std::string_view line, float size, Face face) {
-    const auto hand = handFor(face, size);
-    int width = 0;
-    for (const auto& stretch : stretches(line, hand)) width += widthInPixels(stretch, hand);
-    return width * size / hand.pixels;
-}
-
-float Text::lineHeight(float size, Face face) {
-    const auto hand = handFor(face, size);
-    return TTF_FontLineSkip(letters(hand)) * size / hand.pixels;
-}
-
-std::vector<std::string_view> Text::pieces(std::string_view text) {
+// The words of a text, and whether it keeps those of several kanji whole.
+std::vector<std::string_view> split(std::string_view text, bool japanese) {
     std::vector<std::string_view> all;
     auto rest = text;
     char32_t before = 0;
     while (!rest.empty()) {
         const auto character = utf8::take(rest);
         const auto code = utf8::code(character);
-        if (all.empty() || mayBreak(before, code))
+        auto beyond = rest;
+        const auto next = beyond.empty() ? 0 : utf8::code(utf8::take(beyond));
+        if (all.empty() || mayBreak(before, code, next, japanese))
             all.push_back(character);
         else
             all.back() = {all.back().data(), all.back().size() + character.size()};
@@ -218,7 +224,13 @@ std::vector<std::string_view> Text::pieces(std::string_view text) {
     return all;
 }
 
-std::vector<std::string> Text::lines(std::string_view text, float size, float width, Face face) {
+struct Column {
+    float size, width;
+    Face face;
+};
+
+std::vector<std::string> wrap(std::string_view text, Column column, bool japanese) {
+    const auto [size, width, face] = column;
     std::vector<std::string> all(1);
     float used = 0;
     const auto put = [&](std::string_view piece, float wide) {
@@ -235,7 +247,7 @@ std::vector<std::string> Text::lines(std::string_view text, float size, float wi
         if (width <= 0)
             put(line, 0);
         else
-            for (const auto piece : pieces(line)) {
+            for (const auto piece : split(line, japanese)) {
                 const float wide = Text::width(piece, size, face);
                 const float solid =
                     piece.ends_with(' ') ? Text::width(piece.substr(0, piece.size() - 1), size, face) : wide;
@@ -254,6 +266,29 @@ std::vector<std::string> Text::lines(std::string_view text, float size, float wi
         if (from <= text.size()) next();
     }
     return all;
+}
+}  // namespace
+
+float Text::width(std::string_view line, float size, Face face) {
+    const auto hand = handFor(face, size);
+    int width = 0;
+    for (const auto& stretch : stretches(line, hand)) width += widthInPixels(stretch, hand);
+    return width * size / hand.pixels;
+}
+
+float Text::lineHeight(float size, Face face) {
+    const auto hand = handFor(face, size);
+    return TTF_FontLineSkip(letters(hand)) * size / hand.pixels;
+}
+
+std::vector<std::string_view> Text::pieces(std::string_view text) { return split(text, isJapanese(text)); }
+
+std::vector<std::string> Text::lines(std::string_view text, float size, float width, Face face) {
+    const bool japanese = width > 0 && isJapanese(text);
+    auto all = wrap(text, {size, width, face}, japanese);
+    if (!japanese || all.size() < 2) return all;
+    auto fewer = wrap(text, {size, width, face}, false);  // there may be no room for a line more
+    return fewer.size() < all.size() ? fewer : all;
 }
 
 float Text::margin(const TextStyle& style) {

@@ -49,8 +49,11 @@ void DlgGuide::onCreate() {
     hear([this](const StepDone&) {
         if (waits) next();
     });
-    scheduleNode(
-        *view, [this] { follow(); }, .1f);
+    const auto keepUp = [this] {
+        placeSkip();
+        follow();
+    };
+    scheduleNode(*view, keepUp, .1f);
 }
 
 void DlgGuide::onShow(int first, Arms chosen) {
