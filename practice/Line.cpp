@@ -3,6 +3,8 @@
 #include "Delivery.h"
 #include "Player.h"
 #include "Wire.h"
+#include "languages.h"
+#include "rivals/names.h"
 
 namespace practice {
 namespace {
@@ -28,7 +30,9 @@ void Line::send(int opcode, int id, const std::string& text) {
 }
 
 void Line::push(const std::string& handler, const Json& data) {
-    const auto text = Json{{"r", 1}, {"c", handler}, {"d", data}}.dump();
+    Json message = {{"r", 1}, {"c", handler}, {"d", data}};
+    if (player) readNames(message["d"], languageOf(*player));
+    const auto text = message.dump();
     caught ? send(Push, 0, text) : post(*this, text);
 }
 

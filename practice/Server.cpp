@@ -8,6 +8,8 @@
 #include "call.h"
 #include "engine/Files.h"
 #include "engine/guard.h"
+#include "languages.h"
+#include "rivals/names.h"
 #include "rules/Match.h"
 #include "servers.h"
 
@@ -83,7 +85,8 @@ void Server::serve(Line& line, const Line::Message& message) {
     std::string pushes;
     line.caught = &pushes;
     const auto before = balances(line);
-    const auto reply = answer(line, request);
+    auto reply = answer(line, request);
+    if (line.player) readNames(reply, languageOf(*line.player));
     tellBalances(line, before);
     line.caught = nullptr;
     changed = true;

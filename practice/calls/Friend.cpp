@@ -1,4 +1,6 @@
 #include "practice/call.h"
+#include "practice/languages.h"
+#include "practice/rivals/names.h"
 #include "practice/rules/chat.h"
 #include "practice/rules/friends.h"
 
@@ -33,7 +35,8 @@ CALL(Friend, searchFriend, Player& me, std::string name) {
     auto found = Json::array();
     for (auto& [uid, player] : me.world.players) {
         const auto& role = player.role();
-        if (uid != me.uid && role.uid && contains(role.uname, name) && found.size() < most)
+        const bool fits = contains(role.uname, name) || contains(readName(role.uname, languageOf(me)), name);
+        if (uid != me.uid && role.uid && fits && found.size() < most)
             found.push_back({{"uid", uid}, {"uname", role.uname}, {"force", role.force}});
     }
     return found;

@@ -5,6 +5,7 @@
 #include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/languages.h"
+#include "practice/rivals/names.h"
 #include "practice/rules/countries.h"
 #include "practice/rules/friends.h"
 
@@ -50,7 +51,7 @@ void tell(Player& player, const Saying& message) {
 Json heardBy(Player& listener, Saying saying) {
     if (saying.uid < World::firstId) {
         const auto language = languageOf(listener);
-        for (auto& value : saying.values) value = translated(value, language);
+        for (auto& value : saying.values) value = readName(translated(value, language), language);
         saying.msg = fill(translated(saying.msg, language), saying.values);
     }
     return ChatMessage(saying);
