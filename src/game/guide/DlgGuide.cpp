@@ -156,7 +156,7 @@ void DlgGuide::speak() {
     role.setPicture(lord ? lordPicture(the<UserData>().uinfo.force) : step().role_res);
     role.setAnchor({lord ? 1.f : 0.f, 0});
     role.setX(lord ? width : 0);
-    const float start = width * (lord ? .12f : .36f), edge = 110;  // of the scroll
+    const float start = width * (lord ? .12f : .28f), edge = 110;  // of the scroll
     auto& text = ui.label("text_role");
     text.stopActions();
     text.setOpacity(255);

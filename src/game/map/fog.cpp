@@ -62,13 +62,13 @@ public:
                 if (has({area.x + area.width * x, area.y + area.height * y})) return true;
         return false;
     }
-    // Where a small cloud leaves the clear cities and their signs alone; a flag stands on the left.
+    // Where a small cloud leaves the clear cities alone: a flag stands on the left, the garrison's signs on the right.
     Vec beside(Vec cloud, float scale) const {
         const auto half = (cloudSize * scale).middle();
         for (const auto& [at, clear] : places) {
             const auto way = cloud - at;
-            const float apart = half.x + (way.x < 0 ? 95 : 45);
-            if (clear && std::abs(way.x) < apart && std::abs(way.y) < half.y + 75)
+            const float apart = half.x + (way.x < 0 ? 95 : way.y < 0 ? 45 : 165);
+            if (clear && std::abs(way.x) < apart && way.y > -half.y - 75 && way.y < half.y + 105)
                 cloud.x = at.x + (way.x < 0 ? -apart : apart);
         }
         return cloud;
@@ -83,9 +83,9 @@ private:
     bool isClear(Vec point) const {
         bool signs = false;
         for (const auto& place : places) {
-            const auto way = place.at - point;
-            // A city hides together with its flag and its names, and shows with them.
-            if (std::abs(way.x) > 125 || std::abs(way.y) > 115) continue;
+            // A city hides together with its flag and its names, and shows with them and the signs above it.
+            const auto reach = place.clear ? Rect{-125, -115, 295, 265} : Rect{-125, -115, 250, 230};
+            if (!reach.contains(point - place.at)) continue;
             if (!place.clear) return false;
             signs = true;
         }
@@ -97,6 +97,17 @@ private:
     std::vector<Place> places;
     std::vector<bool> cells;
 };
+
+// The mist ends in a curve where its strips would end in a step.
+void roundCorner(Shapes& ground, const Rect& cell, bool right, bool above) {
+    constexpr int slices = 18;
+    const float height = cell.height / slices;
+    for (int i = 0; i < slices; ++i) {
+        const float rise = (float(i) + .5f) / slices, width = cell.width * std::sqrt(1 - rise * rise);
+        const float y = above ? cell.y + height * float(i) : cell.y + cell.height - height * float(i + 1);
+        ground.fill({right ? cell.x - 1 : cell.x + cell.width - width, y, width + 1, height + 1}, mist);
+    }
+}
 
 // Small ones line the clearing, and throw their shadow on it.
 void layCloud(Node& fog, Node* shadows, Vec middle, float size, int number) {
@@ -139,10 +150,11 @@ void layFog(Node& map) {
             const bool ends = x + cell.width > width;
             if (!ends && !clearing.has(middle)) {
                 const Vec across{cell.width, 0}, up{0, cell.height};
-                if (clearing.has(middle + across) || clearing.has(middle - across) || clearing.has(middle + up) ||
-                    clearing.has(middle - up))
-                    edge.push_back(middle);
-                continue;
+                const bool right = clearing.has(middle + across), left = clearing.has(middle - across),
+                           above = clearing.has(middle + up), below = clearing.has(middle - up);
+                if (right || left || above || below) edge.push_back(middle);
+                if (right == left || above == below) continue;
+                roundCorner(ground, {x, y, cell.width, cell.height}, right, above);
             }
             if (x > from || ends) ground.fill({from, y - 1, (ends ? width : x) - from, cell.height + 1}, mist);
             from = x + cell.width;
@@ -168,7 +180,7 @@ void layFog(Node& map) {
         ++number;
         const Vec wish = at + Vec{float(number * 37 % 50 - 25), 0};
         float small = .6f + float(number % 3) * .1f;
-        if ((clearing.beside(wish, small) - wish).length() > 15) small = .4f;
+        if ((clearing.beside(wish, small) - wish).length() > 15) small = .5f;
         layCloud(fog, &shadows, clearing.beside(wish, small), small, number);
     }
 }
