@@ -6,6 +6,7 @@
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rules/purchases.h"
+#include "practice/rules/tutorial.h"
 #include "practice/tables.h"
 
 // Every other week there is a festival, and a day more to trade what was collected.
@@ -21,17 +22,17 @@ struct Basket {
 };
 
 Festival latest(World& world) {
-    constexpr int64_t every = 14 * day, lasting = 7 * day;
-    const auto number = world.now() / every, begin = number * every;
-    const auto kinds = int64_t(tables().cfg_activity_usual.size());
-    return {int(number % kinds) + 1, begin, begin + lasting, begin + lasting + day, {}};
+    constexpr int64_t every = 14 * day, lasting = 7 * day, year = 365 * day + day / 4;
+    const auto begin = world.now() / every * every, end = begin + lasting;
+    const auto kinds = int64_t(tables().cfg_activity_usual.size());  // each has its part of the year
+    return {int(end % year * kinds / year) + 1, begin, end, end + day, {}};
 }
 
-// Nobody's while nothing can be traded.
+// Nobody's while nothing can be traded, nor a new lord's who has other things to learn.
 Basket* basketOf(Player& me) {
     const auto now = me.world.now();
     const auto current = latest(me.world);
-    if (now >= current.fts) return nullptr;
+    if (now >= current.fts || needsTutorial(me)) return nullptr;
     auto& basket = me.the<Basket>();
     if (basket.festival.sts != current.sts) basket = {current};
     if (std::exchange(basket.counted, gameDay(now)) < gameDay(now))

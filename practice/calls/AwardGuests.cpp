@@ -7,6 +7,7 @@
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rules/recruits.h"
+#include "practice/rules/tutorial.h"
 #include "practice/tables.h"
 
 // Generals who can be won by other ways than the recruits' hall.
@@ -14,6 +15,7 @@ namespace practice {
 CALL(Award, getActivityGeneral, Player& me) {
     LimitedRecruit event;
     static_cast<Event&>(event) = limitedRecruit(me.world);
+    if (needsTutorial(me)) event.open = 0;
     if (event.end(me.world.now())) event.info = favourOf(me);
     return event;
 }

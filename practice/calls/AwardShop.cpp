@@ -2,6 +2,7 @@
 #include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/rules/tutorial.h"
 #include "practice/rules/wares.h"
 
 namespace practice {
@@ -40,7 +41,10 @@ CALL(Award, getActivityShop, Player& me) {
         shop.dice.seed(me.uid, visit);
         redraw(shop);
     }
-    return {{"info", {{"equip", goodsText(shop.shelf)}}}, {"open", 1}, {"sts", visit}, {"ets", visit + lasting}};
+    return {{"info", {{"equip", goodsText(shop.shelf)}}},
+            {"open", needsTutorial(me) ? 0 : 1},
+            {"sts", visit},
+            {"ets", visit + lasting}};
 }
 
 CALL(Award, buyActivityShop, Player& me, int position) { return sell(me, openShop(me).shelf, position); }
