@@ -104,6 +104,11 @@ PictureFile read(const std::string& name) {
     logLine((Files::find(fileOf(name)).empty() ? "no picture " : "broken picture ") + name);
     return {chequered(), {32, 32}};
 }
+
+std::optional<Size> sizeIfEnough(const std::string& name) {
+    if (!picturesAhead::onlySizes) return {};
+    return sizeOfPicture(Files::read(fileOf(name)).value_or(""));
+}
 }  // namespace
 
 void Picture::expect(const std::string& name) {
@@ -113,9 +118,18 @@ void Picture::expect(const std::string& name) {
 Picture Picture::load(const std::string& name) {
     auto& picture = loaded[name];
     if (picture) return picture;
-    const auto [pixels, size] = read(name);
-    const auto [texture, at] = upload(pixels.get());
-    picture.pixels = std::make_shared<Pixels>(Pixels{texture, shareOf(texture.get(), at), size});
+    const auto pixelsOf = [](const std::string& name) {
+        const auto [pixels, size] = read(name);
+        const auto [texture, at] = upload(pixels.get());
+        return Pixels{texture, shareOf(texture.get(), at), size};
+    };
+    if (const auto size = sizeIfEnough(name)) {
+        const auto later = std::make_shared<Pixels>(Pixels{nullptr, {0, 0, 1, 1}, *size});
+        picturesAhead::putOff(later, [=, pixels = later.get()] { *pixels = pixelsOf(name); });
+        picture.pixels = later;
+    } else {
+        picture.pixels = std::make_shared<Pixels>(pixelsOf(name));
+    }
     return picture;
 }
 

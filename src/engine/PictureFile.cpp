@@ -43,20 +43,35 @@ float jpegSharpness(std::string_view file) {
                                                               : 1;
 }
 
-std::optional<float> sharpnessOf(std::string_view file) {
-    if (file.starts_with("\x89PNG\r\n\x1a\n")) return pngSharpness(file);
-    if (file.starts_with("\xff\xd8\xff") && file.size() > 20) return jpegSharpness(file);
+Size inUnits(size_t width, size_t height, float sharpness) {
+    return {std::round(float(width) / sharpness), std::round(float(height) / sharpness)};
+}
+
+// It stands in the first of the segments that begin a frame, C0 to CF without the three that only hold tables.
+std::optional<Size> jpegSize(std::string_view file) {
+    for (size_t at = 2; at + 9 < file.size() && file[at] == '\xff'; at += 2 + number(file, at + 2, 2)) {
+        const auto kind = uint8_t(file[at + 1]);
+        if (kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC)
+            return inUnits(number(file, at + 7, 2), number(file, at + 5, 2), jpegSharpness(file));
+    }
     return {};
 }
 }  // namespace
 
+std::optional<Size> sizeOfPicture(std::string_view file) {
+    if (file.starts_with("\xff\xd8\xff") && file.size() > 20) return jpegSize(file);
+    if (!file.starts_with("\x89PNG\r\n\x1a\n")) return {};
+    const auto sharpness = pngSharpness(file);
+    if (!sharpness) return {};
+    return inUnits(number(file, 16, 4), number(file, 20, 4), *sharpness);
+}
+
 Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
 
 PictureFile readPicture(const std::string& content) {
-    const auto sharpness = sharpnessOf(content);
-    if (!sharpness) return {};
+    const auto size = sizeOfPicture(content);
+    if (!size) return {};
     const auto decoded = own(IMG_Load_RW(SDL_RWFromConstMem(content.data(), int(content.size())), true));
     if (!decoded) return {};
-    const Size size{std::round(float(decoded->w) / *sharpness), std::round(float(decoded->h) / *sharpness)};
-    return {own(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0)), size};
+    return {own(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0)), *size};
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
+#include <string_view>
 
 #include "geometry.h"
 
@@ -14,3 +16,4 @@ struct PictureFile {
     Size size;                      // in design units; a file may have more than a pixel to each
 };
 PictureFile readPicture(const std::string& content);
+std::optional<Size> sizeOfPicture(std::string_view content);  // none if the file is broken

@@ -17,6 +17,7 @@
 #include "Timers.h"
 #include "Touches.h"
 #include "guard.h"
+#include "picturesAhead.h"
 
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -80,6 +81,7 @@ void Stage::open(const Window& wanted) {
     Canvas::setDevice(device);
     ending = false;
     painting = wanted.paints;
+    picturesAhead::onlySizes = !painting;
     setDesign(windowSize());
     show(make<Node>());
 }
@@ -178,7 +180,10 @@ void Stage::quit() { ending = true; }
 bool Stage::quitting() { return ending; }
 
 bool Stage::capture(const std::string& pngFile) {
+    picturesAhead::onlySizes = false;
+    picturesAhead::readNow();
     compose().paint();
+    picturesAhead::onlySizes = !painting;
     const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> pixels(
         SDL_CreateRGBSurfaceWithFormat(0, area.w, area.h, 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
     return SDL_RenderReadPixels(Canvas::device(), nullptr, SDL_PIXELFORMAT_RGB24, pixels->pixels, pixels->pitch) == 0 &&

@@ -8,11 +8,19 @@
 #include <future>
 #include <thread>
 #include <unordered_map>
+#include <utility>
+#include <vector>
 
 #include "Files.h"
 
 namespace {
 std::unordered_map<std::string, std::future<PictureFile>> expected;
+
+struct Unread {
+    std::weak_ptr<const void> whose;
+    std::function<void()> reading;
+};
+std::vector<Unread> unread;
 
 boost::asio::thread_pool& readers() {
     static const auto formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // by one thread, before the others need them
@@ -22,7 +30,7 @@ boost::asio::thread_pool& readers() {
 }  // namespace
 
 void picturesAhead::expect(const std::string& file) {
-    if (expected.contains(file)) return;
+    if (onlySizes || expected.contains(file)) return;
     std::packaged_task<PictureFile()> read([path = Files::find(file)] {
         const auto content = Files::readFrom(path);
         return content ? readPicture(*content) : PictureFile{};
@@ -37,4 +45,18 @@ PictureFile picturesAhead::take(const std::string& file) {
     return content ? readPicture(*content) : PictureFile{};
 }
 
-void picturesAhead::forget() { expected.clear(); }
+void picturesAhead::forget() {
+    expected.clear();
+    std::erase_if(unread, [](const Unread& one) { return one.whose.expired(); });
+}
+
+bool picturesAhead::onlySizes = false;
+
+void picturesAhead::putOff(std::weak_ptr<const void> whose, std::function<void()> reading) {
+    unread.push_back({std::move(whose), std::move(reading)});
+}
+
+void picturesAhead::readNow() {
+    for (const auto& one : std::exchange(unread, {}))
+        if (!one.whose.expired()) one.reading();
+}
