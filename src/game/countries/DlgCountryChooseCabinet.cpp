@@ -11,11 +11,13 @@
 namespace {
 using Candidate = DlgCountryChooseCabinet::Candidate;
 
-std::vector<Candidate> membersAt(int position, int lowestOffice = 0) {
-    std::vector<Candidate> found;
-    for (const auto& member : the<Countries>().membersAt(position))
-        if (member.office >= lowestOffice) found.push_back({member.uid, member.uname, member.force});
-    return found;
+auto membersAt(int position, int lowestOffice = 0) {
+    return [=] {
+        std::vector<Candidate> found;
+        for (const auto& member : the<Countries>().membersAt(position))
+            if (member.office >= lowestOffice) found.push_back({member.uid, member.uname, member.force});
+        return found;
+    };
 }
 }  // namespace
 
@@ -24,12 +26,10 @@ void DlgCountryChooseCabinet::onCreate() {
     hear([this](const CountriesChanged&) { the<Countries>().belongs() ? draw() : onClose(); });
 }
 
-void DlgCountryChooseCabinet::onShow(const std::string& tip, const std::vector<Candidate>& people,
-                                     const Choose& choose) {
+void DlgCountryChooseCabinet::onShow(const std::string& tip, const People& people, const Choose& choose) {
     candidates = people;
     chosen = choose;
     ui.label("Text_tip").setText(tip);
-    ui["lb_none"].setVisible(people.empty());
     draw();
     ui.scroll("scv_player").jumpToTop();
 }
@@ -37,9 +37,11 @@ void DlgCountryChooseCabinet::onShow(const std::string& tip, const std::vector<C
 // Nobody can be invited into a country that is full.
 void DlgCountryChooseCabinet::draw() {
     const bool full = inviting && countries::isFull(the<Countries>().mine.country);
-    fillList(ui.scroll("scv_player"), "DlgEmperorSelectItem.csb", int(candidates.size()),
-             [this, full](const Ui& cell, int index) {
-                 const auto& candidate = candidates[size_t(index)];
+    const auto people = candidates();
+    ui["lb_none"].setVisible(people.empty());
+    fillList(ui.scroll("scv_player"), "DlgEmperorSelectItem.csb", int(people.size()),
+             [this, full, people](const Ui& cell, int index) {
+                 const auto& candidate = people[size_t(index)];
                  cell.image("img_role").setPicture(lordFace(candidate.force, full));
                  cell.label("Text_name").setText(candidate.uname);
                  cell.on("img_role", [this, full, candidate] {
@@ -80,5 +82,6 @@ void DlgCountryChooseCabinet::naturalize(const std::vector<FriendRecord>& friend
                 claim({"Country@employ", uid}, [](const Json&) { showTextTip(TEXT("已發送歸化資訊")); });
             }));
     };
-    the<SceneMain>().showDialog<DlgCountryChooseCabinet>("", people, invite);
+    the<SceneMain>().showDialog<DlgCountryChooseCabinet>(
+        "", [people] { return people; }, invite);
 }

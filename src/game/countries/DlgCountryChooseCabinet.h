@@ -15,15 +15,16 @@ public:
         std::string uname;
         int force = 1;
     };
+    using People = std::function<std::vector<Candidate>()>;  // asked again whenever somebody comes or goes
     using Choose = std::function<void(const Candidate& chosen)>;
 
     void onCreate() override;
-    void onShow(const std::string& tip, const std::vector<Candidate>& people, const Choose& choose);
+    void onShow(const std::string& tip, const People& people, const Choose& choose);
 
 private:
     void draw();
 
-    std::vector<Candidate> candidates;
+    People candidates;
     Choose chosen;
     bool inviting = false;
 };

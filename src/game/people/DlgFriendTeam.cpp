@@ -30,24 +30,6 @@ int64_t partnerIn(const AllianceRecord& offer) {
 int tierOf(int office) { return std::max(roomTier(the<ConfigData>().data, GameMode::NORMAL, office), 1); }
 
 bool canCome(const FriendRecord& who) { return !who.rid && tierOf(who.office) == tierOf(the<UserData>().uinfo.office); }
-
-// Rooms are on a server of their own. The pair's is found there, and a push leads into it. Whom his friend was faster
-// to answer has missed that push on the way between the servers.
-void accept(const Screen& lobby, int64_t offer, const Json& place) {
-    const auto lost = [] { the<GameSocket>().close(TEXT("伺服器連接失敗!")); };
-    const auto lookAgain = lobby.whileShown([place] {
-        if (the<UserData>().uinfo.rid) tell(RoomFound{place});
-    });
-    const auto stay = lobby.whileShown([=] {
-        if (the<GameSocket>().hasConnected()) returnToMainServer(lookAgain, lost);
-    });
-    loginServer(
-        from<ServerAssignment>(place),
-        [offer, stay] {
-            the<GameSocket>().send({"Alliance@acceptTeamAlly", offer}, {}, stay);
-        },
-        lost);
-}
 }  // namespace
 
 void DlgFriendTeam::open(const Screen& lobby) {
@@ -144,7 +126,7 @@ void DlgFriendTeam::answer(const Mate& mate) {
     constexpr AlertTip tip{.pictures = AlertTip::Pictures{1061, 1060, 1140}};
     const auto id = mate.offer.id;
     const auto join = [this, id] {
-        ask({"Home@selectServer", int(GameMode::NORMAL)}, [this, id](const Json& place) { accept(*lobby, id, place); });
+        ask({"Home@selectServer", int(GameMode::NORMAL)}, [this, id](const Json& place) { accept(id, place); });
     };
     const auto reject = [this, id, uid = otherOf(mate.who)] {
         ask({"Alliance@rejectTeamAlly", id}, [this, uid](const Json&) { forget(uid); });
@@ -156,4 +138,30 @@ void DlgFriendTeam::answer(const Mate& mate) {
 void DlgFriendTeam::forget(int64_t uid) {
     if (auto* mate = find(uid)) mate->offer = {};
     draw();
+}
+
+// ---- Into the pair's room, which a push leads to
+
+// Rooms are on a server of their own.
+void DlgFriendTeam::accept(int64_t offer, const Json& place) {
+    const auto lost = [] { the<GameSocket>().close(TEXT("伺服器連接失敗!")); };
+    const auto lookAgain = lobby->whileShown([this, place] { comeBack(place); });
+    const auto refused = lobby->whileShown([lookAgain, lost] {
+        if (the<GameSocket>().hasConnected()) returnToMainServer(lookAgain, lost);
+    });
+    loginServer(
+        from<ServerAssignment>(place),
+        [offer, refused] {
+            the<GameSocket>().send({"Alliance@acceptTeamAlly", offer}, {}, refused);
+        },
+        lost);
+}
+
+// What was told on the way between the servers is lost: the friend may have been faster, with the player or alone.
+void DlgFriendTeam::comeBack(const Json& place) {
+    onClose();
+    if (the<UserData>().uinfo.rid)
+        tell(RoomFound{place});
+    else
+        open(*lobby);
 }

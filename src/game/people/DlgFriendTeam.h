@@ -28,6 +28,8 @@ private:
     void withdraw(const Mate& mate);
     void answer(const Mate& mate);
     void forget(int64_t uid);
+    void accept(int64_t offer, const Json& place);
+    void comeBack(const Json& place);
 
     const Screen* lobby = nullptr;
     std::vector<Mate> mates;

@@ -118,12 +118,15 @@ TEST_F(Ruling, AFriendIsInvitedAndComes) {
 }
 
 TEST_F(Ruling, WhoLeavesIsMissedOnce) {
+    order("任命閣員");
+    EXPECT_TRUE(sees("scv_player/民3"));
     auto& leaving = server().world.player(uidOf("民3"));
     const CountryDeparture gone{own().country.id, leaving.uid, CountryMember::citizen, "民3"};
     as(leaving).ask({"Country@quit"});
     me().push("Country@quit", gone);
     me().push("Country@quit", CountryDeparture{own().country.id, 77, CountryMember::ruler, "誰"});
     settle().frame();
+    EXPECT_FALSE(sees("scv_player/民3"));
     EXPECT_EQ(on("pnl_nations", "Text_people"), "2");
     compareCountries();
 }

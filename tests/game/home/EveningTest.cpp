@@ -137,3 +137,32 @@ TEST(AnEvening, OfTwoWhoDoEverythingAtTheSameTime) {
     yun.waitFor(onMap, 30);
     EXPECT_EQ(evening.me().role().alliance, evening.yun->uid);
 }
+
+TEST(AnEvening, WhoseDeviceFailsMissesNothing) {
+    Evening evening;
+    Robot& an = evening;
+    const auto& country = practice::found(evening.me(), "蜀漢").country;
+    evening.as(*evening.yun).ask({"Friend@apply", evening.me().uid});
+    evening.as(*evening.yun).ask({"Country@apply", country.id, "求收留"});
+    evening.other.reset();
+
+    an.waitFor("btn_friend/img_tip");
+    tapThrough(an, {"btn_friend", "btn_agree"});
+    say(an, "你在嗎？", "text_send");
+    closeAll(an);
+    tapThrough(an, {"img_playerhead", "btn_cmanage", "btn_ApplyList", "btn_pass"});
+    closeAll(an);
+    tapThrough(an, {"pnl_chat", "btn_country"});
+    say(an, "歡迎趙雲！", "tf_input");
+    closeAll(an);
+    tapThrough(an, {"btn_read", "btn_team", "scv_list/btn_add"});
+
+    const auto comeAgain = [&]() -> OtherClient& { return evening.other.emplace(evening, "趙雲"); };
+    auto& yun = comeAgain().waitFor("btn_friend/img_tip", 30);
+    tapThrough(yun, {"btn_friend"}).waitFor("你在嗎？");
+    closeAll(yun);
+    yun.waitFor("歡迎趙雲！").waitFor("btn_read/img_tip");
+    tapThrough(yun, {"btn_read", "btn_team", "scv_list/btn_add", "btn_yes"}).waitFor("loading_bar");
+    comeAgain().waitFor(onMap, 30);
+    an.waitFor(onMap, 30);
+}
