@@ -8,7 +8,7 @@
 #include "portraits.h"
 
 namespace {
-std::string sheet(int number, const char* ending = "") { return "icon_" + std::to_string(number) + ending + ".png"; }
+std::string sheet(int number) { return "icon_" + std::to_string(number) + ".png"; }
 
 void drawStar(const Ui& card, int stars, bool awakened) {
     for (int i = 1; i <= 5; ++i) {
@@ -29,23 +29,19 @@ std::string corps(const GeneralRecord& general) {
 }  // namespace
 
 void drawGeneral(const Ui& card, const GeneralRecord& general) {
-    constexpr int backs = 1001, promoted = 1138, awake = 1174, forces = 1006, noForce = 5;
+    constexpr int forces = 1006, noForce = 5;
     const auto* row = the<ConfigData>().data.cfg_general.find(general.gid);
     if (!row) return;
-    const bool awakened = general.showMe == 1;
-    const bool ablaze = awakened && row->awakenCard;
-    card.image("img_back").setPicture(ablaze ? "awaken_b/flames.jpg" : sheet(backs + row->quality, "_1"));
-    card.image("img_general").setPicture(portraitOf(general));
-    card.image("img_generalqua")
-        .setPicture(sheet(general.upAdd > 0 ? promoted
-                          : awakened        ? awake
-                                            : backs + row->quality));
+    const auto pictures = picturesOf(general);
+    card.image("img_back").setPicture(pictures.back);
+    card.image("img_general").setPicture(pictures.portrait);
+    card.image("img_generalqua").setPicture(pictures.frame);
     card.image("img_force").setPicture(row->force == noForce ? "" : sheet(forces + row->force));
     card.label("Text_name").setText(formatN(row->name));
     card.label("Text_name").setTextColor(ConfigColor::ofGeneral(row->quality));
     card.label("Text_Lv").setText(std::to_string(general.level));
     card.label("Text_corps").setText(corps(general));
-    drawStar(card, general.star, awakened);
+    drawStar(card, general.star, general.showMe == 1);
 }
 
 void drawDuty(const Ui& card, const GeneralRecord& general) {

@@ -6,11 +6,17 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 
-std::string portraitOf(const GeneralRecord& general) {
+CardPictures picturesOf(const GeneralRecord& general) {
+    constexpr int byQuality = 1001, promoted = 1138, awake = 1174;
     const auto* row = the<ConfigData>().data.cfg_general.find(general.gid);
     if (!row) return {};
-    const bool ablaze = general.showMe == 1 && row->awakenCard;
-    return (ablaze ? "general_awaken/" : "general/") + row->card + ".png";
+    const bool awakened = general.showMe == 1, ablaze = awakened && row->awakenCard;
+    const auto quality = "icon_" + std::to_string(byQuality + row->quality);
+    return {.back = ablaze ? "awaken_b/flames.jpg" : quality + "_1.png",
+            .portrait = (ablaze ? "general_awaken/" : "general/") + row->card + ".png",
+            .frame = general.upAdd > 0 ? "icon_" + std::to_string(promoted) + ".png"
+                     : awakened        ? "icon_" + std::to_string(awake) + ".png"
+                                       : quality + ".png"};
 }
 
 void readPortraits(const std::vector<int>& gids, int around) {
@@ -19,6 +25,7 @@ void readPortraits(const std::vector<int>& gids, int around) {
     const int last = std::min(int(gids.size()), around + twoLines + 1);
     for (int i = std::max(0, around - twoLines); i < last; ++i) {
         const auto* general = own.find(gids[size_t(i)]);
-        Picture::expect(portraitOf(general ? *general : GeneralRecord{.gid = gids[size_t(i)]}));
+        const auto card = picturesOf(general ? *general : GeneralRecord{.gid = gids[size_t(i)]});
+        for (const auto* picture : {&card.back, &card.portrait, &card.frame}) Picture::expect(*picture);
     }
 }
