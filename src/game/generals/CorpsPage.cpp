@@ -35,7 +35,7 @@ void addLoan(RteList& text, const GeneralRecord& lieutenant) {
                                           {Attr_Name::ZhiMouZhi, lent.iq},
                                           {Attr_Name::WeiWangZhi, lent.command}};
     for (const auto& [id, value] : all)
-        text.push_back({data.cfg_attribute.find(id)->name + "+" + textForm(toint(value)) + " ", 20, words});
+        text.push_back({gainOf(data.cfg_attribute.find(id)->name, textForm(toint(value))) + " ", 20, words});
     text.push_back({"\n", 20});
 }
 }  // namespace

@@ -32,7 +32,7 @@ RteList describePiece(const EquipRecord& piece, Color ink) {
         if (!value) continue;
         const auto& name = the<ConfigData>().data.cfg_attribute.find(id)->name;
         if (!lowered) {
-            text.push_back({name + "+" + amountOf(id, value) + "\n", size, ink});
+            text.push_back({gainOf(name, amountOf(id, value)) + "\n", size, ink});
             continue;
         }
         const auto was = before.at(id);

@@ -44,6 +44,10 @@ std::string amountOf(int attribute, double amount) {
     return attributeOf(attribute).type == percentage ? textForm(amount * 100) + "%" : textForm(amount);
 }
 
+std::string gainOf(const std::string& attribute, const std::string& amount) {
+    return TEXT("{1}+{2}", attribute, amount);
+}
+
 std::map<int, double> getEquipAttr(const EquipRecord& piece) { return getEquipAttr(piece, the<ConfigData>().data); }
 
 RteList compareEquipAttr(const EquipRecord* piece, const EquipRecord* before) {
@@ -59,8 +63,11 @@ RteList compareEquipAttr(const EquipRecord* piece, const EquipRecord* before) {
         const bool isShare = attribute.type == percentage;
         const int shown = int(toint(change * 100)) / (isShare ? 1 : 100);
         if (!shown) continue;
-        const auto text = attribute.name + (shown > 0 ? "+" : "") + textForm(shown) + (isShare ? "%" : "");
-        runs.push_back({text, 24, shown > 0 ? better : worse});
+        const auto amount = textForm(shown) + (isShare ? "%" : "");
+        if (shown > 0)
+            runs.push_back({gainOf(attribute.name, amount), 24, better});
+        else
+            runs.push_back({attribute.name + amount, 24, worse});
     }
     return runs;
 }
@@ -75,8 +82,8 @@ std::string ComboGeneral(const CfgCombo& combo) {
 
 std::string ComboAttr(const CfgCombo& combo) {
     const auto& attribute = attributeOf(combo.type);
-    if (attribute.type == percentage) return attribute.des + "+" + textForm(combo.add) + "%";
-    return attribute.des + "+" + textForm(combo.add / 100.0);
+    const bool isShare = attribute.type == percentage;
+    return gainOf(attribute.des, isShare ? textForm(combo.add) + "%" : textForm(combo.add / 100.0));
 }
 
 std::string getComboDes(const CfgCombo& combo) {
