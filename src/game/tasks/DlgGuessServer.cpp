@@ -51,7 +51,7 @@ void DlgGuessServer::show(int number) {
     ui["pnl_guess"].setVisible(row);
     ui["pnl_adv"].setVisible(!row);
     if (!row) return drawSuggestion(ui, TEXT("{1}.還有什麼建議想告訴我們嗎？", number));
-    ui.label("lb_title_gue").setText(std::to_string(number) + "." + row->question);
+    ui.label("lb_title_gue").setText(std::to_string(number) + ". " + row->question);
     const auto answers = split(row->answer, ";");
     fillList(ui.scroll("scrollView"), "DlgGuessServerItem.csb", int(answers.size()),
              [this, answers](const Ui& item, int i) {
