@@ -32,6 +32,7 @@ void LayerAreaMap::create(Node& on) {
     shielded = 0;
     covered = false;
     camera.create(ui["node_map"], ui.get<Node>("node_cloud"), [this] { viewMoved(); });
+    if (!isGuideRoom()) camera.north = landInTheNorth();
     createCities();
     marches.create(ui.get<Node>("node_atkflg"));
     addCloud();
@@ -68,6 +69,13 @@ void LayerAreaMap::layLand() {
     const auto size = ui.get<Node>("node_land").children().front()->size();
     ui["node_map"].setSize(size);
     the<ConfigMap>().modification(size.width, size.height);
+}
+
+float LayerAreaMap::landInTheNorth() {
+    const auto& land = *ui.get<Node>("node_land").children().front();
+    float top = land.height();
+    for (const auto& sheet : land.children()) top = std::max(top, sheet->position().y + sheet->height());
+    return top - land.height();
 }
 
 void LayerAreaMap::showLand(bool shown) {

@@ -25,6 +25,7 @@ public:
 
 private:
     void layLand();
+    float landInTheNorth();  // above the map
     void createCities();
     void addCloud();
     void hearNews();

@@ -28,13 +28,15 @@ void MapCamera::create(Node& ground, Node& sky, std::function<void()> listener) 
     flick.press();
     sliding = 0;
     locked = false;
+    north = 0;
 }
 
 float MapCamera::smallest() const { return std::max(screen().width / map->width(), screen().height / map->height()); }
 
 Rect MapCamera::seen() const {
     const Vec corner = map->position() * (-1 / scale());
-    return {corner.x, corner.y, screen().width / scale(), screen().height / scale()};
+    const float height = std::min(screen().height / scale(), map->height() - corner.y);
+    return {corner.x, corner.y, screen().width / scale(), height};
 }
 
 void MapCamera::touch(Touch phase, const Finger& finger) {
@@ -68,7 +70,7 @@ MapCamera::Edges MapCamera::place(Vec corner) {
         return std::clamp(at, std::min(screen - map * scale(), 0.f), 0.f);
     };
     const Vec inside{covering(corner.x, screen().width, map->width()),
-                     covering(corner.y, screen().height, map->height())};
+                     covering(corner.y, screen().height, map->height() + north)};
     map->setPosition(inside);
 
     const Vec middle = map->size().middle(), away = (screen().middle() - inside) * (1 / scale()) - middle;

@@ -18,6 +18,7 @@ public:
     float smallest() const;  // at this scale the map just covers the screen
 
     bool locked = false;  // the player can't move it; the tutorial does that
+    float north = 0;      // so far the land goes on above the map: what lies there can be seen below the buttons
 
 private:
     struct Edges {  // those that it has been pushed against

@@ -173,7 +173,8 @@ TEST(Map, ZoomsAroundTheFingersAndAlwaysCoversTheScreen) {
     EXPECT_TRUE(player.map().ui.get<Node>("node_text").visible());
 
     for (int i = 0; i < 3; ++i) player.pinch(around, 400, 100);
-    const auto corner = player.land().toScene({0, 0}), far = player.land().toScene({4800, 2700});
+    constexpr float north = 150;  // more land, above the map
+    const auto corner = player.land().toScene({0, 0}), far = player.land().toScene({4800, 2700 + north});
     EXPECT_NEAR(player.scale(), the<Config>().GAME_SCREEN_SIZE.width / 4800, .001f);
     EXPECT_LE(corner.x, .01f);
     EXPECT_LE(corner.y, .01f);
