@@ -47,6 +47,19 @@ StoryTaskRecord storyTask(Player& me, int id) {
     return {.taskid = id, .times = {counted}, .finish = counted >= need, .fetch = id < me.the<Story>().task};
 }
 
+// By so many victories, by a task of the story, or by a victory after another scene.
+bool isReached(Player& me, int chapter) {
+    enum { byVictories = 1, byTask, byScene };
+    const auto& role = me.role();
+    for (const auto& [type, scenes] : tables().cfg_achievement_chapter)
+        for (const auto& [param, scene] : scenes)
+            if (scene.id == chapter)
+                return param <= (type == byVictories ? role.winTimes
+                                 : type == byTask    ? me.the<Story>().task - 1
+                                                     : role.chapter);
+    return false;
+}
+
 // ---- Achievements
 
 int64_t progressIn(Player& me, int achievement) {
@@ -77,7 +90,7 @@ int64_t progressIn(Player& me, int achievement) {
         case 11:
             return me.role().winTimes;
         case 12:
-            return has.generalsOf(orange);
+            return std::max(0, has.generalsOf(orange) - 1);  // the first was there already
         case 13:
             return has.generalsFrom(1, 5);
         case 14:
@@ -149,6 +162,7 @@ CALL(Achievement, setChapter, Player& me, int chapter) {
         ++story.task;
         granted = grant(me, task->award);
     }
+    if (!isReached(me, chapter)) refuse("劇情尚未開啟");
     role.chapter = std::max(role.chapter, chapter);
     return granted;
 }

@@ -148,12 +148,10 @@ CALL(City, completeResource, Player& me, int cid, int payment) {
 }
 
 CALL(City, completeCity, Player& me, int cid, int payment) {
-    auto city = ownCity(me, cid);
+    const auto& city = ownCity(me, cid);
     if (city.upgradeTs <= me.world.now()) refuse("太守府沒有在升級");
     payTactic(me, ConfigTactics::LBZS, payment);
-    city.upgradeTs = 0;
-    ++city.level;
-    update(roomOf(me), city);
+    finishHall(roomOf(me), city);
     return {};
 }
 

@@ -46,7 +46,7 @@ CALL(Equip, sell, Player& me, int64_t id) {
     const auto piece = ownPiece(me, id);
     if (piece.ugid) refuse("裝備正在使用中");
     me.the<Army>().equips.erase(id);
-    me.role().ug += equipping::sale(piece, kindOf(piece));
+    grant(me, {{Item::ug, int(equipping::sale(piece, kindOf(piece)))}});
     return {};
 }
 

@@ -75,7 +75,7 @@ CALL(EquipShop, buy, Player& me, int position) { return sell(me, me.the<XiaoyusS
 
 CALL(EquipShop, buyUg, Player& me) {
     pay(me, Item::money, 100);
-    me.role().ug += 50'000;
+    grant(me, {{Item::ug, 50'000}});
     return {};
 }
 }  // namespace practice

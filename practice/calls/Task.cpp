@@ -1,5 +1,6 @@
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
+#include "practice/RoomMap.h"
 #include "practice/call.h"
 #include "practice/rules/tasks.h"
 
@@ -22,11 +23,13 @@ CALL(Task, clearDailyTask, Player& me) {
 }
 
 CALL(Task, speedCompleteOfficeTask, Player& me) {
+    auto& room = roomOf(me);
     auto& task = me.the<Belongings>().tasks.officeTask;
     if (!task || task->finish) refuse("沒有進行中的君主任務");
     pay(me, Item::snail, 1);
     task->finish = 1;
     me.push("Task@officeTask", *task);
+    room.push("Task@speedOfficeTask", {{"uname", me.role().uname}});
     return {};
 }
 }  // namespace practice

@@ -99,6 +99,13 @@ void finish(Room& room, int cid, BuildingRecord& building) {
         if (isParty(*listener, city->uid)) listener->push("City@upRes", building);
 }
 
+void finishHall(Room& room, RoomCityRecord city) {
+    city.upgradeTs = 0;
+    ++city.level;
+    update(room, city);
+    if (city.uid != nobody) did(room.world.player(city.uid), Deed::builds);
+}
+
 void finishWorks(Room& room) {
     const auto now = room.world.now();
     auto& works = room.the<Buildings>();
@@ -111,11 +118,7 @@ void finishWorks(Room& room) {
         }
     for (const auto& [cid, known] : Table(room.the<RoomMap>().cities)) {
         if (known.upgradeTs > now) willEnd(room, known.upgradeTs);
-        if (!known.upgradeTs || known.upgradeTs > now) continue;
-        auto city = known;
-        city.upgradeTs = 0;
-        ++city.level;
-        update(room, city);
+        if (known.upgradeTs && known.upgradeTs <= now) finishHall(room, known);
     }
 }
 }  // namespace practice

@@ -22,4 +22,5 @@ std::pair<int, BuildingRecord*> findBuilding(Player& lord, int64_t id);  // and 
 
 void finishWorks(Room& room);  // whose time has come
 void finish(Room& room, int cid, BuildingRecord& building);
+void finishHall(Room& room, RoomCityRecord city);
 }  // namespace practice

@@ -13,6 +13,7 @@
 #include "practice/rivals/courts.h"
 #include "practice/tables.h"
 #include "tasks.h"
+#include "tutorial.h"
 #include "weekend.h"
 
 namespace practice {
@@ -106,7 +107,7 @@ void reward(Room& room, RoomRole& ended) {
     auto& role = lord.role();
     const auto before = role;
     ++role.gameTimes;
-    role.winTimes += hasWon(ended);
+    role.winTimes += hasWon(ended) && !isTutorial(room);  // the story begins with the first real one
     role.wins = hasWon(ended) ? role.wins + 1 : 0;
     if (hasWon(ended)) did(lord, Deed::unites);
     if (!hasCamps(mode)) ended.award = rewardAlone(lord, ended);

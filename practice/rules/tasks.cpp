@@ -111,7 +111,9 @@ void beginMatch(Player& me) {
     auto& task = tasksOf(me).officeTask;
     task.reset();
     if (!role.rid || role.mode != GameMode::NORMAL || role.office < firstOffice) return;
-    task = OfficeTask{.taskId = int(role.rid % int64_t(officeGoals.size())) + 1};
+    auto goal = std::next(officeGoals.begin(), role.rid % int64_t(officeGoals.size()));
+    if (goal->second(Holdings(me), featsOf(me))) goal = officeGoals.begin();  // he has begun in the city it asks for
+    task = OfficeTask{.taskId = goal->first};
     me.push("Task@officeTask", *task);
 }
 
