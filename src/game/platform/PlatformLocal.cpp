@@ -23,3 +23,5 @@ void PlatformLocal::doPay(const std::string& orderId, int price, const std::stri
         the<Platform>().onPayEnd(result, productId);
     });
 }
+
+void PlatformLocal::openKefu(const std::string&) { showTextTip(TEXT("模擬器不支援客服功能")); }

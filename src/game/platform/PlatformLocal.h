@@ -17,6 +17,7 @@ public:
         bound({"", "local", ""});
     }
     void doPay(const std::string& orderId, int price, const std::string& productName, int productId) override;
+    void openKefu(const std::string& query) override;
 
     std::string getDevicePushId() override { return "devicePushId"; }
     std::string getDeviceAAId() override { return "deviceAAID"; }

@@ -2,17 +2,19 @@
 #include "core/Config.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/guide/DlgGuide.h"
+#include "game/guide/lessonPlan.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/tutorialRoom.h"
 #include "practice/RoomMap.h"
 #include "practice/rules/Match.h"
-#include "tests/Player.h"
+#include "practice/rules/ends.h"
+#include "tests/Guest.h"
 
 // Somebody who plays for the first time, and does what the tutorial shows him.
-struct Newcomer : Player {
-    Newcomer() {
+struct Newcomer : Guest {
+    Newcomer() : Guest(1) {
         server().world.the<practice::Pace>().pace = 60;
-        logIn();
         me().role().guideStep = the<UserData>().uinfo.guideStep = 0;
     }
     // As a login does.
@@ -41,6 +43,36 @@ struct Newcomer : Player {
     Newcomer& followUntil(int guide, int mostTaps = 120) {
         for (int tap = 0; tap < mostTaps && ended() < guide && learns(); ++tap) follow();
         settle();  // the last guide's end is reported, too
+        return *this;
+    }
+    // All that he is taught before he goes his own way.
+    Newcomer& learn() {
+        enter().followUntil(9);
+        EXPECT_EQ(ended(), 9);
+        const auto victory = [] { return the<UserData>().isSelf(the<UserData>().citysInfo.find(firstPrize)->uid); };
+        waitUntil(victory, "the first victory", 120);
+        settle();
+        return followUntil(12);
+    }
+    // The last of the bandits' cities falls to him, and he is led on into his first real match.
+    Newcomer& win() {
+        RoomCityRecord last;
+        for (const int cid : tutorialRoom::cities) {
+            const auto& city = *room().the<practice::RoomMap>().cities.find(cid);
+            if (city.uid == me().uid) continue;
+            last = city;
+            practice::give(room(), cid, me().uid);
+        }
+        practice::fellTo(room(), last, me().uid);
+        waitFor("btn_go", 30).wait(1);
+        followUntil(14);
+        EXPECT_EQ(ended(), 14);
+        EXPECT_FALSE(learns());
+        tap("btn_go").waitFor("btn_skip", 30).wait(.5f);
+        followUntil(16);
+        EXPECT_EQ(me().role().guideStep, 16);
+        EXPECT_FALSE(learns());
+        while (sees("btn_close")) tap("btn_close").wait(.5f);  // what is offered to him now
         return *this;
     }
 

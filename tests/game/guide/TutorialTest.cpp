@@ -1,25 +1,10 @@
-#include "game/store/formulas/tutorialRoom.h"
 #include "practice/Belongings.h"
-#include "practice/rules/ends.h"
 #include "tests/game/guide/Newcomer.h"
 #include "tests/game/map/OnMap.h"
 
-namespace {
-constexpr int shangyong = 10043;
-
-bool isHis(int cid) {
-    const auto& user = the<UserData>();
-    return user.isSelf(user.citysInfo.find(cid)->uid);
-}
-}  // namespace
-
 TEST(Tutorial, LeadsANewPlayerByTapsToTheFirstVictoryAndOn) {
     Newcomer player;
-    player.enter().followUntil(9);
-    ASSERT_EQ(player.ended(), 9);
-    player.waitUntil([] { return isHis(shangyong); }, "the first victory", 120);
-    player.settle();
-    player.followUntil(12);
+    player.learn();
     EXPECT_EQ(player.ended(), 12);
     EXPECT_EQ(player.me().role().guideStep, 12);
     EXPECT_FALSE(player.learns());
@@ -94,25 +79,7 @@ TEST(Tutorial, ItsVictoryLeadsToTheFirstRealMatchWhateverWasBeingTaught) {
         SCOPED_TRACE(taught);
         Newcomer player;
         player.me().role().guideStep = taught;
-        player.enter();
-        auto& room = player.room();
-        RoomCityRecord last;
-        for (const int cid : tutorialRoom::cities) {
-            const auto& city = *room.the<practice::RoomMap>().cities.find(cid);
-            if (city.uid == player.me().uid) continue;
-            last = city;
-            practice::give(room, cid, player.me().uid);
-        }
-        practice::fellTo(room, last, player.me().uid);
-        player.waitFor("btn_go", 30).wait(1);
-        player.followUntil(14);
-        EXPECT_EQ(player.ended(), 14);
-        EXPECT_FALSE(player.learns());
-        player.tap("btn_go").waitFor("btn_skip", 30).wait(.5f);
-        player.followUntil(16);
-        EXPECT_EQ(player.me().role().guideStep, 16);
-        EXPECT_FALSE(player.learns());
-        while (player.sees("btn_close")) player.tap("btn_close").wait(.5f);  // what is offered to him now
+        player.enter().win();
         EXPECT_TRUE(player.reaches("btn_bag"));
     }
 }

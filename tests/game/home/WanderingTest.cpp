@@ -5,9 +5,9 @@
 #include "engine/Stage.h"
 #include "engine/TextField.h"
 #include "engine/guard.h"
-#include "practice/Delivery.h"
 #include "practice/rules/Match.h"
 #include "tests/Guest.h"
+#include "tests/manners.h"
 
 // Whatever a child's hands do, and in whatever manner a server tells what comes of it, nothing breaks, and both sides
 // agree on what the player has. For an afternoon of it:  WALKS=100 STEPS=2000 ./test '*Wandering*'
@@ -116,23 +116,16 @@ class Wandering : public testing::TestWithParam<int> {};
 INSTANTIATE_TEST_SUITE_P(Walks, Wandering, testing::Range(0, setting("WALKS", 8)));
 
 TEST_P(Wandering, FindsNothingThatBreaks) {
-    static const practice::Delivery deliveries[] = {{},
-                                                    {.answersLate = .5},
-                                                    {.pushesLate = 1},
-                                                    {.backwards = true},
-                                                    {.twice = true},
-                                                    {.sparing = true},
-                                                    {.balances = true}};
     const auto walk = unsigned(GetParam());
     Guest player(1 + int(walk % 5));
     player.me().role().winTimes = 6;
     player.me().role().money = 100'000;
     player.server().world.the<practice::Pace>().pace = 60;
     go(player, walk);
-    const auto manner = walk % (std::size(deliveries) + 1);
-    const bool amongTroubles = manner == std::size(deliveries);
+    const auto manner = walk % (std::size(manners) + 1);
+    const bool amongTroubles = manner == std::size(manners);
     auto& delivery = player.server().world.the<practice::Delivery>();
-    if (!amongTroubles) delivery = deliveries[manner];
+    if (!amongTroubles) delivery = manners[manner].delivery;
     Wanderer(player, walk).wander(setting("STEPS", 250), amongTroubles);
     if (amongTroubles) return;
 

@@ -10,6 +10,7 @@
 #include "game/store/UserData.h"
 #include "game/store/roomTime.h"
 #include "practice/rules/Match.h"
+#include "tests/game/home/Doors.h"
 #include "tests/game/map/OnMap.h"
 
 namespace {
@@ -47,6 +48,15 @@ TEST_P(Rooms, AreEnteredAndLeftForTheLobby) {
     player.waitFor("btn_read");
     EXPECT_EQ(player.me().role().rid, 0);
     EXPECT_FALSE(the<UserData>().isInRoom());
+}
+
+TEST_P(Rooms, HaveSomethingBehindEveryDoor) {
+    auto& role = player.logIn().me().role();
+    role.office = 5;
+    role.winTimes = 6;
+    enter();
+    player.settle();
+    Doors(player).openAll();
 }
 
 TEST_P(Rooms, ABattleGivesBackWhatWasSeenBefore) {
