@@ -85,9 +85,11 @@ void endFor(Room& room, int64_t camp, int state, int64_t conqueror, int lastCity
         role.lastCity = lastCity;
         role.endTs = room.world.now();
         if (!stays) disband(room, member.uid);
+        const int office = role.office;
         reward(room, role);
         role.city = std::max({role.city, held, 1});  // his first one counts, but brings nothing
         last = role;
+        role.office = office;  // the room still knows him as he has fought
     }
     if (auto* record = map.camps.find(camp)) {
         record->state = state;

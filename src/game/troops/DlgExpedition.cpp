@@ -121,6 +121,8 @@ void DlgExpedition::depart() {
             tell(TargetChosen{});
             tellFoodEaten(eaten);
         },
-        [this](const Json&) { onClose(); });
-    tell(StepDone{});
+        [this](const Json&) {
+            onClose();
+            tell(StepDone{});
+        });
 }

@@ -55,7 +55,7 @@ struct Newcomer : Guest {
         return followUntil(12);
     }
     // The last of the bandits' cities falls to him, and he is led on into his first real match.
-    Newcomer& win() {
+    Newcomer& win(bool leaves = false) {
         RoomCityRecord last;
         for (const int cid : tutorialRoom::cities) {
             const auto& city = *room().the<practice::RoomMap>().cities.find(cid);
@@ -65,6 +65,7 @@ struct Newcomer : Guest {
         }
         practice::fellTo(room(), last, me().uid);
         waitFor("btn_go", 30).wait(1);
+        if (leaves) follow().enter().waitFor("btn_go", 30).wait(1);  // and comes back
         followUntil(14);
         EXPECT_EQ(ended(), 14);
         EXPECT_FALSE(learns());

@@ -79,7 +79,14 @@ TEST(Tutorial, ItsVictoryLeadsToTheFirstRealMatchWhateverWasBeingTaught) {
         SCOPED_TRACE(taught);
         Newcomer player;
         player.me().role().guideStep = taught;
-        player.enter().win();
+        player.enter().win(taught == 13);
         EXPECT_TRUE(player.reaches("btn_bag"));
     }
+}
+
+TEST(Tutorial, AnArmyThatMayNotSetOutIsSentAgain) {
+    Newcomer player;
+    player.server().refuseOnce("Map@expedition");
+    player.learn();
+    EXPECT_EQ(player.ended(), 12);
 }

@@ -39,7 +39,7 @@ void loseAlly() {
 }
 }  // namespace
 
-// In the table of lords the player keeps the office that he had in this match: the result tells what he rose to.
+// In the table of lords each keeps the office that he had in this match: the result tells what he rose to.
 PUSH(Map, gameOver, const Json& news) {
     auto& user = the<UserData>();
     const auto over = from<News>(news);
@@ -51,10 +51,8 @@ PUSH(Map, gameOver, const Json& news) {
     const bool mine = camps ? user.isSelfCamp(ended.camp) : ended.uid == user.uinfo.uid;
     merge(user.roomInfo, over.room);
     auto record = news.at(over.camp.camp ? "camp" : "role");
-    if (mine && !camps) {
-        user.updateUserInfo({{"office", ended.office}, {"level", ended.level}});
-        record.items().erase("office");
-    }
+    if (mine && !camps) user.updateUserInfo({{"office", ended.office}, {"level", ended.level}});
+    if (!camps) record.items().erase("office");
     camps ? user.updeteCampInfo(record) : user.updateRoleInfo(record);
     if (mine && camps) user.MyCampForEnd = ended;
     if (!mine) clearMap(ended);
