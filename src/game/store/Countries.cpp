@@ -132,6 +132,19 @@ void Countries::leave(const std::string& heir) {
 
 // ---- The others
 
+namespace {
+// The minister to whom a king has left his throne, who may be the player.
+void crown(Countries& known, const std::string& heir) {
+    const auto succeed = [](CountryMember& member) {
+        if (member.position == CountryMember::minister) member.position = CountryMember::ruler;
+    };
+    for (auto& member : known.members)
+        if (member.uname == heir) succeed(member);
+    if (the<UserData>().uinfo.uname == heir) succeed(known.mine.member);
+    the<UserData>().updateCountryId(known.mine.country.id, known.mine.member.position);
+}
+}  // namespace
+
 void Countries::welcome(CountryMember citizen) {
     forgetApplicant(citizen.uid);
     if (!belongs() || !citizen.uid || member(citizen.uid)) return;
@@ -145,8 +158,10 @@ void Countries::welcome(CountryMember citizen) {
 void Countries::depart(const CountryDeparture& gone) {
     if (departed.insert({gone.country, gone.uid}).second) {
         change(gone.country, [&gone](auto& country) { countries::leave(country, gone); });
-        if (gone.country == mine.country.id && gone.position != CountryMember::ruler)
+        if (gone.country == mine.country.id) {
+            if (gone.position == CountryMember::ruler) crown(*this, gone.uname);
             std::erase_if(members, [&gone](const auto& member) { return member.uid == gone.uid; });
+        }
     }
     tell(CountriesChanged{});
 }

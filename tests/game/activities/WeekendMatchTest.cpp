@@ -25,31 +25,23 @@ struct Comrades : Guest {
     }
     bool playTogether() { return me().role().rid && me().role().rid == mate->role().rid; }
 
-    // On one device or the other, as soon as a finger gets there.
-    template <class Client>
-    void press(Client& client, const std::string& widget, float atMost = 20) {
-        waitUntil([&] { return client.reaches(widget); }, widget, atMost);
-        client.tap(widget);
-    }
     template <class Client>
     void openTeam(Client& client) {
-        press(client, "btn_read");
+        tapThrough(client, {"btn_read"});
         waitUntil([&] { return client.reaches("btn_right"); }, "the cards");
-        while (client.sees("btn_right")) press(client, "btn_right");
-        press(client, "btn_left");
-        press(client, "btn_go");
+        while (client.sees("btn_right")) tapThrough(client, {"btn_right"});
+        tapThrough(client, {"btn_left", "btn_go"});
     }
 
     // Two in a team that looks for rivals.
     void enlist(OtherClient& friendly) {
         openTeam(friendly);
         openTeam(*this);
-        for (const auto* button : {"scv_player/btn_add", "scv_player/cell"}) press(*this, button);
-        for (const auto* button : {"btn_team", "btn_yes"}) press(friendly, button);
-        friendly.waitFor("btn_quit");
+        tapThrough(*this, {"scv_player/btn_add", "scv_player/cell"});
+        tapThrough(friendly, {"btn_team", "btn_yes"}).waitFor("btn_quit");
     }
     void seekRivals(OtherClient& friendly) {
-        for (const auto* button : {"btn_join", "btn_yes"}) press(*this, button);
+        tapThrough(*this, {"btn_join", "btn_yes"});
         friendly.waitFor("lb_time");
     }
     // Past whatever the end of the match has to tell.

@@ -150,6 +150,19 @@ TEST(CountryPush, WhoIsExpelledStandsOutside) {
     }
 }
 
+TEST(CountryPush, AMinisterInheritsTheThroneAtOnce) {
+    Subject player;
+    auto& realm = player.realm("西涼");
+    practice::join(realm, player.me()).position = CountryMember::minister;
+    player.enter().openManagement();
+    EXPECT_FALSE(player.sees("btn_revoke"));
+    player.as(player.server().world.player(realm.members.front().uid)).ask({"Country@quit", player.me().uid});
+    player.settle().frame();
+    EXPECT_TRUE(player.sees("btn_revoke"));
+    EXPECT_EQ(the<DlgCountryManage>().ui.label("Text_name").text(), player.me().role().uname);
+    EXPECT_EQ(the<UserData>().countryPosition, CountryMember::ruler);
+}
+
 TEST(CountryPush, TheWorldsLordsActByThemselves) {
     Subject player;
     player.enter();
