@@ -67,7 +67,7 @@ public:
         const auto half = (cloudSize * scale).middle();
         for (const auto& [at, clear] : places) {
             const auto way = cloud - at;
-            const float apart = half.x + (way.x < 0 ? 95 : way.y < 0 ? 45 : 165);
+            const float apart = half.x + (way.x < 0 ? 95 : way.y < 0 ? 45 : 115);
             if (clear && std::abs(way.x) < apart && way.y > -half.y - 75 && way.y < half.y + 105)
                 cloud.x = at.x + (way.x < 0 ? -apart : apart);
         }
@@ -84,7 +84,7 @@ private:
         bool signs = false;
         for (const auto& place : places) {
             // A city hides together with its flag and its names, and shows with them and the signs above it.
-            const auto reach = place.clear ? Rect{-125, -115, 295, 265} : Rect{-125, -115, 250, 230};
+            const auto reach = place.clear ? Rect{-125, -115, 295, 265} : Rect{-105, -115, 230, 230};
             if (!reach.contains(point - place.at)) continue;
             if (!place.clear) return false;
             signs = true;
