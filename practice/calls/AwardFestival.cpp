@@ -5,8 +5,8 @@
 #include "practice/Deeds.h"
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/rules/eventOffices.h"
 #include "practice/rules/purchases.h"
-#include "practice/rules/tutorial.h"
 #include "practice/tables.h"
 
 // Every other week there is a festival, and a day more to trade what was collected.
@@ -28,11 +28,11 @@ Festival latest(World& world) {
     return {int(end % year * kinds / year) + 1, begin, end, end + day, {}};
 }
 
-// Nobody's while nothing can be traded, nor a new lord's who has other things to learn.
+// Nobody's while nothing can be traded, nor a new lord's.
 Basket* basketOf(Player& me) {
     const auto now = me.world.now();
     const auto current = latest(me.world);
-    if (now >= current.fts || needsTutorial(me)) return nullptr;
+    if (now >= current.fts || me.role().office < eventOffices::festival) return nullptr;
     auto& basket = me.the<Basket>();
     if (basket.festival.sts != current.sts) basket = {current};
     if (std::exchange(basket.counted, gameDay(now)) < gameDay(now))

@@ -6,8 +6,8 @@
 #include "practice/Dice.h"
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/rules/eventOffices.h"
 #include "practice/rules/recruits.h"
-#include "practice/rules/tutorial.h"
 #include "practice/tables.h"
 
 // Generals who can be won by other ways than the recruits' hall.
@@ -15,7 +15,7 @@ namespace practice {
 CALL(Award, getActivityGeneral, Player& me) {
     LimitedRecruit event;
     static_cast<Event&>(event) = limitedRecruit(me.world);
-    if (needsTutorial(me)) event.open = 0;
+    if (me.role().office < eventOffices::limitedRecruit) event.open = 0;
     if (event.end(me.world.now())) event.info = favourOf(me);
     return event;
 }

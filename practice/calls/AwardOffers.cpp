@@ -4,8 +4,8 @@
 #include "practice/Letters.h"
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/rules/eventOffices.h"
 #include "practice/rules/purchases.h"
-#include "practice/rules/tutorial.h"
 #include "practice/tables.h"
 
 // What one top-up of a price brings: a gift every day, and offers to a player alone.
@@ -24,7 +24,7 @@ struct FetchedGift {
 DailyGift giftOf(Player& me) {
     const auto today = gameDay(me.world.now()), begin = today - (today / day % 7) * day;
     DailyGift gift;
-    gift.open = !needsTutorial(me);
+    gift.open = me.role().office >= eventOffices::dailyGift;
     gift.sts = begin;
     gift.ets = begin + week;
     gift.fee = 30;
@@ -68,7 +68,7 @@ CALL(Award, fetchOneCharge, Player& me) {
 }
 
 CALL(AreaAct, getAreaActUserPush, Player& me) {
-    if (needsTutorial(me)) return Json::array();
+    if (me.role().office < eventOffices::ownOffers) return Json::array();
     auto& [since, all] = me.the<OwnOffers>();
     const auto now = me.world.now();
     if (now < since + week) return all;

@@ -2,7 +2,7 @@
 #include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"
-#include "practice/rules/tutorial.h"
+#include "practice/rules/eventOffices.h"
 #include "practice/rules/wares.h"
 
 namespace practice {
@@ -42,7 +42,7 @@ CALL(Award, getActivityShop, Player& me) {
         redraw(shop);
     }
     return {{"info", {{"equip", goodsText(shop.shelf)}}},
-            {"open", needsTutorial(me) ? 0 : 1},
+            {"open", me.role().office < eventOffices::mysteryShop ? 0 : 1},
             {"sts", visit},
             {"ets", visit + lasting}};
 }

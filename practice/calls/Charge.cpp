@@ -3,6 +3,7 @@
 #include "practice/call.h"
 #include "practice/rules/Minor.h"
 #include "practice/rules/Offers.h"
+#include "practice/rules/eventOffices.h"
 #include "practice/rules/purchases.h"
 
 namespace practice {
@@ -25,7 +26,7 @@ CALL(Charge, getChargeAward, Player& me) {
     constexpr int secondPackage = 2;
     constexpr int64_t lasting = 2 * 3600;
     auto& offer = me.the<Offer>();
-    if (me.role().winTimes && offer.day < gameDay(me.world.now()))
+    if (me.role().winTimes && me.role().office >= eventOffices::package && offer.day < gameDay(me.world.now()))
         offer = {{secondPackage, "302,10", me.world.now() + lasting}, gameDay(me.world.now())};
     return offer.gift.endTs > me.world.now() ? Json(offer.gift) : Json();
 }
