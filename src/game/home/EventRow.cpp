@@ -45,6 +45,7 @@ void EventRow::create() {
     });
     screen.hear([this](const FestivalOver&) { show("btn_festival", false); });
     screen.hear([this](const TavernClosed&) { askTavern(); });
+    screen.hear([this](const Lesson&) { show("btn_tavern", false); });
     screen.hear([this](const LessonsOver&) { askTavern(); });
     for (const auto& [button, time] : row) screen.ui[button].setVisible(std::string("btn_activity") == button);
 }
@@ -75,8 +76,9 @@ void EventRow::askDailyGift() {
 void EventRow::askTavern() {
     const auto& user = the<UserData>();
     if (user.uinfo.office < offices::first || user.in_guide) return;
-    screen.ask({"Award@getActivityTavern"},
-               [this](const Json& reply) { showUntil("btn_tavern", from<TavernRecord>(reply).end(now())); });
+    screen.ask({"Award@getActivityTavern"}, [this](const Json& reply) {
+        if (!the<UserData>().in_guide) showUntil("btn_tavern", from<TavernRecord>(reply).end(now()));
+    });
 }
 
 void EventRow::showOffer() {
