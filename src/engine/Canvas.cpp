@@ -6,7 +6,7 @@
 #include <string_view>
 #include <utility>
 
-Canvas::Quads Canvas::last;
+Canvas::Quads Canvas::last, Canvas::spare;
 std::map<std::pair<Canvas::PixelsPtr, int>, Canvas::PixelsPtr> Canvas::reduced;
 
 namespace {
@@ -97,12 +97,16 @@ void Canvas::forget() {
     keptIsCurrent = false;
 }
 
-Canvas::Canvas() {
+Canvas::Canvas() : quads(std::move(spare)) {
     SDL_Rect area;
     SDL_RenderGetViewport(renderer, &area);
     window = {float(area.w), float(area.h)};
     clips.push_back({0, 0, window.width / perUnit, window.height / perUnit});
-    quads.reserve(last.size());
+}
+
+Canvas::~Canvas() {
+    quads.clear();
+    if (quads.capacity() > spare.capacity()) spare.swap(quads);
 }
 
 void Canvas::draw(const Picture& picture, const Transform& place, const Rect& to, Color color, const Rect& part) {

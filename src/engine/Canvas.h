@@ -18,6 +18,8 @@ public:
     static void setSharpness(float pixelsPerUnit);
 
     Canvas();
+    Canvas(Canvas&&) = default;
+    ~Canvas();
 
     // `part` is in fractions of the picture from its top left corner.
     void draw(const Picture& picture, const Transform& place, const Rect& target, Color color,
@@ -59,7 +61,8 @@ private:
     void repaint(const std::vector<Rect>& areas, bool most) const;
     static std::vector<Rect> differences(const Quads& before, const Quads& now);
 
-    static Quads last;  // the frame before
+    static Quads last;   // the frame before
+    static Quads spare;  // the room that a frame took is the next one's
     // At half its size, a quarter and so on; kept while it is on the screen.
     static std::map<std::pair<PixelsPtr, int>, PixelsPtr> reduced;
     Quads quads;
