@@ -33,8 +33,9 @@ void fly(Widget& icon, int number, float wait) {
 }  // namespace
 
 // All dots beat at once, so that the screen rests in between.
-void BtnClickActions::promptAnimation(Widget& dot) {
-    if (dot.childByTag(promptTag)) return;
+void BtnClickActions::showDot(Widget& dot, bool waits) {
+    dot.setVisible(waits);
+    if (!waits || dot.childByTag(promptTag)) return;
     auto& beat = animate(dot, "prompt", Loop::asFile);
     beat.tag = promptTag;
     beat.goTo(int(std::fmod(Clock::steady() * 30, beat.frames())));
@@ -48,14 +49,6 @@ void BtnClickActions::taskRewardActions(const std::array<Widget*, 3>& icons) {
     for (const auto* icon : icons) shown += icon->visible();
     for (int number = shown; number >= 1; --number)
         fly(*icons[size_t(number - 1)], number, .2f * float(shown - number));
-}
-
-void BtnClickActions::loginActRewardActions(const Ui& cell, Node& root) {
-    for (const auto* name : {"img_item", "img_item_p"}) {
-        auto& copy = root.add(cloneOf(cell[name]));
-        copy.setPosition({62.5f, 55.5f});
-        copy.run(act::sequence(act::together(act::moveBy(.3f, {0, 120}), act::fadeOut(.2f)), act::removeSelf()));
-    }
 }
 
 void BtnClickActions::viewContinueActions(Widget& bubble, Label& words) {

@@ -8,12 +8,11 @@ class Armature;
 // Animations that several screens give their widgets.
 namespace BtnClickActions {
 
-void promptAnimation(Widget& dot);    // the pulse of a red dot, once
-void arrowAnimation(Widget& widget);  // points at something to be improved
+void showDot(Widget& dot, bool waits);  // a red one, that beats
+void arrowAnimation(Widget& widget);    // points at something to be improved
 
 void taskRewardActions(const std::array<Widget*, 3>& icons);  // the rewards fly to the bag
-void loginActRewardActions(const Ui& cell, Node& root);
-void viewContinueActions(Widget& bubble, Label& words);  // the bubble appears and the words are typed
-void endAnimationCall(Armature& effect);                 // one that plays once goes when it has ended
+void viewContinueActions(Widget& bubble, Label& words);       // the bubble appears and the words are typed
+void endAnimationCall(Armature& effect);                      // one that plays once goes when it has ended
 
 }  // namespace BtnClickActions

@@ -101,9 +101,7 @@ void DlgActivity::drawTab(const Ui& row, const Activity& activity) {
     title.setTextColor(isChosen ? bright : pale);
     title.setOutline(2, isChosen ? brown : dark);
     button.childByTag(limited)->setVisible(activity.timeLimit == 1 && !activity.fundInfo.isPaid());
-    auto& mark = dynamic_cast<Widget&>(*button.childByTag(dot));
-    mark.setVisible(waiting.contains(activity.id));
-    BtnClickActions::promptAnimation(mark);
+    BtnClickActions::showDot(dynamic_cast<Widget&>(*button.childByTag(dot)), waiting.contains(activity.id));
     row.on("btn_activity", [this, id = activity.id] { choose(id); });
 }
 

@@ -169,8 +169,7 @@ void DlgWeekendTeam::drawPlace(const Ui& card, const WeekendRoster::Place& place
     card.label("Text_name").setText(place.uname);
     card["btn_cancel"].setVisible(isForming() && roster.isLed() && !the<UserData>().isSelf(place.uid));
     card.on("btn_cancel", [this, place] { askToPart(place); });
-    card.on("img_player",
-            [this, uid = place.uid] { showLord(*this, uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊")); });
+    card.on("img_player", [this, uid = place.uid] { showLord(*this, uid); });
 }
 
 void DlgWeekendTeam::drawEmptyPlace(const Ui& card) {

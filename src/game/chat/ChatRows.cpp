@@ -54,9 +54,7 @@ Ref<Node> ChatRows::rowOf(ChatChannel channel, size_t index) {
     auto row = make<Bubble>(*pattern, std::get<ChatMessage>(lines[index]), isRoom ? timeAbove(lines, index) : "",
                             isRoom ? roomForTime : 0);
     auto& bubble = *row;
-    addClickEventListener(bubble.ui["img_player"], [this, uid = bubble.said.fuser.uid] {
-        showLord(chat, uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊"));
-    });
+    addClickEventListener(bubble.ui["img_player"], [this, uid = bubble.said.fuser.uid] { showLord(chat, uid); });
     if (bubble.said.log > 0)
         addClickEventListener(bubble.ui["pnl_msg"], [this, &bubble] { openReport(bubble.said); });
     else

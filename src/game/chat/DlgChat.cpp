@@ -106,10 +106,8 @@ void DlgChat::refreshChat(ChatChannel channel) {
 }
 
 void DlgChat::drawRoomDot() const {
-    auto& dot = Ui(ui["btn_room"])["img_tip"];
-    const bool wasShown = dot.visible();
-    dot.setVisible(nowchannel != ChatChannel::room && the<ChatHistory>().hasRoomNews());
-    if (dot.visible() && !wasShown) BtnClickActions::promptAnimation(dot);
+    const bool waits = nowchannel != ChatChannel::room && the<ChatHistory>().hasRoomNews();
+    BtnClickActions::showDot(Ui(ui["btn_room"])["img_tip"], waits);
 }
 
 void DlgChat::lock() {

@@ -7,14 +7,12 @@
 #include "core/listeners.h"
 #include "core/pictures.h"
 #include "core/toast.h"
-#include "engine/Settings.h"
 #include "game/scene/SceneMain.h"
 #include "game/speech/Bubble.h"
 #include "game/store/UserData.h"
+#include "game/store/chatFlags.h"
 
 namespace {
-std::string settingsKey() { return "playerChatSet" + std::to_string(the<UserData>().uinfo.uid); }
-
 std::string buttonOf(size_t number) { return "btn_choose" + std::to_string(number + 1); }
 
 // Two of the bubbles belong to a membership.
@@ -33,8 +31,7 @@ void DlgChatSet::onCreate() {
 }
 
 void DlgChatSet::onShow(const std::vector<ChatFrame>& frames, const ChatSetting& setting) {
-    btnStatus = {1, 0, 1, 1, 1, 1};
-    const auto kept = from<std::vector<int>>(Settings::text(settingsKey()));
+    const auto kept = from<std::vector<int>>(chatFlags());
     if (kept.size() == btnStatus.size()) std::ranges::copy(kept, btnStatus.begin());
     btnStatus[office] = setting.showOffice == 1;
     btnStatus[country] = setting.showOffice == 2;
@@ -107,7 +104,7 @@ void DlgChatSet::confirm() {
     }
     std::string flags;
     for (const int on : btnStatus) flags += (flags.empty() ? "" : ",") + std::to_string(on);
-    Settings::set(settingsKey(), flags);
+    keepChatFlags(flags);
     user.setChatSet(flags);
 
     the<DlgChat>().cleanImgTranslate();

@@ -11,6 +11,7 @@
 #include "game/scene/countDown.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
+#include "game/scene/unfold.h"
 #include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
@@ -38,8 +39,7 @@ void DlgUseMSHC::onCreate() {
     on("btn_idea", [this] { useCard(); });
     on("btn_yuanbao", [this] { heal(Payment::gold); });
     hear([this](const BelongingsChanged&) { drawCards(); });
-    on("btn_help", [this] { ui["img_tip"].setVisible(!ui["img_tip"].visible()); });
-    on("img_tip", [this] { ui["img_tip"].hide(); });
+    unfold(ui, "btn_help", "img_tip");
     hear([this](const LeaveCity&) { onClose(); });  // the city has fallen
 }
 

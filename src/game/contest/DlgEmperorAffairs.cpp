@@ -6,6 +6,7 @@
 #include "core/tell.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
+#include "game/scene/unfold.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/names.h"
@@ -51,8 +52,7 @@ void DlgEmperorAffairs::open(const Screen& map, int cid) {
 void DlgEmperorAffairs::onCreate() {
     if (!build("DlgEmperorAffairs.csb")) return;
     for (size_t way = 0; way < 3; ++way) on("btn_affairs" + std::to_string(way + 1), [this, way] { settle(way); });
-    on("btn_help", [this] { ui["img_tip"].setVisible(!ui["img_tip"].visible()); });
-    on("img_tip", [this] { ui["img_tip"].hide(); });
+    unfold(ui, "btn_help", "img_tip");
     on("btn_cancel", [this] { onClose(); });
     hear([this](const AffairsChanged& city) {
         if (city.cid == cid) draw();

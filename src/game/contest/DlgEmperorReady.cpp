@@ -139,7 +139,7 @@ void DlgEmperorReady::drawMates(std::vector<MateRecord> members) {
         seat.image("img_role").setPicture(lordFace(member.force));
         seat.image("img_title").setPicture(iconPicture(titles + int(place)));
         seat.label("Text_name").setText(member.uname);
-        on(name, [this, uid = member.uid] { showLord(*this, uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊")); });
+        on(name, [this, uid = member.uid] { showLord(*this, uid); });
     }
 }
 

@@ -22,8 +22,7 @@ void DlgInfluence::onCreate() {
         DlgSurrender::open(*this);
     });
     on("btn_tip", [] { the<SceneMain>().showDialog<DlgHelp>("Influence"); });
-    BtnClickActions::promptAnimation(ui["img_tip"]);
-    hear([this](const SurrenderVote& vote) { ui["img_tip"].setVisible(awaitsPlayer(vote)); });
+    hear([this](const SurrenderVote& vote) { BtnClickActions::showDot(ui["img_tip"], awaitsPlayer(vote)); });
     hear([this](const CityChanged&) { draw(); });
     hear([this](const CampJoined&) { draw(); });
 }
@@ -38,7 +37,7 @@ void DlgInfluence::onShow() {
     ui.scroll("scv_player").jumpToTop();
     if (!user.isWEmperor()) return;
     ask({"Map@getSurrendWGEmperor"},
-        [this](const Json& vote) { ui["img_tip"].setVisible(awaitsPlayer(from<SurrenderVote>(vote))); });
+        [this](const Json& vote) { BtnClickActions::showDot(ui["img_tip"], awaitsPlayer(from<SurrenderVote>(vote))); });
 }
 
 void DlgInfluence::draw() {
@@ -72,7 +71,7 @@ void DlgInfluence::drawCamp(const Ui& row, int64_t camp, int cities) {
         row.image("img_role" + number).setPicture(lord ? lordFace(lord->force) : "");
         row.label("text_name" + number).setText(lord ? lord->uname : "");
         row.on("pnl_role" + number, [this, uid = lord ? lord->uid : 0] {
-            if (uid) showLord(*this, uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊"));
+            if (uid) showLord(*this, uid);
         });
     }
 }

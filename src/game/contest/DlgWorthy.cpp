@@ -30,8 +30,7 @@ void DlgWorthy::onCreate() {
         const auto hero = [this, slot]() -> const HeroRecord& { return heroes[size_t(page * onPage + slot)]; };
         const Ui card(place);
         card.on("btn_select", [this, hero] { choose(hero()); });
-        card.on("img_role",
-                [this, hero] { showLord(*this, hero().uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊")); });
+        card.on("img_role", [this, hero] { showLord(*this, hero().uid); });
     }
 }
 

@@ -41,7 +41,6 @@ void DlgCountriesList::onCreate() {
     if (!build("DlgCountriesList.csb")) return;
     on("btn_intro", [] { the<SceneMain>().showDialog<DlgHelp>("DlgNationSelect"); });
     on("btn_apply", [this] { act(); });
-    BtnClickActions::promptAnimation(ui["img_tipc"]);
     hear([this](const CountriesChanged&) {
         drawReign();
         drawVassals();
@@ -165,7 +164,7 @@ void DlgCountriesList::drawMain() {
     setButtonPicture(button, the<Countries>().belongs() ? 1318 : 1317);
     if (reigns) button.setPictures(buttonPicture(1318, "_2"), buttonPicture(1318, "_2"), buttonPicture(1318, "_2"));
     button.setEnabled(!reigns);
-    ui["img_tipc"].setVisible(the<Countries>().newInvitation);
+    BtnClickActions::showDot(ui["img_tipc"], the<Countries>().newInvitation);
 }
 
 void DlgCountriesList::act() {

@@ -93,7 +93,7 @@ void DlgCountryManage::draw() {
     drawCitizens();
 }
 
-void DlgCountryManage::showMember(int64_t uid) { showLord(*this, uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊")); }
+void DlgCountryManage::showMember(int64_t uid) { showLord(*this, uid); }
 
 // ---- The ruler
 
@@ -200,11 +200,8 @@ void DlgCountryManage::expel(int64_t uid) {
 // ---- Who wants to join, and who should
 
 void DlgCountryManage::markApplicants(bool marked) {
-    for (const auto* button : {"btn_nations", "btn_ApplyList"}) {
-        auto* dot = dynamic_cast<Widget*>(ui[button].child("img_tip"));
-        dot->setVisible(marked);
-        BtnClickActions::promptAnimation(*dot);
-    }
+    for (const auto* button : {"btn_nations", "btn_ApplyList"})
+        BtnClickActions::showDot(Ui(ui[button])["img_tip"], marked);
 }
 
 void DlgCountryManage::review() {

@@ -53,8 +53,4 @@ void DlgBag::draw() {
     drawDot();
 }
 
-void DlgBag::drawDot() {
-    auto& dot = ui.image("img_tip");
-    dot.setVisible(page != &chests && chestsWait());
-    if (dot.visible()) BtnClickActions::promptAnimation(dot);
-}
+void DlgBag::drawDot() { BtnClickActions::showDot(ui["img_tip"], page != &chests && chestsWait()); }

@@ -39,11 +39,7 @@ void ChatStrip::add(const Ref<Node>& line) {
 }
 
 // Somebody else in this room has said something.
-void ChatStrip::showDot(bool shown) {
-    auto& dot = Ui(ui["btn_pull"])["img_tip"];
-    if (shown && !dot.visible()) BtnClickActions::promptAnimation(dot);
-    dot.setVisible(shown);
-}
+void ChatStrip::showDot(bool shown) { BtnClickActions::showDot(Ui(ui["btn_pull"])["img_tip"], shown); }
 
 void ChatStrip::pull() {
     showDot(false);

@@ -122,12 +122,13 @@ bool RedDots::lit(const std::string& button) const {
     return std::any_of(first, last, [this](const auto& reason) { return waiting.contains(reason.second); });
 }
 
-// The reports' button glows all round instead.
 void RedDots::draw(const std::string& button) {
     if (!screen.ui.has(button)) return;
     auto* dot = screen.ui[button].child("img_tip");
-    dot->setVisible(lit(button));
-    if (auto* round = dynamic_cast<Widget*>(dot)) BtnClickActions::promptAnimation(*round);
+    if (auto* round = dynamic_cast<Widget*>(dot))
+        BtnClickActions::showDot(*round, lit(button));
+    else
+        dot->setVisible(lit(button));  // the reports' button glows all round
 }
 
 // ---- What is free again after a while

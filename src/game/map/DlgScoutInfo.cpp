@@ -6,6 +6,7 @@
 #include "core/toast.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
+#include "game/scene/unfold.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/scouting.h"
@@ -15,8 +16,7 @@
 void DlgScoutInfo::onCreate() {
     if (!build("DlgScoutInfo.csb")) return;
     on("btn_close", [this] { onClose(); });
-    on("btn_help", [this] { ui["img_tip"].setVisible(!ui["img_tip"].visible()); });
-    on("img_tip", [this] { ui["img_tip"].hide(); });
+    unfold(ui, "btn_help", "img_tip");
 }
 
 void DlgScoutInfo::onShow(int cid) {

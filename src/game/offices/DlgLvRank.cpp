@@ -45,5 +45,5 @@ void DlgLvRank::drawEntry(const Ui& row, size_t index) {
         row.label(label).setText(text);
         row.label(label).setTextColor(inks[std::min(index, medals)]);
     }
-    row.on("row", [this, uid = lord.uid] { showLord(*this, uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊")); });
+    row.on("row", [this, uid = lord.uid] { showLord(*this, uid); });
 }

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "DlgFriendChallengeDetail.h"
-#include "challenges.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillInTurn.h"
+#include "game/store/challenges.h"
 
 void DlgFriendChallenge::onCreate() {
     if (!build("DlgFriendChallenge.csb")) return;

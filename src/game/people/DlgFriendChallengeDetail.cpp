@@ -1,10 +1,10 @@
 #include "DlgFriendChallengeDetail.h"
 
 #include "DlgFriends.h"
-#include "challenges.h"
 #include "core/pictures.h"
 #include "game/reports/DlgBattleShare.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/challenges.h"
 #include "game/store/records/rooms.h"
 
 void DlgFriendChallengeDetail::onCreate() {

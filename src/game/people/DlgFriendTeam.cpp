@@ -102,8 +102,7 @@ void DlgFriendTeam::drawRow(const Ui& row, const Mate& mate) {
         if (side == nobody) return invite(otherOf(mate.who));
         side == invited ? withdraw(mate) : answer(mate);
     });
-    row.on("Panel_role",
-           [this, uid = otherOf(mate.who)] { showLord(*this, uid, TEXT("這是你自己喲，點其他玩家頭像可查看資訊")); });
+    row.on("Panel_role", [this, uid = otherOf(mate.who)] { showLord(*this, uid); });
 }
 
 // ---- Invitations

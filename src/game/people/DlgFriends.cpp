@@ -113,13 +113,9 @@ void DlgFriends::drawTabs() const {
     auto& known = the<Friends>();
     known.hasNews = false;
     if (channel == recent || known.RecentChatList.empty()) known.newChat = false;
-    const std::pair<const char*, bool> dots[] = {
-        {"btn_recently", known.newChat}, {"btn_mail", channel != mail && (mailbox.hasUnread() || known.hasChallenge)}};
-    for (const auto& [tab, lit] : dots) {
-        auto& dot = Ui(ui[tab])["img_tip"];
-        if (lit && !dot.visible()) BtnClickActions::promptAnimation(dot);
-        dot.setVisible(lit);
-    }
+    const bool mailWaits = channel != mail && (mailbox.hasUnread() || known.hasChallenge);
+    BtnClickActions::showDot(Ui(ui["btn_recently"])["img_tip"], known.newChat);
+    BtnClickActions::showDot(Ui(ui["btn_mail"])["img_tip"], mailWaits);
 }
 
 // Whoever has come or gone makes the list anew; else everybody stays where he is.

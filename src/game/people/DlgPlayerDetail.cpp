@@ -159,9 +159,7 @@ void DlgPlayerDetail::drawCountry() {
 }
 
 void DlgPlayerDetail::mark(const std::string& button, bool waits) const {
-    auto& dot = Ui(ui[button])["img_tipc"];
-    if (waits && !dot.visible()) BtnClickActions::promptAnimation(dot);
-    dot.setVisible(waits);
+    BtnClickActions::showDot(Ui(ui[button])["img_tipc"], waits);
 }
 
 // It can't be left without a choice, so only those come there who have one.

@@ -1,7 +1,5 @@
 #include "DlgPlayerInfo.h"
 
-#include <algorithm>
-
 #include "DlgFriends.h"
 #include "befriend.h"
 #include "core/Config.h"
@@ -17,12 +15,8 @@
 #include "game/store/tutorial.h"
 
 namespace {
-// "en_US" is a kind of "en"; only Chinese is told apart by its country.
-std::string languageName(std::string code) {
-    std::string key = code;
-    std::ranges::transform(key, key.begin(), [](unsigned char c) { return c == '-' ? '_' : char(std::tolower(c)); });
-    if (!contains(key, "zh")) key = key.substr(0, key.find('_'));
-    const auto* row = the<ConfigData>().data.cfg_lang.find(key);
+std::string languageName(const std::string& code) {
+    const auto* row = the<ConfigData>().getLanguageByLang(code);
     const auto name = row ? toJson(*row).value(the<Config>().LANGUAGE, Json()) : Json();
     return name.is_string() && !name.text().empty() ? std::string(name.text()) : code;
 }

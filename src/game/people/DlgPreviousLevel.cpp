@@ -8,16 +8,16 @@
 #include "game/scene/generals.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/awakening.h"
 
 namespace {
 // As he was, if he has been lowered. Four whole star maps awaken him.
 GeneralRecord formerSelf(GeneralRecord general) {
-    constexpr int maps = 4, wholeMap = 7;
+    constexpr int maps = 4;
     if (general.frontLv) general.level = general.frontLv;
     if (general.frontStar) general.star = general.frontStar;
     if (!general.frontAwaken.empty()) general.awaken = general.frontAwaken;
-    const auto isWhole = [](double map) { return int(map) % 10 >= wholeMap; };
-    general.showMe = std::ranges::count_if(splitToInt(general.awaken, ';'), isWhole) >= maps;
+    general.showMe = completeMaps(general) == maps;
     return general;
 }
 }  // namespace

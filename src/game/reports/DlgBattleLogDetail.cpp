@@ -5,6 +5,7 @@
 #include "core/tell.h"
 #include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/unfold.h"
 #include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
@@ -43,8 +44,7 @@ void DlgBattleLogDetail::onCreate() {
         const auto& user = the<UserData>();
         the<SceneMain>().showDialog<DlgBattleShare>(battle.id, user.uinfo.mode, user.serverId);
     });
-    on("btn_tip", [this] { ui["img_tip"].show(); });
-    on("img_tip", [this] { ui["img_tip"].hide(); });
+    unfold(ui, "btn_tip", "img_tip");
 }
 
 void DlgBattleLogDetail::onShow(const BattleReportRecord& report) {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "UserData.h"
+#include "chatFlags.h"
 #include "core/TimeUtils.h"
 #include "core/tell.h"
-#include "engine/Settings.h"
 #include "game/connection/GameSocket.h"
 #include "news.h"
 #include "roomLog.h"
@@ -113,8 +113,7 @@ std::vector<ChatLine> linesIn(ChatChannel channel, const Json& reply) {
 void ChatHistory::addHistoryChat() {
     for (auto& channel : channels) channel.clear();
     roomNews = false;
-    auto& user = the<UserData>();
-    user.setChatSet(Settings::text("playerChatSet" + std::to_string(user.uinfo.uid)));
+    the<UserData>().setChatSet(chatFlags());
     remembered = std::make_shared<std::vector<Said>>();
     fetch(0);
 }

@@ -4,18 +4,15 @@
 
 #include "ChatHistory.h"
 #include "UserData.h"
+#include "chatFlags.h"
 #include "core/tell.h"
-#include "engine/Settings.h"
 #include "formulas/countries.h"
 
 namespace {
-// The last of six flags.
 void turnOnChannel() {
-    const auto key = "playerChatSet" + std::to_string(the<UserData>().uinfo.uid);
-    auto flags = Settings::text(key);
-    if (flags.empty()) flags = "1,0,1,1,1,1";
+    auto flags = chatFlags();
     flags.back() = '1';
-    Settings::set(key, flags);
+    keepChatFlags(flags);
 }
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "UserData.h"
+#include "challenges.h"
 #include "core/TimeUtils.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
@@ -11,13 +12,6 @@
 
 namespace {
 constexpr size_t mostMessages = 100;
-
-struct Challenge {
-    int64_t atkUid = 0, atkreadTs = 0, defreadTs = 0;
-    RECORD(atkUid, atkreadTs, defreadTs)
-
-    bool isUnread() const { return !(the<UserData>().uinfo.uid == atkUid ? atkreadTs : defreadTs); }
-};
 
 bool isAnother(int64_t uid) { return uid && uid != the<UserData>().uinfo.uid; }
 
@@ -99,7 +93,7 @@ void Friends::fetchNews() {
         tell(FriendsNews{});
     });
     socket.send({"Challenge@getChallengelog"}, [this](const Json& reply) {
-        hasChallenge = std::ranges::any_of(from<std::vector<Challenge>>(reply), &Challenge::isUnread);
+        hasChallenge = std::ranges::any_of(from<std::vector<ChallengeReport>>(reply), isUnread);
     });
 }
 

@@ -1,8 +1,8 @@
 #include "RoleState.h"
 
 #include "UserData.h"
+#include "chatFlags.h"
 #include "core/tell.h"
-#include "engine/Settings.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/push.h"
 #include "news.h"
@@ -39,7 +39,7 @@ void RoleState::syncUinfo() {
 void RoleState::updateCountryId(int64_t id, int position) {
     country = id;
     countryPosition = position;
-    setChatSet(Settings::text("playerChatSet" + std::to_string(uinfo.uid)));
+    setChatSet(chatFlags());
 }
 
 void RoleState::setChatSet(const std::string& flags) {

@@ -9,6 +9,7 @@
 #include "core/tell.h"
 #include "engine/Settings.h"
 #include "formulas/cityPlaces.h"
+#include "formulas/memberships.h"
 #include "news.h"
 #include "records/itemClass.h"
 
@@ -165,9 +166,9 @@ std::vector<ItemStack> UserData::getShowInBagItem() const { return shownInBag(it
 std::vector<TimedStack> UserData::getShowInBagTsItem() const { return shownInBag(TsItem); }
 
 int UserData::userIsVip() const {
-    const auto runs = [this](int vipId) {
+    const auto has = [this](int vipId) {
         const auto* card = VipInfo.find(vipId);
-        return card && card->endTs > the<TimeUtils>().getUnixTimeStamp();
+        return card && runs(*card, the<TimeUtils>().getUnixTimeStamp());
     };
-    return runs(101) + 2 * runs(102);
+    return has(101) + 2 * has(102);
 }

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/store/UserData.h"
-#include "game/store/records/battles.h"
-#include "game/store/records/challenges.h"
+#include "UserData.h"
+#include "records/battles.h"
+#include "records/challenges.h"
 
 // A challenge as the player sees it.
 inline bool hasChallenged(const ChallengeReport& report) { return the<UserData>().isSelf(report.atkUid); }
