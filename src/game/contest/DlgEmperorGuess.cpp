@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
+#include "DlgEmperorGuessSelect.h"
+#include "core/numbered.h"
 #include "core/pictures.h"
 #include "core/toast.h"
-#include "game/activities/DlgEmperorGuessSelect.h"
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
@@ -43,7 +44,6 @@ const CfgEmperorQuiz* tierOf(size_t picked) {
     return the<ConfigData>().data.cfg_emperor_quiz.find(std::max(int(picked) - 1, 1));
 }
 
-std::string numbered(const std::string& name, size_t place) { return name + std::to_string(place + 1); }
 }  // namespace
 
 void DlgEmperorGuess::open(const Screen& view) {
@@ -56,7 +56,8 @@ void DlgEmperorGuess::open(const Screen& view) {
 
 void DlgEmperorGuess::onCreate() {
     if (!build("DlgEmperorGuess.csb")) return;
-    for (size_t place = 0; place < places; ++place) on(numbered("btn_add", place), [this, place] { choose(place); });
+    for (size_t place = 0; place < places; ++place)
+        on(numbered("btn_add", place + 1), [this, place] { choose(place); });
     on("btn_det", [this] { askToBet(); });
     on("btn_reGuess", [this] {
         if (seesRoom()) lords = lordsOfRoom();
@@ -111,18 +112,18 @@ void DlgEmperorGuess::draw() {
 
 void DlgEmperorGuess::drawPlace(size_t place) {
     constexpr int won = 1, lost = 2;
-    auto& button = ui.button(numbered("btn_add", place));
+    auto& button = ui.button(numbered("btn_add", place + 1));
     const auto* lord = place < picks.size() ? lordOf(picks[place]) : nullptr;
     if (lord)
         button.setPictures(lordFace(lord->force), lordFace(lord->force));
     else
         setButtonPicture(button, 1017);
     button.setTouchable(!placed);
-    ui.label(numbered("Text_name", place)).setText(lord ? lord->uname : "");
+    ui.label(numbered("Text_name", place + 1)).setText(lord ? lord->uname : "");
 
     const bool right = bet.state == won || int(place) < bet.step;
     const bool wrong = bet.state == lost && int(place) == bet.step;
-    auto& mark = ui.image(numbered("img_true", place));
+    auto& mark = ui.image(numbered("img_true", place + 1));
     mark.setVisible(placed && place < picks.size() && (right || wrong));
     mark.setPicture(right ? "resources/btns/btn_1178_1.png" : "resources/btns/btn_1178_2.png");
 }
@@ -132,10 +133,10 @@ void DlgEmperorGuess::drawAwards() {
     for (size_t i = 0; i < 2; ++i) {
         const auto* award = tier && i < tier->award.size() ? &tier->award[i] : nullptr;
         const auto* item = award ? the<ConfigData>().data.cfg_item.find(award->itemid) : nullptr;
-        ui[numbered("img_gift", i)].setVisible(item);
+        ui[numbered("img_gift", i + 1)].setVisible(item);
         if (!item) continue;
-        ui.image(numbered("img_gift", i)).setPicture("item/" + item->icon + ".png");
-        ui.label(numbered("Text_num", i)).setText(std::to_string(award->amount));
+        ui.image(numbered("img_gift", i + 1)).setPicture("item/" + item->icon + ".png");
+        ui.label(numbered("Text_num", i + 1)).setText(std::to_string(award->amount));
     }
 }
 

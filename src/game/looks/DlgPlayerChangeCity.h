@@ -1,7 +1,7 @@
 #pragma once
 #include "game/scene/Choice.h"
 #include "game/scene/Dlg.h"
-#include "game/store/looks.h"
+#include "game/store/records/looks.h"
 
 // The looks of cities that the player owns. In the lobby he chooses one.
 class DlgPlayerChangeCity : public Dlg {

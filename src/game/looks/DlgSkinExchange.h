@@ -1,6 +1,6 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/looks.h"
+#include "game/store/records/looks.h"
 
 // All looks that can be had for tokens: those of cities, or those of the lord.
 class DlgSkinExchange : public Dlg {

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/scene/Choice.h"
 #include "game/scene/Dlg.h"
-#include "game/store/looks.h"
+#include "game/store/records/looks.h"
 
 // Chooses how the player's lord looks.
 class DlgPlayerChangeImg : public Dlg {

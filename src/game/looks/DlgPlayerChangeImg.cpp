@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "DlgSkinExchange.h"
 #include "core/pictures.h"
 #include "core/toast.h"
-#include "game/goods/DlgSkinExchange.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"

@@ -1,5 +1,5 @@
-#include "game/lords/DlgPlayerChangeImg.h"
-#include "game/lords/DlgResetPortrait.h"
+#include "game/looks/DlgPlayerChangeImg.h"
+#include "game/looks/DlgResetPortrait.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
 #include "practice/Wardrobe.h"
@@ -25,7 +25,7 @@ struct Vain : Guest {
 };
 }  // namespace
 
-TEST(Lords, ARefusedLookJumpsBack) {
+TEST(Looks, ARefusedLookJumpsBack) {
     Vain player;
     DlgPlayerChangeImg::open(the<ViewContinue>());
     player.waitFor("btn_all");
@@ -43,7 +43,7 @@ TEST(Lords, ARefusedLookJumpsBack) {
     EXPECT_EQ(player.force(), 7);
 }
 
-TEST(Lords, TheLastChoiceCountsHoweverLateTheAnswersAre) {
+TEST(Looks, TheLastChoiceCountsHoweverLateTheAnswersAre) {
     Vain player;
     DlgPlayerChangeImg::open(the<ViewContinue>());
     player.waitFor("btn_all");
@@ -59,13 +59,13 @@ TEST(Lords, TheLastChoiceCountsHoweverLateTheAnswersAre) {
     EXPECT_EQ(player.force(), before);
 }
 
-TEST(Lords, ThePainterComesFirst) {
+TEST(Looks, ThePainterComesFirst) {
     Vain player(9);
     DlgPlayerChangeImg::open(the<ViewContinue>());
     EXPECT_TRUE(player.sees("暫未開放"));
 }
 
-TEST(Lords, APillChangesThemOnce) {
+TEST(Looks, APillChangesThemOnce) {
     Vain player;
     the<SceneMain>().showDialog<DlgResetPortrait>();
     player.tap("hero3").tap("btn_yes").waitFor("恭喜主公更換形象成功");
