@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/store/formulas/tactics.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/World.h"
@@ -52,10 +53,10 @@ CALL(EquipShop, getMyEquipShop, Player& me) {
 }
 
 CALL(EquipShop, refreshShop, Player& me) {
-    constexpr int64_t cooldown = 4 * hour, longest = 10 * hour;
+    constexpr int64_t cooldown = 4 * hour;
     constexpr int gained = 100;
     auto& shop = me.the<XiaoyusShop>();
-    if (shop.cd - me.world.now() > longest) refuse("補貨冷卻中");
+    if (shop.cd - me.world.now() > tactics::mostWaiting) refuse("補貨冷卻中");
     shop.cd = std::max(shop.cd, me.world.now()) + cooldown;
     restock(me);
     shop.exp = std::min(shop.exp + gained, tables().cfg_equip_shop_level.find(std::max(me.role().level, 1))->maxexp);
@@ -63,9 +64,8 @@ CALL(EquipShop, refreshShop, Player& me) {
 }
 
 CALL(EquipShop, clear, Player& me) {
-    constexpr int64_t secondsForGold = 600;
     auto& cd = me.the<XiaoyusShop>().cd;
-    const auto price = (std::max<int64_t>(cd - me.world.now(), 0) + secondsForGold - 1) / secondsForGold;
+    const auto price = tactics::goldFor(std::max<int64_t>(cd - me.world.now(), 0));
     pay(me, Item::money, price);
     cd = 0;
     return price;

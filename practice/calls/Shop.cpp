@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "game/store/formulas/gameDay.h"
+#include "game/store/market.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"
@@ -15,7 +16,6 @@ namespace {
 constexpr int64_t restockEvery = 1800;
 constexpr int places = 8;
 constexpr int favourNeeded = 500;
-constexpr int firstGift = 501, gifts = 5;
 
 struct MarketGoods {
     int cfgid = 0, itemid = 0, num = 0, sold = 0;
@@ -67,7 +67,7 @@ void renew(Market& market, int64_t now) {
 }
 
 void chooseFavourite(Market& market) {
-    market.itemid = firstGift + market.dice.roll(gifts);
+    market.itemid = firstGift + market.dice.roll(lastGift - firstGift + 1);
     market.sendTs = 0;
 }
 
@@ -125,7 +125,7 @@ CALL(Shop, exchange, Player& me, int position) {
 CALL(Shop, giveGiftToBoss, Player& me, int itemid) {
     constexpr int liked = 20, loved = 40;
     auto& market = marketOf(me);
-    if (itemid < firstGift || itemid >= firstGift + gifts) refuse("老闆娘不收這個");
+    if (itemid < firstGift || itemid > lastGift) refuse("老闆娘不收這個");
     pay(me, itemid, 1);
     const bool favourite = itemid == market.itemid && !market.sendTs;
     if (favourite) market.sendTs = me.world.now();

@@ -20,8 +20,7 @@ AllianceRecord find(Player& lord, int64_t id) {
     return *found;
 }
 
-int tierOf(Player& lord) { return std::max(roomTier(tables(), GameMode::NORMAL, lord.role().office), 1); }
-
+int tierOf(Player& lord) { return tierTogether(tables(), lord.role().office); }
 }  // namespace
 
 bool areOfOneRank(Player& one, Player& other) { return tierOf(one) == tierOf(other); }

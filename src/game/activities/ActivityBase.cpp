@@ -4,6 +4,7 @@
 
 #include "DlgActivity.h"
 #include "core/listeners.h"
+#include "core/now.h"
 #include "core/toast.h"
 #include "game/platform/taker.h"
 #include "game/scene/DlgItemTip.h"
@@ -12,7 +13,6 @@
 #include "game/scene/fitWidth.h"
 #include "game/scene/goods.h"
 #include "game/shops/DlgCharge.h"
-#include "game/store/ConfigData.h"
 
 bool ActivityBase::build(const std::string& file) {
     if (view) return false;
@@ -33,7 +33,7 @@ std::vector<Tier> ActivityBase::tiers() const { return tiersOf(*activity, taker(
 
 void ActivityBase::fetch(const Tier& tier, const Json& call) {
     const auto take = [this, of = activity, tier](const Json& reply) {
-        setFetched(*of, tier, the<TimeUtils>().getUnixTimeStamp());
+        setFetched(*of, tier, now());
         thank(paid(tier, reply));
         the<DlgActivity>().refreshDot(*of);
     };
@@ -57,8 +57,7 @@ void drawAward(Widget& cell, const Award& award) {
 }
 
 void drawAward(Image& picture, Label& amount, const Award& award) {
-    const auto* item = the<ConfigData>().data.cfg_item.find(award.itemid);
-    picture.setPicture(item ? "item/" + item->icon + ".png" : "");
+    picture.setPicture(itemPicture(award.itemid));
     amount.setText("x" + std::to_string(award.amount));
     addClickEventListener(picture,
                           [&picture, id = award.itemid] { the<SceneMain>().showDialog<DlgItemTip>(picture, id); });
@@ -103,10 +102,7 @@ void ActivityBase::drawTimeLeft(const std::string& label, int64_t end) const {
         over();
 }
 
-void ActivityBase::topUp() {
-    the<DlgActivity>().onClose();
-    the<SceneMain>().showDialog<DlgCharge>();
-}
+void ActivityBase::topUp() { DlgCharge::openFor(the<DlgActivity>()); }
 
 // ---- One at a time
 

@@ -35,9 +35,6 @@ protected:
     static void topUp();                                             // leads on to where gold is bought
 };
 
-// Of several widgets alike: "btn_get_1", "btn_get_2".
-inline std::string numbered(const char* name, int number) { return name + std::to_string(number); }
-
 // A reward in its cell, the layouts' piece "goods", or on a picture of its own. A tap tells what it is.
 void drawAward(Widget& cell, const Award& award);
 void drawAward(Image& picture, Label& amount, const Award& award);

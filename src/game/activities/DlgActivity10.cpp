@@ -31,10 +31,7 @@ void DlgActivity10::onCreate() {
     on("btn_get", [this] { recruit(); });
     on("btn_refresh", [this] { refresh(); });
     on("img_general", [this] { the<SceneMain>().showDialog<DlgInfoGeneralList>(favour.gid); });
-    on("btn_buyYuanbao", [this] {
-        onClose();
-        the<SceneMain>().showDialog<DlgCharge>();
-    });
+    on("btn_buyYuanbao", [this] { DlgCharge::openFor(*this); });
     unfold(ui, "btn_tip", "img_tip");
     hear([this](const PlayerChanged&) { drawPurse(); });
 }

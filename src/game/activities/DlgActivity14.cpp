@@ -1,5 +1,6 @@
 #include "ActivityBase.h"
 #include "core/localTime.h"
+#include "core/numbered.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 

@@ -3,6 +3,7 @@
 #include "ActivityBase.h"
 #include "core/UICommon.h"
 #include "core/listeners.h"
+#include "core/numbered.h"
 #include "core/toast.h"
 #include "game/scene/DlgItemTip.h"
 #include "game/scene/SceneMain.h"
@@ -13,8 +14,6 @@
 #include "game/store/ConfigData.h"
 
 namespace {
-std::string numbered(const char* name, size_t number) { return name + std::to_string(number); }
-
 std::string wayTo(size_t kind, const std::string& prop) {
     if (kind == 1) return TEXT("{1}:每擊殺10,000預備役可以獲得一個。", prop);
     if (kind == 2) return TEXT("{1}:每消滅一個勢力可以獲得一個。", prop);

@@ -2,6 +2,7 @@
 
 #include "ActivityBase.h"
 #include "core/UICommon.h"
+#include "core/now.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
@@ -12,7 +13,7 @@
 void DlgActivity19::open(const Screen& view) {
     view.ask({"Award@getOneCharge"}, [](const Json& reply) {
         const auto today = from<DailyGift>(reply);
-        if (today.end(the<TimeUtils>().getUnixTimeStamp())) return the<SceneMain>().showDialog<DlgActivity19>(today);
+        if (today.end(now())) return the<SceneMain>().showDialog<DlgActivity19>(today);
         showTextTip(TEXT("活動已結束"));
     });
 }
@@ -21,7 +22,7 @@ void DlgActivity19::onCreate() {
     if (!build("DlgActivity19.csb")) return;
     on("btn_charge", [this] { press(); });
     hear([this](const OneChargeFinished&) {
-        gift.chargeTs = the<TimeUtils>().getUnixTimeStamp();
+        gift.chargeTs = now();
         if (gift.fetchTs < gameDay(gift.chargeTs)) gift.fetchTs = 0;  // that was yesterday's
         drawButton();
         return true;
@@ -59,8 +60,7 @@ void DlgActivity19::drawButton() {
 
 void DlgActivity19::press() {
     if (!gift.isReady()) {
-        onClose();
-        return the<SceneMain>().showDialog<DlgCharge>();
+        return DlgCharge::openFor(*this);
     }
     const auto take = [](const Json& pairs) {
         Rewards rewards;
@@ -70,7 +70,7 @@ void DlgActivity19::press() {
         showTextTip(TEXT("領取成功"));
     };
     claim({"Award@fetchOneCharge"}, take, [this](const Json&) {
-        gift.fetchTs = the<TimeUtils>().getUnixTimeStamp();
+        gift.fetchTs = now();
         drawButton();
     });
 }

@@ -5,6 +5,7 @@
 #include "DlgActivity.h"
 #include "core/UICommon.h"
 #include "core/alerts.h"
+#include "core/numbered.h"
 #include "core/pictures.h"
 #include "core/tell.h"
 #include "core/toast.h"
@@ -12,6 +13,7 @@
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
+#include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
@@ -86,8 +88,7 @@ void DlgActivity21::drawChests() {
             .setPicture(isReady ? "resources/activity/icon_16_01.png" : "resources/icons/icon_072.png");
         ui[of("img_award")].setTouchable(isReady);
         ui[of("img_flag")].setVisible(chest.state == Tier::fetched);
-        const auto* item = the<ConfigData>().data.cfg_item.find(prize.itemid);
-        ui.image(of("img_awarditem")).setPicture(item ? "item/" + item->icon + ".png" : "");
+        ui.image(of("img_awarditem")).setPicture(itemPicture(prize.itemid));
         ui.label(of("Text_num")).setText("x" + std::to_string(prize.amount));
         ui.label(of("Text_v")).setText(TEXT("{1}次", chest.key));
     }

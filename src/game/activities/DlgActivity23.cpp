@@ -1,6 +1,8 @@
 #include "ActivityBase.h"
 #include "DlgActivity.h"
 #include "core/UICommon.h"
+#include "core/now.h"
+#include "core/numbered.h"
 #include "core/tell.h"
 #include "game/reports/DlgWeekReport.h"
 #include "game/scene/rewards.h"
@@ -35,7 +37,6 @@ const ActivityPage<DlgActivity23> page(23);
 
 constexpr Color cream{243, 229, 192}, green{138, 255, 0};
 const Tables& tables() { return the<ConfigData>().data; }
-int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 
 void DlgActivity23::onCreate() {
     if (!build("DlgActivity23.csb")) return;

@@ -1,5 +1,6 @@
 #include "ActivityBase.h"
 #include "core/Config.h"
+#include "core/numbered.h"
 #include "engine/Stage.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/Config.h"
-#include "core/TimeUtils.h"
 #include "core/UICommon.h"
+#include "core/now.h"
 #include "core/toast.h"
 #include "game/codex/DlgInfoGeneralList.h"
 #include "game/scene/SceneMain.h"
@@ -39,7 +39,7 @@ struct Toast {
 void DlgActivity28::open(const Screen& view) {
     view.ask({"Award@getActivityTavern"}, [](const Json& reply) {
         const auto tavern = from<TavernRecord>(reply);
-        if (tavern.end(the<TimeUtils>().getUnixTimeStamp())) return the<SceneMain>().showDialog<DlgActivity28>(tavern);
+        if (tavern.end(now())) return the<SceneMain>().showDialog<DlgActivity28>(tavern);
         showTextTip(TEXT("活動已結束"));
         tell(TavernClosed{});
     });
@@ -76,7 +76,7 @@ void DlgActivity28::onClose() {
 void DlgActivity28::refresh() {
     const auto show = [this](const Json& reply) {
         const auto tavern = from<TavernRecord>(reply);
-        if (tavern.end(the<TimeUtils>().getUnixTimeStamp())) {
+        if (tavern.end(now())) {
             group = tavern.info;
             return draw();
         }

@@ -2,6 +2,7 @@
 
 #include "TierPage.h"
 #include "core/Scheduler.h"
+#include "core/now.h"
 #include "game/scene/rewards.h"
 
 namespace {
@@ -17,8 +18,6 @@ struct DlgActivity3 : TierPage {
     int next = 0;  // the one that the time counts for now
 };
 const ActivityPage<DlgActivity3> page(3);
-
-int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 
 void DlgActivity3::wire() {
     scheduleNode(

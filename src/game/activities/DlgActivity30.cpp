@@ -1,5 +1,6 @@
 #include "TierPage.h"
 #include "core/UICommon.h"
+#include "core/now.h"
 #include "game/scene/countDown.h"
 #include "game/scene/unfold.h"
 
@@ -16,7 +17,7 @@ const ActivityPage<DlgActivity30> page(30);
 void DlgActivity30::drawHead() {
     drawPeriod("lb_tsleft");
     ui.label("Text_all").setText(std::to_string(activity->daycharge.money));
-    countDown(ui.label("Text_my"), nextGameDay(the<TimeUtils>().getUnixTimeStamp()));
+    countDown(ui.label("Text_my"), nextGameDay(now()));
     UICommon::setUIsleftPos2({&ui["Text_2"], &ui["Text_all"]}, 6);
     UICommon::setUIsleftPos2({&ui["Text_3"], &ui["Text_my"]}, 6);
 }

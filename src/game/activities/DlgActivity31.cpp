@@ -1,6 +1,7 @@
 #include "ActivityBase.h"
 #include "core/UICommon.h"
 #include "core/listeners.h"
+#include "core/now.h"
 #include "core/pictures.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
@@ -29,7 +30,7 @@ void DlgActivity31::onCreate() {
 void DlgActivity31::draw() {
     constexpr int topUpButton = 1262;
     drawPeriod("lb_tsleft");
-    countDown(ui.label("lb_resetTs"), nextGameDay(the<TimeUtils>().getUnixTimeStamp()));
+    countDown(ui.label("lb_resetTs"), nextGameDay(now()));
 
     const auto& offers = activity->oneChargeNew;
     const auto picks = [&](size_t i) { return i < offers.size() ? offers[i].picks() : 0; };

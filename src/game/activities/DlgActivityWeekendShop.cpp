@@ -4,6 +4,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/fitWidth.h"
+#include "game/scene/goods.h"
 #include "game/store/ConfigData.h"
 #include "game/store/formulas/weekendShop.h"
 #include "game/store/rewards.h"
@@ -23,8 +24,7 @@ void DlgActivityWeekendShop::draw() {
              [this, goods](const Ui& cell, int i) {
                  const auto& good = goods[size_t(i)];
                  const int left = leftOf(score, good);
-                 const auto* item = the<ConfigData>().data.cfg_item.find(good.itemId);
-                 cell.image("img_item").setPicture(item ? "item/" + item->icon + ".png" : "");
+                 cell.image("img_item").setPicture(itemPicture(good.itemId));
                  cell.label("Text_name").setText(itemName(good.itemId));
                  fitWidth(cell.label("Text_name"), 230);
                  cell.label("Text_cost").setText(std::to_string(good.cost));

@@ -5,7 +5,6 @@
 #include "core/pictures.h"
 #include "engine/Files.h"
 #include "game/platform/Platform.h"
-#include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 #include "game/scene/goods.h"
 #include "game/shops/DlgCharge.h"
@@ -29,10 +28,7 @@ void DlgAreaAct::onCreate() {
     if (!build("DlgAreaAct.csb")) return;
     on("btn_left", [this] { turn(-1); });
     on("btn_right", [this] { turn(1); });
-    on("btn_charge", [this] {
-        onClose();
-        the<SceneMain>().showDialog<DlgCharge>();
-    });
+    on("btn_charge", [this] { DlgCharge::openFor(*this); });
 }
 
 void DlgAreaAct::onShow() {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "game/scene/goods.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
 #include "game/store/formulas/weekendShop.h"
 
 void DlgExchangeProps::onCreate() {
@@ -20,8 +20,7 @@ void DlgExchangeProps::onShow(const CfgWeekendShop& wanted, const WeekendScore& 
     exchanged = std::move(then);
     most = int(score.score / std::max(good.cost, 1));
     if (good.limit) most = std::min(most, leftOf(score, good));
-    const auto* item = the<ConfigData>().data.cfg_item.find(good.itemId);
-    ui.image("img_item").setPicture(item ? "item/" + item->icon + ".png" : "");
+    ui.image("img_item").setPicture(itemPicture(good.itemId));
     ui.label("Text_name").setText(itemName(good.itemId));
     choose(1);
 }

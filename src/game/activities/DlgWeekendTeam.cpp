@@ -3,6 +3,7 @@
 #include "DlgFriendTeamWeekend.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
+#include "core/now.h"
 #include "core/toast.h"
 #include "game/people/showLord.h"
 #include "game/scene/SceneMain.h"
@@ -50,7 +51,7 @@ void DlgWeekendTeam::onShow(const WeekendTeamInfo& info) {
 // Everybody's clock begins with the news.
 void DlgWeekendTeam::serverMatchStart(WeekendQueue started) {
     queue = started;
-    queue.ts = the<TimeUtils>().getUnixTimeStamp();
+    queue.ts = now();
     roster.closeInvitations();
     drawButtons();
     drawPlaces();
@@ -122,7 +123,7 @@ void DlgWeekendTeam::drawButtons() const {
 void DlgWeekendTeam::drawWaiting() const {
     if (queue.state != WeekendQueue::matching) return;
     constexpr int64_t patience = 30;
-    const auto waited = std::max<int64_t>(the<TimeUtils>().getUnixTimeStamp() - queue.ts, 0);
+    const auto waited = std::max<int64_t>(now() - queue.ts, 0);
     ui.label("lb_time").setText(TimeUtils::formatTime(double(waited)));
     ui.button("btn_cancel").setEnabled(waited >= patience);
 }

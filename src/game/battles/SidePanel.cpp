@@ -2,6 +2,7 @@
 
 #include "core/UICommon.h"
 #include "game/scene/Screen.h"
+#include "game/scene/goods.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
 
@@ -32,7 +33,7 @@ Ref<Widget> treasureRow(int itemid) {
     if (const auto* item = the<ConfigData>().data.cfg_item.find(itemid)) {
         ui.label("Text_name").setText(item->name);
         ui.label("text_desc").setText(item->miaoshu);
-        ui.image("img_icon").setPicture("item/" + item->icon + ".png");
+        ui.image("img_icon").setPicture(itemPicture(itemid));
     }
     return row;
 }

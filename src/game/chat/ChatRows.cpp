@@ -84,10 +84,7 @@ Ref<Node> ChatRows::rowOf(const SystemChatLine& line) {
 // ---- What a touch leads to
 
 void ChatRows::openReport(const ChatMessage& message) {
-    if (message.type == weeklyReport)
-        return chat.ask({"WeekBattle@getWeekBattleLog", message.log, message.fuser.uid}, [](const Json& report) {
-            the<SceneMain>().showDialog<DlgWeekReport>(from<WeekReportRecord>(report), false);
-        });
+    if (message.type == weeklyReport) return DlgWeekReport::openShared(chat, message.log, message.fuser.uid);
     const WatchBattle battle{.id = message.log, .mode = message.type, .sid = message.sid};
     chat.onClose();
     tell(battle);

@@ -8,6 +8,7 @@
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/bubbles.h"
 #include "game/speech/Bubble.h"
 #include "game/store/UserData.h"
 #include "game/store/chatFlags.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "cityOf.h"
-#include "core/TimeUtils.h"
 #include "core/UICommon.h"
+#include "core/now.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
@@ -88,7 +88,7 @@ void DlgUseFlag::plant() {
 void DlgUseFlag::planted(const std::set<int>& where) {
     for (auto& city : cities) {
         if (!where.contains(city.cid)) continue;
-        city.flag = the<TimeUtils>().getUnixTimeStamp();
+        city.flag = now();
         city.reserveSpeed *= 2;
     }
     chosen.clear();

@@ -5,7 +5,7 @@
 #include "DlgHurtArmyDes.h"
 #include "DlgPlan.h"
 #include "cityOf.h"
-#include "core/TimeUtils.h"
+#include "core/now.h"
 #include "core/pictures.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
@@ -46,7 +46,7 @@ void DlgUseMSHC::onCreate() {
 void DlgUseMSHC::onShow(int shown) {
     cid = shown;
     const auto& city = cityOf(cid);
-    drawWounded(city.hurtArmy, city.refreshTs ? city.refreshTs : the<TimeUtils>().getUnixTimeStamp());
+    drawWounded(city.hurtArmy, city.refreshTs ? city.refreshTs : now());
     drawCards();
     ui.label("Text_hurt_des").setText(rulesOfWounds());
     ui["img_tip"].hide();

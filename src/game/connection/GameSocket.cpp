@@ -31,7 +31,6 @@ const SocketError wrongLength = {3, "非法的網路包長度"};
 void nextFrame(Act act) {
     if (act) GameScheduler::performWithDelayGlobal(std::move(act), 0);
 }
-
 }  // namespace
 
 void GameSocket::connect(const std::string& host, const std::string& toPort, Act whenConnected, Act whenFailed) {

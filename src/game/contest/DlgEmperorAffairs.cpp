@@ -5,12 +5,14 @@
 #include "core/pictures.h"
 #include "core/tell.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/scene/unfold.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/names.h"
 #include "game/store/news.h"
+#include "game/store/records/itemClass.h"
 
 namespace {
 struct Way {
@@ -27,14 +29,12 @@ std::array<Way, 3> waysOf(const CfgGovernment& affair) {
 // Resources are known by their pictures, all else by its name.
 void drawGood(const Ui& ui, const std::string& which, const std::string& number, const Award& good,
               const std::string& sign) {
-    constexpr int souls = 7;
     const auto amount = sign + std::to_string(good.amount);
-    const bool known = (good.itemid >= 1 && good.itemid <= 4) || good.itemid == souls;
+    const bool known = (good.itemid >= 1 && good.itemid <= 4) || good.itemid == Item::soul;
     ui["img_" + which + number].setVisible(known);
     if (known)
         ui.image("img_" + which + number)
-            .setPicture(good.itemid == souls ? iconPicture(1089)
-                                             : "resources/icons/icon_00" + std::to_string(good.itemid) + ".png");
+            .setPicture(good.itemid == Item::soul ? iconPicture(1089) : currencyPicture(good.itemid));
     constexpr float besideIt = 28, inItsPlace = -20;
     auto& words = ui.label("Text_" + which + number);
     words.setText(!good.itemid ? "" : known ? amount : itemName(good.itemid) + " " + amount);
@@ -70,12 +70,11 @@ void DlgEmperorAffairs::onShow(int city, const std::vector<GovernmentEvent>& wai
 
 // The city's first affair; without one there is nothing left to do here.
 void DlgEmperorAffairs::draw() {
-    constexpr int people = 11;
     const auto& user = the<UserData>();
     const auto waiting = user.MyGovernments.find(cid);
     if (waiting == user.MyGovernments.end() || waiting->second.empty()) return onClose();
     ui.label("Text_incident").setText(std::to_string(waiting->second.size()));
-    ui.label("Text_populace").setText(std::to_string(user.getItemById(people).amount));
+    ui.label("Text_populace").setText(std::to_string(user.getItemById(Item::popularity).amount));
     const auto* affair = the<ConfigData>().data.cfg_government.find(waiting->second.front().govid);
     ui.label("Text_tip").setText(affair ? affair->name : "");
     ui.label("Text_desc").setText(affair ? affair->miaoshu : "");

@@ -4,6 +4,7 @@
 #include "MyContest.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
+#include "core/now.h"
 #include "core/toast.h"
 #include "game/countries/DlgEmperorScroll.h"
 #include "game/guide/DlgHelp.h"
@@ -32,7 +33,7 @@ void DlgEmperorApply::draw() {
 }
 
 void DlgEmperorApply::drawTime() {
-    const auto left = the<MyContest>().contest.applyEts - the<TimeUtils>().getUnixTimeStamp();
+    const auto left = the<MyContest>().contest.applyEts - now();
     for (const auto* label : {"Text_applyTime", "Text_massTime"})
         ui.label(label).setText(left < 0 ? TEXT("已截止") : TimeUtils::timeFormatMin(double(left)));
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Scheduler.h"
+#include "core/numbered.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/faces.h"
@@ -12,8 +13,6 @@
 
 namespace {
 constexpr int places = 3;
-
-std::string nameOf(const char* widget, int place) { return widget + std::to_string(place + 1); }
 }  // namespace
 
 std::vector<int> fullOrder(std::vector<int> positions) {
@@ -62,7 +61,7 @@ void DlgEmperorDefend::draw() {
     const auto& user = the<UserData>();
     const auto members = user.myCampRole();
     for (int at = 0; at < places; ++at) {
-        auto& card = ui[nameOf("pnl_player", at)];
+        auto& card = ui[numbered("pnl_player", at + 1)];
         card.setVisible(at < int(order.size()));
         if (!card.visible()) continue;
         const int position = order[size_t(at)];
@@ -73,7 +72,7 @@ void DlgEmperorDefend::draw() {
         face.image("img_role").setPicture(lordPicture(look));
         face.image("img_title").setPicture(iconPicture(titles + position));
         face.label("Text_name").setText(lord ? lord->uname : "");
-        place(ui[nameOf("pnl_playerbg", at)], at);
+        place(ui[numbered("pnl_playerbg", at + 1)], at);
     }
 }
 

@@ -9,6 +9,7 @@
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
+#include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
@@ -43,7 +44,6 @@ void askLords(const Screen& view, const std::function<void(const std::vector<Qui
 const CfgEmperorQuiz* tierOf(size_t picked) {
     return the<ConfigData>().data.cfg_emperor_quiz.find(std::max(int(picked) - 1, 1));
 }
-
 }  // namespace
 
 void DlgEmperorGuess::open(const Screen& view) {
@@ -132,10 +132,9 @@ void DlgEmperorGuess::drawAwards() {
     const auto* tier = picks.size() < fewest ? nullptr : tierOf(picks.size());
     for (size_t i = 0; i < 2; ++i) {
         const auto* award = tier && i < tier->award.size() ? &tier->award[i] : nullptr;
-        const auto* item = award ? the<ConfigData>().data.cfg_item.find(award->itemid) : nullptr;
-        ui[numbered("img_gift", i + 1)].setVisible(item);
-        if (!item) continue;
-        ui.image(numbered("img_gift", i + 1)).setPicture("item/" + item->icon + ".png");
+        ui[numbered("img_gift", i + 1)].setVisible(award);
+        if (!award) continue;
+        ui.image(numbered("img_gift", i + 1)).setPicture(itemPicture(award->itemid));
         ui.label(numbered("Text_num", i + 1)).setText(std::to_string(award->amount));
     }
 }

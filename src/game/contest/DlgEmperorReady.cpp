@@ -7,6 +7,7 @@
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "core/localTime.h"
+#include "core/now.h"
 #include "core/pictures.h"
 #include "game/endings/wayOut.h"
 #include "game/entry/enterRoom.h"
@@ -69,7 +70,7 @@ void DlgEmperorReady::onCreate() {
 }
 
 void DlgEmperorReady::onShow() {
-    stage = the<MyContest>().stage(the<TimeUtils>().getUnixTimeStamp());
+    stage = the<MyContest>().stage(now());
     drawWords();
     drawDate();
     drawTime();
@@ -104,7 +105,7 @@ void DlgEmperorReady::drawDate() {
 }
 
 void DlgEmperorReady::drawTime() {
-    const auto passed = the<TimeUtils>().getUnixTimeStamp() - the<MyContest>().contest.idleTs;
+    const auto passed = now() - the<MyContest>().contest.idleTs;
     ui["pnl_will"].setVisible(passed < 0);
     ui["pnl_has"].setVisible(passed >= 0);
     ui.label("Text_time").setText(TimeUtils::timeFormatMin(double(std::max<int64_t>(passed, 0))));

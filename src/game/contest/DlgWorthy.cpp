@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "MyContest.h"
-#include "core/TimeUtils.h"
+#include "core/now.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/people/showLord.h"
@@ -41,7 +41,7 @@ void DlgWorthy::onShow(const std::vector<HeroRecord>& all, int64_t hall, Act bac
     camp = hall;
     page = 0;
     kind = visitor();
-    closedForGood = the<MyContest>().contest.employTs <= the<TimeUtils>().getUnixTimeStamp();
+    closedForGood = the<MyContest>().contest.employTs <= now();
 
     ui.label("Text_hTip").setText(kind == Visitor::lord ? TEXT("以下英雄前來投奔您") : TEXT("以下英雄前來投奔此諸侯"));
     ui.label("Text_lTip")
@@ -140,8 +140,7 @@ void DlgWorthy::enlist() {
     const auto take = [camp = camp](const Json&) { the<MyContest>().follow(camp); };
     claim({"Emperor@enlist", camp}, take, [this](const Json&) {
         const auto& me = the<UserData>().uinfo;
-        heroes.push_back(
-            {.uid = me.uid, .uname = me.uname, .force = me.force, .joinTs = the<TimeUtils>().getUnixTimeStamp()});
+        heroes.push_back({.uid = me.uid, .uname = me.uname, .force = me.force, .joinTs = now()});
         arrange();
         draw();
     });

@@ -3,7 +3,7 @@
 #include "DlgEmperorApply.h"
 #include "DlgEmperorReady.h"
 #include "MyContest.h"
-#include "core/TimeUtils.h"
+#include "core/now.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 
@@ -13,7 +13,7 @@ void openContest(const Screen& view) {
         if (!contest.id) return showTextTip(TEXT("皇帝爭奪賽暫未開啟..."));
         view.ask({"Emperor@getMyRole"}, [contest](const Json& role) {
             the<MyContest>().take(contest, role);
-            if (the<TimeUtils>().getUnixTimeStamp() < contest.applyEts)
+            if (now() < contest.applyEts)
                 the<SceneMain>().showDialog<DlgEmperorApply>();
             else
                 the<SceneMain>().showDialog<DlgEmperorReady>();

@@ -5,6 +5,7 @@
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/store/Countries.h"
+#include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/countries.h"
 
@@ -74,8 +75,7 @@ void DlgCountryChooseCabinet::passThrone() {
 void DlgCountryChooseCabinet::naturalize(const std::vector<FriendRecord>& friends) {
     inviting = true;
     std::vector<Candidate> people;
-    for (const auto& pair : friends)
-        people.push_back({pair.uid == the<UserData>().uinfo.uid ? pair.taruid : pair.uid, pair.uname, pair.force});
+    for (const auto& pair : friends) people.push_back({otherOf(pair), pair.uname, pair.force});
     const auto invite = [this](const Candidate& known) {
         the<SceneMain>().showDialogAlertYesNo(
             TEXT("確定歸化此人為國民？"), whileShown([this, uid = known.uid] {

@@ -1,7 +1,7 @@
 #include "DlgNationFound.h"
 
 #include "DlgNationName.h"
-#include "core/TimeUtils.h"
+#include "core/now.h"
 #include "core/pictures.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Countries.h"
@@ -28,7 +28,7 @@ void DlgNationFound::inherit() {
     claim({"Country@inherit", asEmperor}, [](const Json&) {
         auto country = the<Countries>().mine.country;
         country.type = CountryRecord::empire;
-        country.inheritTs = the<TimeUtils>().getUnixTimeStamp();
+        country.inheritTs = now();
         the<Countries>().rule(country);
         proclaim(DlgEmperorScroll::succession, country.name);
     });

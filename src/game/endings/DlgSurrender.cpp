@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/TimeUtils.h"
+#include "core/now.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
@@ -11,8 +11,7 @@
 
 void DlgSurrender::open(const Screen& room) {
     constexpr int earliest = 220;
-    if (yearIn(the<UserData>().roomInfo, the<TimeUtils>().getUnixTimeStamp()) < earliest)
-        return showTextTip(TEXT("西元220年及以後才能投降"));
+    if (yearIn(the<UserData>().roomInfo, now()) < earliest) return showTextTip(TEXT("西元220年及以後才能投降"));
     room.ask({"Map@getSurrendWGEmperor"},
              [](const Json& vote) { the<SceneMain>().showDialog<DlgSurrender>(from<SurrenderVote>(vote)); });
 }

@@ -23,19 +23,15 @@ struct NamePart {
     RECORD(name)
 };
 
+// Without them the player finds a name of his own.
 std::vector<std::vector<std::string>> readNames() {
     const std::string script = the<Config>().LANGUAGE == "zh_cn" ? "cn" : "tw";
     std::vector<std::vector<std::string>> names;
-    guarded([&] {  // without them the player finds a name of his own
-        auto& database = the<Database>();
-        database.connect("res/db/k47.db");
-        for (const std::string part : {"first", "middle", "last"}) {
-            auto& parts = names.emplace_back();
-            for (const auto& row : database.query<NamePart>("select name from cfg_autoname_" + part + "_" + script))
-                parts.push_back(row.name);
-        }
-        database.disconnect();
-    });
+    for (const std::string part : {"first", "middle", "last"}) {
+        auto& parts = names.emplace_back();
+        for (const auto& row : the<Database>().ask<NamePart>("select name from cfg_autoname_" + part + "_" + script))
+            parts.push_back(row.name);
+    }
     return names;
 }
 

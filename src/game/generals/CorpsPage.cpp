@@ -4,6 +4,7 @@
 #include "DlginfoGeneral.h"
 #include "DlginfoGeneralLord.h"
 #include "core/UICommon.h"
+#include "core/numbered.h"
 #include "core/toast.h"
 #include "game/scene/DlgItemTip.h"
 #include "game/scene/SceneMain.h"
@@ -17,8 +18,6 @@
 namespace {
 constexpr int mostPlaces = 2;
 constexpr Color name{124, 31, 24}, words{58, 36, 25};
-
-std::string numbered(const char* widget, int place) { return widget + std::to_string(place + 1); }
 
 // 0 if the place is free.
 int lieutenantAt(int lord, int place) {
@@ -52,9 +51,9 @@ void CorpsPage::create() {
     });
     dialog.on("btn_lordGeneral", [this] { the<SceneMain>().showDialog<DlginfoGeneralLord>(dialog.general().gid); });
     for (int place = 0; place < mostPlaces; ++place) {
-        dialog.on(numbered("btn_add", place), [this] { add(); });
-        dialog.on(numbered("btn_canel", place), [this, place] { remove(place); });
-        dialog.on(numbered("pnl_card", place), [this, place] {
+        dialog.on(numbered("btn_add", place + 1), [this] { add(); });
+        dialog.on(numbered("btn_canel", place + 1), [this, place] { remove(place); });
+        dialog.on(numbered("pnl_card", place + 1), [this, place] {
             if (!dialog.inCity()) dialog.show(lieutenantAt(dialog.general().gid, place));
         });
     }
@@ -91,12 +90,12 @@ void CorpsPage::drawLieutenants(int places) {
     RteList loans;
     for (int place = 0; place < mostPlaces; ++place) {
         const int gid = lieutenantAt(dialog.general().gid, place);
-        ui[numbered("pnl_lieutenant", place)].setVisible(place < places);
-        ui[numbered("btn_add", place)].setVisible(!gid);
-        ui[numbered("pnl_card", place)].setVisible(gid);
+        ui[numbered("pnl_lieutenant", place + 1)].setVisible(place < places);
+        ui[numbered("btn_add", place + 1)].setVisible(!gid);
+        ui[numbered("pnl_card", place + 1)].setVisible(gid);
         if (!gid) continue;
         const auto& lieutenant = *the<UserData>().generalsInfo.find(gid);
-        drawGeneral(Ui(ui[numbered("pnl_card", place)]), lieutenant);
+        drawGeneral(Ui(ui[numbered("pnl_card", place + 1)]), lieutenant);
         addLoan(loans, lieutenant);
     }
     UICommon::addrteToScv(ui.scroll("pnl_corpAttr"), loans);

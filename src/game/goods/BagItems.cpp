@@ -6,20 +6,14 @@
 #include "game/scene/goods.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/market.h"
 #include "game/store/records/itemClass.h"
 #include "useItem.h"
 
 namespace {
-// A tool is carried into battle; the others are told as they are.
-std::string wordsOn(const CfgItem& item) {
-    const bool isTool = item.id >= 400 && item.id < 500;
-    return isTool ? TEXT("攜帶後{1}（已裝備的器具會在戰鬥時被消耗，同種器具一場戰鬥只會消耗1個）", item.miaoshu)
-                  : item.miaoshu;
-}
-
 // What the landlady of the black market takes for one of her gifts.
 const CfgShop* priceOf(int itemid) {
-    constexpr int firstGift = 501, lastGift = 505, firstRow = 19;
+    constexpr int firstRow = 19;
     const bool isGift = itemid >= firstGift && itemid <= lastGift;
     return isGift ? the<ConfigData>().data.cfg_shop.find(itemid - firstGift + firstRow) : nullptr;
 }
@@ -80,7 +74,7 @@ void BagItems::drawChosen() const {
     const auto* item = the<ConfigData>().data.cfg_item.find(chosen.itemid);
     if (!item) return;
     drawItem(ui["img_icon"], item->id);
-    describe(item->name, std::to_string(chosen.amount), {{wordsOn(*item), 22, cream}});
+    describe(item->name, std::to_string(chosen.amount), {{describeItem(item->id, item->miaoshu), 22, cream}});
     if (const auto* price = priceOf(item->id)) drawPrice(TEXT("購入單價："), price->item2, price->num2);
     offerUse({"1177", "1177_1", "1177_2"}, 194, canUse(*item));
 }

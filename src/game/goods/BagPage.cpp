@@ -30,6 +30,6 @@ void BagPage::offerUse(const UsePictures& look, float x, bool enabled) const {
 void BagPage::drawPrice(const std::string& caption, int currency, int64_t price) const {
     ui["pnl_price"].show();
     ui.label("Text_priceTip").setText(caption);
-    ui.image("img_price").setPicture("resources/icons/icon_00" + std::to_string(currency) + ".png");
+    ui.image("img_price").setPicture(currencyPicture(currency));
     ui.label("Text_price").setText(std::to_string(price));
 }

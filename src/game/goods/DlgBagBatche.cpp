@@ -1,6 +1,5 @@
 #include "DlgBagBatche.h"
 
-#include <charconv>
 #include <cmath>
 
 #include "core/toast.h"
@@ -9,16 +8,6 @@
 #include "game/store/UserData.h"
 #include "showGains.h"
 #include "useItem.h"
-
-namespace {
-// What isn't a number counts as none.
-double numberIn(const std::string& text) {
-    double number = 0;
-    const auto* end = text.data() + text.size();
-    const bool whole = std::from_chars(text.data(), end, number).ptr == end;
-    return whole && std::isfinite(number) ? number : 0;
-}
-}  // namespace
 
 void DlgBagBatche::onCreate() {
     if (!build("DlgBagBatche.csb")) return;
@@ -46,7 +35,7 @@ void DlgBagBatche::step(int64_t to) {
 }
 
 void DlgBagBatche::confirm() {
-    const double typed = numberIn(ui.field("text_num").text());
+    const double typed = tonum(ui.field("text_num").text());
     if (typed < 0 || typed > double(owned()) || typed != std::floor(typed))
         return showTextTip(TEXT("請您輸入正確的使用物品個數"));
     const auto used = std::max<int64_t>(1, int64_t(typed));

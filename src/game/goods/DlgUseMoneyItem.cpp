@@ -1,7 +1,9 @@
 #include "DlgUseMoneyItem.h"
 
 #include "core/UICommon.h"
+#include "core/numbered.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 #include "game/store/records/itemClass.h"
@@ -9,13 +11,11 @@
 
 namespace {
 constexpr int shown = 3;
-
-std::string nth(const char* widget, int number) { return widget + std::to_string(number); }
 }  // namespace
 
 void DlgUseMoneyItem::onCreate() {
     if (!build("DlgUseMoneyItem.csb")) return;
-    for (int i = 1; i <= shown; ++i) on(nth("img_item", i), [this, i] { explain(i); });
+    for (int i = 1; i <= shown; ++i) on(numbered("img_item", i), [this, i] { explain(i); });
     on("panel_tips", [this] { ui["panel_tips"].hide(); });
     on("btn_open", [this] { open(); });
     on("btn_cancel", [this] { onClose(); });
@@ -36,10 +36,9 @@ void DlgUseMoneyItem::onShow(const CfgItem& offered) {
 void DlgUseMoneyItem::drawReward(int number) {
     const bool has = number <= std::ssize(pack.awards);
     const auto award = has ? pack.awards[size_t(number) - 1] : Award();
-    const auto* item = the<ConfigData>().data.cfg_item.find(award.itemid);
-    ui.image(nth("img_item", number)).setPicture(item ? "item/" + item->icon + ".png" : "");
-    ui.label(nth("Text_num", number)).setText(has ? "x" + std::to_string(award.amount) : "");
-    ui.label(nth("Text_name", number)).setText(itemName(award.itemid));
+    ui.image(numbered("img_item", number)).setPicture(itemPicture(award.itemid));
+    ui.label(numbered("Text_num", number)).setText(has ? "x" + std::to_string(award.amount) : "");
+    ui.label(numbered("Text_name", number)).setText(itemName(award.itemid));
 }
 
 void DlgUseMoneyItem::explain(int number) {
@@ -48,7 +47,7 @@ void DlgUseMoneyItem::explain(int number) {
     if (number > std::ssize(pack.awards)) return;
     const auto* item = the<ConfigData>().data.cfg_item.find(pack.awards[size_t(number) - 1].itemid);
     if (!item) return;
-    const auto& cell = *ui[nth("img_item", number)].parent();
+    const auto& cell = *ui[numbered("img_item", number)].parent();
     tip.setX(cell.position().x + cell.width() / 2);
     ui.label("lb_tips").setText(item->miaoshu);
     tip.show();

@@ -6,8 +6,8 @@
 #include "engine/Sight.h"
 #include "game/scene/Screen.h"
 #include "game/scene/generals.h"
+#include "game/scene/goods.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
 
 namespace {
 enum class Gift { none, generals, items, stack };
@@ -56,8 +56,7 @@ float showGenerals(const std::vector<int>& gids, Node& stage) {
 }
 
 Image& addItem(int itemid, float size, Node& stage) {
-    const auto* item = the<ConfigData>().data.cfg_item.find(itemid);
-    auto& icon = stage.add(make<Image>(item ? "item/" + item->icon + ".png" : ""));
+    auto& icon = stage.add(make<Image>(itemPicture(itemid)));
     icon.setAnchor({.5, .5});
     icon.setSize({size, size});
     return icon;

@@ -14,14 +14,7 @@ bool holdsPrize() {
 }  // namespace
 
 std::vector<CfgGuide> stepsOf(int guide) {
-    auto& tables = the<Database>();
-    std::vector<CfgGuide> steps;
-    guarded([&] {
-        tables.connect("res/db/k47.db");
-        steps = tables.query<CfgGuide>("select * from cfg_guide where id = ? order by step", {guide});
-    });
-    tables.disconnect();
-    return steps;
+    return the<Database>().ask<CfgGuide>("select * from cfg_guide where id = ? order by step", {guide});
 }
 
 bool goesOn(int guide) {

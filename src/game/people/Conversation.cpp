@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "DlgFriends.h"
-#include "core/TimeUtils.h"
 #include "core/listeners.h"
 #include "core/localTime.h"
+#include "core/now.h"
 #include "core/toast.h"
 #include "game/reports/DlgWeekReport.h"
 #include "game/scene/SceneMain.h"
@@ -88,10 +88,7 @@ Ref<Node> Conversation::rowOf(ChatMessage message, int64_t before) {
 void Conversation::openReport(const ChatMessage& message) {
     if (message.type != weeklyReport)
         return dialog.watch({.id = message.log, .mode = message.type, .sid = message.sid});
-    const auto sharer = message.uid ? message.uid : message.fuser.uid;
-    dialog.ask({"WeekBattle@getWeekBattleLog", message.log, sharer}, [](const Json& report) {
-        the<SceneMain>().showDialog<DlgWeekReport>(from<WeekReportRecord>(report), false);
-    });
+    DlgWeekReport::openShared(dialog, message.log, message.uid ? message.uid : message.fuser.uid);
 }
 
 // ---- Speaking
@@ -108,7 +105,7 @@ void Conversation::sendChatMsg() {
     speaking.spoke();
 
     const auto& me = the<UserData>().uinfo;
-    ChatMessage message{.msg = text, .ts = the<TimeUtils>().getUnixTimeStamp(), .uid = me.uid};
+    ChatMessage message{.msg = text, .ts = now(), .uid = me.uid};
     merge(message.fuser, me);
     message.fuser.uid = partner;  // whose conversation it belongs to
     const auto counted = [message](const Json&) {

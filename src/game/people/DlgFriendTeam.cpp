@@ -26,8 +26,7 @@ int64_t partnerIn(const AllianceRecord& offer) {
     return !offer.owner || the<UserData>().isSelf(offer.owner) ? offer.other : offer.owner;
 }
 
-// Beginners play with those who have just begun to serve.
-int tierOf(int office) { return std::max(roomTier(the<ConfigData>().data, GameMode::NORMAL, office), 1); }
+int tierOf(int office) { return tierTogether(the<ConfigData>().data, office); }
 
 bool canCome(const FriendRecord& who) { return !who.rid && tierOf(who.office) == tierOf(the<UserData>().uinfo.office); }
 }  // namespace

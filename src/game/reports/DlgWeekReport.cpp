@@ -8,17 +8,18 @@
 #include "game/store/UserData.h"
 
 namespace {
-std::string dayOf(int64_t time) {
-    const auto day = localTime(time);
-    char text[16];
-    std::strftime(text, sizeof text, "%Y.%m.%d", &day);
-    return text;
-}
+std::string dayOf(int64_t time) { return timeText(time, "%Y.%m.%d"); }
 }  // namespace
 
 void DlgWeekReport::open(const Screen& screen) {
     screen.ask({"WeekBattle@getWeekBattle"},
                [](const Json& report) { the<SceneMain>().showDialog<DlgWeekReport>(from<WeekReportRecord>(report)); });
+}
+
+void DlgWeekReport::openShared(const Screen& chat, int64_t log, int64_t sharer) {
+    chat.ask({"WeekBattle@getWeekBattleLog", log, sharer}, [](const Json& report) {
+        the<SceneMain>().showDialog<DlgWeekReport>(from<WeekReportRecord>(report), false);
+    });
 }
 
 void DlgWeekReport::onCreate() {

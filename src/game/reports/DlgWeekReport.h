@@ -9,6 +9,7 @@ public:
     void onShow(const WeekReportRecord& report, bool canShare = true);
 
     static void open(const Screen& screen);
+    static void openShared(const Screen& chat, int64_t log, int64_t sharer);
 
 private:
     void drawDeeds();

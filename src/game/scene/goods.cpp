@@ -2,6 +2,7 @@
 
 #include "DlgItemTip.h"
 #include "SceneMain.h"
+#include "bubbles.h"
 #include "core/listeners.h"
 #include "core/pictures.h"
 #include "game/store/ConfigData.h"
@@ -12,13 +13,21 @@ constexpr Rect face{25, 46, 200, 200};  // of a general, on his portrait
 
 // What a chat bubble looks like where it has no picture of its own; empty for anything else.
 std::string bubbleOf(int itemid) {
-    constexpr int pictures[] = {1050, 1138, 1148, 1149, 1156};
-    const int place = itemid - Item::firstBubble;
-    const bool has = place >= 0 && place < int(std::size(pictures));
-    return has ? "resources/panel/border_" + std::to_string(pictures[place]) + ".png" : "";
+    const int number = itemid - Item::firstBubble + 1;
+    return number >= 1 && number <= lastBubble ? bubblePicture(number) : "";
 }
 
-std::string pictureOf(int itemid) {
+std::string frameOf(int itemid) {
+    constexpr int byQuality = 113;
+    const auto& data = the<ConfigData>().data;
+    if (!itemid) return "resources/icons/icon_073.png";
+    if (const auto* piece = data.cfg_equip.find(itemid)) return iconPicture(byQuality + piece->quality);
+    if (const auto* general = data.cfg_general.find(itemid)) return iconPicture(byQuality + 1 + general->quality);
+    return "resources/icons/icon_072.png";
+}
+}  // namespace
+
+std::string itemPicture(int itemid) {
     const auto& data = the<ConfigData>().data;
     switch (isBagOrMainItem(itemid)) {
         case ItemClass::none:
@@ -36,22 +45,18 @@ std::string pictureOf(int itemid) {
     }
 }
 
-std::string frameOf(int itemid) {
-    constexpr int byQuality = 113;
-    const auto& data = the<ConfigData>().data;
-    if (!itemid) return "resources/icons/icon_073.png";
-    if (const auto* piece = data.cfg_equip.find(itemid)) return iconPicture(byQuality + piece->quality);
-    if (const auto* general = data.cfg_general.find(itemid)) return iconPicture(byQuality + 1 + general->quality);
-    return "resources/icons/icon_072.png";
+std::string describeItem(int itemid, const std::string& words) {
+    constexpr int firstTool = 400, lastTool = 499;
+    if (itemid < firstTool || itemid > lastTool) return words;
+    return TEXT("攜帶後{1}（已裝備的器具會在戰鬥時被消耗，同種器具一場戰鬥只會消耗1個）", words);
 }
-}  // namespace
 
 void drawItem(Widget& cell, int itemid, int64_t amount) {
     const Ui ui(cell);
     const bool isGeneral = isBagOrMainItem(itemid) == ItemClass::general;
     dynamic_cast<Image&>(cell).setPicture(frameOf(itemid));
     ui.image("img_goods").setPart(isGeneral ? std::optional(face) : std::nullopt);
-    ui.image("img_goods").setPicture(pictureOf(itemid));
+    ui.image("img_goods").setPicture(itemPicture(itemid));
     ui["img_goods"].setScale({1, bubbleOf(itemid).empty() ? 1 : .73f});  // bubbles are wide
     ui.label("Text_count").setText(itemid && amount ? std::to_string(amount) : "");
     ui.label("Text_count").setTextColor({});

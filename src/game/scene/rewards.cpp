@@ -25,6 +25,9 @@ std::string gain(const RewardRecord& reward) {
             return TEXT("獲得{1}個{2}", reward.amount, name);
     }
 }
+}  // namespace
+
+namespace {
 std::vector<RteList> present(const Rewards& rewards) {
     Rewards cards;
     std::ranges::copy_if(rewards, std::back_inserter(cards), isCard);

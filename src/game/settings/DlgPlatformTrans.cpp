@@ -6,6 +6,7 @@
 #include "engine/Stage.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/goods.h"
 #include "game/store/ConfigData.h"
 
 void DlgPlatformTrans::showOffer(const Screen& screen) {
@@ -37,11 +38,10 @@ void DlgPlatformTrans::setInfo(int state) {
     for (size_t i = 0; i < 2; ++i) {
         const auto number = std::to_string(i + 1);
         const auto* award = change && i < change->award.size() ? &change->award[i] : nullptr;
-        const auto* item = award ? the<ConfigData>().data.cfg_item.find(award->itemid) : nullptr;
-        ui["img_item" + number].setVisible(item);
-        ui["lb_count" + number].setVisible(item);
-        if (!item) continue;
-        ui.image("img_item" + number).setPicture("item/" + item->icon + ".png");
+        ui["img_item" + number].setVisible(award);
+        ui["lb_count" + number].setVisible(award);
+        if (!award) continue;
+        ui.image("img_item" + number).setPicture(itemPicture(award->itemid));
         ui.label("lb_count" + number).setText(std::to_string(award->amount));
     }
 }

@@ -7,6 +7,7 @@
 #include "DlgBlackMarketSendGift.h"
 #include "DlgBlackMarketTreasureDisplay.h"
 #include "core/TimeUtils.h"
+#include "core/now.h"
 #include "core/toast.h"
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
@@ -15,6 +16,7 @@
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
+#include "game/store/market.h"
 #include "game/store/news.h"
 #include "wares.h"
 
@@ -170,7 +172,6 @@ void DlgBlackMarket::inspect(int position) {
 // Among other things she hints at the gift that she would like.
 void DlgBlackMarket::talk() const {
     static std::minstd_rand chance{std::random_device()()};
-    constexpr int firstGift = 501;
     const auto gift = size_t(landladys.itemid - firstGift);
     if (gift >= landlady::favourites.size() || chance() % (landlady::talk.size() + 1)) return say(landlady::talk);
     say(TEXT(landlady::favourites[gift].hint), landladys.sendTs ? usual : warm);
@@ -193,7 +194,7 @@ void DlgBlackMarket::receiveGift(const GiftThanks& thanks) {
     landladys.love = thanks.love;
     drawFavour(true);
     if (thanks.isFavourite()) {
-        landladys.sendTs = the<TimeUtils>().getUnixTimeStamp();
+        landladys.sendTs = now();
         showRichtextTip({{{TEXT("好感翻倍，+{1}好感", loved), 25, warm}}});
         say(TEXT(thanks.words()), warm);
     } else {

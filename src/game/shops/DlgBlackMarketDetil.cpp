@@ -13,13 +13,7 @@ bool isAboutToRestock(const MarketStock& stock) {
 }
 
 namespace {
-constexpr int firstTool = 400, lastTool = 499;  // the battle tools
-
-std::string describe(const CfgItem& item) {
-    const auto& words = item.desc.empty() ? item.miaoshu : item.desc;
-    if (item.id < firstTool || item.id > lastTool) return words;
-    return TEXT("攜帶後{1}（已裝備的器具會在戰鬥時被消耗，同種器具一場戰鬥只會消耗1個）", words);
-}
+constexpr int anyTool = 400;  // a battle tool, by the goods
 }  // namespace
 
 void DlgBlackMarketDetil::onCreate() {
@@ -33,14 +27,14 @@ void DlgBlackMarketDetil::onShow(const MarketGoods& goods, int position, const M
     const auto* item = the<ConfigData>().data.cfg_item.find(goods.itemid);
     if (!row || !item) return onClose();
     offer = *row;
-    if (offer.item1 == firstTool) offer.item1 = goods.itemid;
+    if (offer.item1 == anyTool) offer.item1 = goods.itemid;
     place = position;
     stock = from;
     bought = std::move(sold);
 
     drawItem(ui["img_item"], goods.itemid);
     ui.label("Text_name").setText(item->name);
-    ui.label("Text_desc").setText(describe(*item));
+    ui.label("Text_desc").setText(describeItem(item->id, item->desc.empty() ? item->miaoshu : item->desc));
     ui.label("Text_num").setText(std::to_string(offer.num1));
     ui.image("img_cost").setPicture(currencyPicture(offer.item2));
     ui.label("Text_cost").setText(std::to_string(offer.num2));

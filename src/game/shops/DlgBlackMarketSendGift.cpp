@@ -9,10 +9,6 @@
 #include "game/store/market.h"
 #include "sayings.h"
 
-namespace {
-constexpr int firstGift = 501, lastGift = 505;
-}
-
 const char* GiftThanks::words() const { return landlady::favourites[size_t(given - firstGift)].thanks; }
 
 std::vector<ItemStack> ownGifts() {

@@ -23,6 +23,11 @@ struct Purchase {
 };
 }  // namespace
 
+void DlgCharge::openFor(Dlg& buyer) {
+    buyer.onClose();
+    the<SceneMain>().showDialog<DlgCharge>();
+}
+
 void DlgCharge::onCreate() {
     if (!build("DlgCharge.csb")) return;
     for (int package = 1; package <= Product::mostPackages && getProduct(package); ++package) addTile(package);

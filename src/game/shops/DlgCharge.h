@@ -9,6 +9,8 @@ struct CfgCharge;
 // The store of gold, a tile for each package.
 class DlgCharge : public Dlg {
 public:
+    static void openFor(Dlg& buyer);  // in its place
+
     void onCreate() override;
     void onShow();
 

@@ -4,18 +4,15 @@
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "game/platform/products.h"
-#include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
+#include "game/scene/goods.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 
 void DlgChargeGift::onCreate() {
     if (!build("DlgChargeGift.csb")) return;
-    on("btn_charge", [this] {
-        onClose();
-        the<SceneMain>().showDialog<DlgCharge>();
-    });
+    on("btn_charge", [this] { DlgCharge::openFor(*this); });
     hear([this](const OffersChanged&) { draw(); });
 }
 
@@ -36,7 +33,7 @@ void DlgChargeGift::draw() {
     ui["pnl_money"].removeChildren();
     const auto words = TEXT("<1>在限定時間內完成<2>{1}<3>儲值，您將獲得：", priceWithCurrency(*product));
     UICommon::createRichTextCenter(ui["pnl_money"], TEXT_RTE(words, {amber, green, amber}, size));
-    ui.image("img_item2").setPicture("item/" + item->icon + ".png");
+    ui.image("img_item2").setPicture(itemPicture(gift.itemid));
     ui.label("Text_num2").setText("x" + std::to_string(gift.amount));
     ui.label("Text_name2").setText(item->name);
 }

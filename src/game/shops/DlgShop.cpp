@@ -11,6 +11,7 @@
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/tactics.h"
 #include "game/store/news.h"
 
 void DlgShop::open(const Screen& screen) {
@@ -60,10 +61,7 @@ void DlgShop::drawIntimacy(bool grows) const {
 
 // ---- Restocking
 
-bool DlgShop::canRestock() const {
-    constexpr int64_t longest = 36'000;
-    return the<TimeUtils>().secondsUntil(shop.cd) <= longest;
-}
+bool DlgShop::canRestock() const { return the<TimeUtils>().secondsUntil(shop.cd) <= tactics::mostWaiting; }
 
 void DlgShop::drawCooldown() const {
     constexpr int restock = 1078, clear = 1095;
@@ -109,8 +107,7 @@ void DlgShop::restock() {
 }
 
 void DlgShop::askToClear() {
-    constexpr int64_t secondsForGold = 600;
-    const auto price = (the<TimeUtils>().secondsUntil(shop.cd) + secondsForGold - 1) / secondsForGold;
+    const auto price = tactics::goldFor(the<TimeUtils>().secondsUntil(shop.cd));
     const auto clear = [this] {
         const auto count = [](const Json& gold) {
             showTextTip(TEXT("您的商店刷新冷卻時間已清除"));

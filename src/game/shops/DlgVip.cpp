@@ -4,10 +4,12 @@
 
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
+#include "core/now.h"
 #include "core/toast.h"
 #include "game/platform/news.h"
 #include "game/platform/products.h"
 #include "game/scene/countDown.h"
+#include "game/scene/goods.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/memberships.h"
@@ -26,8 +28,6 @@ const DlgVip::Side DlgVip::sides[] = {
 };
 
 namespace {
-int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
-
 const VipRecord* runningCard(int vipId) {
     const auto* card = the<UserData>().VipInfo.find(vipId);
     return card && runs(*card, now()) ? card : nullptr;
@@ -60,9 +60,8 @@ void DlgVip::drawPrivileges(const Side& side) const {
     for (size_t i = 0; i < std::min(gifts, card->awards.size()); ++i) {
         const auto& [itemid, amount] = card->awards[i];
         const auto place = side.mark + std::to_string(i + 1);
-        const auto* item = the<ConfigData>().data.cfg_item.find(itemid);
         ui.label("Text_p" + place).setText(TEXT("{1}、每日贈送{2}*{3}", i + 1, itemName(itemid), amount));
-        ui.image("img_item" + place).setPicture(item ? "item/" + item->icon + ".png" : "");
+        ui.image("img_item" + place).setPicture(itemPicture(itemid));
         ui.label("Text_num" + place).setText("x" + std::to_string(amount));
     }
     ui.label("Text_p" + side.mark + "3").setText(TEXT("3、統一額外君主經驗加成{1}%", card->expAdd));

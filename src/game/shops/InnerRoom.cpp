@@ -3,6 +3,7 @@
 #include "KeptShop.h"
 #include "game/scene/DlgItemTip.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 
@@ -35,11 +36,10 @@ void InnerRoom::draw() const {
     for (size_t place = 0; place < places; ++place) {
         const auto number = std::to_string(place + 1);
         const auto treasure = place < treasures.size() ? treasures[place] : MarketGoods{.sold = 1};
-        const auto* item = the<ConfigData>().data.cfg_item.find(treasure.itemid);
         const auto& ui = market.ui;
-        ui.image("img_item" + number).setPicture(item ? "item/" + item->icon + ".png" : "");
+        ui.image("img_item" + number).setPicture(itemPicture(treasure.itemid));
         ui.label("Text_name" + number).setText(itemName(treasure.itemid));
-        ui.label("Text_num" + number).setText(item ? std::to_string(treasure.num) : "");
+        ui.label("Text_num" + number).setText(treasure.itemid ? std::to_string(treasure.num) : "");
         ui.label("Text_price" + number).setText(place == 0 ? TEXT("免費") : std::to_string(priceOf(treasure)));
         ui["btn_buy" + number].setVisible(!treasure.sold);
         ui["img_buy" + number].setVisible(treasure.sold);

@@ -15,10 +15,7 @@ bool KeptShop::buildShop(const std::string& file) {
         return false;
     }
     on("btn_buyUg", [this] { buySilver(); });
-    on("btn_buyYuanbao", [this] {
-        onClose();
-        the<SceneMain>().showDialog<DlgCharge>();
-    });
+    on("btn_buyYuanbao", [this] { DlgCharge::openFor(*this); });
     hear([this](const PlayerChanged&) { drawPurse(); });
     drawPurse();
     return true;

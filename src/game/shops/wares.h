@@ -29,5 +29,3 @@ void drawWare(const Ui& cell, const Ware& ware, std::function<void()> buy);
 
 // Takes over what the answer to a purchase brings, and its price.
 void receivePurchase(const Json& bought, const Award& price);
-
-inline std::string currencyPicture(int itemid) { return "resources/icons/icon_00" + std::to_string(itemid) + ".png"; }

@@ -4,28 +4,22 @@
 
 #include "chatWords.h"
 #include "core/UICommon.h"
+#include "game/scene/bubbles.h"
 #include "game/scene/faces.h"
 
 namespace {
 constexpr Color ink{100, 70, 32};
 constexpr float wrap = 275;
 
-// The bubbles by number; those that are bought have ornate edges.
-struct Frame {
-    int picture;
-    Slices edges;
-};
-constexpr Slices ornate{56, 34, 34, 34};
-constexpr Frame frames[] = {{1050, {50, 26, 26, 26}}, {1138, ornate}, {1148, ornate}, {1149, ornate}, {1156, ornate}};
-const Frame& frameOf(int number) { return frames[std::clamp(number, 1, int(std::size(frames))) - 1]; }
+// The usual one; those that are bought have ornate edges.
+Slices edgesOf(int bubble) {
+    constexpr Slices plain{50, 26, 26, 26}, ornate{56, 34, 34, 34};
+    return bubble > 1 ? ornate : plain;
+}
 
 // Emoji bring their own colours; a star or a rare character among them is written in ink.
 RteList wordsOf(const std::string& text) { return {{text, 24, ink}}; }
 }  // namespace
-
-std::string bubblePicture(int frame) {
-    return "resources/panel/border_" + std::to_string(frameOf(frame).picture) + ".png";
-}
 
 Bubble::Bubble(const Widget& pattern, ChatMessage message, const std::string& time, float roomForTime)
     : said(std::move(message)), ui(add(cloneOf(pattern))), above(roomForTime) {
@@ -38,7 +32,7 @@ Bubble::Bubble(const Widget& pattern, ChatMessage message, const std::string& ti
     ui.label("Text_Time").setText(time);
     ui.image("img_player").setPicture(lordFace(speaker.force));
     ui.image("img_msgback").setPicture(bubblePicture(speaker.chatSetting.frame));
-    ui.image("img_msgback").setSlices(frameOf(speaker.chatSetting.frame).edges);
+    ui.image("img_msgback").setSlices(edgesOf(speaker.chatSetting.frame));
 
     const auto report = reportRuns(said, 24, ink);
     say(report.empty() ? wordsOf(said.msg) : report);
@@ -55,7 +49,7 @@ void Bubble::say(const RteList& words) {
     ui["pnl_node"].setSize({row.width(), height});
     row.layOut();
     drawSpeaker(row.width() - (translated ? ui["Text_transtate"].drawnSize().width + 16 : 0));
-    const auto& edges = frameOf(said.fuser.chatSetting.frame).edges;
+    const auto edges = edgesOf(said.fuser.chatSetting.frame);
     ui["img_msgback"].setSize({std::max(size.width + besideWords, edges.left + edges.right), height - nameLine});
 
     auto& place = ui["pnl_msg"];

@@ -3,8 +3,6 @@
 #include "core/text.h"
 #include "game/store/records/chats.h"
 
-std::string bubblePicture(int frame);  // 1 to 5
-
 // A message as it lies in a list: the speaker's head and name, and his words in the bubble that he has chosen.
 class Bubble : public Panel {
 public:

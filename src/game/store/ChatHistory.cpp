@@ -4,7 +4,7 @@
 
 #include "UserData.h"
 #include "chatFlags.h"
-#include "core/TimeUtils.h"
+#include "core/now.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "news.h"
@@ -59,8 +59,7 @@ void ChatHistory::keep(const Said& said) {
 }
 
 void ChatHistory::add(ChatChannel channel, ChatLine line) {
-    if (auto* told = std::get_if<SystemChatLine>(&line); told && !told->ts)
-        told->ts = the<TimeUtils>().getUnixTimeStamp();
+    if (auto* told = std::get_if<SystemChatLine>(&line); told && !told->ts) told->ts = now();
     if (const auto* message = std::get_if<ChatMessage>(&line)) {
         if (the<UserData>().blackList.find(message->fuser.uid) || has(channel, line)) return;
         if (channel == ChatChannel::room) roomNews = message->fuser.uid != the<UserData>().uinfo.uid;

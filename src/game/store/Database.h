@@ -1,12 +1,11 @@
 #pragma once
 #include <optional>
 
+#include "engine/guard.h"
 #include "tables/Connection.h"
 
-// The configuration database, opened for one batch of questions at a time:
-//     the<Database>().connect("res/db/k47.db");
-//     const auto steps = the<Database>().query<CfgGuide>("select * from cfg_guide where id = ? order by step",
-//     {guide}); the<Database>().disconnect();
+// The configuration database, which is open only while it is asked:
+//     const auto steps = the<Database>().ask<CfgGuide>("select * from cfg_guide where id = ? order by step", {guide});
 class Database {
 public:
     // Opens the copy in the download folder, where patches land; the packaged file is copied there first if need be.
@@ -18,6 +17,18 @@ public:
     }
     Json tables() const;  // all that are held in memory, as the server would send them
     void disconnect() { local_db.reset(); }
+
+    // One question alone; nothing if the database can't be read.
+    template <class Row>
+    std::vector<Row> ask(const std::string& sql, const std::vector<Json>& values = {}) {
+        std::vector<Row> rows;
+        guarded([&] {
+            connect("res/db/k47.db");
+            rows = query<Row>(sql, values);
+        });
+        disconnect();
+        return rows;
+    }
 
 private:
     const Connection& open() const;

@@ -4,7 +4,7 @@
 
 #include "UserData.h"
 #include "challenges.h"
-#include "core/TimeUtils.h"
+#include "core/now.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "news.h"
@@ -121,7 +121,7 @@ void Friends::delayFriends(const FriendRecord& pair) {
             entry.taruid = pair.taruid;
             entry.state = pair.state;
             entry.online = pair.online;
-            entry.lastChat = the<TimeUtils>().getUnixTimeStamp();
+            entry.lastChat = now();
         }
     addNews(other);
 }
@@ -166,7 +166,7 @@ void Friends::delayBlack(const FriendRecord& other, bool add) {
     auto& barred = the<UserData>().blackList;
     if (!add) return barred.erase(uid);
     auto entry = strangerOf(other, uid);
-    entry.lastChat = the<TimeUtils>().getUnixTimeStamp();
+    entry.lastChat = now();
     barred.add(entry);
     for (auto* list : {&FriendList, &RecentList}) list->erase(uid);
     RecentChatList.erase(uid);
@@ -192,7 +192,7 @@ void Friends::addFriendChatInfo(const ChatMessage& message) {
     const FriendRecord stranger{.taruid = partner.uid, .uname = partner.uname, .force = partner.force};
     auto& entry =
         RecentList.emplace(partner.uid, friendly == FriendList.end() ? stranger : friendly->second).first->second;
-    entry.lastChat = the<TimeUtils>().getUnixTimeStamp();
+    entry.lastChat = now();
     if (friendly != FriendList.end()) friendly->second.lastChat = entry.lastChat;
     if (!isOwn) addNews(partner.uid);
 }

@@ -5,7 +5,7 @@
 
 #include "ConfigData.h"
 #include "ToldReserves.h"
-#include "core/TimeUtils.h"
+#include "core/now.h"
 #include "core/tell.h"
 #include "engine/Settings.h"
 #include "formulas/cityPlaces.h"
@@ -157,8 +157,7 @@ ItemStack UserData::getItemById(int itemid) const {
 std::vector<TimedStack> UserData::getTsItemById(int itemid) const {
     std::vector<TimedStack> usable;
     for (const auto& [id, stack] : TsItem)
-        if (stack.itemid == itemid && stack.amount > 0 && stack.ts > the<TimeUtils>().getUnixTimeStamp())
-            usable.push_back(stack);
+        if (stack.itemid == itemid && stack.amount > 0 && stack.ts > now()) usable.push_back(stack);
     return usable;
 }
 
@@ -168,7 +167,7 @@ std::vector<TimedStack> UserData::getShowInBagTsItem() const { return shownInBag
 int UserData::userIsVip() const {
     const auto has = [this](int vipId) {
         const auto* card = VipInfo.find(vipId);
-        return card && runs(*card, the<TimeUtils>().getUnixTimeStamp());
+        return card && runs(*card, now());
     };
     return has(101) + 2 * has(102);
 }

@@ -3,6 +3,8 @@
 
 #include "RoleState.h"
 
+constexpr int firstGift = 501, lastGift = 505;  // items that the landlady likes
+
 // What the black market has on its shelves for the player.
 struct MarketStock {
     std::string goods;

@@ -22,15 +22,8 @@ constexpr Speaker speakers[] = {
 constexpr int nobody = 0, adviser = 1, playersLord = 2;
 
 std::vector<CfgDialog> linesOf(Event type, int event) {
-    auto& tables = the<Database>();
-    std::vector<CfgDialog> lines;
-    guarded([&] {
-        tables.connect("res/db/k47.db");
-        lines = tables.query<CfgDialog>("select * from cfg_dialog where type = ? and EventID = ? order by EventStep",
-                                        {type, event});
-    });
-    tables.disconnect();
-    return lines;
+    return the<Database>().ask<CfgDialog>("select * from cfg_dialog where type = ? and EventID = ? order by EventStep",
+                                          {type, event});
 }
 
 // Where each scene of the story takes place, from the first on.

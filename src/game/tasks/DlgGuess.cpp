@@ -1,6 +1,7 @@
 #include "DlgGuess.h"
 
 #include "SurveyAnswered.h"
+#include "core/numbered.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
@@ -8,12 +9,11 @@
 
 namespace {
 constexpr int answers[] = {1, 2, 3};
-std::string named(const char* part, int number) { return part + std::to_string(number); }
 }  // namespace
 
 void DlgGuess::onCreate() {
     if (!build("DlgGuess.csb")) return;
-    for (const int number : answers) on(named("pnl_", number), [this, number] { answer(number); });
+    for (const int number : answers) on(numbered("pnl_", number), [this, number] { answer(number); });
     on("btn_sub", [this] { suggest(); });
     on("btn_praise", [this] {
         onClose();
@@ -38,16 +38,16 @@ void DlgGuess::drawItem() {
     if (!asks) return drawSuggestion(ui, TEXT(stage.suggestion));
     const auto& item = stage.questions[size_t(at.item - 1)];
     ui.label("lb_title_gue").setText(TEXT(item.question));
-    for (const int number : answers) ui.label(named("lb_ans", number)).setText(TEXT(item.answers[number - 1]));
+    for (const int number : answers) ui.label(numbered("lb_ans", number)).setText(TEXT(item.answers[number - 1]));
 }
 
 void DlgGuess::hideMarks() {
     for (const int number : answers)
-        for (const auto* mark : {"img_right", "img_false"}) ui[named(mark, number)].hide();
+        for (const auto* mark : {"img_right", "img_false"}) ui[numbered(mark, number)].hide();
 }
 
 void DlgGuess::takeAnswers(bool take) {
-    for (const int number : answers) ui[named("pnl_", number)].setTouchable(take);
+    for (const int number : answers) ui[numbered("pnl_", number)].setTouchable(take);
 }
 
 // The tick is seen before the next question comes.
@@ -56,7 +56,7 @@ void DlgGuess::answer(int number) {
     const auto& item = quizStage(at.stage).questions[size_t(at.item - 1)];
     const bool right = !item.right || item.right == number;
     hideMarks();
-    ui[named(right ? "img_right" : "img_false", number)].show();
+    ui[numbered(right ? "img_right" : "img_false", number)].show();
     if (!right) return;
     takeAnswers(false);
     view->run(act::sequence(act::delay(pause), act::call(whileShown([this, number] { confirm(number); }))));

@@ -1,4 +1,7 @@
 #pragma once
+#include <algorithm>
+
+#include "game/store/records/rooms.h"
 #include "tables/Tables.h"
 
 // Players of near offices meet in the rooms of a mode: which of its kinds that is.
@@ -8,4 +11,9 @@ inline int roomTier(const Tables& tables, int mode, int office) {
         for (const auto& [type, room] : *rooms)
             if (room.minOffice <= office && office <= room.maxOffice) tier = type;
     return tier;
+}
+
+// The same for two who begin it together. Beginners play with those who have just begun to serve.
+inline int tierTogether(const Tables& tables, int office) {
+    return std::max(roomTier(tables, GameMode::NORMAL, office), 1);
 }
