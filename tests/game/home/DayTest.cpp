@@ -26,7 +26,7 @@ TEST_P(Day, LeadsANewLordFromTheFirstLessonToTheLobby) {
     Doors doors(player);
 
     player.learn();
-    world.the<practice::Pace>().pace = 1500;
+    world.the<practice::Pace>().pace = 600;
     player.win();
     promote(player);
     doors.openAll();
