@@ -65,7 +65,7 @@ TEST(AnEvening, OfTwoFriendsWhoSeeAtOnceWhatTheOtherDoes) {
     say(an, "蜀漢求賢！", "tf_input");
     yun.waitFor("蜀漢求賢！");
     tapThrough(yun, {"img_playerhead", "btn_country", "btn_apply"});
-    tapThrough(yun, {"btn_apply", "btn_yes"});
+    tapThrough(yun, {"scv_list/btn_apply", "btn_yes"});
     closeAll(an);
     an.waitFor("img_playerhead/img_tip");
     tapThrough(an, {"img_playerhead", "btn_cmanage", "btn_ApplyList", "btn_pass", "btn_close"});
@@ -131,7 +131,7 @@ TEST(AnEvening, OfTwoWhoDoEverythingAtTheSameTime) {
     meet();
 
     both({"btn_close", "btn_read", "btn_team", "scv_list/btn_add"});
-    an.wait(1);
+    evening.settle();
     both({"scv_list/btn_add", "btn_yes"});
     an.waitFor(onMap, 30);
     yun.waitFor(onMap, 30);
