@@ -22,7 +22,7 @@ struct Newcomer : Guest {
         if (!me().role().rid) ask({"Room@select", 1});
         the<UserData>().uinfo = me().role();
         the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
-        waitFor("img_mapinfo");
+        waitFor("img_mapinfo", 30);  // much is asked on the way, and each answer may be late
         settle();
         return *this;
     }
