@@ -3,6 +3,8 @@
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Settings.h"
+#include "engine/guard.h"
+#include "game/errors/traceback.h"
 #include "game/start.h"
 
 StartedGame::StartedGame() {
@@ -12,6 +14,12 @@ StartedGame::StartedGame() {
     if (const auto* language = std::getenv("GAME_LANGUAGE")) Settings::set("Language", language);
     Clock::set(1'700'000'000);
     startGame();
+    onError([](const std::string& message, const std::string& trace) {
+        ADD_FAILURE() << message << "\n" << trace;
+        traceback(message, trace);
+    });
 }
 
 StartedGame::~StartedGame() { endGame(); }
+
+void allowErrors() { onError(traceback); }

@@ -183,6 +183,7 @@ TEST(GameSocket, NonsenseIsReportedAndTheLineStays) {
          R"(incorrect server push msg: {"r":0,"c":"Home@login"})"},
     };
     Caller player;
+    allowErrors();
     for (const auto& [opcode, id, text, told] : all) {
         player.server().send(opcode, id, text);
         player.waitFor(told).tap("btn_yes");

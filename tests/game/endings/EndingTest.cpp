@@ -70,7 +70,7 @@ TEST(Ending, OfAContestLeadsBackIntoTheSameRoomToWatch) {
     Contender player(GameMode::EMPEROR, 5);
     player.lose().waitFor("btn_watch").wait(1).tap("btn_watch");
     handlePush("Role@upInfo", {{"rid", 0}});
-    player.waitUntil([&] { return player.inNextRoom(); }, "the contest");
+    player.waitUntil([&] { return the<UserData>().in_watch && player.inNextRoom(); }, "the contest");
     EXPECT_EQ(the<UserData>().watchRid, player.match);
 }
 

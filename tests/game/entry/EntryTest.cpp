@@ -223,6 +223,7 @@ TEST(Entries, WhoseTablesAreDamagedHasThemFromTheServer) {
     Visitor visitor;
     visitor.createRole();
     visitor.waitFor(loaded);
+    allowErrors();
     const auto package = Files::shipped();
     Files::setShipped("/nowhere/");
     Files::remove(the<Config>().DOWNLOAD_PATH);

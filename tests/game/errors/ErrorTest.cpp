@@ -9,6 +9,7 @@ void fail() { throw std::runtime_error("the sky has fallen"); }
 
 TEST(Errors, AStoresClientReportsThemAndThePlayerPlaysOn) {
     Player player("googleplay");
+    allowErrors();
     int ticks = 0;
     the<Scheduler>().scheduleGlobal(
         [&] {
@@ -27,6 +28,7 @@ TEST(Errors, AStoresClientReportsThemAndThePlayerPlaysOn) {
 
 TEST(Errors, AReportArrivesWhateverBytesAreInIt) {
     Player player("googleplay");
+    allowErrors();
     the<Scheduler>().performWithDelayGlobal([] { throw std::runtime_error("no name \xff\xe5"); }, 0);
     player.waitUntil([&] { return !player.server().gateway.errors.empty(); }, "the report");
 }
@@ -34,6 +36,7 @@ TEST(Errors, AReportArrivesWhateverBytesAreInIt) {
 // The message would take the place of one that the player needs, such as that there is no line.
 TEST(Errors, AReportThatDoesntArriveIsNobodysBusiness) {
     Player player("googleplay");
+    allowErrors();
     player.server().gateway.answerNext({500, ""});
     guarded(fail);
     player.frame();
@@ -44,6 +47,7 @@ TEST(Errors, AReportThatDoesntArriveIsNobodysBusiness) {
 
 TEST(Errors, DevelopersSeeThemAndAreNotBlockedByWhatTheyAwaited) {
     Player player;
+    allowErrors();
     the<SceneMain>().showLoading(5);
     the<Scheduler>().performWithDelayGlobal(fail, 0);
     player.wait(.1f).tap("btn_yes");

@@ -51,10 +51,10 @@ TEST(Looks, TheLastChoiceCountsHoweverLateTheAnswersAre) {
     player.server().world.the<practice::Delivery>().answersLate = 1;
     player.choose(4);
     player.me().push("Role@upInfo", {{"exp", 1}});  // any news lets him go on
-    player.wait(.2f);
+    player.waitUntil([] { return the<UserData>().uinfo.exp == 1; }, "the news").frame();
     player.choose(before - 1);
-    player.wait(4).frame();
-    EXPECT_EQ(player.server().calls("MonarchFigure@setFigure"), 2);
+    player.waitUntil([&] { return player.server().calls("MonarchFigure@setFigure") == 2; }, "the second choice");
+    player.settle();
     EXPECT_EQ(player.me().role().force, before);
     EXPECT_EQ(player.force(), before);
 }

@@ -59,11 +59,11 @@ TEST(ChatHistory, EnteringBringsBackWhatWasSaidOnceAndInItsOrder) {
     };
     the<ChatHistory>().addHistoryChat();
     for (const auto* text : {"一", "二", "三"}) player.ask({"Chat@areaChat", text});
-    player.wait(1);
+    player.settle();
     EXPECT_THAT(own(), ElementsAre("一", "二", "三"));
     for (int entries = 0; entries < 2; ++entries) {
         the<ChatHistory>().addHistoryChat();
-        player.wait(1);
+        player.settle();
         EXPECT_THAT(own(), ElementsAre("一", "二", "三"));
     }
 }

@@ -40,7 +40,7 @@ TEST(Questions, TheServersSurveyComesOnceTheQuizIsThrough) {
     player.me().the<SurveyProgress>().step = 2;
     player.enterRoom().settle();
     player.press("btn_guess");
-    for (const char* question : {"3.您覺得戰鬥的節奏如何？", "4.您願意把遊戲推薦給朋友嗎？"}) {
+    for (const char* question : {"3. 您覺得戰鬥的節奏如何？", "4. 您願意把遊戲推薦給朋友嗎？"}) {
         ASSERT_EQ(player.read("lb_title_gue"), question);
         player.press("scrollView/pnl_touch");
     }
