@@ -83,6 +83,15 @@ std::vector<RewardRecord> grant(Player& player, const Awards& awards) {
     return granted;
 }
 
+void bring(Player& player, const Awards& awards) {
+    auto& role = player.role();
+    for (const auto& granted : grant(player, awards))
+        if (const auto* stack = player.the<Belongings>().items.find(granted.itemid))
+            player.push("Role@upItem", *stack);
+        else if (resourceIn(role, granted.itemid))
+            player.push("Role@upInfo", {{"ug", role.ug}, {"money", role.money}});
+}
+
 void pay(Player& player, int itemid, int64_t amount) {
     if (const auto* item = tables().cfg_item.find(itemid); item && item->limitTs)
         return payTimed(player, *item, amount);

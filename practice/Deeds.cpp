@@ -1,6 +1,6 @@
 #include "Deeds.h"
 
-#include "World.h"
+#include "players.h"
 
 namespace practice {
 namespace {
@@ -14,7 +14,7 @@ Heeds::Heeds(Heed heed) { heeds().push_back(heed); }
 
 // The lords whom the server plays have no tasks.
 void did(Player& lord, Deed what, int times) {
-    if (lord.uid < World::firstId || times < 1) return;
+    if (isRival(lord.uid) || times < 1) return;
     for (const auto heed : heeds()) heed(lord, what, times);
 }
 }  // namespace practice

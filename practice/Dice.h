@@ -1,4 +1,5 @@
 #pragma once
+#include <iterator>
 #include <random>
 
 #include "core/records.h"
@@ -16,5 +17,6 @@ struct Dice {
         state = uint32_t(chance());
         return int(state % uint32_t(below));
     }
+    auto& any(auto& all) { return *std::next(std::begin(all), roll(int(std::size(all)))); }  // there must be one
 };
 }  // namespace practice

@@ -1,4 +1,4 @@
-#include "World.h"
+#include "players.h"
 
 #include <set>
 
@@ -57,10 +57,9 @@ std::vector<Player*> Room::players() {
 
 std::vector<Player*> Room::listeners() {
     std::vector<Player*> here;
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
-        auto& lord = player->second;
-        const auto watched = lord.the<RoomPurse>().watched;
-        if (lord.line && (watched ? watched : lord.role().rid) == rid) here.push_back(&lord);
+    for (auto* player : presentPlayers(world)) {
+        const auto watched = player->the<RoomPurse>().watched;
+        if ((watched ? watched : player->role().rid) == rid) here.push_back(player);
     }
     return here;
 }

@@ -3,11 +3,12 @@
 #include "game/entry/loadSteps.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
+#include "practice/players.h"
 
 Match::Match(practice::World& world, int mode, unsigned seed) : world(world), random(seed) {
     constexpr size_t places = 6;
     for (auto& [uid, lord] : world.players)
-        if (uid >= practice::World::firstId) lords.push_back(&lord);
+        if (!practice::isRival(uid)) lords.push_back(&lord);
     while (lords.size() < places) lords.push_back(&world.addPlayer());
     room = &practice::openRoom(world, mode, 1);
     for (auto* lord : lords) {

@@ -5,6 +5,7 @@
 #include "game/store/records/stories.h"
 #include "practice/Belongings.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rules/feats.h"
 #include "practice/tables.h"
 
@@ -202,15 +203,13 @@ CALL(Achievement, getAchievementPointsAward, Player& me, int type) {
 EACH_SECOND(Achievement, lookAtStory) {
     constexpr int every = 5;
     if (world.now() % every) return;
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
-        auto& me = player->second;
-        if (!me.line || !me.role().uid) continue;
-        look(me);
-        auto& story = me.the<Story>();
+    for (auto* player : presentPlayers(world)) {
+        look(*player);
+        auto& story = player->the<Story>();
         if (story.finished >= story.task || !tables().cfg_achievement_story.find(story.task)) continue;
-        if (!storyTask(me, story.task).finish) continue;
+        if (!storyTask(*player, story.task).finish) continue;
         story.finished = story.task;
-        me.push("Achievement@completeStory", story.task);
+        player->push("Achievement@completeStory", story.task);
     }
 }
 }  // namespace practice

@@ -1,8 +1,8 @@
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/RoomMap.h"
-#include "practice/World.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/ends.h"
 
@@ -83,10 +83,9 @@ CALL(Alliance, abolishAlli, Player& me, int64_t /*uid*/) {
 // Rivals take their time to answer.
 EACH_SECOND(Alliance, rivalsAnswer) {
     if (world.now() % 10) return;
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player)
-        for (const auto& offer : std::vector(player->second.the<RoomPurse>().alliances))
-            if (offer.owner == player->first && !offer.state && offer.other < World::firstId &&
-                player->second.role().rid)
+    for (auto* player : everyPlayer(world))
+        for (const auto& offer : std::vector(player->the<RoomPurse>().alliances))
+            if (offer.owner == player->uid && !offer.state && isRival(offer.other) && player->role().rid)
                 consider(world.player(offer.other), offer);
 }
 }  // namespace practice

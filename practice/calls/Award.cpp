@@ -33,9 +33,7 @@ CALL(Award, shareVictory, Player& me, int64_t rid) {
     if (!role || role->shareTs || (role->state != Ending::won && role->state != Ending::wonWithAlly))
         refuse("沒有可領取的獎勵");
     role->shareTs = me.world.now();
-    auto& stack = me.the<Belongings>().items.update({{"itemid", Item::generalExp}});
-    stack.amount += role->state == Ending::won ? 200'000 : 50'000;
-    me.push("Role@upItem", stack);
+    bring(me, {{Item::generalExp, role->state == Ending::won ? 200'000 : 50'000}});
     return {};
 }
 }  // namespace practice

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "practice/Letters.h"
+#include "practice/players.h"
 #include "practice/rules/activities.h"
 #include "practice/tables.h"
 
@@ -43,7 +44,7 @@ std::vector<RankedLord> bestRookies(World& world) {
     constexpr size_t places = 50;
     constexpr int highestOffice = 5;
     return bestLords(world, places,
-                     [](const RoleRecord& lord) { return lord.uid >= World::firstId || lord.office <= highestOffice; });
+                     [](const RoleRecord& lord) { return !isRival(lord.uid) || lord.office <= highestOffice; });
 }
 
 // Once it has closed it stays as it was. `info` then tells that the prize was sent.

@@ -1,4 +1,5 @@
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rules/activities.h"
 
 // What brings gifts for coming and staying.
@@ -40,11 +41,11 @@ const Counts timeOnline(3, [](Player& me, Activity& own, bool newDay) {
 
 EACH_SECOND(Award, countPresence) {
     const auto now = world.now();
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
-        auto& [seen, today, day] = player->second.the<Presence>();
+    for (auto* player : everyPlayer(world)) {
+        auto& [seen, today, day] = player->the<Presence>();
         if (std::exchange(day, gameDay(now)) < gameDay(now)) today = 0;
-        if (seen && player->second.line) today += now - seen;
-        seen = player->second.line ? now : 0;
+        if (seen && player->line) today += now - seen;
+        seen = player->line ? now : 0;
     }
 }
 

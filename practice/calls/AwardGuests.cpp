@@ -39,7 +39,7 @@ struct Tavern {
 
 Award drawPresent(Dice& dice) {
     const Award presents[] = {{Item::soul, 20}, {302, 1}, {301, 1}, {9, 1}, {Item::soul, 50}, {1003, 1}, {1004, 1}};
-    return presents[dice.roll(int(std::size(presents)))];
+    return dice.any(presents);
 }
 
 // It opens once a week, and closes when the last group has left.
@@ -88,7 +88,7 @@ CALL(Award, activityTavernToast, Player& me, int place) {
     auto& dice = me.the<Tavern>().dice;
     if (favour >= TavernGroup::most) refuse("好感度已滿");
     pay(me, Item::money, price);
-    const int more = steps[dice.roll(int(std::size(steps)))];
+    const int more = dice.any(steps);
     favour += more;
     auto& present = group.equip[size_t(place - 1)];
     const auto won = grant(me, {present}).front();

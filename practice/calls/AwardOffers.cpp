@@ -12,9 +12,6 @@
 namespace practice {
 namespace {
 constexpr int64_t day = 86'400, week = 7 * day;
-constexpr int yuan = 2;
-
-int priceOf(const Purchase& purchase) { return tables().cfg_charge.find(yuan, purchase.cfgid)->fee; }
 
 struct FetchedGift {
     int64_t ts = 0;
@@ -30,7 +27,7 @@ DailyGift giftOf(Player& me) {
     gift.fee = 30;
     gift.currency = yuan;
     for (const auto& purchase : creditedTo(me, today))
-        if (purchase.gold && priceOf(purchase) == gift.fee) gift.chargeTs = purchase.ts;
+        if (purchase.gold && feeIn(yuan, purchase) == gift.fee) gift.chargeTs = purchase.ts;
     if (const auto fetched = me.the<FetchedGift>().ts; fetched >= today) gift.fetchTs = fetched;
     return gift;
 }
@@ -45,9 +42,9 @@ struct OwnOffers {
 const WhenCredited purchases([](Player& me, const Purchase& purchase) {
     if (!purchase.gold) return;
     const auto now = me.world.now();
-    if (giftOf(me).isReady() && priceOf(purchase) == giftOf(me).fee) me.push("Award@finishOneCharge", Json());
+    if (giftOf(me).isReady() && feeIn(yuan, purchase) == giftOf(me).fee) me.push("Award@finishOneCharge", Json());
     for (auto& offer : me.the<OwnOffers>().all) {
-        if (offer.finishTs || offer.userendTs <= now || offer.sum != priceOf(purchase)) continue;
+        if (offer.finishTs || offer.userendTs <= now || offer.sum != feeIn(yuan, purchase)) continue;
         offer.finishTs = now;
         write(me, "專屬優惠", "感謝您的儲值，請查收附件。", {from<Award>(offer.award)});
         return me.push("AreaAct@finish", {{"actId", offer.actId}, {"finishTs", now}});

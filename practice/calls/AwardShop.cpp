@@ -1,6 +1,7 @@
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/World.h"
+#include "practice/asText.h"
 #include "practice/call.h"
 #include "practice/rules/eventOffices.h"
 #include "practice/rules/wares.h"
@@ -41,7 +42,7 @@ CALL(Award, getActivityShop, Player& me) {
         shop.dice.seed(me.uid, visit);
         redraw(shop);
     }
-    return {{"info", {{"equip", goodsText(shop.shelf)}}},
+    return {{"info", {{"equip", asText(shop.shelf)}}},
             {"open", me.role().office < eventOffices::mysteryShop ? 0 : 1},
             {"sts", visit},
             {"ets", visit + lasting}};
@@ -53,6 +54,6 @@ CALL(Award, refreshActivityShop, Player& me) {
     auto& shop = openShop(me);
     pay(me, Item::money, 50);
     redraw(shop);
-    return {{"shop", {{"equip", goodsText(shop.shelf)}}}, {"award", grant(me, {{Item::orangeShard, 1}})}};
+    return {{"shop", {{"equip", asText(shop.shelf)}}}, {"award", grant(me, {{Item::orangeShard, 1}})}};
 }
 }  // namespace practice

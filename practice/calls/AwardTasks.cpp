@@ -5,6 +5,7 @@
 #include "practice/Deeds.h"
 #include "practice/Dice.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rules/activities.h"
 #include "practice/tables.h"
 
@@ -150,7 +151,7 @@ CALL(Award, getActivityActRandom, Player& me) {
     for (const auto& [id, row] : tables().cfg_activity_active)
         if (row.type == 2 && std::ranges::find(own.rand, id, &ActiveTask::tid) == own.rand.end()) left.push_back(id);
     if (left.empty()) refuse("本週的隨機任務已抽完");
-    return own.rand.emplace_back(ActiveTask{.tid = left[size_t(me.the<Dice>().roll(int(left.size())))]});
+    return own.rand.emplace_back(ActiveTask{.tid = me.the<Dice>().any(left)});
 }
 
 CALL(Award, giveUpActivityActRandom, Player& me, int task) {
@@ -165,11 +166,8 @@ CALL(Award, giveUpActivityActRandom, Player& me, int task) {
 EACH_SECOND(Award, beginDay) {
     auto& [day] = world.the<Today>();
     if (std::exchange(day, gameDay(world.now())) == gameDay(world.now())) return;
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
-        auto& lord = player->second;
-        if (!lord.line || !lord.role().uid) continue;
-        for (const auto* own : activitiesOf(lord))
-            if (own->id == preparation) lord.push("Award@resetActivityPrepare", toJson(own->prepare));
-    }
+    for (auto* player : presentPlayers(world))
+        for (const auto* own : activitiesOf(*player))
+            if (own->id == preparation) player->push("Award@resetActivityPrepare", toJson(own->prepare));
 }
 }  // namespace practice

@@ -5,6 +5,7 @@
 #include "practice/Dice.h"
 #include "practice/Letters.h"
 #include "practice/World.h"
+#include "practice/asText.h"
 #include "practice/call.h"
 #include "practice/rules/activities.h"
 #include "practice/rules/purchases.h"
@@ -14,16 +15,12 @@
 namespace practice {
 namespace {
 constexpr int firstTopUp = 6, inARow = 22, spending = 24, bigTopUp = 25;
-constexpr int yuan = 2;
 
 int64_t goldSince(Player& me, int64_t since) {
     int64_t gold = 0;
     for (const auto& purchase : creditedTo(me, since)) gold += purchase.gold;
     return gold;
 }
-
-// What a package costs there, in whatever currency it was paid.
-int feeIn(int currency, const Purchase& purchase) { return tables().cfg_charge.find(currency, purchase.cfgid)->fee; }
 
 int64_t moneySince(Player& me, int64_t since, int currency) {
     int64_t money = 0;
@@ -85,15 +82,15 @@ const Counts days(inARow, [](Player& me, Activity& own, bool newDay) {
 });
 
 std::string drawTiers(Dice& dice) {
-    constexpr std::pair<int, int> goods[] = {{7, 40}, {9, 1}, {302, 2}, {301, 2}, {310, 3}, {801, 2}};
+    constexpr Award goods[] = {{7, 40}, {9, 1}, {302, 2}, {301, 2}, {310, 3}, {801, 2}};
     constexpr int kinds = int(std::size(goods));
     std::string tiers;
     for (const auto& [id, row] : tables().cfg_activity_daycharge) {
         const int first = dice.roll(kinds), second = (first + 1 + dice.roll(kinds - 1)) % kinds;
         if (!tiers.empty()) tiers += "|";
-        for (const int kind : {first, second})
-            tiers += (kind == second ? ";" : "") + std::to_string(goods[kind].first) + "," +
-                     std::to_string(goods[kind].second * id);
+        Awards choice = {goods[first], goods[second]};
+        for (auto& award : choice) award.amount *= id;
+        tiers += asText(choice);
     }
     return tiers;
 }

@@ -2,6 +2,7 @@
 
 #include "practice/Army.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rules/friends.h"
 
 namespace practice {
@@ -60,11 +61,11 @@ CALL(Challenge, clearChallengelog, Player& me, std::vector<int64_t> ids) {
 // A busy server skips seconds.
 EACH_SECOND(Challenge, tellOfTheEnd) {
     const auto now = world.now();
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
-        auto& known = player->second.the<Challenges>();
+    for (auto* player : everyPlayer(world)) {
+        auto& known = player->the<Challenges>();
         const auto before = std::exchange(known.toldTs, now);
         for (const auto& report : known.reports)
-            if (report.endTs > before && report.endTs <= now) player->second.push("Friend@friendChallenge", report);
+            if (report.endTs > before && report.endTs <= now) player->push("Friend@friendChallenge", report);
     }
 }
 }  // namespace practice

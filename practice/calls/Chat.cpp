@@ -1,8 +1,6 @@
-#include "practice/rules/chat.h"
-#include "practice/Army.h"
-
 #include <algorithm>
 
+#include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/Dice.h"
 #include "practice/RoomMap.h"
@@ -11,6 +9,7 @@
 #include "practice/languages.h"
 #include "practice/rivals/answers.h"
 #include "practice/rivals/words.h"
+#include "practice/rules/chat.h"
 #include "practice/rules/countries.h"
 #include "practice/rules/friends.h"
 

@@ -1,6 +1,7 @@
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
+#include "practice/asText.h"
 #include "practice/call.h"
 #include "practice/rules/countries.h"
 
@@ -10,14 +11,6 @@ namespace {
 void checkText(const std::string& text, int longest) {
     if (utf8len(text) > longest) refuse("文字太長");
     if (countries::hasRefusedSigns(text)) refuse("包含非法字符");
-}
-
-// The tallies of a reign as they travel: "3,5;7,2".
-std::string written(const std::vector<TagCount>& tally) {
-    std::string text;
-    for (const auto& [tag, count] : tally)
-        text += (text.empty() ? "" : ";") + std::to_string(tag) + "," + std::to_string(count);
-    return text;
 }
 }  // namespace
 
@@ -33,7 +26,7 @@ CALL(Country, getKingList, Player& me, int64_t country) {
     auto kings = Json::array();
     if (!country) return kings;
     for (const auto& reign : realm(me.world, country).reigns)
-        kings.push_back({{"uid", reign.uid}, {"uname", reign.uname}, {"ts", reign.ts}, {"tag", written(reign.tally)}});
+        kings.push_back({{"uid", reign.uid}, {"uname", reign.uname}, {"ts", reign.ts}, {"tag", asText(reign.tally)}});
     return kings;
 }
 
@@ -160,10 +153,9 @@ void say(Reign& reign, int tag, int by) {
 
 CALL(Country, getEmperorTag, Player& me) {
     const auto& reign = reignOf(me.world);
-    std::string mine;
-    if (const auto said = reign.opinions.find(me.uid); said != reign.opinions.end())
-        for (const int tag : said->second) mine += (mine.empty() ? "" : ",") + std::to_string(tag);
-    return {{"kingId", reign.uid}, {"myTag", mine}, {"kingTag", written(reign.tally)}};
+    const auto said = reign.opinions.find(me.uid);
+    const auto mine = said == reign.opinions.end() ? "" : asText(said->second);
+    return {{"kingId", reign.uid}, {"myTag", mine}, {"kingTag", asText(reign.tally)}};
 }
 
 CALL(Country, addTag, Player& me, int64_t king, std::vector<int> tags) {

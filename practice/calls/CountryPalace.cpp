@@ -22,15 +22,6 @@ Consort& consortIn(Palace& palace, int64_t uid) {
     if (found == palace.harem.info.end()) refuse("此人已不在宮中");
     return *found;
 }
-
-// The dialog counts none of it: the bag and the purse learn of it like this.
-void send(Player& player, const Awards& gifts) {
-    grant(player, gifts);
-    for (const auto& gift : gifts)
-        if (const auto* stack = player.the<Belongings>().items.find(gift.itemid)) player.push("Role@upItem", *stack);
-    player.push("Role@upInfo", {{"ug", player.role().ug}, {"money", player.role().money}});
-}
-
 }  // namespace
 
 CALL(Country, getConcubines, Player& me) {
@@ -63,9 +54,9 @@ CALL(Country, playWithConcubines, Player& me, int64_t uid) {
     if (palace.harem.playnum >= countries::mostSummons) refuse("今日召幸次數已用完");
     ++palace.harem.playnum;
     ++consort.play;
-    const int event = 1 + me.world.the<Dice>().roll(int(tables().cfg_concubine.size()));
+    const auto& [event, row] = me.world.the<Dice>().any(tables().cfg_concubine);
     record(me.world, palace, consort.uname, event);
-    send(me, tables().cfg_concubine.find(event)->award);
+    bring(me, row.award);
     return {{"eid", event}};
 }
 

@@ -4,6 +4,7 @@
 #include "practice/Dice.h"
 #include "practice/RoomMap.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/bets.h"
 #include "practice/rules/contest.h"
@@ -20,7 +21,7 @@ void announce(World& world, Contest& contest) {
     dismiss(world, contest);
     if (const auto old = world.rooms.find(contest.record.id); old != world.rooms.end()) {
         const auto left = old->second.players();
-        if (std::ranges::all_of(left, [](const auto* lord) { return lord->uid < World::firstId; })) close(old->second);
+        if (std::ranges::all_of(left, [](const auto* lord) { return isRival(lord->uid); })) close(old->second);
     }
     const auto applyEts = world.now() + signUp, employTs = applyEts + employing, enlistTs = employTs + enlisting;
     const auto rid = openRoom(world, GameMode::EMPEROR, 1).rid;

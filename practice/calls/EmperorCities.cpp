@@ -2,6 +2,7 @@
 
 #include "practice/Belongings.h"
 #include "practice/RoomMap.h"
+#include "practice/asText.h"
 #include "practice/call.h"
 #include "practice/tables.h"
 
@@ -12,8 +13,7 @@ CALL(Emperor, setQueue, Player& me, int cid, std::vector<int> positions) {
     const auto& map = roomOf(me).the<RoomMap>();
     if (map.mode == GameMode::EMPEROR && map.roles.find(me.uid)->position != 1) refuse("只有諸侯才能這樣做");
     if (!std::ranges::is_permutation(positions, std::vector{1, 2, 3})) refuse("不能這樣");
-    city.queue.clear();
-    for (const int position : positions) city.queue += (city.queue.empty() ? "" : ",") + std::to_string(position);
+    city.queue = asText(positions);
     update(roomOf(me), city);
     return {};
 }

@@ -4,6 +4,7 @@
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/World.h"
+#include "practice/asText.h"
 #include "practice/call.h"
 #include "practice/rules/wares.h"
 #include "practice/tables.h"
@@ -37,13 +38,13 @@ void restock(Player& me) {
     while (shelf.size() < places)
         shelf.push_back(
             dice.roll(100) < contracts
-                ? Ware{Ware::contract, 201 + dice.roll(int(tables().cfg_equip_shop.size()))}
+                ? Ware{Ware::contract, dice.any(tables().cfg_equip_shop).first}
                 : drawEquipment(dice, {{2, 45 - level / 2}, {3, 35}, {4, 8 + level / 2}, {5, 1 + level / 5}}));
 }
 
 Json record(Player& me) {
     const auto& shop = me.the<XiaoyusShop>();
-    return {{"equip", goodsText(shop.shelf)}, {"cd", shop.cd}, {"level", intimacy(me).lv}, {"exp", shop.exp}};
+    return {{"equip", asText(shop.shelf)}, {"cd", shop.cd}, {"level", intimacy(me).lv}, {"exp", shop.exp}};
 }
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "practice/call.h"
 #include "practice/languages.h"
+#include "practice/players.h"
 #include "practice/rivals/names.h"
 #include "practice/rules/chat.h"
 #include "practice/rules/friends.h"
@@ -73,16 +74,13 @@ CALL(Friend, unblack, Player& me, int64_t uid) {
 
 // Friends hear who comes and goes.
 EACH_SECOND(Friend, tellWhoCame) {
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
-        auto& [uid, lord] = *player;
-        if (!lord.line) continue;
-        for (auto& pair : lord.the<Befriended>().pairs) {
-            const auto other = pair.uid == uid ? pair.taruid : pair.uid;
+    for (auto* lord : presentPlayers(world))
+        for (auto& pair : lord->the<Befriended>().pairs) {
+            const auto other = pair.uid == lord->uid ? pair.taruid : pair.uid;
             const auto known = world.players.find(other);
             const int online = known != world.players.end() && isOnline(known->second);
             if (std::exchange(pair.online, online) != online)
-                lord.push("Role@friendOnline", {{"taruid", other}, {"online", online}});
+                lord->push("Role@friendOnline", {{"taruid", other}, {"online", online}});
         }
-    }
 }
 }  // namespace practice

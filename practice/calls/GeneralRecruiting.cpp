@@ -58,7 +58,7 @@ int draw(Player& me, int force, int quality, bool first) {
             !(first && me.the<Army>().generals.find(gid)))
             all.push_back(gid);
     if (all.empty()) return draw(me, force, std::min(quality + 1, orange), false);
-    return all[size_t(me.the<Dice>().roll(int(all.size())))];
+    return me.the<Dice>().any(all);
 }
 
 void note(std::string& gids, int gid) { gids += (gids.empty() ? "" : ",") + std::to_string(gid); }

@@ -3,6 +3,7 @@
 #include "practice/Belongings.h"
 #include "practice/Letters.h"
 #include "practice/World.h"
+#include "practice/asText.h"
 #include "practice/call.h"
 #include "practice/languages.h"
 
@@ -17,8 +18,7 @@ MailRecord& letterOf(Player& me, int64_t mid) {
 
 void write(Player& to, const std::string& title, const std::string& content, const Awards& awards, int type) {
     MailRecord letter = {.mid = to.world.newId(), .title = title, .content = content, .sendTs = to.world.now()};
-    for (const auto& [itemid, amount] : awards)
-        letter.attach += (letter.attach.empty() ? "" : ";") + std::to_string(itemid) + "," + std::to_string(amount);
+    letter.attach = asText(awards);
     letter.type = type;
     letter.ruiser.uid = to.uid;
     to.the<Letters>().all.add(letter);

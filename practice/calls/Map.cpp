@@ -6,8 +6,8 @@
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"
-#include "practice/World.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Luoyang.h"
 #include "practice/rules/Match.h"
@@ -129,7 +129,7 @@ CALL(Map, surrender, Player& me) {
     };
     const auto mates = membersOf(mapOf(me), camp);
     for (const auto& mate : mates)
-        if (mate.uid < World::firstId && !hasVoted(mate)) votes.push_back(mate.uid);
+        if (isRival(mate.uid) && !hasVoted(mate)) votes.push_back(mate.uid);
     tellCamp(me, "Map@surrendWGEmperor", voteOf(room, camp));
     if (std::ranges::all_of(mates, hasVoted)) giveUp(room, me.uid);
     return {};
@@ -181,7 +181,7 @@ CALL(Map, quitRoom, Player& me, std::optional<int> /*reason*/) {
     auto& room = roomOf(me);
     leave(me);
     const auto left = room.players();
-    const bool alone = std::ranges::none_of(left, [](const auto* lord) { return lord->uid >= World::firstId; });
+    const bool alone = std::ranges::none_of(left, [](const auto* lord) { return !isRival(lord->uid); });
     if (alone && mapOf(room).mode != GameMode::EMPEROR) close(room);
     return {};
 }

@@ -26,12 +26,12 @@ int anyOfQuality(Player& me, const Rows& rows, int quality) {
     std::vector<int> ids;
     for (const auto& [id, row] : rows)
         if (row.quality == quality) ids.push_back(id);
-    return ids[size_t(me.the<Dice>().roll(int(ids.size())))];
+    return me.the<Dice>().any(ids);
 }
 
 Award openMeritBox(Player& me) {
     const Award all[] = {{anyTactic(me), 1}, {Item::soul, 30}, {Item::ug, 1000}};
-    return all[me.the<Dice>().roll(int(std::size(all)))];
+    return me.the<Dice>().any(all);
 }
 
 Award open(Player& me, const CfgItem& item) {

@@ -6,8 +6,9 @@
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"
 #include "practice/RoomMap.h"
-#include "practice/World.h"
+#include "practice/asText.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rules/wares.h"
 #include "practice/tables.h"
 
@@ -36,7 +37,7 @@ struct Market {
 // An offer without a good of its own is one of the battle tools.
 MarketGoods draw(Dice& dice) {
     constexpr int anyTool = 400, tools = 8;
-    const auto& row = *tables().cfg_shop.find(1 + dice.roll(int(tables().cfg_shop.size())));
+    const auto& row = dice.any(tables().cfg_shop).second;
     return {row.id, row.item1 == anyTool ? anyTool + 1 + dice.roll(tools) : row.item1, row.num1};
 }
 
@@ -77,7 +78,7 @@ Market& marketOf(Player& me) {
 }
 
 Json stock(const Market& market) {
-    return {{"goods", goodsText(market.goods)}, {"newIndex", market.newIndex}, {"updateTs", market.updateTs}};
+    return {{"goods", asText(market.goods)}, {"newIndex", market.newIndex}, {"updateTs", market.updateTs}};
 }
 
 template <class Goods>
@@ -102,7 +103,7 @@ CALL(Shop, getShop, Player& me) {
              {{"love", market.love},
               {"sendTs", market.sendTs},
               {"itemid", market.itemid},
-              {"goods", goodsText(market.inner)}}}};
+              {"goods", asText(market.inner)}}}};
 }
 
 CALL(Shop, refresh, Player& me) {
@@ -153,8 +154,8 @@ CALL(Shop, leaveShopinner, Player& me) {
 }
 
 EACH_SECOND(Shop, goodsArrive) {
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
-        auto& market = player->second.the<Market>();
+    for (auto* player : everyPlayer(world)) {
+        auto& market = player->the<Market>();
         if (market.goods.empty()) continue;
         if (market.sendTs && market.sendTs < gameDay(world.now())) chooseFavourite(market);
         if (market.updateTs > world.now()) continue;

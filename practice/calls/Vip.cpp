@@ -1,7 +1,7 @@
 #include "game/store/formulas/memberships.h"
 #include "practice/Belongings.h"
-#include "practice/World.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/tables.h"
 
 namespace practice {
@@ -21,14 +21,14 @@ CALL(Vip, fetchVipAward, Player& me, int vipId) {
 // Its reward waits anew every day.
 EACH_SECOND(Vip, rewardsWaitAgain) {
     const auto today = gameDay(world.now());
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
+    for (auto* player : everyPlayer(world)) {
         bool waits = false;
-        for (auto& [vipId, card] : player->second.the<Belongings>().cards) {
+        for (auto& [vipId, card] : player->the<Belongings>().cards) {
             if (card.fetchTs <= 0 || card.fetchTs >= today) continue;
             card.fetchTs = 0;
             waits = true;
         }
-        if (waits) player->second.push("Role@refreshVipFetch", Json());
+        if (waits) player->push("Role@refreshVipFetch", Json());
     }
 }
 }  // namespace practice

@@ -2,8 +2,8 @@
 
 #include "game/store/records/battles.h"
 #include "practice/Dice.h"
-#include "practice/World.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rules/chat.h"
 #include "practice/rules/countries.h"
 #include "practice/rules/ends.h"
@@ -47,9 +47,8 @@ std::vector<Thought> ripe(Kept& place, int64_t now) {
 
 std::vector<Player*> rivalsIn(Room& room) {
     auto lords = room.players();
-    std::erase_if(lords, [&](const Player* lord) {
-        return lord->uid >= World::firstId || !plays(room.the<RoomMap>(), lord->uid);
-    });
+    std::erase_if(lords,
+                  [&](const Player* lord) { return !isRival(lord->uid) || !plays(room.the<RoomMap>(), lord->uid); });
     return lords;
 }
 
@@ -58,7 +57,7 @@ int64_t addressed(Room& room, const std::string& words) {
     const auto lords = rivalsIn(room);
     for (auto* lord : lords)
         if (words.find(lord->role().uname) != words.npos) return lord->uid;
-    return lords.empty() ? 0 : lords[size_t(room.the<Thoughts>().dice.roll(int(lords.size())))]->uid;
+    return lords.empty() ? 0 : room.the<Thoughts>().dice.any(lords)->uid;
 }
 
 // Not everything is worth a word.
@@ -67,7 +66,7 @@ void comment(Room& room, const RoomEvent& event) {
     auto& dice = room.the<Thoughts>().dice;
     const auto told = parseJson(event.msg);
     const auto say = [&](int64_t speaker, Topic topic, const std::string& of) {
-        if (speaker && speaker < World::firstId && !of.empty())
+        if (speaker && isRival(speaker) && !of.empty())
             think(room, {.speaker = speaker, .words = wordsOn(topic, dice), .values = {of}}, room.world.now());
     };
     const auto nameOf = [&](int64_t uid) {
@@ -76,7 +75,7 @@ void comment(Room& room, const RoomEvent& event) {
     };
     if (event.direct == "Map@newRole") {
         const auto uid = from<RoomRole>(told.value("role", Json())).uid;
-        if (uid >= World::firstId) say(addressed(room, ""), Topic::newcomer, nameOf(uid));
+        if (!isRival(uid)) say(addressed(room, ""), Topic::newcomer, nameOf(uid));
     }
     if (event.direct == "Map@battleEnd" && !dice.roll(seldom)) {
         const auto battle = from<BattleReportRecord>(told);
@@ -107,15 +106,15 @@ void answerInCountry(Player& speaker, const std::string& words) {
     auto& world = speaker.world;
     auto& dice = world.the<Thoughts>().dice;
     auto lords = lordsOf(world, ownRealm(speaker), CountryMember::citizen);
-    std::erase_if(lords, [](const Player* lord) { return lord->uid >= World::firstId; });
+    std::erase_if(lords, [](const Player* lord) { return !isRival(lord->uid); });
     if (lords.empty()) return;
-    const auto lord = lords[size_t(dice.roll(int(lords.size())))]->uid;
+    const auto lord = dice.any(lords)->uid;
     think(world, {.speaker = lord, .toCountry = true, .words = answerTo(words, dice)}, world.now());
 }
 
 void answerAlone(Player& speaker, Player& other, const std::string& words) {
     auto& world = speaker.world;
-    if (other.uid < World::firstId)
+    if (isRival(other.uid))
         think(world,
               {.speaker = other.uid, .listener = speaker.uid, .words = answerTo(words, world.the<Thoughts>().dice)},
               world.now());

@@ -4,9 +4,9 @@
 #include "practice/Dice.h"
 #include "practice/Letters.h"
 #include "practice/RoomMap.h"
-#include "practice/World.h"
 #include "practice/call.h"
 #include "practice/languages.h"
+#include "practice/players.h"
 #include "practice/rules/chat.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/friends.h"
@@ -31,19 +31,16 @@ struct Company {
     RECORD(nextTs, wins, dice)
 };
 
-bool isRival(int64_t uid) { return uid > companion && uid < World::firstId; }
+bool makesFriends(int64_t uid) { return isRival(uid) && uid > companion; }
 
-Player* anyOf(const std::vector<Player*>& lords, Dice& dice) {
-    return lords.empty() ? nullptr : lords[size_t(dice.roll(int(lords.size())))];
-}
-
+Player* anyOf(const std::vector<Player*>& lords, Dice& dice) { return lords.empty() ? nullptr : dice.any(lords); }
 }  // namespace
 
 std::vector<Player*> friendsOf(Player& me) {
     std::vector<Player*> found;
     for (const auto& pair : me.the<Befriended>().pairs) {
         const auto other = pair.uid == me.uid ? pair.taruid : pair.uid;
-        if (isRival(other) && me.world.players.contains(other)) found.push_back(&me.world.player(other));
+        if (makesFriends(other) && me.world.players.contains(other)) found.push_back(&me.world.player(other));
     }
     return found;
 }
@@ -55,20 +52,22 @@ std::vector<Player*> strangersTo(Player& me) {
     if (!me.role().rid) return found;
     const auto& known = me.the<Befriended>();
     for (auto* lord : me.world.room(me.role().rid).players())
-        if (isRival(lord->uid) && !has(known.recent, lord->uid) && !has(known.barred, lord->uid)) found.push_back(lord);
+        if (makesFriends(lord->uid) && !has(known.recent, lord->uid) && !has(known.barred, lord->uid))
+            found.push_back(lord);
     return found;
 }
 
 // Whoever has asked first doesn't wait for ever.
 void giveUpAsking(Player& me) {
     auto asking = me.the<Befriended>().recent;
-    std::erase_if(asking, [](const auto& pair) { return pair.state != FriendRecord::asked || !isRival(pair.uid); });
+    std::erase_if(asking,
+                  [](const auto& pair) { return pair.state != FriendRecord::asked || !makesFriends(pair.uid); });
     if (asking.size() >= mostAsking) endFriendship(me.world.player(asking.front().uid), me);
 }
 
 void answer(Player& me) {
     for (const auto& pair : std::vector(me.the<Befriended>().recent))
-        if (pair.uid == me.uid && pair.state == FriendRecord::asked && isRival(pair.taruid) &&
+        if (pair.uid == me.uid && pair.state == FriendRecord::asked && makesFriends(pair.taruid) &&
             pair.lastChat + answerAfter <= me.world.now() && me.world.players.contains(pair.taruid))
             askForFriendship(me.world.player(pair.taruid), me);
 }
@@ -76,8 +75,7 @@ void answer(Player& me) {
 void congratulate(Player& me, Company& company) {
     const int wins = std::exchange(company.wins, me.role().winTimes);
     if (me.role().winTimes <= wins) return;
-    if (auto* friendly = anyOf(friendsOf(me), company.dice))
-        sayTo(*friendly, me, praises[company.dice.roll(int(std::size(praises)))]);
+    if (auto* friendly = anyOf(friendsOf(me), company.dice)) sayTo(*friendly, me, company.dice.any(praises));
     write(me, "天下一統", "四海歸心，百姓感念您的功德，特備薄禮相賀。", {{2, 2000}, {302, 2}});
 }
 
@@ -96,18 +94,16 @@ void seekCompany(Player& me, Company& company) {
         giveUpAsking(me);
         askForFriendship(*stranger, me);
     } else if (friendly)
-        sayTo(*friendly, me, greetings[dice.roll(int(std::size(greetings)))]);
+        sayTo(*friendly, me, dice.any(greetings));
 }
 }  // namespace
 
 EACH_SECOND(Friend, lordsSeekCompany) {
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
-        auto& me = player->second;
-        if (!me.line || !me.role().uid) continue;
-        auto& company = me.the<Company>();
-        answer(me);
-        congratulate(me, company);
-        seekCompany(me, company);
+    for (auto* player : presentPlayers(world)) {
+        auto& company = player->the<Company>();
+        answer(*player);
+        congratulate(*player, company);
+        seekCompany(*player, company);
     }
 }
 }  // namespace practice

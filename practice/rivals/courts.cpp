@@ -4,6 +4,7 @@
 #include "names.h"
 #include "practice/Line.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rules/palace.h"
 #include "words.h"
 
@@ -100,7 +101,7 @@ void succeed(World& world, const RoleRecord& winner) {
         if (realm.country.type == CountryRecord::kingdom && !countries::isFull(describe(world, realm)))
             open.push_back(&realm);
     if (open.empty()) return;
-    auto& chosen = *open[size_t(dice.roll(int(open.size())))];
+    auto& chosen = *dice.any(open);
     join(chosen, emperor);
     grow(chosen);
     enthrone(emperor);
@@ -141,13 +142,13 @@ public:
 private:
     bool plays(const CountryMember& member) const { return member.uid <= lastCourtier; }
 
-    Realm& any() { return std::next(realmsOf(world).begin(), dice.roll(int(realmsOf(world).size())))->second; }
+    Realm& any() { return dice.any(realmsOf(world)).second; }
 
     CountryMember* anyAt(Realm& realm, int position) {
         std::vector<CountryMember*> found;
         for (auto& member : realm.members)
             if (plays(member) && member.position == position) found.push_back(&member);
-        return found.empty() ? nullptr : found[size_t(dice.roll(int(found.size())))];
+        return found.empty() ? nullptr : dice.any(found);
     }
 
     // What the player has applied for. Three in four are welcome.
@@ -194,7 +195,7 @@ private:
 
     // Friends whom the player wants for his country.
     bool answerInvitation(Realm& own) {
-        const auto invited = std::ranges::find_if(own.invited, [](int64_t uid) { return uid < World::firstId; });
+        const auto invited = std::ranges::find_if(own.invited, isRival);
         if (invited == own.invited.end()) return false;
         auto& lord = world.player(*invited);
         own.invited.erase(invited);
@@ -240,8 +241,7 @@ private:
         constexpr size_t most = 20;
         if (own.applicants.size() >= most) return;
         auto& lord = stranger();
-        const CountryApplicant applicant{lord.uid, lord.role().uname, own.country.id,
-                                         words[dice.roll(int(std::size(words)))]};
+        const CountryApplicant applicant{lord.uid, lord.role().uname, own.country.id, dice.any(words)};
         own.applicants.push_back(applicant);
         tellOfficers(world, own, "Country@apply", applicant);
     }
@@ -270,17 +270,15 @@ bool waits(Player& player) {
 }  // namespace
 
 EACH_SECOND(Country, lordsAct) {
-    for (auto known = world.players.lower_bound(World::firstId); known != world.players.end(); ++known) {
-        auto& player = known->second;
-        if (!player.line || !player.role().uid) continue;
-        auto& next = player.the<AtCourt>().nextTs;
+    for (auto* player : presentPlayers(world)) {
+        auto& next = player->the<AtCourt>().nextTs;
         const auto now = world.now();
         const auto later = [&] { return now + pauseFrom + world.the<Dice>().roll(pauseTo - pauseFrom); };
         if (!next) next = later();
-        if (next > now + answerAfter && waits(player)) next = now + answerAfter;
+        if (next > now + answerAfter && waits(*player)) next = now + answerAfter;
         if (next > now) continue;
         next = later();
-        Court(player).go();
+        Court(*player).go();
     }
 }
 }  // namespace practice

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "practice/World.h"
+#include "practice/players.h"
 #include "practice/rules/companions.h"
 #include "practice/rules/countries.h"
 #include "practice/rules/friends.h"
@@ -25,8 +25,7 @@ bool isCountedOn(Player& lord) {
 // The next lord may get his number, but not what was said to him.
 void remove(World& world, int64_t uid) {
     endOffers(world.player(uid));
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player)
-        player->second.the<Conversations>().said.erase(uid);
+    for (auto* player : everyPlayer(world)) player->the<Conversations>().said.erase(uid);
     world.players.erase(uid);
 }
 }  // namespace
@@ -34,7 +33,7 @@ void remove(World& world, int64_t uid) {
 void seeOff(World& world) {
     std::vector<int64_t> leaving;
     for (auto& [uid, lord] : world.players) {
-        if (uid >= World::firstId) break;
+        if (!isRival(uid)) break;
         if (lord.the<Rival>().hasPlayed && !lord.role().rid && !isKnown(lord) && !isCountedOn(lord))
             leaving.push_back(uid);
     }

@@ -33,7 +33,7 @@ void readEach(Json& told, const std::string& language) {
 
 std::string randomName(Dice& dice) {
     std::string name;
-    for (const auto& names : nameParts()) name += names[size_t(dice.roll(int(names.size())))];
+    for (const auto& names : nameParts()) name += dice.any(names);
     return name;
 }
 

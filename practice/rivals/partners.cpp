@@ -4,6 +4,7 @@
 #include "practice/Dice.h"
 #include "practice/Teams.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rules/challenges.h"
 #include "practice/rules/companions.h"
 #include "practice/rules/weekend.h"
@@ -15,8 +16,6 @@ namespace practice {
 namespace {
 constexpr int64_t thinking = 5, patience = 120, revenge = 60;  // seconds
 constexpr int64_t firstIdea = 300, pause = 420;
-
-bool isRival(int64_t uid) { return uid < World::firstId; }
 
 bool isFree(Player& lord) { return !lord.role().rid && lord.the<Army>().generals.size(); }
 
@@ -75,7 +74,7 @@ void haveIdeas(Player& me, Ideas& ideas) {
     ideas.nextTs = now + pause;
     auto friends = friendsOf(me);
     std::erase_if(friends, [](auto* lord) { return !isFree(*lord); });
-    if (!friends.empty()) propose(me, *friends[size_t(ideas.dice.roll(int(friends.size())))], ideas.dice);
+    if (!friends.empty()) propose(me, *ideas.dice.any(friends), ideas.dice);
 }
 
 void takeRevenge(Player& me, Ideas& ideas) {
@@ -95,13 +94,11 @@ EACH_SECOND(Partners, playAlong) {
         if (const auto team = teams.find(leader); team != teams.end()) answerTeam(world, team->second);
         if (const auto team = teams.find(leader); team != teams.end()) lead(world, team->second);
     }
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player) {
-        auto& me = player->second;
-        if (!me.line || !me.role().uid) continue;
-        auto& ideas = me.the<Ideas>();
-        answerOffer(me, ideas);
-        haveIdeas(me, ideas);
-        takeRevenge(me, ideas);
+    for (auto* player : presentPlayers(world)) {
+        auto& ideas = player->the<Ideas>();
+        answerOffer(*player, ideas);
+        haveIdeas(*player, ideas);
+        takeRevenge(*player, ideas);
     }
 }
 }  // namespace practice

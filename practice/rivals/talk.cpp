@@ -1,7 +1,7 @@
 #include "talk.h"
 
 #include "practice/Dice.h"
-#include "practice/World.h"
+#include "practice/players.h"
 #include "practice/rules/chat.h"
 #include "practice/rules/ends.h"
 #include "rivals.h"
@@ -16,7 +16,7 @@ Player* partnerFor(Room& room, Player& rival) {
     std::vector<Player*> free;
     for (auto* other : room.players())
         if (other != &rival && !other->role().alliance && plays(room.the<RoomMap>(), other->uid)) free.push_back(other);
-    return free.empty() ? nullptr : free[size_t(room.the<Dice>().roll(int(free.size())))];
+    return free.empty() ? nullptr : room.the<Dice>().any(free);
 }
 }  // namespace
 
@@ -32,7 +32,7 @@ void meet(Room& room, Player& rival, int cities) {
     const AllianceRecord offer = {
         .id = room.world.newId(), .owner = rival.uid, .other = partner->uid, .state = 0, .rid = room.rid};
     update(room, offer);
-    if (partner->uid < World::firstId) consider(*partner, offer);
+    if (isRival(partner->uid)) consider(*partner, offer);
 }
 
 // He is glad of a friend who is stronger, and thinks twice about one who isn't.

@@ -1,8 +1,8 @@
 #include "game/store/formulas/marching.h"
 #include "practice/Army.h"
 #include "practice/Dice.h"
-#include "practice/World.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rules/Buildings.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Luoyang.h"
@@ -41,7 +41,7 @@ public:
             for (const auto& [gid, general] : other->the<Army>().generals)
                 if (!general.teamid && general.armynum) soldiers[general.cid] += general.armynum;
         for (const auto* other : room.players()) {
-            if (other->uid < World::firstId) continue;
+            if (isRival(other->uid)) continue;
             int& most = learns(other->uid) ? beginner : veteran;
             most = std::max(most, citiesHeld(map, map.roles.find(other->uid)->camp));
         }
@@ -58,7 +58,7 @@ public:
     }
 
 private:
-    bool learns(int64_t uid) const { return uid >= World::firstId && map.roles.find(uid)->office <= lastLesson; }
+    bool learns(int64_t uid) const { return !isRival(uid) && map.roles.find(uid)->office <= lastLesson; }
 
     double hours() const { return hoursOfWar(room); }
 
@@ -114,7 +114,7 @@ private:
 
     // Trade and food; their people are too few for more soldiers than a player can beat.
     void develop() {
-        const int cid = own[size_t(dice.roll(int(own.size())))];
+        const int cid = dice.any(own);
         auto& buildings = room.the<Buildings>().cities[cid];
         if (typeOf(room, cid) > CityType::mainCity || map.mode == GameMode::LYC) return;
         const auto price = tables().cfg_building.find(10'000)->costMoney;
@@ -206,7 +206,7 @@ private:
     }
 
     // Players are left in peace for longer than other rivals.
-    double caution(int64_t victim) { return lord.the<Rival>().caution * (victim >= World::firstId ? 1.6 : 1); }
+    double caution(int64_t victim) { return lord.the<Rival>().caution * (isRival(victim) ? 1 : 1.6); }
 
     bool isTargeted(int cid) const {
         return std::ranges::any_of(
@@ -281,7 +281,7 @@ private:
 void act(Room& room) {
     const auto now = room.world.now();
     for (auto* lord : room.players()) {
-        if (lord->uid >= World::firstId || !plays(room.the<RoomMap>(), lord->uid)) continue;
+        if (!isRival(lord->uid) || !plays(room.the<RoomMap>(), lord->uid)) continue;
         auto& rival = lord->the<Rival>();
         if (rival.nextTs > now) continue;
         const bool luoyang = room.the<RoomMap>().mode == GameMode::LYC;

@@ -43,15 +43,14 @@ const Answer answers[] = {
     {{""}, {"說得好，我沒聽懂。", "這話記下了，日後慢慢算。", "有理，有理。"}},
 };
 
-std::string any(const Lines& lines, Dice& dice) { return lines[size_t(dice.roll(int(lines.size())))]; }
 }  // namespace
 
-std::string wordsOn(Topic topic, Dice& dice) { return any(topics.at(topic), dice); }
+std::string wordsOn(Topic topic, Dice& dice) { return dice.any(topics.at(topic)); }
 
 std::string answerTo(const std::string& words, Dice& dice) {
     for (const auto& [heard, replies] : answers)
         for (const auto* word : heard)
-            if (words.find(word) != words.npos) return any(replies, dice);
+            if (words.find(word) != words.npos) return dice.any(replies);
     return {};
 }
 }  // namespace practice

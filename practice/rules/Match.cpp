@@ -7,8 +7,8 @@
 #include "engine/guard.h"
 #include "marches.h"
 #include "practice/Contest.h"
-#include "practice/World.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rivals/rivals.h"
 #include "practice/tables.h"
 #include "production.h"
@@ -20,8 +20,8 @@ constexpr int64_t payday = 60;    // seconds of the match
 constexpr int64_t farewell = 60;  // after the end
 
 bool hasVisitors(Room& room) {
-    for (auto player = room.world.players.lower_bound(World::firstId); player != room.world.players.end(); ++player)
-        if (player->second.role().rid == room.rid || player->second.the<RoomPurse>().watched == room.rid) return true;
+    for (auto* player : everyPlayer(room.world))
+        if (player->role().rid == room.rid || player->the<RoomPurse>().watched == room.rid) return true;
     return false;
 }
 
@@ -92,7 +92,7 @@ void close(Room& room) {
     auto& world = room.world;
     const auto rid = room.rid;
     for (auto* lord : room.players()) {
-        if (lord->uid >= World::firstId) continue;
+        if (!isRival(lord->uid)) continue;
         goHome(*lord);
         lord->the<Rival>().hasPlayed = true;
     }

@@ -2,7 +2,7 @@
 
 #include "practice/Dice.h"
 #include "practice/RoomMap.h"
-#include "practice/World.h"
+#include "practice/players.h"
 #include "practice/tables.h"
 
 namespace practice {
@@ -12,15 +12,13 @@ void raiseAffairs(Room& room) {
     if (map.mode != GameMode::EMPEROR) return;
     auto& dice = room.the<Dice>();
     for (auto* player : room.players()) {
-        if (player->uid < World::firstId || dice.roll(seldom)) continue;  // rivals see to it by themselves
+        if (isRival(player->uid) || dice.roll(seldom)) continue;  // rivals see to it by themselves
         std::vector<int> calm;
         for (const auto& [cid, city] : map.cities)
             if (city.camp == player->role().camp && map.governments[cid].empty()) calm.push_back(cid);
         if (calm.empty()) continue;
-        const int cid = calm[size_t(dice.roll(int(calm.size())))];
-        const auto& kinds = tables().cfg_government;
-        const auto& kind = *std::next(kinds.begin(), dice.roll(int(kinds.size())));
-        const GovernmentEvent event = {room.world.newId(), cid, kind.first};
+        const int cid = dice.any(calm);
+        const GovernmentEvent event = {room.world.newId(), cid, dice.any(tables().cfg_government).first};
         map.governments[cid].push_back(event);
         for (auto* listener : room.listeners())
             if (listener->role().camp == player->role().camp) listener->push("City@government", event);

@@ -10,6 +10,8 @@
 #include "practice/Deeds.h"
 #include "practice/Letters.h"
 #include "practice/Weeks.h"
+#include "practice/asText.h"
+#include "practice/players.h"
 #include "practice/rivals/courts.h"
 #include "practice/tables.h"
 #include "tasks.h"
@@ -51,11 +53,8 @@ std::string rewardContest(Player& lord, int rank) {
     constexpr int last[] = {1, 5, 15, 30};
     const auto* place = tables().cfg_weekend_emperor.find(int(std::ranges::lower_bound(last, rank) - last) + 1);
     if (!place) return "";
-    std::string all;
     grant(lord, place->award);
-    for (const auto& [itemid, amount] : place->award)
-        all += (all.empty() ? "" : ";") + std::to_string(itemid) + "," + std::to_string(amount);
-    return all;
+    return asText(place->award);
 }
 
 // The weekend's games bring points. Where nobody has fought for Luoyang, nobody gets any.
@@ -76,7 +75,7 @@ void crown(Player& lord, const RoomRole& ended) {
 
 // At New Year whoever unites the land has merit chests by mail.
 void greet(Player& lord, bool alone) {
-    if (lord.uid < World::firstId || !isNewYear(lord.world.now())) return;
+    if (isRival(lord.uid) || !isNewYear(lord.world.now())) return;
     write(lord, "新年快樂", "新年統一天下，可喜可賀！請查收附件中的功勳寶箱。", {{Item::meritBox, alone ? 30 : 15}});
 }
 
@@ -117,7 +116,7 @@ void reward(Room& room, RoomRole& ended) {
         crown(lord, ended);
     }
     const bool reigns = mode == GameMode::EMPEROR && ended.rank == 1 && ended.position == 1;
-    if (reigns && ended.uid < World::firstId) succeed(lord.world, role);
+    if (reigns && isRival(ended.uid)) succeed(lord.world, role);
     ended.level = role.level;
     ended.office = role.office;
     writeDown(lord, ended, before);

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "practice/Belongings.h"
-#include "practice/World.h"
 #include "practice/languages.h"
+#include "practice/players.h"
 #include "practice/rivals/names.h"
 #include "practice/rules/countries.h"
 #include "practice/rules/friends.h"
@@ -49,7 +49,7 @@ void tell(Player& player, const Saying& message) {
 }  // namespace
 
 Json heardBy(Player& listener, Saying saying) {
-    if (saying.uid < World::firstId) {
+    if (isRival(saying.uid)) {
         const auto language = languageOf(listener);
         for (auto& value : saying.values) value = readName(translated(value, language), language);
         saying.msg = fill(translated(saying.msg, language), saying.values);

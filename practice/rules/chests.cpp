@@ -1,7 +1,7 @@
 #include "chests.h"
 
 #include "game/store/formulas/chests.h"
-#include "practice/World.h"
+#include "practice/players.h"
 #include "practice/tables.h"
 
 namespace practice {
@@ -37,7 +37,7 @@ int kindFor(const RoleRecord& lord) {
     return std::min(best, worst + (lord.office - chests::opensAt) / 3 + lord.wins / 2);
 }
 
-bool takesChests(Player& lord) { return lord.uid >= World::firstId && lord.role().office >= chests::opensAt; }
+bool takesChests(Player& lord) { return !isRival(lord.uid) && lord.role().office >= chests::opensAt; }
 }  // namespace
 
 Chests& chestsOf(Player& player) {

@@ -6,6 +6,7 @@
 #include "practice/Dice.h"
 #include "practice/RoomMap.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rivals/rivals.h"
 
 namespace practice {
@@ -39,8 +40,6 @@ constexpr const char* papers[] = {
     "不怕強敵，只怕沒有隊友。",
     "年年練兵，今年終於輪到我了。",
 };
-
-bool isRival(int64_t uid) { return uid < World::firstId; }
 
 ContestRole& addRival(World& world, Contest& contest, int64_t camp, int64_t joined) {
     constexpr int office = 6;

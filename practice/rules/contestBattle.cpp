@@ -6,13 +6,12 @@
 #include "practice/Letters.h"
 #include "practice/RoomMap.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rivals/rivals.h"
 
 // The emperor's contest once its camps are complete.
 namespace practice {
 namespace {
-bool isPlayer(int64_t uid) { return uid >= World::firstId; }
-
 Seat seatOf(const Contest& contest, const ContestRole& role) {
     const auto* lord = contest.lords.find(role.camp);
     return {role.camp, role.position, lord ? lord->uname : ""};
@@ -27,7 +26,7 @@ Room& battleOf(World& world) {
     // Camps of players come first: there are fewer main cities than camps.
     for (const auto& [camp, lord] : contest.lords)
         for (const auto& [uid, role] : contest.roles)
-            if (!isPlayer(uid) && role.camp == camp) enter(room, world.player(uid), seatOf(contest, role));
+            if (isRival(uid) && role.camp == camp) enter(room, world.player(uid), seatOf(contest, role));
     startMatch(room);
     return room;
 }
@@ -48,12 +47,12 @@ void joinContest(Player& lord) {
 
 bool hasPlayer(Room& room, int64_t camp) {
     const auto& map = room.the<RoomMap>();
-    const auto plays = [](const RoomRole& mate) { return isPlayer(mate.uid) && mate.state == Ending::playing; };
+    const auto plays = [](const RoomRole& mate) { return !isRival(mate.uid) && mate.state == Ending::playing; };
     if (std::ranges::any_of(membersOf(map, camp), plays)) return true;
     const auto& contest = room.world.the<Contest>();
     return contest.record.id == room.rid && std::ranges::any_of(contest.roles, [&](const auto& entry) {
                const auto& [uid, role] = entry;
-               return isPlayer(uid) && role.camp == camp && role.state == 1 && !map.roles.find(uid);
+               return !isRival(uid) && role.camp == camp && role.state == 1 && !map.roles.find(uid);
            });
 }
 
@@ -62,7 +61,7 @@ void consoleAbsent(Room& room) {
     const auto& map = room.the<RoomMap>();
     for (auto& [uid, role] : room.world.the<Contest>().roles) {
         const auto* camp = map.camps.find(role.camp);
-        if (!isPlayer(uid) || role.state != 1 || role.receiveAward || map.roles.find(uid) || !camp || !camp->state)
+        if (isRival(uid) || role.state != 1 || role.receiveAward || map.roles.find(uid) || !camp || !camp->state)
             continue;
         role.receiveAward = 1;
         write(room.world.player(uid), "皇帝爭奪戰", "您未能到場，將士們仍為您帶回了戰利品。",

@@ -9,6 +9,7 @@
 #include "marches.h"
 #include "practice/Army.h"
 #include "practice/World.h"
+#include "practice/asText.h"
 #include "practice/call.h"
 #include "sieges.h"
 #include "tutorial.h"
@@ -256,8 +257,6 @@ Json voteOf(Room& room, int64_t camp) {
     const auto& votes = room.the<Surrenders>().votes;
     const auto found = votes.find(camp);
     if (found == votes.end() || found->second.empty()) return {};
-    std::string agreed;
-    for (const auto uid : found->second) agreed += (agreed.empty() ? "" : ",") + std::to_string(uid);
-    return {{"surrender", agreed}, {"owner", found->second.front()}};
+    return {{"surrender", asText(found->second)}, {"owner", found->second.front()}};
 }
 }  // namespace practice

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "chat.h"
-#include "practice/World.h"
 #include "practice/call.h"
+#include "practice/players.h"
 
 namespace practice {
 namespace {
@@ -39,14 +39,13 @@ void forget(Player& one, Player& other) {
 }
 }  // namespace
 
-bool isOnline(const Player& player) { return player.line || player.uid < World::firstId; }
+bool isOnline(const Player& player) { return player.line || isRival(player.uid); }
 
 bool areFriends(Player& me, int64_t other) { return has(me.the<Befriended>().pairs, other); }
 
 bool isKnown(Player& lord) {
-    auto& players = lord.world.players;
-    return std::any_of(players.lower_bound(World::firstId), players.end(), [&lord](auto& entry) {
-        const auto& known = entry.second.template the<Befriended>();
+    return std::ranges::any_of(everyPlayer(lord.world), [&lord](Player* player) {
+        const auto& known = player->the<Befriended>();
         return has(known.pairs, lord.uid) || has(known.recent, lord.uid) || has(known.barred, lord.uid);
     });
 }

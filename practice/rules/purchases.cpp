@@ -26,18 +26,12 @@ bool hasBonus(Player& buyer, const CfgCharge& product) {
     return bringsBonus(product.flag, latest, buyer.world.now());
 }
 
-// The client learns of items by their stacks: it hasn't called for them.
-void giveAway(Player& buyer, const Awards& awards) {
-    for (const auto& granted : grant(buyer, awards))
-        if (const auto* stack = buyer.the<Belongings>().items.find(granted.itemid)) buyer.push("Role@upItem", *stack);
-}
-
 void creditGold(Player& buyer, const CfgCharge& product) {
     auto& role = buyer.role();
     auto& offer = buyer.the<Offer>().gift;
     const bool gift = offer.cfgid == product.id && offer.endTs > buyer.world.now();
     role.money += product.gold + (hasBonus(buyer, product) && !gift ? product.extra : 0);
-    if (gift) giveAway(buyer, from<Awards>(std::exchange(offer, {}).items));
+    if (gift) bring(buyer, from<Awards>(std::exchange(offer, {}).items));
     buyer.push("Role@upInfo", {{"money", role.money}});
 }
 
@@ -69,6 +63,8 @@ std::vector<Purchase> creditedTo(Player& buyer, int64_t since) {
         if (purchase.uid == buyer.uid && purchase.ts && purchase.ts >= since) found.push_back(purchase);
     return found;
 }
+
+int feeIn(int currency, const Purchase& purchase) { return tables().cfg_charge.find(currency, purchase.cfgid)->fee; }
 
 int64_t placeOrder(Player& buyer, int currency, int cfgid) {
     const auto* product = tables().cfg_charge.find(currency, cfgid);

@@ -21,6 +21,9 @@ struct Purchases {
 };
 std::vector<Purchase> creditedTo(Player& buyer, int64_t since = 0);  // the earliest order first
 
+constexpr int yuan = 2;                             // a currency of `cfg_charge`
+int feeIn(int currency, const Purchase& purchase);  // of its package, in whatever it was paid
+
 int64_t placeOrder(Player& buyer, int currency, int cfgid);
 
 // The store tells that an order is paid, or will be; it may tell so more than once. What was bought is given here and

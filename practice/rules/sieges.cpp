@@ -97,10 +97,7 @@ void takeOver(Room& room, const SideAfter& side) {
         general.morale = troop.morale;
         update(lord, general, true);
     }
-    if (!side.experience) return;
-    auto& stack = lord.the<Belongings>().items.update({{"itemid", Item::generalExp}});
-    stack.amount += side.experience;
-    lord.push("Role@upItem", stack);
+    if (side.experience) bring(lord, {{Item::generalExp, side.experience}});
 }
 
 void addSoldiers(Room& room, int cid, int64_t uid, int reserve, int wounded) {

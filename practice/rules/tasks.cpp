@@ -8,8 +8,8 @@
 #include "game/store/formulas/tiers.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
-#include "practice/World.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/tables.h"
 
 namespace practice {
@@ -234,7 +234,6 @@ std::vector<RewardRecord> rewardMerit(Player& me, int box) {
 }
 
 EACH_SECOND(Task, lookAtTasks) {
-    for (auto player = world.players.lower_bound(World::firstId); player != world.players.end(); ++player)
-        if (player->second.line && player->second.role().uid) checkTasks(player->second);
+    for (auto* player : presentPlayers(world)) checkTasks(*player);
 }
 }  // namespace practice

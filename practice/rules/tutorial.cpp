@@ -17,13 +17,6 @@ constexpr int volunteers[] = {10018, 10019, 10020};  // they knock at his door i
 const std::pair<int, Awards> gifts[] = {{3, {{Item::ug, 1000}, {Item::recruitOrder, 1}, {Item::tacticPack, 1}}},
                                         {11, {{Item::recruitOrder, 1}, {Item::soul, 50}}},
                                         {17, {{Item::tacticPack, 3}}}};
-
-void bring(Player& lord, const Awards& goods) {
-    grant(lord, goods);
-    for (const auto& [itemid, amount] : goods)
-        if (const auto* stack = lord.the<Belongings>().items.find(itemid)) lord.push("Role@upItem", *stack);
-    lord.push("Role@upInfo", {{"ug", lord.role().ug}});
-}
 }  // namespace
 
 bool isTutorial(Room& room) {

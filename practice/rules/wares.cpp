@@ -17,7 +17,7 @@ Ware drawEquipment(Dice& dice, const std::vector<std::pair<int, int>>& chances) 
     std::vector<int> pieces;
     for (const auto& [id, piece] : tables().cfg_equip)
         if (piece.quality == quality) pieces.push_back(id);
-    return {.id = pieces[size_t(dice.roll(int(pieces.size())))]};
+    return {.id = dice.any(pieces)};
 }
 
 Json sell(Player& buyer, Shelf& shelf, int position) {

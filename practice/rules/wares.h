@@ -17,18 +17,4 @@ using Shelf = std::vector<Ware>;
 Ware drawEquipment(Dice& dice, const std::vector<std::pair<int, int>>& chances);
 // Takes the price and gives what was bought, or refuses.
 Json sell(Player& buyer, Shelf& shelf, int position);
-
-// Goods go to the client as a text: "1,1003,0;2,201,1".
-template <Record Goods>
-std::string goodsText(const std::vector<Goods>& all) {
-    std::string text;
-    for (const auto& goods : all) {
-        if (!text.empty()) text += ";";
-        goods.with([&](const auto& first, const auto&... fields) {
-            text += textForm(first);
-            ((text += "," + textForm(fields)), ...);
-        });
-    }
-    return text;
-}
 }  // namespace practice

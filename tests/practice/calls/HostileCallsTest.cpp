@@ -4,8 +4,8 @@
 
 #include "practice/Army.h"
 #include "practice/Belongings.h"
-#include "practice/World.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Buildings.h"
 #include "practice/rules/Census.h"
@@ -146,7 +146,7 @@ private:
         std::vector<int> own = {0};
         if (const auto room = world.rooms.find(rid); room != world.rooms.end())
             for (const auto& [cid, city] : room->second.the<RoomMap>().cities)
-                if (city.uid >= World::firstId) own.push_back(cid);
+                if (!isRival(city.uid)) own.push_back(cid);
         return any(own);
     }
 
