@@ -1,11 +1,10 @@
-#include "game/store/records/itemClass.h"
-#include "practice/RoomMap.h"
-
 #include "game/store/ConfigTactics.h"
 #include "game/store/formulas/scouting.h"
+#include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"
+#include "practice/RoomMap.h"
 #include "practice/call.h"
 #include "practice/players.h"
 #include "practice/rules/Census.h"

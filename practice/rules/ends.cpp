@@ -145,7 +145,7 @@ void seeWhoIsLeft(Room& room, int loseType, int64_t lastLoser) {
     auto& record = room.the<RoomRecord>();
     record.loseType = loseType;
     record.lastLoser = lastLoser;
-    if (allied) record.winner = std::to_string(left[0]) + "," + std::to_string(left[1]);
+    if (allied) record.winner = asText(left);
     for (const auto camp : left) endFor(room, camp, allied ? Ending::wonWithAlly : Ending::won, 0, 0);
 }
 }  // namespace

@@ -3,13 +3,13 @@
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
-#include "practice/call.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/feats.h"
 #include "practice/rules/garrison.h"
 #include "practice/rules/marches.h"
 #include "practice/rules/tutorial.h"
 #include "practice/rules/wares.h"
+#include "tests/practice/clock.h"
 
 namespace practice {
 // A lord who can afford whatever the tasks ask for, and does it by calls.
@@ -19,8 +19,7 @@ public:
     static constexpr int luoyang = 10037, fangling = 10035;
 
     Achiever() {
-        constexpr int day = 86'400, morning = 3600;
-        world.ahead = double(morning - world.now() % day);
+        beginInTheMorning(world);
         world.the<Pace>().pace = 600;
         for (const int item : {Item::ug, Item::money, Item::soul, Item::generalExp, Item::recruitOrder})
             grant(me, {{item, plenty}});
@@ -54,12 +53,7 @@ public:
         return calls().at(request[0])(line, request);
     }
     Json ask(const Json& request) { return ask(me, request); }
-    void pass(int seconds) {
-        for (; seconds; --seconds) {
-            ++world.ahead;
-            for (const auto each : eachSecond()) each(world);
-        }
-    }
+    void pass(int seconds) { passTime(world, seconds); }
 
     void build(int kind) {
         ask({"City@build", home, kind, ++places});

@@ -4,13 +4,12 @@
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/Dice.h"
-#include "practice/World.h"
 #include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
-#include "practice/call.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/ends.h"
+#include "tests/practice/clock.h"
 
 namespace {
 using namespace practice;
@@ -19,8 +18,7 @@ using namespace practice;
 class Beginner {
 public:
     Beginner(unsigned seed, bool careful, const RoleRecord& role = {.level = 1, .office = 1}) {
-        constexpr int day = 86'400, morning = 3600;
-        world.ahead = double(morning - world.now() % day);
+        beginInTheMorning(world);
         world.the<Pace>().pace = 24;
         me = &world.addPlayer();
         me->role() = role;
@@ -41,8 +39,7 @@ public:
     int play() {
         constexpr int hours = 3, thinking = 15;  // he looks at the map so often
         for (int second = 1; second < hours * 3600 && !ended(); ++second) {
-            ++world.ahead;
-            for (const auto each : eachSecond()) each(world);
+            passTime(world);
             if (second % thinking == 0 && !ended()) takeTurn();
             countQuiet(second);
         }
@@ -119,7 +116,7 @@ private:
     // What the scout and the city's sign would tell him.
     int soldiersIn(int cid) {
         const auto& city = *map().cities.find(cid);
-        if (city.uid == -1) return bandits(typeOf(*room, cid), city.level).army.generals.begin()->second.armynum;
+        if (city.uid == nobody) return bandits(typeOf(*room, cid), city.level).army.generals.begin()->second.armynum;
         int all = garrisonOf(*room, cid, city.uid)->reserve / 100;
         for (const auto* general : standingIn(world.player(city.uid), cid)) all += general->armynum;
         return all;

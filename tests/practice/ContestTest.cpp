@@ -1,19 +1,18 @@
 #include <gtest/gtest.h>
 
 #include "practice/RoomMap.h"
-#include "practice/World.h"
-#include "practice/call.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/contest.h"
 #include "practice/rules/ends.h"
+#include "tests/practice/clock.h"
 
 using namespace practice;
 
 // Else no bet would ever come out.
 TEST(ContestOfRivals, ItsCampsFallOneAfterTheOtherUntilOneIsLeft) {
-    constexpr int hour = 3, day = 86'400, morning = 3600;
+    constexpr int hour = 3;
     World world;
-    world.ahead = double(morning - world.now() % day);
+    beginInTheMorning(world);
     world.the<Pace>().pace = 3600. / hour;
     const auto now = world.now();
     const auto rid = openRoom(world, GameMode::EMPEROR, 1).rid;
@@ -23,10 +22,7 @@ TEST(ContestOfRivals, ItsCampsFallOneAfterTheOtherUntilOneIsLeft) {
 
     size_t most = 0, atNoon = 0;  // that fell in an hour
     for (int passed = 0, left = int(all); passed < 24 && !room.the<Match>().overTs; ++passed) {
-        for (int i = 0; i < hour; ++i) {
-            ++world.ahead;
-            for (const auto each : eachSecond()) each(world);
-        }
+        passTime(world, hour);
         const int before = std::exchange(left, int(campsLeft(room).size()));
         most = std::max(most, size_t(before - left));
         if (passed == 12) atNoon = size_t(left);

@@ -3,9 +3,7 @@
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/Dice.h"
-#include "practice/World.h"
 #include "practice/battles/archive.h"
-#include "practice/call.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Luoyang.h"
@@ -13,19 +11,18 @@
 #include "practice/rules/ends.h"
 #include "practice/rules/sieges.h"
 #include "tests/Player.h"
+#include "tests/practice/clock.h"
 
 namespace {
 using namespace practice;
 
 constexpr int modes[] = {1, 1, 1, 1, 1, 3, 3, 2, 4, 5};  // of `GameMode`, the ordinary one most often
 
-// Rooms that rivals have for themselves, with a clock that waits for nobody. It is morning in China: by night hardly
-// anybody attacks.
+// Rooms that rivals have for themselves, with a clock that waits for nobody.
 class Matches {
 public:
     Matches(int first, int count, double pace) {
-        constexpr int day = 86'400, morning = 3600;
-        world.ahead = double(morning - world.now() % day);
+        beginInTheMorning(world);
         world.the<Pace>().pace = pace;
         for (int seed = first; seed < first + count; ++seed) {
             auto& room = openRoom(world, modes[seed % std::size(modes)], 1);
@@ -33,11 +30,6 @@ public:
             startMatch(room);
             rids.push_back(room.rid);
         }
-    }
-
-    void passSecond() {
-        ++world.ahead;
-        for (const auto each : eachSecond()) each(world);
     }
 
     // Those that aren't over.
@@ -69,7 +61,7 @@ TEST_P(MatchOfRivals, EndsByItselfAndNoSoldierIsMadeOrLost) {
     std::map<int64_t, int64_t> checked;  // the latest battle of each room
     int seconds = 0;
     for (; !matches.running().empty() && seconds < 600; ++seconds) {
-        matches.passSecond();
+        passTime(matches.world);
         for (auto* room : matches.running()) {
             const auto& census = room->the<Census>();
             ASSERT_EQ(soldiersIn(*room), census.raised - census.fallen - census.dismissed)
@@ -84,7 +76,7 @@ TEST_P(MatchOfRivals, EndsByItselfAndNoSoldierIsMadeOrLost) {
         }
     }
     EXPECT_TRUE(matches.running().empty());
-    for (int i = 0; i < 61; ++i) matches.passSecond();
+    passTime(matches.world, 61);
     for (const auto rid : matches.rids) EXPECT_FALSE(matches.world.rooms.contains(rid)) << "a finished room goes away";
 }
 
@@ -95,10 +87,10 @@ TEST(Match, WhoLeavesItLeavesNoBattleWithoutAnEnd) {
     constexpr int emperors = 7, hour = 600;
     Matches matches(emperors, 1, hour);
     auto& map = matches.running().front()->the<RoomMap>();
-    const auto isFoughtOver = [&](const auto& city) { return city.second.battleId && city.second.uid != -1; };
+    const auto isFoughtOver = [&](const auto& city) { return city.second.battleId && city.second.uid != nobody; };
     auto city = map.cities.end();
     for (int seconds = 0; seconds < 300 && city == map.cities.end(); ++seconds) {
-        matches.passSecond();
+        passTime(matches.world);
         city = std::ranges::find_if(map.cities, isFoughtOver);
     }
     ASSERT_NE(city, map.cities.end());
@@ -112,7 +104,7 @@ TEST(Match, WhoHasFoughtThePalaceHardestWinsLuoyangAndNobodyTheWeekendsContest) 
     constexpr int contest = 8, luoyang = 9, hour = 600;
     Matches matches(luoyang, 1, hour);
     auto& room = *matches.running().front();
-    for (int seconds = 0; seconds < 200 && !room.the<practice::Match>().overTs; ++seconds) matches.passSecond();
+    for (int seconds = 0; seconds < 200 && !room.the<practice::Match>().overTs; ++seconds) passTime(matches.world);
     ASSERT_FALSE(room.the<Luoyang>().kills.empty()) << "nobody gets as far as the palace";
     const auto merit = std::pair(meritOf(room, 1), meritOf(room, 2));
     const auto& camps = room.the<RoomMap>().camps;
@@ -138,7 +130,7 @@ TEST(Match, APlayerTakesTheTownNextDoorAndReadsOfIt) {
         std::ranges::find_if(map.cities, [&](const auto& city) { return city.second.uid == me.uid; })->first;
     const auto& neighbours = citiesOf(map).find(home)->relation;
     const int town = *std::ranges::find_if(neighbours, [&](int cid) {
-        return map.cities.find(cid)->uid == -1 && typeOf(roomOf(me), cid) == CityType::township;
+        return map.cities.find(cid)->uid == nobody && typeOf(roomOf(me), cid) == CityType::township;
     });
 
     std::vector<int> gids, formation(9);

@@ -37,7 +37,7 @@ struct Events : testing::Test, Guest {
         }
     }
     void buy(int package) {
-        practice::payOrder(server().world, practice::placeOrder(me(), 2, package));
+        practice::payOrder(server().world, practice::placeOrder(me(), practice::yuan, package));
         settle();
     }
 };

@@ -6,7 +6,7 @@ namespace {
 struct TopUps : Pages {
     // A package of gold, paid somewhere else: the client hears of it only from the server.
     void buy(int package) {
-        practice::payOrder(server().world, practice::placeOrder(me(), 2, package));
+        practice::payOrder(server().world, practice::placeOrder(me(), practice::yuan, package));
         settle();
     }
     size_t letters() { return me().the<practice::Letters>().all.size(); }

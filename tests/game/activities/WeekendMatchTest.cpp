@@ -1,9 +1,8 @@
 #include "practice/rules/Match.h"
 #include "practice/rules/ends.h"
-#include "practice/rules/friends.h"
 #include "practice/rules/weekend.h"
-#include "tests/Guest.h"
 #include "tests/OtherClient.h"
+#include "tests/game/people/Social.h"
 #include "tests/game/room/Beginner.h"
 
 namespace {
@@ -19,8 +18,7 @@ struct Comrades : Guest {
         world.the<practice::Pace>().pace = 600;
         contest().record.applySts = now() + week;
         mate = &addAccount(*this, "趙雲", 5);
-        practice::askForFriendship(me(), *mate);
-        practice::askForFriendship(*mate, me());
+        befriend(me(), *mate);
         reachLobby();
     }
     bool playTogether() { return me().role().rid && me().role().rid == mate->role().rid; }

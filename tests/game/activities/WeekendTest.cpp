@@ -181,8 +181,7 @@ TEST(WeekendShop, SellsWhatIsLeftForThePointsThatAreLeft) {
 TEST(WeekendTeam, ALordOfTheWorldInvitesAndLeadsIntoTheMatch) {
     Comrade player;
     auto& lord = practice::newRival(player.server().world, player.me().role().office);
-    practice::askForFriendship(player.me(), lord);
-    practice::askForFriendship(lord, player.me());
+    befriend(player.me(), lord);
     player.settle();
     player.server().world.ahead += 500;  // he has an idea after a while
     player.wait(2).tap("btn_read").waitFor("pnl_dif");

@@ -83,7 +83,7 @@ TEST(Challenge, IsWatchedReportedAndAnswered) {
 TEST(Challenge, LordsOfTheWorldTakeRevengeAndHaveIdeasOfTheirOwn) {
     Challenger player;
     auto& lord = practice::newRival(player.server().world, 1);
-    for (auto* one : {&player.me(), &lord}) practice::askForFriendship(*one, one == &lord ? player.me() : lord);
+    befriend(player.me(), lord);
     const auto& reports = player.me().the<practice::Challenges>().reports;
     const auto pass = [&](double seconds) {
         player.server().world.ahead += seconds;

@@ -53,8 +53,7 @@ TEST(Company, NobodyStaysWhomNobodyKnows) {
     };
     auto &friendly = meet(), &asking = meet(), &stranger = meet();
     const auto uids = std::array{friendly.uid, asking.uid, stranger.uid};
-    practice::askForFriendship(player.me(), friendly);
-    practice::askForFriendship(friendly, player.me());
+    befriend(player.me(), friendly);
     practice::askForFriendship(asking, player.me());
     const auto expect = [&](const char* who) {
         practice::seeOff(world);

@@ -6,6 +6,11 @@
 #include "practice/rules/friends.h"
 #include "tests/Guest.h"
 
+inline void befriend(practice::Player& one, practice::Player& other) {
+    practice::askForFriendship(one, other);
+    practice::askForFriendship(other, one);
+}
+
 // What the server tells somebody else who is there.
 struct Ear {
     explicit Ear(practice::Player& player) {

@@ -45,8 +45,7 @@ TEST(TeamInvitation, IsToldAndAcceptedOnTheRoomServer) {
 TEST(TeamInvitation, ALordOfTheWorldComesAlong) {
     Mate player;
     auto& lord = practice::newRival(player.server().world, player.me().role().office);
-    practice::askForFriendship(player.me(), lord);
-    practice::askForFriendship(lord, player.me());
+    befriend(player.me(), lord);
     player.ask({"Alliance@applyTeamAlly", lord.uid});
     player.waitFor("img_mapinfo", 30);
     EXPECT_EQ(player.me().role().alliance, lord.uid);

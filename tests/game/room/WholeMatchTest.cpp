@@ -2,6 +2,7 @@
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Match.h"
 #include "practice/servers.h"
+#include "tests/practice/clock.h"
 
 namespace {
 constexpr double pace = 600;  // 25 times as fast as players play it
@@ -35,8 +36,7 @@ INSTANTIATE_TEST_SUITE_P(Rooms, WholeMatch,
 TEST_P(WholeMatch, IsPlayedByTapsFromTheLobbyToTheLobby) {
     Player player;
     auto& world = player.server().world;
-    constexpr int day = 86'400, morning = 3600;
-    world.ahead = double(morning - world.now() % day);  // hardly anybody attacks by night
+    practice::beginInTheMorning(world);
     world.the<practice::Pace>().pace = pace;
     player.logIn().me().role().office = GetParam().office;
     player.reachLobby();

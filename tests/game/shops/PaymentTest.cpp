@@ -67,7 +67,7 @@ TEST(Payment, WhatArrivesWhileThePlayerIsAwayIsThereAtTheNextLogin) {
 TEST(Payment, AnOrderThatIsToldTwiceIsCreditedOnce) {
     Customer player;
     player.enterLobby();
-    const auto order = practice::placeOrder(player.me(), 2, 1);
+    const auto order = practice::placeOrder(player.me(), practice::yuan, 1);
     practice::payOrder(player.server().world, order);
     const auto gold = player.gold();
     practice::payOrder(player.server().world, order);

@@ -4,7 +4,6 @@
 
 #include "practice/Army.h"
 #include "practice/Belongings.h"
-#include "practice/call.h"
 #include "practice/players.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Buildings.h"
@@ -12,6 +11,7 @@
 #include "practice/rules/Match.h"
 #include "practice/rules/activities.h"
 #include "tests/changes.h"
+#include "tests/practice/clock.h"
 
 namespace {
 using namespace practice;
@@ -29,8 +29,7 @@ class Strangers {
 
 public:
     Strangers(int mode, unsigned seed) : random(seed) {
-        constexpr int day = 86'400, morning = 3600;
-        world.ahead = double(morning - world.now() % day);
+        beginInTheMorning(world);
         world.the<Pace>().pace = 60;
         auto& room = openRoom(world, mode, 1);
         rid = room.rid;
@@ -68,10 +67,7 @@ public:
         }
     }
 
-    void passSecond() {
-        ++world.ahead;
-        for (const auto each : eachSecond()) each(world);
-    }
+    void passSecond() { passTime(world); }
 
     void checkSums() {
         for (auto& [id, room] : world.rooms) {
