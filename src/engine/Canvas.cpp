@@ -178,24 +178,26 @@ Rect Canvas::Quad::bounds() const {
 }
 
 // Those that both frames have, in the same order, stay. Where something came or went, the frames are laid side by side
-// again behind it.
-std::vector<Rect> Canvas::differences(const Quads& before, const Quads& now) {
+// again behind it. Once most of the window has changed the rest doesn't matter.
+std::vector<Rect> Canvas::differences(const Quads& before) const {
     constexpr ptrdiff_t reach = 300;  // a troop that falls
-    const bool paired = before.size() == now.size();
+    const bool paired = before.size() == quads.size();
     std::vector<Rect> areas;
     const auto add = [&](auto& quad, ptrdiff_t count) {
         for (; count > 0; --count) addArea(areas, (quad++)->bounds());
     };
-    auto a = before.begin(), b = now.begin();
+    auto a = before.begin(), b = quads.begin();
     const auto aheadOf = [&](auto quad, auto end, const Quad& wanted) {
         const auto last = quad + std::min(reach, end - quad);
         const auto found = paired ? last : std::find(quad, last, wanted);
         return found == last ? 0 : found - quad;
     };
-    while (a != before.end() && b != now.end()) {
+    while (a != before.end() && b != quads.end()) {
         if (*a == *b) {
             ++a, ++b;
-        } else if (const auto came = aheadOf(b, now.end(), *a)) {
+        } else if (areMost(areas)) {
+            return areas;
+        } else if (const auto came = aheadOf(b, quads.end(), *a)) {
             add(b, came);
         } else if (const auto gone = aheadOf(a, before.end(), *b)) {
             add(a, gone);
@@ -205,8 +207,14 @@ std::vector<Rect> Canvas::differences(const Quads& before, const Quads& now) {
         }
     }
     add(a, before.end() - a);
-    add(b, now.end() - b);
+    add(b, quads.end() - b);
     return areas;
+}
+
+bool Canvas::areMost(const std::vector<Rect>& areas) const {
+    float changed = 0;
+    for (const auto& area : areas) changed += area.width * area.height;
+    return changed > window.width * window.height / 2;
 }
 
 void Canvas::paint(const Rect& area) const {
@@ -256,11 +264,9 @@ void Canvas::repaint(const std::vector<Rect>& areas, bool most) const {
 }
 
 bool Canvas::paintChanges() {
-    const auto areas = differences(last, quads);
+    const auto areas = differences(last);
     if (areas.empty()) return false;
-    float changed = 0;
-    for (const auto& area : areas) changed += area.width * area.height;
-    const bool most = changed > window.width * window.height / 2;
+    const bool most = areMost(areas);
 
     if (windowKeepsPicture()) {
         repaint(areas, most);

@@ -59,7 +59,8 @@ private:
     Rect toPixels(const Rect& area) const;
     void paint(const Rect& area) const;
     void repaint(const std::vector<Rect>& areas, bool most) const;
-    static std::vector<Rect> differences(const Quads& before, const Quads& now);
+    std::vector<Rect> differences(const Quads& before) const;
+    bool areMost(const std::vector<Rect>& areas) const;
 
     static Quads last;   // the frame before
     static Quads spare;  // the room that a frame took is the next one's
