@@ -1,3 +1,8 @@
+#include <chrono>
+#include <csignal>
+#include <iostream>
+
+#include "bench.h"
 #include "core/tell.h"
 #include "game/cities/Buildings.h"
 #include "game/entry/ViewLoadData.h"
@@ -59,13 +64,28 @@ pid_t leaveCity() {
     return server;
 }
 
+static void goToLobby() {
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::lobby);
+    waitUntil([] { return the<SceneMain>().shows<ViewContinue>(); });
+}
+
 pid_t openTenRooms() {
     const auto server = logIn(settle);
-    for (int room = 1; room <= 10; ++room) {
+    for (int room = 1; room < 10; ++room) {
         enterRoom();
-        if (room == 10) break;
-        the<SceneMain>().showView<ViewLoadData>(ViewLoadData::lobby);
-        waitUntil([] { return the<SceneMain>().shows<ViewContinue>(); });
+        goToLobby();
     }
+    enterRoom();
     return server;
+}
+
+void timeTheWay() {
+    const auto server = logIn(settle);
+    for (const auto& step : {goToLobby, enterRoom}) {
+        const auto start = std::chrono::steady_clock::now();
+        step();
+        finishDrawing();
+        std::cout << std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() << std::endl;
+    }
+    kill(server, SIGKILL);
 }

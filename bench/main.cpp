@@ -118,6 +118,7 @@ void watchBareWindow() {
 const std::map<std::string, void (*)()> processes = {{"first-picture", showFirstPicture},
                                                      {"still-screen", watchStillScreen},
                                                      {"ten-rooms", watchScreen<openTenRooms>},
+                                                     {"way", timeTheWay},
                                                      {"lobby", watchScreen<openLobby>},
                                                      {"generals", watchGenerals},
                                                      {"chat", watchChat},
@@ -198,6 +199,10 @@ int main(int count, char** words) {
     line("loading all tables", time["tables"], "ms", 50);
     line("100 calls, to the bare work on their JSON", time["calls"] / time["calls, bare"], "times", 2);
     line("first picture after the start", secondsToFirstPicture(), "s", .3);
+    double toLobby = 0, toMap = 0;
+    std::istringstream(resultOf("way")) >> toLobby >> toMap;
+    line("from the login to the lobby", toLobby, "s", 1);
+    line("from the lobby to a map", toMap, "s", 1);
     line("the slowest frame among 200 generals", std::stod(resultOf("generals")), "ms", 50);
     ChatCosts chat{};
     std::istringstream(resultOf("chat")) >> chat.closed >> chat.open;
