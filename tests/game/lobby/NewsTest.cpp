@@ -15,6 +15,7 @@ TEST(LobbyNews, APushLightsTheButtonThatLeadsToIt) {
         {"Chat@friendChat", {{"uid", 1}, {"msg", "在嗎？"}, {"fuser", {{"uid", 1}, {"uname", "子敬"}}}}, "btn_friend"},
     };
     Guest guest;
+    guest.ask({"Achievement@getAchievement"});  // his office is one
     guest.enterLobby();
     for (const auto& [push, data, lit] : cases) {
         EXPECT_FALSE(guest.isLit(lit)) << push;
