@@ -95,7 +95,7 @@ TEST_F(Pages, TheWheelPaysOnceWhateverHappensWhileItTurns) {
     open("轉盤奪寶");
     EXPECT_EQ(read("Text_51"), "0/50次");
 
-    goTo(nextGameDay(now()) - 2);
+    goTo(nextGameDay(now()) - 5);
     turn("btn_once");
     settle();
     wait(6);

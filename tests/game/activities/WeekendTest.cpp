@@ -171,7 +171,8 @@ TEST(WeekendShop, SellsWhatIsLeftForThePointsThatAreLeft) {
     player.tap("ScrollView/btn_buy").waitFor("btn_max").tap("btn_max").tap("btn_add").frame();
     EXPECT_EQ(player.read("Text_max"), "2") << "of five three are gone";
     player.server().refuseOnce("WeekendGame@exchangeScore");
-    player.tap("btn_yes").wait(.5f);
+    player.tap("btn_yes");
+    player.settle();
     EXPECT_EQ(player.read("txt_totalScore"), "1000");
     player.tap("btn_yes").waitFor("400");
     EXPECT_FALSE(player.widget("ScrollView/btn_buy").touchable());

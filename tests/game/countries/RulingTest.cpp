@@ -108,8 +108,8 @@ TEST_F(Ruling, AFriendIsInvitedAndComes) {
     auto& known = stranger("友");
     me().the<practice::Befriended>().pairs = {
         {.uid = known.uid, .taruid = me().uid, .uname = "友", .state = FriendRecord::friends}};
-    order("btn_addFriend").order("img_role").order("btn_yes");
-    EXPECT_TRUE(sees("已發送歸化資訊"));
+    order("btn_addFriend").order("img_role");
+    tap("btn_yes").waitFor("已發送歸化資訊");
     const auto citizen = as(known).ask({"Country@acceptEmploy", own().country.id});
     me().push("Country@acceptEmploy", citizen["member"]);  // twice
     settle().frame();
