@@ -78,7 +78,7 @@ CALL(Chat, getSystemchatLog, Player& me) { return roomOf(me).the<RoomLog>().even
 CALL(Chat, getChatSetting, Player& me) { return me.the<ChatDress>(); }
 
 CALL(Chat, setShowOffice, Player& me, int title) {
-    if (title < 0 || title > 2) refuse("不能這樣");
+    if (title < 0 || title > 2) refuse("目前無法這麼做");
     me.the<ChatDress>().showOffice = me.role().showOffice = title;
     return {};
 }

@@ -48,7 +48,7 @@ CALL(Emperor, quiz, Player& me, int tier, std::vector<int64_t> camps) {
     std::ranges::sort(sorted);
     const bool twice = std::ranges::adjacent_find(sorted) != sorted.end();
     const bool known = std::ranges::all_of(camps, [&map](int64_t camp) { return stands(map, camp); });
-    if (!rules || std::ssize(camps) != tier + 1 || twice) refuse("不能這樣");
+    if (!rules || std::ssize(camps) != tier + 1 || twice) refuse("目前無法這麼做");
     if (!known) refuse("您選的主公已經出局，請重新選擇");
 
     auto& bets = me.world.the<Contest>().bets;

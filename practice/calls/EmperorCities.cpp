@@ -12,7 +12,7 @@ CALL(Emperor, setQueue, Player& me, int cid, std::vector<int> positions) {
     auto city = ownCity(me, cid);
     const auto& map = roomOf(me).the<RoomMap>();
     if (map.mode == GameMode::EMPEROR && map.roles.find(me.uid)->position != 1) refuse("只有諸侯才能這樣做");
-    if (!std::ranges::is_permutation(positions, std::vector{1, 2, 3})) refuse("不能這樣");
+    if (!std::ranges::is_permutation(positions, std::vector{1, 2, 3})) refuse("目前無法這麼做");
     city.queue = asText(positions);
     update(roomOf(me), city);
     return {};
@@ -40,7 +40,7 @@ CALL(Emperor, getGovernmentAward, Player& me, int64_t id, int way) {
             ownCity(me, cid);
             const auto& row = *tables().cfg_government.find(event.govid);
             const std::string* const ways[] = {&row.typeA, &row.typeB, &row.typeC};
-            if (way < 1 || way > 3 || ways[way - 1]->empty()) refuse("不能這樣");
+            if (way < 1 || way > 3 || ways[way - 1]->empty()) refuse("目前無法這麼做");
             const Award costs[] = {{row.item1, row.count1}, {row.item2, row.count2}, {row.item3, row.count3}};
             const Award gains[] = {
                 {row.getItem1, row.getCount1}, {row.getItem2, row.getCount2}, {row.getItem3, row.getCount3}};

@@ -60,7 +60,7 @@ CALL(Role, check, Player& me, int64_t uid) {
 // How far the tutorial has led the player.
 CALL(Role, guide, Player& me, int step) {
     constexpr int last = 17;
-    if (step < 0 || step > last) refuse("不能這樣");
+    if (step < 0 || step > last) refuse("目前無法這麼做");
     endGuides(me, step);
     return {};
 }

@@ -22,7 +22,7 @@ VictoryChestRecord& ownChest(Player& me, int place) {
 }
 
 void mustCountDown(const VictoryChestRecord& chest) {
-    if (chest.sts == chests::ready) refuse("可開啟的寶箱不能這樣");
+    if (chest.sts == chests::ready) refuse("可開啟的寶箱不能丟棄或調換");
 }
 
 // What is in it for sure, and by chance a piece of equipment or a general.

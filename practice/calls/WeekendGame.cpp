@@ -89,7 +89,7 @@ CALL(WeekendGame, getScore, Player& me) { return scoreOf(me); }
 
 CALL(WeekendGame, exchangeScore, Player& me, int id, int times) {
     const auto* good = tables().cfg_weekend_shop.find(id);
-    if (!good || times < 1) refuse("不能這樣");
+    if (!good || times < 1) refuse("目前無法這麼做");
     auto& purse = scoreOf(me);
     if (good->limit && times > leftOf(purse, *good)) refuse("兌換次數不足");
     if (times > purse.score / good->cost) refuse("積分不足");

@@ -116,7 +116,7 @@ void endFriendship(Player& me, Player& other) {
 }
 
 void bar(Player& me, Player& other) {
-    if (&me == &other) refuse("不能這樣");
+    if (&me == &other) refuse("目前無法這麼做");
     endFriendship(me, other);
     auto& barred = me.the<Befriended>().barred;
     erase(barred, other.uid);

@@ -22,10 +22,17 @@ std::string replaced(std::string text, std::string_view from, std::string_view t
 
 std::string simplified(std::string text) {
     static const opencc::SimpleConverter converter("tw2sp.json");
-    // What it leaves as it is, accounts that it takes for tents, and a word that it takes for "high-end".
-    constexpr std::pair<const char*, const char*> exceptions[] = {{"妳", "你"},     {"牠", "它"}, {"姊", "姐"},
-                                                                  {"瞇", "眯"},     {"搧", "扇"}, {"疋", "匹"},
-                                                                  {"軍帳", "军帐"}, {"帳", "账"}, {"進階", "进阶"}};
+    // What it leaves as it is, accounts that it takes for tents, and words that it takes for those of software.
+    // The first that fits counts: a longer one stands before its part.
+    constexpr std::pair<const char*, const char*> exceptions[] = {
+        {"妳", "你"},         {"牠", "它"},     {"姊", "姐"},         {"瞇", "眯"},     {"搧", "扇"},
+        {"疋", "匹"},         {"軍帳", "军帐"}, {"帳下", "帐下"},     {"帳", "账"},     {"進階", "进阶"},
+        {"開啟", "开启"},     {"模擬", "模拟"}, {"城內建", "城内建"}, {"介面", "界面"}, {"變數", "变数"},
+        {"資料庫", "数据库"}, {"資料", "资料"}, {"複製", "复制"},     {"文字", "文字"}, {"預設", "默认"},
+        {"建立國", "建立国"}, {"所著", "所著"}, {"姪", "侄"},         {"儲值", "充值"}, {"首儲", "首充"},
+        {"累儲", "累充"},     {"西元", "公元"}, {"啟動", "激活"},     {"逾時", "超时"}, {"推播", "推送"},
+        {"自訂", "自定义"},   {"「", "“"},      {"」", "”"},
+    };
     for (const auto& [from, to] : exceptions) text = replaced(text, from, to);
     return replaced(converter.Convert(text), "擡", "抬");
 }

@@ -41,9 +41,10 @@ void addLoan(RteList& text, const GeneralRecord& lieutenant) {
 
 void CorpsPage::create() {
     dialog.on("btn_helpCorps", [this] {
-        the<SceneMain>().showDialog<DlgItemTip>(dialog.ui["btn_helpCorps"], TEXT("軍團"),
-                                                TEXT("副將將自身屬性的一部分加給主將，星級越高加成越多，推薦的副將加成"
-                                                     "更高。紫色武將可帶1名副將，橙色武將可帶2名。"));
+        the<SceneMain>().showDialog<DlgItemTip>(
+            dialog.ui["btn_helpCorps"], TEXT("軍團"),
+            TEXT("副將會把自己的一部分屬性分給主將，星級越高分得越多，推薦的副將加成"
+                 "更高。紫色武將可帶1名副將，橙色武將可帶2名。"));
     });
     dialog.on("btn_mainCorp", [this] {
         if (dialog.inCity()) return showTextTip(TEXT("當前狀態無法查看主將"));

@@ -25,7 +25,7 @@ constexpr QuizQuestion offices[] = {
 };
 
 constexpr QuizStage stages[] = {
-    {firstSteps, "7.還有什麼想告訴小玉的？每一句我都會讀，還備了一份小禮物。", "Question@updateStep", "Question@setsq1",
+    {firstSteps, "7.還有什麼想告訴小玉的？每一句都會讀，還備了一份小禮物。", "Question@updateStep", "Question@setsq1",
      "Question@setsuggest"},
     {firstRooms, "6.哪裡還不夠好玩？請直說，小玉不會哭的。禮物照送。", "Question@updateStep2", "Question@setsq2",
      "Question@setsuggest2"},

@@ -64,7 +64,7 @@ TEST(TeamInvitation, OfWhoHasGoneAloneLeadsBackHome) {
     player.settle();
     EXPECT_EQ(the<UserData>().serverId, 1000);
     EXPECT_FALSE(player.me().role().rid);
-    EXPECT_TRUE(player.sees("與官階相同的好友結盟開局"));
+    EXPECT_TRUE(player.sees("與官職相同的好友結盟開局"));
     EXPECT_FALSE(player.sees("趙雲")) << "though nothing has told it";
     EXPECT_EQ(player.friendly().ask({"Alliance@applyTeamAlly", player.me().uid}), Json()) << "he is in a room";
 }

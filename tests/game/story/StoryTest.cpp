@@ -20,7 +20,7 @@ TEST_F(Story, GoesOnLineByLineToItsEnd) {
     EXPECT_EQ(line(), "烽煙初散，城頭換上了新的旗幟。");
     EXPECT_FALSE(robot.sees("img_role")) << "nobody speaks";
     for (int i = 0; i < 3; ++i) robot.tap("node_border").wait(.3f);
-    EXPECT_EQ(line(), "「得其半者得一城，得其全者得天下。」可惜，只有半枚。");
+    EXPECT_EQ(line(), "「得其半者得一城，得其全者得天下。」可惜只有一半。另一半，該不會也拿去墊鍋了？");
     EXPECT_TRUE(robot.sees("img_role"));
     robot.tap("node_border");
     EXPECT_FALSE(robot.sees("text_role"));
