@@ -65,8 +65,6 @@ Part readPart(const Json& from, const std::string& folder) {
 
 std::shared_ptr<Animation> readAnimation(const Json& from, const std::string& folder) {
     auto animation = std::make_shared<Animation>();
-    for (const auto& one : from)
-        for (const auto& part : one.at("parts")) Picture::expect(folder + part.at("picture").get<std::string>());
     for (const auto& one : from) {
         Movement movement{one.at("name"),
                           std::max(1, one.at("frames").get<int>()),

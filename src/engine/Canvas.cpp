@@ -152,6 +152,7 @@ void Canvas::quad(const Picture& picture, const Transform& place, const std::arr
     const auto [left, right] = std::minmax({at[0].x, at[1].x, at[2].x, at[3].x});
     const auto [bottom, top] = std::minmax({at[0].y, at[1].y, at[2].y, at[3].y});
     if (!shows({left, bottom, right - left, top - bottom})) return;
+    picture.bring();
 
     const auto pixels =
         reduce(picture.pixels, Size{(at[1] - at[0]).length(), (at[2] - at[1]).length()} * perUnit, part);

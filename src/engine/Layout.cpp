@@ -221,11 +221,6 @@ Ref<Node> build(const Element& element) {
     return node;
 }
 
-void expectPictures(const Element& element) {
-    for (const auto* name : {"picture", "knob", "tick"}) when(element, name, [](auto file) { Picture::expect(file); });
-    for (const auto& child : element.children()) expectPictures(child);
-}
-
 std::unordered_map<std::string, Ref<Node>> built;
 }  // namespace
 
@@ -238,7 +233,6 @@ Ref<Node> Layout::load(const std::string& file) {
         pugi::xml_document document;
         if (const auto result = document.load_buffer(text->data(), text->size()); !result)
             throw std::runtime_error(result.description());
-        expectPictures(document.document_element());
         tree = build(document.document_element());
     } catch (const std::exception& error) {
         throw std::runtime_error("broken layout " + file + ": " + error.what());

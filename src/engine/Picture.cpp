@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <optional>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 #include "Canvas.h"
@@ -12,7 +13,6 @@
 #include "PictureFile.h"
 #include "Shelves.h"
 #include "guard.h"
-#include "picturesAhead.h"
 
 namespace {
 using Texture = std::shared_ptr<SDL_Texture>;
@@ -97,40 +97,32 @@ Surface chequered() {
 }
 
 std::string fileOf(const std::string& name) { return name.find('/') == std::string::npos ? "sheet/" + name : name; }
-
-PictureFile read(const std::string& name) {
-    auto file = picturesAhead::take(fileOf(name));
-    if (file.pixels) return file;
-    logLine((Files::find(fileOf(name)).empty() ? "no picture " : "broken picture ") + name);
-    return {chequered(), {32, 32}};
-}
-
-std::optional<Size> sizeIfEnough(const std::string& name) {
-    if (!picturesAhead::onlySizes) return {};
-    return sizeOfPicture(Files::read(fileOf(name)).value_or(""));
-}
 }  // namespace
 
-void Picture::expect(const std::string& name) {
-    if (!name.empty() && !loaded.contains(name)) picturesAhead::expect(fileOf(name));
-}
+bool Picture::onlySizes = false;
 
 Picture Picture::load(const std::string& name) {
     auto& picture = loaded[name];
     if (picture) return picture;
-    const auto pixelsOf = [](const std::string& name) {
-        const auto [pixels, size] = read(name);
-        const auto [texture, at] = upload(pixels.get());
-        return Pixels{texture, shareOf(texture.get(), at), size};
-    };
-    if (const auto size = sizeIfEnough(name)) {
-        const auto later = std::make_shared<Pixels>(Pixels{nullptr, {0, 0, 1, 1}, *size});
-        picturesAhead::putOff(later, [=, pixels = later.get()] { *pixels = pixelsOf(name); });
-        picture.pixels = later;
-    } else {
-        picture.pixels = std::make_shared<Pixels>(pixelsOf(name));
-    }
+    auto file = Files::read(fileOf(name));
+    const auto size = sizeOfPicture(file.value_or(""));
+    if (!file) logLine("no picture " + name);
+    picture.pixels = std::make_shared<Pixels>(Pixels{.size = size.value_or(Size{32, 32}), .name = name});
+    picture.pixels->coming = std::make_shared<PictureReading>(size ? std::move(*file) : "");
+    if (!onlySizes) PictureReading::ahead(picture.pixels->coming);
     return picture;
+}
+
+void Picture::bring() const {
+    if (!pixels->coming || onlySizes) return;
+    auto surface = std::exchange(pixels->coming, nullptr)->take();
+    if (!surface) {
+        logLine("broken picture " + pixels->name);
+        surface = chequered();
+    }
+    const auto [texture, at] = upload(surface.get());
+    pixels->texture = texture;
+    pixels->area = shareOf(texture.get(), at);
 }
 
 Picture Picture::from(SDL_Surface* surface, float pixelsPerUnit) {
@@ -153,7 +145,6 @@ Picture Picture::white() {
 }
 
 void Picture::purge() {
-    picturesAhead::forget();
     std::erase_if(loaded, [](const auto& entry) { return entry.second.pixels.use_count() == 1; });
     std::erase_if(sheets, [](const auto& sheet) { return sheet->shelves.empty(); });
 }

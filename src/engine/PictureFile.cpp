@@ -3,8 +3,11 @@
 #include <SDL2/SDL_image.h>
 #include <zlib.h>
 
-#include <optional>
-#include <string_view>
+#include <algorithm>
+#include <boost/asio/post.hpp>
+#include <boost/asio/thread_pool.hpp>
+#include <thread>
+#include <utility>
 
 namespace {
 constexpr size_t largestSide = 8192;  // more than any card takes
@@ -68,10 +71,21 @@ std::optional<Size> sizeOfPicture(std::string_view file) {
 
 Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
 
-PictureFile readPicture(const std::string& content) {
-    const auto size = sizeOfPicture(content);
-    if (!size) return {};
+void PictureReading::ahead(const std::shared_ptr<PictureReading>& picture) {
+    static const auto formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // by one thread, before the others need them
+    static boost::asio::thread_pool readers(formats ? std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1 : 1);
+    boost::asio::post(readers, [wanted = std::weak_ptr(picture)] {
+        if (const auto picture = wanted.lock()) std::call_once(picture->begun, [&] { picture->read(); });
+    });
+}
+
+Surface PictureReading::take() {
+    std::call_once(begun, [this] { read(); });
+    return std::move(pixels);
+}
+
+void PictureReading::read() {
+    const auto content = std::exchange(file, {});
     const auto decoded = own(IMG_Load_RW(SDL_RWFromConstMem(content.data(), int(content.size())), true));
-    if (!decoded) return {};
-    return {own(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0)), *size};
+    if (decoded) pixels = own(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0));
 }

@@ -17,7 +17,6 @@
 #include "Timers.h"
 #include "Touches.h"
 #include "guard.h"
-#include "picturesAhead.h"
 
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -81,7 +80,7 @@ void Stage::open(const Window& wanted) {
     Canvas::setDevice(device);
     ending = false;
     painting = wanted.paints;
-    picturesAhead::onlySizes = !painting;
+    Picture::onlySizes = !painting;
     setDesign(windowSize());
     show(make<Node>());
 }
@@ -148,8 +147,7 @@ void Stage::purge() {
     Armature::purge();
     Picture::purge();
 #ifdef __GLIBC__
-    malloc_trim(0);
-    constexpr float untilTheNextScreenStands = 2;  // whose files took memory to be read
+    constexpr float untilTheNextScreenStands = 2;  // which takes most of it again
     Timers::once(untilTheNextScreenStands, [] { malloc_trim(0); });
 #endif
 }
@@ -180,10 +178,9 @@ void Stage::quit() { ending = true; }
 bool Stage::quitting() { return ending; }
 
 bool Stage::capture(const std::string& pngFile) {
-    picturesAhead::onlySizes = false;
-    picturesAhead::readNow();
+    Picture::onlySizes = false;
     compose().paint();
-    picturesAhead::onlySizes = !painting;
+    Picture::onlySizes = !painting;
     const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> pixels(
         SDL_CreateRGBSurfaceWithFormat(0, area.w, area.h, 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
     return SDL_RenderReadPixels(Canvas::device(), nullptr, SDL_PIXELFORMAT_RGB24, pixels->pixels, pixels->pitch) == 0 &&

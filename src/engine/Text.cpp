@@ -13,12 +13,10 @@
 
 #include "Canvas.h"
 #include "Files.h"
+#include "PictureFile.h"
 #include "utf8.h"
 
 namespace {
-using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
-Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
-
 // Some languages have a brush of their own for titles; what it lacks is drawn in the titles' usual font, or in letters.
 const std::string brush = "fonts/brush.ttf", titles = "fonts/title.ttf", plain = "fonts/text.ttc";
 const std::string emojis = "fonts/emoji.ttf";

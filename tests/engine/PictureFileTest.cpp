@@ -27,10 +27,11 @@ TEST(PictureFile, ASharperPictureKeepsItsSizeOnTheScreen) {
     } pictures[] = {{"a.png", 170, 60, 1.44, 245}, {"b.png", 1, 1, 1.44, 1},     {"c.png", 16, 9, 1, 16},
                     {"d.png", 33, 47, 2, 66},      {"e.jpg", 435, 7, 1.44, 626}, {"f.jpg", 20, 20, 1, 20}};
     for (const auto& [name, width, height, sharpness, pixels] : pictures) {
-        const auto file = readPicture(drawn(name, width, height, sharpness));
-        ASSERT_TRUE(file.pixels) << name;
-        EXPECT_EQ(file.pixels->w, pixels) << name;
-        EXPECT_EQ(file.size, (Size{float(width), float(height)})) << name;
+        const auto file = drawn(name, width, height, sharpness);
+        EXPECT_EQ(sizeOfPicture(file), (Size{float(width), float(height)})) << name;
+        const auto read = PictureReading(file).take();
+        ASSERT_TRUE(read) << name;
+        EXPECT_EQ(read->w, pixels) << name;
     }
 }
 
@@ -39,17 +40,17 @@ TEST(PictureFile, OneFromElsewhereHasAPixelToAUnit) {
     IMG_SavePNG(square.get(), (folder() + "a.png").c_str());
     IMG_SaveJPG(square.get(), (folder() + "a.jpg").c_str(), 80);
     for (const auto* name : {"a.png", "a.jpg"})
-        EXPECT_EQ(readPicture(*Files::read(folder() + name)).size, (Size{30, 20})) << name;
+        EXPECT_EQ(sizeOfPicture(*Files::read(folder() + name)), (Size{30, 20})) << name;
 }
 
 // The image library tries for ever to read on in some of these.
 TEST(PictureFile, ADamagedOneIsRefused) {
     const auto whole = drawn("a.png", 20, 20, 1);
-    ASSERT_TRUE(readPicture(whole).pixels);
+    ASSERT_TRUE(sizeOfPicture(whole));
     for (size_t i = 0; i < whole.size(); ++i) {
-        EXPECT_FALSE(readPicture(whole.substr(0, i)).pixels) << "ends after " << i;
+        EXPECT_FALSE(sizeOfPicture(whole.substr(0, i))) << "ends after " << i;
         auto damaged = whole;
         damaged[i] ^= 4;
-        EXPECT_FALSE(readPicture(damaged).pixels) << "wrong at " << i;
+        EXPECT_FALSE(sizeOfPicture(damaged)) << "wrong at " << i;
     }
 }

@@ -4,7 +4,7 @@
 
 #include "engine/Picture.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
 
 CardPictures picturesOf(const GeneralRecord& general) {
     constexpr int byQuality = 1001, promoted = 1138, awake = 1174;
@@ -21,11 +21,11 @@ CardPictures picturesOf(const GeneralRecord& general) {
 
 void readPortraits(const std::vector<int>& gids, int around) {
     constexpr int twoLines = 14;
-    const auto& own = the<UserData>().generalsInfo;
+    const auto& own = the<Generals>().generalsInfo;
     const int last = std::min(int(gids.size()), around + twoLines + 1);
     for (int i = std::max(0, around - twoLines); i < last; ++i) {
         const auto* general = own.find(gids[size_t(i)]);
         const auto card = picturesOf(general ? *general : GeneralRecord{.gid = gids[size_t(i)]});
-        for (const auto* picture : {&card.back, &card.portrait, &card.frame}) Picture::expect(*picture);
+        for (const auto* picture : {&card.back, &card.portrait, &card.frame}) Picture::load(*picture);
     }
 }
