@@ -17,6 +17,7 @@ struct Door::Frame : std::enable_shared_from_this<Frame> {
     void wait() {
         acceptor.async_accept([self = shared_from_this()](auto error, Socket socket) {
             if (error || !self->acceptor.is_open()) return;
+            socket.set_option(tcp::no_delay(true));  // or small messages wait for one another
             self->entered(std::move(socket));
             self->wait();
         });
