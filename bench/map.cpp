@@ -10,7 +10,7 @@
 #include "engine/Stage.h"
 #include "game/map/LayerAreaMap.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 
 // The map of a room with 94 cities and 300 marches under its clouds, while a player moves and zooms it, beside the bare
 // drawing of as many finished pictures.
@@ -23,7 +23,7 @@ void fillRoom(size_t cityCount = allCities, size_t onRoads = allCities) {
     the<Config>().fitScreen({1334, 750});
     auto& config = the<ConfigData>();
     config.initDataLocal();
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     user.uinfo = from<RoleRecord>({{"uid", 1}, {"rid", 1}, {"camp", 1}, {"mode", GameMode::NORMAL}});
     user.roomInfo.type = 1;
     auto roles = Json::array(), cities = Json::array(), teams = Json::array();
@@ -92,7 +92,7 @@ void marching(benchmark::State& state) {
     fillRoom(size_t(state.range(0)), allCities / 3);
     auto& layer = map();
     layer.ui.get<Node>("node_cloud").hide();
-    layer.centerToCity(the<UserData>().citysInfo.begin()->first);
+    layer.centerToCity(the<RoomState>().citysInfo.begin()->first);
     measure(state, [&] {
         Node::changed = true;
         Stage::frame(1);

@@ -10,7 +10,7 @@
 #include "game/platform/LoginInfo.h"
 #include "game/platform/PlatformLocal.h"
 #include "game/start.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "practice/Server.h"
 
 namespace {
@@ -68,6 +68,6 @@ pid_t logIn(const Welcome& welcome) {
     ask(login.request());
     ask({"Role@create", "安", 0, 1});
     Network::waitFor(.5);  // he is welcomed meanwhile
-    the<UserData>().uinfo = from<RoleRecord>(ask({"Role@getInfo"}));
+    the<RoleState>().uinfo = from<RoleRecord>(ask({"Role@getInfo"}));
     return server;
 }

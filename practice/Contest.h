@@ -1,4 +1,5 @@
 #pragma once
+#include "game/store/records/ContestRole.h"
 #include "game/store/records/contest.h"
 #include "game/store/records/rooms.h"
 #include "tables/Table.h"

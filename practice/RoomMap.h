@@ -1,6 +1,8 @@
 #pragma once
 #include "Player.h"
 #include "Room.h"
+#include "game/store/records/AllianceRecord.h"
+#include "game/store/records/GameMode.h"
 #include "game/store/records/cities.h"
 #include "game/store/records/generals.h"
 #include "game/store/records/marches.h"

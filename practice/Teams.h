@@ -1,5 +1,5 @@
 #pragma once
-#include "game/store/records/rooms.h"
+#include "game/store/records/AllianceRecord.h"
 
 namespace practice {
 // Friends who want to play the next room with this player, and whom they have asked themselves.

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/store/records/rooms.h"
+#include "game/store/records/GameMode.h"
 
 namespace practice {
 constexpr bool hasCamps(int mode) { return mode != GameMode::NORMAL && mode != GameMode::CHALLENGE; }

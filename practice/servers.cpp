@@ -2,7 +2,7 @@
 
 #include "Line.h"
 #include "World.h"
-#include "game/store/records/rooms.h"
+#include "game/store/records/GameMode.h"
 
 namespace practice {
 int serverFor(int mode) { return mode == GameMode::EMPEROR ? contestServer : roomServer; }

@@ -11,7 +11,7 @@
 #include "game/platform/PlatformLocal.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "practice/RoomMap.h"
 
 namespace {
@@ -47,11 +47,11 @@ Player& Player::logIn(const std::string& name) {
     login.account = name;
     login.session = "secret";
     connect();
-    the<UserData>().serverInfo = practiceServer.world.servers.front();
+    the<RoleState>().serverInfo = practiceServer.world.servers.front();
     auto welcome = ask(login.request());
     if (!welcome.contains("role")) welcome = ask({"Role@create", name, 0, 1});
-    the<UserData>().uinfo = from<RoleRecord>(welcome["role"]);
-    me().role().guideStep = the<UserData>().uinfo.guideStep = 17;  // the tutorial lies behind them
+    the<RoleState>().uinfo = from<RoleRecord>(welcome["role"]);
+    me().role().guideStep = the<RoleState>().uinfo.guideStep = 17;  // the tutorial lies behind them
     return *this;
 }
 
@@ -74,15 +74,15 @@ Player& Player::enterRoom(int mode, int type) {
 Player& Player::watchRoom() {
     leaveRoom();
     const auto rid = practice::openRoom(practiceServer.world, GameMode::EMPEROR, 1).rid;
-    me().the<practice::RoomPurse>().watched = the<UserData>().watchRid = rid;
-    the<UserData>().in_watch = true;
+    me().the<practice::RoomPurse>().watched = the<RoleState>().watchRid = rid;
+    the<RoleState>().in_watch = true;
     return loadRoom();
 }
 
 void Player::leaveRoom() {
     if (!the<GameSocket>().hasConnected()) logIn();
-    if (me().role().rid || the<UserData>().in_watch) ask({"Map@quitRoom"});
-    the<UserData>().in_watch = false;
+    if (me().role().rid || the<RoleState>().in_watch) ask({"Map@quitRoom"});
+    the<RoleState>().in_watch = false;
 }
 
 Player& Player::loadRoom() {
@@ -100,7 +100,7 @@ practice::Player& Player::meet(const std::string& name) {
     return other;
 }
 
-practice::Player& Player::me() { return practiceServer.world.player(the<UserData>().uinfo.uid); }
+practice::Player& Player::me() { return practiceServer.world.player(the<RoleState>().uinfo.uid); }
 
 Json Player::ask(const Json& call) {
     struct Outcome {

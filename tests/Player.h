@@ -1,5 +1,5 @@
 #pragma once
-#include "game/store/records/rooms.h"
+#include "game/store/records/GameMode.h"
 #include "practice/Server.h"
 #include "tests/GameTest.h"
 

@@ -1,7 +1,7 @@
 #pragma once
+#include "game/store/records/GameMode.h"
 #include "game/store/records/battles.h"
 #include "game/store/records/nobody.h"
-#include "game/store/records/rooms.h"
 #include "practice/Army.h"
 #include "practice/modes.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/store/records/rooms.h"
+#include "game/store/records/AllianceRecord.h"
 #include "practice/World.h"
 
 namespace practice {

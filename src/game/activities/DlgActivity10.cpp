@@ -11,7 +11,7 @@
 #include "game/scene/unfold.h"
 #include "game/shops/DlgCharge.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/recruiting.h"
 #include "game/store/news.h"
 #include "game/store/recruits.h"
@@ -45,7 +45,7 @@ void DlgActivity10::onShow(const LimitedRecruit& event, int from) {
     draw();
 }
 
-void DlgActivity10::drawPurse() { ui.label("Text_yuanbao").setText(std::to_string(the<UserData>().uinfo.money)); }
+void DlgActivity10::drawPurse() { ui.label("Text_yuanbao").setText(std::to_string(the<RoleState>().uinfo.money)); }
 
 void DlgActivity10::draw() {
     constexpr float widest = 260;

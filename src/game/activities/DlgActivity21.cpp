@@ -16,7 +16,7 @@
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/wheel.h"
 #include "game/store/records/itemClass.h"
 #include "wheelRun.h"
@@ -71,7 +71,7 @@ void DlgActivity21::drawTurns(int turns) {
     const bool isFree = !turns;
     ui.bar("LoadingBar").setPercent(100.f * float(turns) / wheel::mostTurns);
     ui.label("Text_51").setText(TEXT("{1}/{2}次", turns, wheel::mostTurns));
-    ui.label("lb_yuanbao").setText(std::to_string(the<UserData>().uinfo.money - goldToCome));
+    ui.label("lb_yuanbao").setText(std::to_string(the<RoleState>().uinfo.money - goldToCome));
     for (const auto* name : {"Text_70", "Text_71", "Text_30"}) ui[name].setVisible(isFree);
     for (const auto* name : {"lb_rufreshTime", "Text_54"}) ui[name].setVisible(!isFree);
     countDown(ui.label("lb_rufreshTime"), nextGameDay(the<TimeUtils>().getUnixTimeStamp()));

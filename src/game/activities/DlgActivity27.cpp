@@ -6,7 +6,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 namespace {
 // The weekend's game: which one it is, when it is on, and the ways into it.
@@ -64,7 +64,7 @@ void DlgActivity27::drawTime(const WeekendEvent& event, State state) const {
 
 // Whoever plays already reads that it is on.
 void DlgActivity27::drawWay(State state) const {
-    const bool plays = the<UserData>().uinfo.mode > GameMode::EMPEROR;
+    const bool plays = the<RoleState>().uinfo.mode > GameMode::EMPEROR;
     ui["btn_join"].setVisible(!plays && (state == upcoming || state == running));
     ui.button("btn_join").setEnabled(state == running);
     ui["lb_over"].setVisible(state == ended || (state == running && plays));

@@ -4,7 +4,7 @@
 #include "core/pictures.h"
 #include "game/scene/unfold.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/records/lords.h"
 #include "game/store/rewards.h"
 
@@ -92,7 +92,7 @@ void DlgActivity29::draw() {
 }
 
 void DlgActivity29::drawOwnPlace(const std::vector<RoleRecord>& ranking) {
-    const auto own = std::ranges::find(ranking, the<UserData>().uinfo.uid, &RoleRecord::uid);
+    const auto own = std::ranges::find(ranking, the<RoleState>().uinfo.uid, &RoleRecord::uid);
     ui.label("Text_22").setText(own == ranking.end() ? TEXT("未上榜") : TEXT("第{1}名", own - ranking.begin() + 1));
 }
 }  // namespace

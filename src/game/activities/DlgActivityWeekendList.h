@@ -1,6 +1,6 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/records/rooms.h"
+#include "game/store/records/GameMode.h"
 
 // How the weekend's two games are played, and what they bring. The one chosen last is shown first.
 class DlgActivityWeekendList : public Dlg {

@@ -7,7 +7,7 @@
 #include "game/scene/fillList.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/roomTier.h"
 
 void DlgFriendTeamWeekend::onShow(const std::vector<FriendRecord>& friends, int mode,
@@ -15,7 +15,7 @@ void DlgFriendTeamWeekend::onShow(const std::vector<FriendRecord>& friends, int 
     const auto tierOf = [mode](int office) { return roomTier(the<ConfigData>().data, mode, office); };
     const auto canCome = [&](const FriendRecord& who) {
         return !std::ranges::count(team, otherOf(who), &WeekendRoster::Place::uid) &&
-               tierOf(who.office) == tierOf(the<UserData>().uinfo.office);
+               tierOf(who.office) == tierOf(the<RoleState>().uinfo.office);
     };
     std::vector<FriendRecord> offered;
     std::ranges::copy_if(friends, std::back_inserter(offered), canCome);

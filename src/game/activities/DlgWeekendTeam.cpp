@@ -10,7 +10,7 @@
 #include "game/scene/faces.h"
 #include "game/scene/fillInTurn.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 void DlgWeekendTeam::open(const Screen& from) {
     const auto show = [](const WeekendTeamInfo& info) { the<SceneMain>().showDialog<DlgWeekendTeam>(info); };
@@ -78,13 +78,13 @@ void DlgWeekendTeam::removeMember(int64_t uid) {
 }
 
 void DlgWeekendTeam::serverKick(int64_t uid) {
-    if (the<UserData>().isSelf(uid)) return closeWith(TEXT("您被您的隊長踢出週末活動隊列"));
+    if (the<RoleState>().isSelf(uid)) return closeWith(TEXT("您被您的隊長踢出週末活動隊列"));
     removeMember(uid);
 }
 
 // Whoever joins another team leaves his own: the answer to that tells more.
 void DlgWeekendTeam::serverLeave(int64_t uid) {
-    const bool own = the<UserData>().isSelf(uid);
+    const bool own = the<RoleState>().isSelf(uid);
     if (own && !joins) return closeWith(TEXT("離開週末活動隊列成功"));
     if (!own) removeMember(uid);
 }
@@ -168,7 +168,7 @@ void DlgWeekendTeam::drawPlace(const Ui& card, const WeekendRoster::Place& place
     card["img_header"].setVisible(place.position == 1 && !place.invite);
     card["img_battle"].setVisible(place.rid && !place.invite);
     card.label("Text_name").setText(place.uname);
-    card["btn_cancel"].setVisible(isForming() && roster.isLed() && !the<UserData>().isSelf(place.uid));
+    card["btn_cancel"].setVisible(isForming() && roster.isLed() && !the<RoleState>().isSelf(place.uid));
     card.on("btn_cancel", [this, place] { askToPart(place); });
     card.on("img_player", [this, uid = place.uid] { showLord(*this, uid); });
 }
@@ -177,7 +177,7 @@ void DlgWeekendTeam::drawEmptyPlace(const Ui& card) {
     for (const auto* part : {"img_player", "lb_waiting", "img_header", "img_battle", "btn_cancel"}) card[part].hide();
     card.label("Text_name").setText("");
     card["btn_add"].show();
-    card.button("btn_add").setEnabled(the<UserData>().isSelf(queue.uid));
+    card.button("btn_add").setEnabled(the<RoleState>().isSelf(queue.uid));
     card.on("btn_add", [this] { chooseFriend(); });
 }
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 void WeekendRoster::take(const WeekendTeamInfo& info) {
     places.clear();
     for (const auto& member : info.member) add(member, false);
     if (places.empty()) {
-        auto alone = from<WeekendMember>(the<UserData>().uinfo);
+        auto alone = from<WeekendMember>(the<RoleState>().uinfo);
         alone.position = 1;
         add(alone, false);
     }
@@ -41,7 +41,7 @@ bool WeekendRoster::removeInvitation(int64_t queue) {
 }
 
 bool WeekendRoster::isLed() const {
-    const auto me = std::ranges::find(places, the<UserData>().uinfo.uid, &Place::uid);
+    const auto me = std::ranges::find(places, the<RoleState>().uinfo.uid, &Place::uid);
     return me != places.end() && me->position == 1;
 }
 

@@ -1,6 +1,6 @@
 #include "weekendRules.h"
 
-#include "game/store/records/rooms.h"
+#include "game/store/records/GameMode.h"
 
 namespace {
 constexpr Color gold{216, 169, 117}, cream{243, 229, 192};

@@ -15,7 +15,7 @@
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/news.h"
 #include "game/store/records/alliances.h"
 #include "game/store/records/nobody.h"
@@ -26,13 +26,13 @@ constexpr Color sand{216, 169, 117}, cream{243, 229, 192};
 const char* const onlyOne = "注意:您只能有一個同盟,本局遊戲除非盟友滅亡否則無法改變盟友關係";
 
 std::string nameOf(int64_t uid) {
-    const auto* lord = the<UserData>().rolesInfo.find(uid);
+    const auto* lord = the<RoomState>().rolesInfo.find(uid);
     return lord ? lord->uname : "";
 }
 
 // Nobody holds what he has left; where a battle goes on, it decides.
 void leaveCities() {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     std::vector<int> left;
     for (const auto& [cid, city] : user.citysInfo)
         if (city.uid == user.uinfo.uid && !city.battleId) left.push_back(cid);
@@ -56,21 +56,17 @@ void DlgDiplomacy::onCreate() {
     on("btn_surrender", [this] { askToSurrender(); });
     hear([this](const AllianceRecord& news) {
         pacts.take(news);
-        news.state == 1 ? arrange() : draw();
         askForMessages();
     });
     hear([this](const AllianceChanged&) {
-        if (the<UserData>().uinfo.alliance || !pacts.ally()) return;
-        pacts.part();
-        arrange();
+        if (!the<RoleState>().uinfo.alliance && pacts.ally()) pacts.part();
     });
 }
 
 void DlgDiplomacy::onShow(const std::vector<AllianceRecord>& alliances, std::map<int64_t, int> counted) {
-    pacts = {the<UserData>().uinfo.uid, alliances};
+    pacts = {the<RoleState>().uinfo.uid, alliances};
     hostile = std::move(counted);
     hasMessages = false;
-    arrange();
     ui.scroll("scv_player").jumpToTop();
     askForMessages();
 }
@@ -79,7 +75,7 @@ void DlgDiplomacy::onShow(const std::vector<AllianceRecord>& alliances, std::map
 
 // The player himself, then whoever is closest to him, then his enemies. Without a city nobody counts any more.
 void DlgDiplomacy::arrange() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     cities.clear();
     for (const auto& [cid, city] : user.citysInfo)
         if (city.uid > 0) ++cities[city.uid];
@@ -89,18 +85,18 @@ void DlgDiplomacy::arrange() {
     std::ranges::sort(lords, std::greater(), [&](int64_t uid) {
         return std::tuple(uid == user.uinfo.uid, pacts.tieTo(uid), hostile[uid], uid);
     });
-    draw();
 }
 
 void DlgDiplomacy::draw() {
+    arrange();
     fillList(ui.scroll("scv_player"), "DlgDiplomacyItem.csb", int(lords.size()), [this](const Ui& row, int index) {
-        if (const auto* lord = the<UserData>().rolesInfo.find(lords[size_t(index)])) drawLord(row, *lord);
+        if (const auto* lord = the<RoomState>().rolesInfo.find(lords[size_t(index)])) drawLord(row, *lord);
     });
 }
 
 void DlgDiplomacy::drawLord(const Ui& row, const RoomRole& lord) {
     const auto* office = the<ConfigData>().data.cfg_office.find(lord.office);
-    const bool own = lord.uid == the<UserData>().uinfo.uid;
+    const bool own = lord.uid == the<RoleState>().uinfo.uid;
     row.image("img_back").setPicture(own ? "resources/frames/row_chosen.png" : "resources/frames/row.png");
     row.image("img_role").setPicture(lordFace(lord.force));
     row.label("Text_name").setText(lord.uname + "  Lv." + std::to_string(lord.level));
@@ -114,7 +110,7 @@ void DlgDiplomacy::drawLord(const Ui& row, const RoomRole& lord) {
 
 // Where there is nothing to do, the partner's name stands in the button's place.
 void DlgDiplomacy::drawTie(const Ui& row, int64_t uid) {
-    const bool own = uid == the<UserData>().uinfo.uid, ally = uid == pacts.ally();
+    const bool own = uid == the<RoleState>().uinfo.uid, ally = uid == pacts.ally();
     const int button = buttonFor(uid);
     row["btn_league"].setVisible(button);
     if (button) setButtonPicture(row.button("btn_league"), button);
@@ -129,7 +125,7 @@ void DlgDiplomacy::drawTie(const Ui& row, int64_t uid) {
 int DlgDiplomacy::buttonFor(int64_t uid) const {
     enum { none, proposes = 1041, withdraws, opensLetter, writes = 1427 };
     const auto ally = pacts.ally();
-    if (uid == the<UserData>().uinfo.uid) return ally && hasMessages ? opensLetter : none;
+    if (uid == the<RoleState>().uinfo.uid) return ally && hasMessages ? opensLetter : none;
     if (ally) return uid == ally ? writes : none;
     switch (pacts.tieTo(uid)) {
         case Pacts::Tie::none:
@@ -145,16 +141,13 @@ int DlgDiplomacy::buttonFor(int64_t uid) const {
 
 void DlgDiplomacy::askForMessages() {
     if (hasMessages || !pacts.ally()) return;
-    ask({"Support@getSupportMsg"}, [this](const Json& messages) {
-        hasMessages = !messages.empty();
-        draw();
-    });
+    ask({"Support@getSupportMsg"}, [this](const Json& messages) { hasMessages = !messages.empty(); });
 }
 
 // ---- What the button does, by how things stand when it is pressed
 
 void DlgDiplomacy::act(int64_t uid) {
-    if (uid == the<UserData>().uinfo.uid) return readMessages();
+    if (uid == the<RoleState>().uinfo.uid) return readMessages();
     switch (pacts.tieTo(uid)) {
         case Pacts::Tie::none:
             return askToPropose(uid);
@@ -180,12 +173,11 @@ void DlgDiplomacy::askToPropose(int64_t uid) {
 void DlgDiplomacy::propose(int64_t uid) {
     claim({"Alliance@applyAlly", uid}, {}, [this, uid](const Json& reply) {
         auto request = from<AllianceRecord>(reply);
-        request.owner = the<UserData>().uinfo.uid;
+        request.owner = the<RoleState>().uinfo.uid;
         request.other = uid;
         the<Musicplay>().playEffect("beLeague");
         pacts.withdraw();
         pacts.take(request);
-        draw();
         showTextTip(TEXT("申請同盟成功,請耐心對方等待回復"));
     });
 }
@@ -193,7 +185,6 @@ void DlgDiplomacy::propose(int64_t uid) {
 void DlgDiplomacy::withdraw(int64_t uid) {
     claim({"Alliance@cancelAlly", pacts.requestWith(uid)}, {}, [this](const Json&) {
         pacts.withdraw();
-        draw();
         showTextTip(TEXT("取消申請成功"));
     });
 }
@@ -214,16 +205,15 @@ void DlgDiplomacy::answer(int64_t uid, bool accept) {
     const auto id = pacts.requestWith(uid);
     if (!id) return showTextTip(TEXT("對方申請已經取消"));
     const AllianceRecord outcome = {
-        .id = id, .owner = uid, .other = the<UserData>().uinfo.uid, .state = accept ? 1 : 2};
+        .id = id, .owner = uid, .other = the<RoleState>().uinfo.uid, .state = accept ? 1 : 2};
     const auto take = [outcome, accept](const Json&) {
-        auto& user = the<UserData>();
+        auto& user = the<RoomState>();
         user.updateAlliances({outcome});
         if (accept) user.initAllianceGenerals();
         tell(AllianceChanged{});
     };
     const auto draw = [this, outcome, accept, uid](const Json&) {
         pacts.take(outcome);
-        arrange();
         const auto words = accept ? TEXT("<1>您與<2>{1}<3>達成同盟關係", nameOf(uid))
                                   : TEXT("<1>您拒絕<2>{1}<3>同盟請求", nameOf(uid));
         showRichtextTip({TEXT_RTE(words, {sand, cream, sand}, 24)});
@@ -248,7 +238,7 @@ void DlgDiplomacy::write(int64_t uid) {
 // Not before the year 220, and not by whoever has all but won.
 void DlgDiplomacy::askToSurrender() {
     constexpr int earliest = 220;
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto now = the<TimeUtils>().getUnixTimeStamp();
     const auto isOurs = [&user](int64_t uid) { return uid == user.uinfo.uid || user.isAlliance(uid); };
     if (now >= user.roomInfo.startTs && std::ranges::all_of(lords, isOurs)) {

@@ -11,10 +11,10 @@ public:
 
     void onCreate() override;
     void onShow(const std::vector<AllianceRecord>& alliances, std::map<int64_t, int> hostile);
+    void draw() override;
 
 private:
     void arrange();
-    void draw();
     void drawLord(const Ui& row, const RoomRole& lord);
     void drawTie(const Ui& row, int64_t uid);
     int buttonFor(int64_t uid) const;

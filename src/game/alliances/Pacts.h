@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "game/store/records/rooms.h"
+#include "game/store/records/AllianceRecord.h"
 
 // Who of a room is whose ally and who wants to be the player's, as the server has told it: in a list, and then bit by
 // bit, each as often as it likes.

@@ -3,7 +3,7 @@
 #include "core/Config.h"
 #include "core/modules.h"
 #include "engine/Files.h"
-#include "game/store/records/rooms.h"
+#include "game/store/records/GameMode.h"
 
 std::string BattleLogs::getLocalBattleFilePath(const BattleKey& battle) {
     static const std::map<int, std::string> prefixes = {{GameMode::NORMAL, ""},

@@ -8,7 +8,7 @@
 #include "engine/Files.h"
 #include "game/connection/GameSocket.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "lords.h"
 #include "playOnce.h"
 
@@ -46,7 +46,7 @@ void LayerBattle::loadBattle(const WatchBattle& asked) {
     stop();
     loading = true;
     live = asked.live;
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     wanted = {.mode = asked.mode      ? asked.mode
                       : user.in_watch ? int(GameMode::EMPEROR)
                                       : user.uinfo.mode,

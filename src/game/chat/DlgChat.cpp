@@ -11,7 +11,7 @@
 #include "game/speech/offerPaste.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/Countries.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 
 namespace {
@@ -81,7 +81,7 @@ void DlgChat::onClose() {
 // ---- The channels
 
 void DlgChat::offerCountry() {
-    const bool hasCountry = the<UserData>().country != 0;
+    const bool hasCountry = the<RoleState>().country != 0;
     ui["btn_country"].setVisible(hasCountry);
     if (nowchannel == ChatChannel::country && !hasCountry) changButton(ChatChannel::world);
 }

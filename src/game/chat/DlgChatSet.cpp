@@ -54,7 +54,7 @@ void DlgChatSet::turn(size_t number) {
 void DlgChatSet::drawSwitches() const {
     for (size_t number = 0; number < btnStatus.size(); ++number) {
         const bool needsCountry = number == country || number == countryChannel;
-        const bool works = !needsCountry || the<UserData>().country;
+        const bool works = !needsCountry || the<RoleState>().country;
         auto& button = ui.button(buttonOf(number));
         setButtonPicture(button, tickBox(works && btnStatus[number]));
         button.setEnabled(works);
@@ -98,7 +98,7 @@ void DlgChatSet::choose(int wanted) {
 // ----
 
 void DlgChatSet::confirm() {
-    auto& user = the<UserData>();
+    auto& user = the<RoleState>();
     if (!user.country) {
         btnStatus[country] = 0;
         btnStatus[countryChannel] = 1;  // it shows as soon as he has one
@@ -110,7 +110,7 @@ void DlgChatSet::confirm() {
 
     the<DlgChat>().cleanImgTranslate();
     const int title = btnStatus[office] ? 1 : btnStatus[country] ? 2 : 0;
-    claim({"Chat@setShowOffice", title}, [title](const Json&) { the<UserData>().uinfo.showOffice = title; });
+    claim({"Chat@setShowOffice", title}, [title](const Json&) { the<RoleState>().uinfo.showOffice = title; });
     if (vip != frame) claim({"Chat@setFrame", vip}, {});
     onClose();
 }

@@ -9,7 +9,7 @@
 #include "core/toast.h"
 #include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/news.h"
 #include "outputs.h"
 #include "tables/CityType.h"
@@ -45,7 +45,7 @@ void DlgBuildingUp::onShow(int city) {
     constexpr int hallPicture = 1038;
     cid = city;
     building = {};
-    const auto* place = the<UserData>().getCfgCityInfoByCid(cid);
+    const auto* place = the<RoomState>().getCfgCityInfoByCid(cid);
     const int bid = place ? rowAtLevel(place->type, cityOf(cid).level) : 0;
     const auto& levels = the<ConfigData>().data.cfg_city_level;
     if (const auto* row = levels.find(bid))
@@ -105,7 +105,7 @@ void DlgBuildingUp::upgrade() {
         claim({"City@upgradeCity", cid}, [](const Json& begun) {
             const auto city = from<RoomCityRecord>(begun);  // what only its owner sees comes with the news of it
             the<Musicplay>().playEffect("upCity");
-            the<UserData>().updateCityInfo({{"cid", city.cid}, {"level", city.level}, {"upgradeTs", city.upgradeTs}});
+            the<RoomState>().updateCityInfo({{"cid", city.cid}, {"level", city.level}, {"upgradeTs", city.upgradeTs}});
         });
         tell(StepDone{});
     }
@@ -127,7 +127,7 @@ void DlgBuildingUp::upgradeAll() {
 void DlgBuildingUp::demolish() {
     claim({"City@demolition", building.id}, [cid = cid, position = building.position](const Json&) {
         the<Buildings>().remove(cid, position);
-        the<UserData>().updateCityInfo({{"cid", cid}, {"auto", 0}, {"autoNum", 0}});
+        the<RoomState>().updateCityInfo({{"cid", cid}, {"auto", 0}, {"autoNum", 0}});
     });
     onClose();
 }

@@ -11,7 +11,8 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/wishes.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
+#include "game/store/RoomState.h"
 #include "game/store/healing.h"
 #include "game/store/marches.h"
 #include "game/store/names.h"
@@ -118,7 +119,7 @@ void DlgCityInfo::drawBuildings(const Ui& row, const CityBuildInfo& city) const 
 }
 
 void DlgCityInfo::drawArmy(const Ui& row, const Force& force) const {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto* config = user.getCfgCityInfoByCid(force.city.cid);
     std::vector<std::string> texts = {user.getCityReserve(force.reserve, config ? config->type : 0),
                                       std::to_string(force.generals), std::to_string(force.soldiers),
@@ -134,7 +135,7 @@ void DlgCityInfo::drawArmy(const Ui& row, const Force& force) const {
 
 DlgCityInfo::Force DlgCityInfo::forceOf(const CityBuildInfo& city, bool threatened) {
     Force force{city, threatened, 0, 0, cityOf(city.cid).reserve};
-    for (const auto* general : the<UserData>().getGeneralsByUcid(city.cid)) {
+    for (const auto* general : the<Generals>().getGeneralsByUcid(city.cid)) {
         ++force.generals;
         force.soldiers += general->armynum;
     }
@@ -160,7 +161,7 @@ void DlgCityInfo::count() {
 // ---- What a tap does
 
 bool DlgCityInfo::isHeld(int cid) const {
-    const bool held = the<UserData>().isMyCityTeam(cityOf(cid).camp);
+    const bool held = the<RoleState>().isMyCityTeam(cityOf(cid).camp);
     if (!held) showTextTip(TEXT("當前城池不再屬於您"));
     return held;
 }

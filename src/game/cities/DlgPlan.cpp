@@ -8,9 +8,10 @@
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
+#include "game/store/Bag.h"
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/tactics.h"
 #include "game/store/healing.h"
 #include "game/store/news.h"
@@ -33,7 +34,7 @@ void DlgPlan::open(const Screen& view) {
 
 void DlgPlan::openForMore(const Screen& dialog) {
     constexpr int opensAt = 10;  // a step of the tutorial
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     if (user.in_guide && user.uinfo.guideStep < opensAt) return showTextTip(TEXT("新手引導中,暫時無法研究"));
     open(dialog);
 }
@@ -46,7 +47,7 @@ void DlgPlan::onCreate() {
         tell(StepDone{});
     });
     scheduleNode(
-        ui["Text_Time"], [this] { drawTime(); }, 1);
+        ui["Text_Time"], [this] { draw(); }, 1);
 }
 
 void DlgPlan::onShow(const Json& workshop) {
@@ -56,18 +57,14 @@ void DlgPlan::onShow(const Json& workshop) {
 
 bool DlgPlan::takesWork() const { return the<TimeUtils>().secondsUntil(freeAgain) <= tactics::mostWaiting; }
 
-void DlgPlan::setBusy(int64_t until) {
-    freeAgain = the<TimeUtils>().secondsUntil(until) ? until : 0;
-    drawTime();
-    drawCards();
-}
+void DlgPlan::setBusy(int64_t until) { freeAgain = the<TimeUtils>().secondsUntil(until) ? until : 0; }
 
-void DlgPlan::drawTime() {
+void DlgPlan::draw() {
     constexpr Color cream{243, 229, 192}, red{255, 0, 0};
     const auto left = the<TimeUtils>().secondsUntil(freeAgain);
     ui.label("Text_Time").setText(TimeUtils::formatTime(double(left)));
     ui.label("Text_Time").setTextColor(takesWork() ? cream : red);
-    if (takesWork() != studying) drawCards();
+    drawCards();
     if (left || !freeAgain) return;
     freeAgain = 0;
     showTextTip(TEXT("您的計策冷卻時間已消除"));
@@ -75,15 +72,14 @@ void DlgPlan::drawTime() {
 }
 
 void DlgPlan::drawCards() {
-    studying = takesWork();
     const auto tactics = knownTactics();
     fillList(ui.scroll("Scv_list"), "DlgPlanItem.csb", int(tactics.size()), [this, tactics](const Ui& item, int index) {
         const auto& tactic = *tactics[size_t(index)];
         item.label("Text_name").setText(tactic.name);
         item.label("Text_time").setText(TimeUtils::formatTime(tactic.time));
         item.label("Text_des").setText(tactic.des);
-        drawItem(item["img_icon"], tactic.item, the<UserData>().getItemById(tactic.item).amount);
-        item.button("btn_study").setEnabled(studying);
+        drawItem(item["img_icon"], tactic.item, the<Bag>().getItemById(tactic.item).amount);
+        item.button("btn_study").setEnabled(takesWork());
         item.on("btn_study", [this, id = tactic.id] { study(id); });
     });
 }

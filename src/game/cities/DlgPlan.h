@@ -9,10 +9,10 @@ public:
 
     void onCreate() override;
     void onShow(const Json& workshop);
+    void draw() override;
 
 private:
     void setBusy(int64_t until);
-    void drawTime();
     void drawCards();
     bool takesWork() const;
     void study(int tactic);
@@ -20,5 +20,4 @@ private:
     void clearWork();
 
     int64_t freeAgain = 0;  // on the server's clock; 0 it is free, and has said so
-    bool studying = false;  // what the buttons show
 };

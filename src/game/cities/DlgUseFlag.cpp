@@ -10,11 +10,12 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/rewards.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
+#include "game/store/RoleState.h"
 #include "game/store/names.h"
 
 namespace {
-int64_t held() { return the<UserData>().getItemById(Item::warFlag).amount; }
+int64_t held() { return the<Bag>().getItemById(Item::warFlag).amount; }
 
 void setCount(Label& label, const std::string& text) {
     label.setText(text);
@@ -71,7 +72,7 @@ void DlgUseFlag::choose(const CityBuildInfo& city) {
 }
 
 void DlgUseFlag::plant() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const bool lost = std::ranges::any_of(chosen, [&](int cid) { return !user.isMyCityTeam(cityOf(cid).camp); });
     if (lost) return showTextTip(TEXT("您尚未擁有該城池"));
     if (chosen.empty()) return showTextTip(TEXT("請勾選城池"));

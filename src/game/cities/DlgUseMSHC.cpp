@@ -13,9 +13,10 @@
 #include "game/scene/rewards.h"
 #include "game/scene/unfold.h"
 #include "game/scene/wishes.h"
+#include "game/store/Bag.h"
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 
 namespace {
 constexpr int cardId = 100 + ConfigTactics::MSHC;
@@ -61,7 +62,7 @@ void DlgUseMSHC::drawWounded(int wounded, int64_t healingSince) {
 }
 
 void DlgUseMSHC::drawCards() {
-    const auto held = the<UserData>().getItemById(cardId).amount;
+    const auto held = the<Bag>().getItemById(cardId).amount;
     drawItem(ui["img_card"], cardId);
     ui.label("lb_left_item").setText(TEXT("剩餘:{1}個", held));
     ui.label("lb_yuanbao").setText(TEXT("{1}元寶", price()));
@@ -70,7 +71,7 @@ void DlgUseMSHC::drawCards() {
 }
 
 void DlgUseMSHC::useCard() {
-    if (the<UserData>().getItemById(cardId).amount > 0) return heal(Payment::card);
+    if (the<Bag>().getItemById(cardId).amount > 0) return heal(Payment::card);
     DlgPlan::openForMore(*this);
 }
 
@@ -79,7 +80,7 @@ void DlgUseMSHC::heal(Payment payment) {
         {"City@recoverHurtArmy", cid, int(payment), 1},
         [payment](const Json& city) {
             payment == Payment::gold ? addItem(Item::money, -price()) : addItem(cardId, -1);
-            the<UserData>().updateRoleCity(city);
+            the<RoomState>().updateRoleCity(city);
         },
         [this](const Json& city) { drawHealed(from<RoomCityRecord>(city)); });
 }

@@ -10,8 +10,8 @@
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
+#include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 
 namespace {
 constexpr int onAGround = 6;
@@ -53,7 +53,7 @@ void Garrison::create(Widget& ground, Node& over) {
 void Garrison::draw(int cid) {
     const bool wounded = cityOf(cid).hurtArmy > 0;
     ui["pnl_tent"].setVisible(wounded);
-    const auto generals = the<UserData>().getGeneralsByUcid(cid);
+    const auto generals = the<Generals>().getGeneralsByUcid(cid);
     const int shown = std::min(int(generals.size()), wounded ? onAGround : int(squads.size()));
     for (int i = 0; i < int(squads.size()); ++i) {
         auto& squad = squads[size_t(i)];

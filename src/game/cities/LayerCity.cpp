@@ -17,7 +17,7 @@
 #include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/formulas/production.h"
 #include "game/store/healing.h"
 #include "game/store/news.h"
@@ -117,10 +117,10 @@ void LayerCity::onShow(int shown, const std::vector<BuildingRecord>& buildings, 
 
 const RoomCityRecord& LayerCity::city() const { return cityOf(cid); }
 
-bool LayerCity::isMine() const { return the<UserData>().isMyCityTeam(city().camp); }
+bool LayerCity::isMine() const { return the<RoleState>().isMyCityTeam(city().camp); }
 
 int LayerCity::type() const {
-    const auto* row = the<UserData>().getCfgCityInfoByCid(cid);
+    const auto* row = the<RoomState>().getCfgCityInfoByCid(cid);
     return row ? row->type : CityType::township;
 }
 
@@ -178,7 +178,7 @@ void LayerCity::tellFinished() {
 }
 
 void LayerCity::tellYields() const {
-    const auto& role = the<UserData>().uinfo;
+    const auto& role = the<RoleState>().uinfo;
     tell(CityYields{cid, productionOf(the<ConfigData>().data, type(), city().level, role.office, role.mode,
                                       the<Buildings>().all())});
 }
@@ -189,7 +189,7 @@ void LayerCity::tapHall() {
     if (the<TimeUtils>().secondsUntil(city().upgradeTs))
         return the<SceneMain>().showDialog<DlgUseItem>(
             Haste{.tactic = ConfigTactics::LBZS, .id = cid}, [cid = cid](const Json&) {
-                the<UserData>().updateCityInfo({{"cid", cid}, {"upgradeTs", 0}});
+                the<RoomState>().updateCityInfo({{"cid", cid}, {"upgradeTs", 0}});
             });
     the<SceneMain>().showDialog<DlgBuildingUp>(cid);
     tell(StepDone{});

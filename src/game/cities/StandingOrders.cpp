@@ -5,7 +5,7 @@
 #include "core/UICommon.h"
 #include "core/pictures.h"
 #include "core/toast.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/formulas/offices.h"
 
 namespace {
@@ -45,7 +45,7 @@ void StandingOrders::show(int shown) {
 
 void StandingOrders::draw() {
     constexpr int lastLesson = 14;
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const bool learns = user.in_guide || (user.uinfo.guideStep <= lastLesson && user.uinfo.office < offices::first);
     for (const auto* panel : {"pnl_tuoguan", "pnl_bubing"}) screen.ui[panel].setVisible(!learns);
 
@@ -80,7 +80,7 @@ void StandingOrders::tapCount(int count) {
 void StandingOrders::upgrade(bool on, int count) {
     screen.claim({"City@setAuto", cid, int(on), count}, [=, cid = cid](const Json& begun) {
         const bool isTold = cityOf(cid).auto_ == int(on);  // most often the news of the city comes first
-        if (!isTold) the<UserData>().updateCityInfo({{"cid", cid}, {"auto", int(on)}, {"autoNum", on ? count : 0}});
+        if (!isTold) the<RoomState>().updateCityInfo({{"cid", cid}, {"auto", int(on)}, {"autoNum", on ? count : 0}});
         for (auto building : from<std::vector<BuildingRecord>>(begun)) {
             building.cid = cid;
             the<Buildings>().update(building);
@@ -99,9 +99,9 @@ void StandingOrders::keepCountsOpen() {
 // ---- Filling up the troops
 
 void StandingOrders::tapReplenishing() {
-    if (the<UserData>().uinfo.office < offices::first) return showTextTip(TEXT("官職達到亭長後開啟"));
+    if (the<RoleState>().uinfo.office < offices::first) return showTextTip(TEXT("官職達到亭長後開啟"));
     const int wanted = 1 - city().autoArmy;
     screen.claim({"City@setAutoArmy", cid, wanted}, [wanted, cid = cid](const Json&) {
-        the<UserData>().updateCityInfo({{"cid", cid}, {"autoArmy", wanted}});
+        the<RoomState>().updateCityInfo({{"cid", cid}, {"autoArmy", wanted}});
     });
 }

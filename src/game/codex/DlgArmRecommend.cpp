@@ -6,7 +6,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
 #include "game/store/formulas/arms.h"
 
 void DlgArmRecommend::onShow(int arm, Act then) {
@@ -23,7 +23,7 @@ void DlgArmRecommend::onShow(int arm, Act then) {
         ui.scroll("scv_general"), "DlgGeneralItem.csb", int(leaders.size()),
         [leaders](const Ui& card, int i) {
             const int gid = leaders[size_t(i)]->gid;
-            const auto* owned = the<UserData>().generalsInfo.find(gid);
+            const auto* owned = the<Generals>().generalsInfo.find(gid);
             drawGeneral(card, owned ? *owned : GeneralRecord{.gid = gid});
             darkenGeneral(card, !owned, iconPicture(notOwned));
         },

@@ -7,8 +7,8 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/generals.h"
 #include "game/store/ConfigData.h"
+#include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/formulas/abilities.h"
 #include "game/store/formulas/awakening.h"
 
@@ -26,7 +26,7 @@ void DlgInfoGeneralList::onShow(int wanted, Act then) {
     const auto* row = the<ConfigData>().data.cfg_general.find(wanted);
     if (!row) return onClose();
     gid = wanted;
-    const auto* owned = the<UserData>().generalsInfo.find(gid);
+    const auto* owned = the<Generals>().generalsInfo.find(gid);
     drawGeneral(Ui(ui["pnl_card"]), owned ? *owned : GeneralRecord{.gid = gid});
     drawValues(*row);
     drawSkill(*row);
@@ -38,7 +38,7 @@ void DlgInfoGeneralList::onShow(int wanted, Act then) {
 namespace {
 // The player's own as they are now, the others as they would come.
 GeneralAttrTable worthOf(const CfgGeneral& row) {
-    if (const auto* owned = the<UserData>().generalsInfo.find(row.gid)) return getGeneralAllAttr(*owned);
+    if (const auto* owned = the<Generals>().generalsInfo.find(row.gid)) return getGeneralAllAttr(*owned);
     GeneralAttrTable worth;
     worth.strength = row.strength / 100.;
     worth.defence = row.defence / 100.;

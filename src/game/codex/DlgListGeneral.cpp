@@ -10,7 +10,7 @@
 #include "game/scene/generals.h"
 #include "game/scene/portraits.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
 
 namespace {
 const char* const tabs[] = {"btn_shu", "btn_wu", "btn_wei", "btn_qun"};
@@ -46,7 +46,7 @@ void DlgListGeneral::choose(int wanted) {
 
 void DlgListGeneral::fill() {
     const auto all = generalsOf(force);
-    const auto& own = the<UserData>().generalsInfo;
+    const auto& own = the<Generals>().generalsInfo;
     const auto has = std::ranges::count_if(all, [&](int gid) { return own.find(gid) != nullptr; });
     ui.label("Text_has").setText(std::to_string(has) + "/" + std::to_string(all.size()));
 

@@ -86,6 +86,7 @@ void GameSocket::sendWaiting() {
         auto& call = waiting.front();
         tell(Awaited{msgId});
         sendFrame(OPCODE_REQ_NEED_CALLBACK, msgId, call.text);
+        call.callback.sentAfter = messages;
         watch(callbackInfo[msgId] = std::move(call.callback));
         waiting.pop_front();
     }
@@ -103,9 +104,12 @@ void GameSocket::sendFrame(int32_t opcode, int32_t id, const std::string& text) 
 
 void GameSocket::onReceived(std::string_view bytes) try {
     arrived.add(bytes);
+    the<Scheduler>().unscheduleGlobal(silence);
     while (const auto message = arrived.next()) {
         tell(Arrived{Arrived::message});
+        sentAfter = ++messages;
         guarded([&] { the<MessageHandler>().onMessageReceived(*message); });
+        sentAfter = messages;
     }
 } catch (const std::length_error& error) {
     onError(wrongLength, error.what());
@@ -115,6 +119,7 @@ std::optional<GameSocket::CallbackRecord> GameSocket::takeCallback(int id) {
     auto found = callbackInfo.extract(id);
     if (!found) return std::nullopt;
     the<Scheduler>().unscheduleGlobal(found.mapped().watch);
+    sentAfter = found.mapped().sentAfter;
     sendWaiting();
     return std::move(found.mapped());
 }
@@ -137,6 +142,7 @@ void GameSocket::close2() {
     connected = false;
     onConnectedCallback = onConnectFailedCallback = {};
     the<Scheduler>().unscheduleGlobal(connectCheck);
+    the<Scheduler>().unscheduleGlobal(silence);
     tell(Arrived{Awaited::connecting});
     for (auto& [id, callback] : std::exchange(callbackInfo, {})) {
         the<Scheduler>().unscheduleGlobal(callback.watch);
@@ -157,11 +163,15 @@ void GameSocket::askAboutTimeout() {
     question.noPicture = 1069;   // to wait on
     question.closeMeansNo = true;
     question.yes = [this] { close(TEXT("網路連接逾時")); };
-    question.no = [this] {
-        for (auto& [id, call] : callbackInfo) {
-            the<Scheduler>().unscheduleGlobal(call.watch);
-            watch(call);
-        }
-    };
+    question.no = [this] { waitOn(); };
     tell(question);
+}
+
+// An answer that comes late still counts, but nothing is kept waiting for it any more.
+void GameSocket::waitOn() {
+    if (!connected) return;
+    for (auto& [id, call] : callbackInfo) the<Scheduler>().unscheduleGlobal(call.watch);
+    the<Scheduler>().unscheduleGlobal(silence);
+    silence = the<Scheduler>().performWithDelayGlobal([this] { askAboutTimeout(); }, answerSeconds);
+    tell(WaitedOn{});
 }

@@ -33,12 +33,21 @@ public:
     void onBeKickedOut(bool kicked = true) { Bekickout = kicked; }
     bool wasKickedOut() const { return Bekickout; }  // until the player has answered, or has another line
 
+    // What the server tells by itself may be in the answer as well: only what it told before the call was sent is
+    // older than that. Outside an answer all is older.
+    int64_t heard() const { return messages; }
+    bool wasToldSinceTheCall(int64_t message) const { return message > sentAfter; }
+    bool answers() const { return sentAfter < messages; }  // an answer is being taken over
+
+    void askAboutTimeout();
+
     // For the handler of the messages.
     struct CallbackRecord {
         Answered answered;
         Act failed;
         float patience = 0;  // seconds until the player is asked whether to wait on
         TimerHandle watch = 0;
+        int64_t sentAfter = 0;  // so many messages
     };
     std::optional<CallbackRecord> takeCallback(int id);
     void sendHeart();
@@ -50,7 +59,7 @@ private:
     void onError(const SocketError& error, const std::string& message);
 
     void watch(CallbackRecord& call);
-    void askAboutTimeout();
+    void waitOn();
     void sendWaiting();
     void sendFrame(int32_t opcode, int32_t id, const std::string& text);
 
@@ -69,6 +78,9 @@ private:
     std::map<int, CallbackRecord> callbackInfo;  // by message id
     int msgId = 0;                               // the last one given out
 
-    TimerHandle connectCheck = 0;
+    int64_t messages = 0;   // that have arrived
+    int64_t sentAfter = 0;  // the call whose answer is being taken over
+
+    TimerHandle connectCheck = 0, silence = 0;
 };
 extern template GameSocket& the();

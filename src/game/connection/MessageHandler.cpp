@@ -62,6 +62,7 @@ void MessageHandler::onReply(int id, std::string_view text) {
     if (succeeded && call->answered) call->answered(in(reply, "d"));
     if (!succeeded && call->failed) call->failed();
     setClock(in(reply, "ts"));  // a call's answer is handled in the time that it was made in
+    tell(ServerHasSpoken{});
 }
 
 void MessageHandler::onPush(std::string_view text) {

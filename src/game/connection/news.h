@@ -14,3 +14,6 @@ struct Arrived {
 struct LineLost {
     std::string reason;
 };
+
+struct ServerHasSpoken {};  // an answer or a push has been taken over: anything may have changed
+struct WaitedOn {};         // answers may be lost, and the player goes on: what was asked may be asked again

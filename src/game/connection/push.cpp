@@ -1,5 +1,7 @@
 #include "push.h"
 
+#include "news.h"
+
 #include <stdexcept>
 #include <unordered_map>
 
@@ -19,4 +21,5 @@ void handlePush(const std::string& name, const Json& data) {
     const auto found = handlers().find(name);
     if (found == handlers().end()) throw std::runtime_error("push with func:" + name + " not exist!");
     found->second(data);
+    tell(ServerHasSpoken{});
 }

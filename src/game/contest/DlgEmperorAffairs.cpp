@@ -63,7 +63,7 @@ void DlgEmperorAffairs::onShow(int city, const std::vector<GovernmentEvent>& wai
     cid = city;
     ui["img_tip"].hide();
     ui.label("Text_city").setText(TEXT("地點:  {1}", cityName(cid)));
-    auto& all = the<UserData>().MyGovernments;
+    auto& all = the<RoomState>().MyGovernments;
     waiting.empty() ? void(all.erase(cid)) : void(all[cid] = waiting);
     tell(AffairsChanged{cid});
 }
@@ -93,8 +93,8 @@ void DlgEmperorAffairs::drawWay(const CfgGovernment& affair, size_t index) {
 
 // The next one may be in its place by the time that the server answers.
 void DlgEmperorAffairs::settle(size_t index) {
-    const auto waiting = the<UserData>().MyGovernments.find(cid);
-    if (waiting == the<UserData>().MyGovernments.end() || waiting->second.empty()) return;
+    const auto waiting = the<RoomState>().MyGovernments.find(cid);
+    if (waiting == the<RoomState>().MyGovernments.end() || waiting->second.empty()) return;
     const auto event = waiting->second.front();
     const auto* affair = the<ConfigData>().data.cfg_government.find(event.govid);
     if (!affair) return;
@@ -102,7 +102,7 @@ void DlgEmperorAffairs::settle(size_t index) {
     claim({"Emperor@getGovernmentAward", event.id, index + 1}, [event, way](const Json&) {
         addItemArry({{.itemid = way.cost.itemid, .amount = -way.cost.amount},
                      {.itemid = way.gain.itemid, .amount = way.gain.amount}});
-        auto& all = the<UserData>().MyGovernments;
+        auto& all = the<RoomState>().MyGovernments;
         if (const auto left = all.find(event.cid); left != all.end()) {
             std::erase_if(left->second, [&event](const auto& other) { return other.id == event.id; });
             if (left->second.empty()) all.erase(left);

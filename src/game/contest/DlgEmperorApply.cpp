@@ -9,7 +9,7 @@
 #include "game/countries/DlgEmperorScroll.h"
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 
 void DlgEmperorApply::onCreate() {
@@ -39,7 +39,7 @@ void DlgEmperorApply::drawTime() {
 }
 
 void DlgEmperorApply::askToApply() {
-    if (the<UserData>().uinfo.office < offices::contending) return showTextTip(TEXT("到達郡守才能申請參加皇帝爭奪賽"));
+    if (the<RoleState>().uinfo.office < offices::contending) return showTextTip(TEXT("到達郡守才能申請參加皇帝爭奪賽"));
     the<SceneMain>().showDialogAlertYesNo(TEXT("主公，是否確定報名?"), whileShown([this] { apply(); }));
 }
 

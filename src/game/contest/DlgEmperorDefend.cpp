@@ -8,7 +8,7 @@
 #include "core/toast.h"
 #include "game/scene/faces.h"
 #include "game/scene/moveCards.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/names.h"
 
 namespace {
@@ -45,7 +45,7 @@ void DlgEmperorDefend::onCreate() {
 void DlgEmperorDefend::onShow(int city) {
     cid = city;
     moving = false;
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto members = user.myCampRole();
     order.clear();
     for (const auto position : from<std::vector<int>>(user.citysInfo.find(cid)->queue))
@@ -58,7 +58,7 @@ void DlgEmperorDefend::onShow(int city) {
 
 void DlgEmperorDefend::draw() {
     constexpr int titles = 1124;
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto members = user.myCampRole();
     for (int at = 0; at < places; ++at) {
         auto& card = ui[numbered("pnl_player", at + 1)];
@@ -88,7 +88,7 @@ void DlgEmperorDefend::leave() {
 // Each kind of room has a module of its own.
 void DlgEmperorDefend::save() {
     if (isMoving()) return;
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const std::string module = user.isLYC() ? "WGLuoyang" : user.isWEmperor() ? "WGEmperor" : "Emperor";
     claim({module + "@setQueue", cid, fullOrder(order)}, [](const Json&) { showTextTip(TEXT("防守位置設置成功")); });
 }

@@ -12,7 +12,7 @@
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/records/nobody.h"
 
 namespace {
@@ -21,7 +21,7 @@ constexpr size_t fewestLeft = 6;  // who still stand when a bet is placed
 
 // Whoever is in the contest's room sees there who stands.
 std::vector<QuizCampRecord> lordsOfRoom() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     std::vector<QuizCampRecord> lords;
     for (const auto& [camp, record] : user.Camps) {
         if (camp == nobody) continue;
@@ -34,7 +34,7 @@ std::vector<QuizCampRecord> lordsOfRoom() {
     return lords;
 }
 
-bool seesRoom() { return the<UserData>().in_watch || the<UserData>().isEmperor(); }
+bool seesRoom() { return the<RoleState>().in_watch || the<RoleState>().isEmperor(); }
 
 void askLords(const Screen& view, const std::function<void(const std::vector<QuizCampRecord>&)>& next) {
     if (seesRoom()) return next(lordsOfRoom());
@@ -162,7 +162,7 @@ void DlgEmperorGuess::choose(size_t place) {
 }
 
 void DlgEmperorGuess::askToBet() {
-    if (the<UserData>().isEmperor()) return showTextTip(TEXT("您正在皇帝爭奪戰中征戰，無法競猜"));
+    if (the<RoleState>().isEmperor()) return showTextTip(TEXT("您正在皇帝爭奪戰中征戰，無法競猜"));
     if (choices().size() + picks.size() < fewestLeft) return showTextTip(TEXT("剩餘主公數量過少，競猜已截止"));
     the<SceneMain>().showDialogAlertYesNo(TEXT("確定按此順序競猜嗎？"), whileShown([this] { placeBet(); }));
 }

@@ -15,7 +15,7 @@
 #include "game/people/showLord.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 namespace {
 // What the strategist says, and below it what has happened and what comes next.
@@ -129,7 +129,7 @@ void DlgEmperorReady::drawMates(std::vector<MateRecord> members) {
     int slot = 0;
     for (const auto& member : members) {
         const auto place = size_t(std::clamp(member.position, 1, 3));
-        if (member.uid == the<UserData>().uinfo.uid) {
+        if (member.uid == the<RoleState>().uinfo.uid) {
             ui.label("lbl_tip").setText(TEXT(tips[place - 1]));
             continue;
         }
@@ -154,7 +154,7 @@ void DlgEmperorReady::showLords() {
 
 void DlgEmperorReady::go() {
     const bool open = stage == MyContest::fighting || stage == MyContest::watching;
-    if (open && the<UserData>().isInRoom()) return askToWatch();
+    if (open && the<RoleState>().isInRoom()) return askToWatch();
     onClose();
     if (open) tell(GoToContest{the<MyContest>().contest.id, stage == MyContest::fighting});
 }
@@ -163,14 +163,14 @@ void DlgEmperorReady::go() {
 void DlgEmperorReady::askToWatch() {
     const auto watch = [this, rid = the<MyContest>().contest.id] {
         const auto begin = [rid] {
-            auto& user = the<UserData>();
+            auto& user = the<RoleState>();
             user.uinfo.mode = GameMode::CONTINE;
             user.watchRid = rid;
             user.in_watch = true;
         };
         // Without a place there he goes back to his match.
-        const auto comeBack = [server = the<UserData>().serverId] {
-            if (the<UserData>().serverId != server) goHome();
+        const auto comeBack = [server = the<RoleState>().serverId] {
+            if (the<RoleState>().serverId != server) goHome();
         };
         enterRoom(*this, GameMode::EMPEROR, {"Emperor@observe"}, begin, comeBack);
     };

@@ -10,7 +10,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/news.h"
 #include "game/store/votes.h"
 
@@ -28,7 +28,7 @@ void DlgInfluence::onCreate() {
 }
 
 void DlgInfluence::onShow() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     ui["btn_quit"].setVisible(user.in_watch);
     ui["btn_surrender"].setVisible(user.isWEmperor());
     ui["btn_tip"].setVisible(!user.isWEmperor() && !user.isLYC());
@@ -41,7 +41,7 @@ void DlgInfluence::onShow() {
 }
 
 void DlgInfluence::draw() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     std::map<int64_t, int> cities;
     for (const auto& [cid, city] : user.citysInfo) ++cities[city.camp];
     std::vector<int64_t> camps;
@@ -57,7 +57,7 @@ void DlgInfluence::draw() {
 }
 
 void DlgInfluence::drawCamp(const Ui& row, int64_t camp, int cities) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto* record = user.Camps.find(camp);
     row.label("Text_campName").setText(TEXT("陣營名稱:{1}", record ? record->uname : ""));
     row.label("Text_cityNum").setText(std::to_string(cities));

@@ -10,7 +10,7 @@
 #include "game/scene/DlgAlertText.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 namespace {
 constexpr int onPage = 3;
@@ -95,7 +95,7 @@ void DlgWorthy::drawHero(const Ui& slot, const HeroRecord& hero) {
     slot.image("img_role").setPicture(lordFace(hero.force));
     slot["img_select"].setVisible(accepted);
     slot.label("lb_name").setText(hero.uname);
-    slot.label("lb_name").setTextColor(hero.uid == the<UserData>().uinfo.uid ? green : cream);
+    slot.label("lb_name").setTextColor(hero.uid == the<RoleState>().uinfo.uid ? green : cream);
     slot["btn_select"].setVisible(kind == Visitor::lord && !(accepted && closedForGood));
 }
 
@@ -139,7 +139,7 @@ void DlgWorthy::enlistOrLeave() {
 void DlgWorthy::enlist() {
     const auto take = [camp = camp](const Json&) { the<MyContest>().follow(camp); };
     claim({"Emperor@enlist", camp}, take, [this](const Json&) {
-        const auto& me = the<UserData>().uinfo;
+        const auto& me = the<RoleState>().uinfo;
         heroes.push_back({.uid = me.uid, .uname = me.uname, .force = me.force, .joinTs = now()});
         arrange();
         draw();
@@ -149,7 +149,7 @@ void DlgWorthy::enlist() {
 void DlgWorthy::leave() {
     const auto take = [](const Json&) { the<MyContest>().follow(0); };
     claim({"Emperor@cancel", camp}, take, [this](const Json&) {
-        std::erase_if(heroes, [](const auto& hero) { return hero.uid == the<UserData>().uinfo.uid; });
+        std::erase_if(heroes, [](const auto& hero) { return hero.uid == the<RoleState>().uinfo.uid; });
         draw();
     });
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "game/store/records/ContestRole.h"
 #include "game/store/records/rooms.h"
 
 // The emperor's contest as the player has found it, and his place in it. The contest's status, the lords' board and

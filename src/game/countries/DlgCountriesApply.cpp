@@ -9,7 +9,7 @@
 #include "game/scene/underline.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Countries.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/countries.h"
 #include "game/store/news.h"
 
@@ -63,7 +63,7 @@ void DlgCountriesApply::draw() {
 // ---- Joining
 
 void DlgCountriesApply::drawCountry(const Ui& row, const CountryRecord& country) {
-    const auto& role = the<UserData>().uinfo;
+    const auto& role = the<RoleState>().uinfo;
     const bool there = country.id != 0, invited = the<Countries>().invites(country.id);
     const bool ranks = countries::admitsOffice(country, role.office), old = countries::admitsLevel(country, role.level);
     row.label("Text_name").setText(country.name);

@@ -13,7 +13,7 @@
 #include "game/scene/tabs.h"
 #include "game/scene/underline.h"
 #include "game/store/Countries.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/countries.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
@@ -78,7 +78,7 @@ void DlgCountryManage::onShow(int64_t first) {
     markApplicants(the<Countries>().newApplicant);
     ui["btn_ApplyList"].setVisible(leads());
     ui["btn_addFriend"].setVisible(leads());
-    const bool reigns = country().type == CountryRecord::empire && the<UserData>().uinfo.office == offices::emperor;
+    const bool reigns = country().type == CountryRecord::empire && the<RoleState>().uinfo.office == offices::emperor;
     for (const auto* ofEmperor : {"btn_feipin", "Text_leftTip", "Text_left"}) ui[ofEmperor].setVisible(reigns);
     chooseTab(ui, tabs, "btn_cabinet");
     draw();

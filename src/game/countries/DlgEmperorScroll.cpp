@@ -3,7 +3,7 @@
 #include "core/UICommon.h"
 #include "core/fillRuns.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 namespace {
 constexpr Color black{0, 0, 0}, green{57, 110, 0}, brown{145, 34, 0};
@@ -26,7 +26,7 @@ void DlgEmperorScroll::onCreate() {
 }
 
 void DlgEmperorScroll::onShow() {
-    const auto& role = the<UserData>().uinfo;
+    const auto& role = the<RoleState>().uinfo;
     const auto* office = the<ConfigData>().data.cfg_office.find(role.office);
     ui["pnl_nomal"].show();
     ui["pnl_office"].hide();
@@ -44,7 +44,7 @@ void DlgEmperorScroll::onShow(Edict edict, const std::string& country, Act read)
     closed = std::move(read);
     ui["pnl_nomal"].hide();
     ui["pnl_office"].show();
-    write({column(TEXT("<1>皇帝臣<2>{1}"), the<UserData>().uinfo.uname, green), column(TEXT("敢用玄牡")),
+    write({column(TEXT("<1>皇帝臣<2>{1}"), the<RoleState>().uinfo.uname, green), column(TEXT("敢用玄牡")),
            column(TEXT("昭告皇皇後帝")), column(TEXT("承乾秉戎")), column(TEXT("志在拯世")), column(TEXT("今一統天下")),
            column(own ? TEXT("<1>自立為<2>{1}<1>國之皇") : TEXT("<1>繼<2>{1}<1>國之帝位"), country, brown),
            column(own ? TEXT("自當創盛世太平") : TEXT("自當創新朝盛世")), column(TEXT("不負天命"))});

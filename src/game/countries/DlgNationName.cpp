@@ -5,7 +5,7 @@
 #include "game/scene/rewards.h"
 #include "game/scene/typedText.h"
 #include "game/store/Countries.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/countries.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
@@ -23,7 +23,7 @@ void DlgNationName::found() {
     if (holdsRefusedSigns(name)) return;
     if (cantSetName(name)) return showTextTip(TEXT("請輸入正確的新名字"));
     claim({"Country@create", name}, [name](const Json& country) {
-        if (the<UserData>().uinfo.office < offices::emperor) addItem(Item::foundingEdict, -1);
+        if (the<RoleState>().uinfo.office < offices::emperor) addItem(Item::foundingEdict, -1);
         the<Countries>().rule(from<CountryRecord>(country));
         proclaim(DlgEmperorScroll::founding, name);
     });

@@ -5,13 +5,13 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
 #include "game/store/Countries.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/countries.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
 
 bool DlgNationSelect::isOwed() {
-    return the<UserData>().uinfo.office == offices::emperor && !the<Countries>().mine.country.inheritTs;
+    return the<RoleState>().uinfo.office == offices::emperor && !the<Countries>().mine.country.inheritTs;
 }
 
 void DlgNationSelect::settle(const Json& reply, Act next) {

@@ -2,7 +2,8 @@
 
 #include "game/scene/SceneMain.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 
 namespace {
@@ -10,7 +11,7 @@ constexpr int lastStep = 17;  // of the tutorial
 }  // namespace
 
 bool DlgArmsChoice::isDue() {
-    const auto& role = the<UserData>().uinfo;
+    const auto& role = the<RoleState>().uinfo;
     return role.office >= offices::arms && role.guideStep < lastStep;
 }
 
@@ -22,7 +23,7 @@ void DlgArmsChoice::onCreate() {
 
 // Whoever gets here has learned all that comes before it.
 void DlgArmsChoice::onShow() {
-    auto& step = the<UserData>().uinfo.guideStep;
+    auto& step = the<RoleState>().uinfo.guideStep;
     if (step >= lastStep - 1) return;
     step = lastStep - 1;
     claim({"Role@guide", step}, {});
@@ -30,7 +31,7 @@ void DlgArmsChoice::onShow() {
 
 void DlgArmsChoice::letHimChoose() {
     const auto chosen = [](const Json&) {
-        for (auto& [gid, general] : the<UserData>().generalsInfo)
+        for (auto& [gid, general] : the<Generals>().generalsInfo)
             if (const auto* arms = the<ConfigData>().data.cfg_general_armytype.find(gid))
                 general.armytype = arms->guidetype;
     };

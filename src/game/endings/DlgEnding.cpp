@@ -7,7 +7,7 @@
 #include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/story/DlgGameOverEvent.h"
 
 namespace {
@@ -41,7 +41,7 @@ void DlgEnding::showVerdict(int picture, Mood mood, const RteList& words) {
     const auto& look = looks[mood];
     scene = 0;
     ui.image("img_scenery").setPicture(std::string("resources/bg/") + look.scenery);
-    ui.image("img_lord").setPicture(lordPicture(the<UserData>().uinfo.force));
+    ui.image("img_lord").setPicture(lordPicture(the<RoleState>().uinfo.force));
     ui.image("Image_1").setPicture(std::string("resources/panel/") + look.frame);
     ui.image("img_title").setPicture(iconPicture(picture));
     UICommon::createRichTextCenter(ui["pnl_title"], words);
@@ -72,7 +72,7 @@ void DlgEnding::tellStory(const RoleRecord& player, Widget& wayOut) {
     const auto& end = *myEnd();
     scene = inTutorial() || !player.uid ? 0 : sceneAfter(end, player);
     if (!scene) return;
-    const int office = hasRisen(end) ? the<UserData>().uinfo.office : 0;
+    const int office = hasRisen(end) ? the<RoleState>().uinfo.office : 0;
     wayOut.hide();
     // A last tap that was meant for the story doesn't lead out.
     const auto letGo = [this, &wayOut] {

@@ -9,7 +9,7 @@
 #include "game/guide/DlgGuide.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/tutorial.h"
 #include "wayOut.h"
@@ -19,19 +19,19 @@ enum HowItEnded { lastCityFell = 1, lastRivalSurrendered, timeRanOut };
 constexpr int64_t bandits = -1;
 
 std::string nameOf(int64_t uid) {
-    const auto* lord = the<UserData>().rolesInfo.find(uid);
+    const auto* lord = the<RoomState>().rolesInfo.find(uid);
     return lord && uid ? lord->uname : "";
 }
 
 std::string ally() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     for (const auto uid : from<std::vector<int64_t>>(user.roomInfo.winner))
         if (uid != user.uinfo.uid) return nameOf(uid);
     return "";
 }
 
 RteList wordsOfVictory(bool withAlly) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto& room = user.roomInfo;
     if (room.loseType == timeRanOut) return endingWords("<1>" + TEXT("征戰九十六載，連城沙數旌旗蔽日，終繼大統"));
     if (withAlly)
@@ -53,7 +53,7 @@ void DlgGameOver::onCreate() {
 
 void DlgGameOver::onShow(const RoleRecord& player) {
     const auto& end = *myEnd();
-    the<Platform>().doSubmitGameInfo(the<UserData>().uinfo);
+    the<Platform>().doSubmitGameInfo(the<RoleState>().uinfo);
     showResult();
     showDeeds(deedsOf(end));
     drawExperience(ui, experienceOf(end));
@@ -98,10 +98,10 @@ void DlgGameOver::offerShare() {
 
 // The award is given once; the story can be told as often as he likes.
 void DlgGameOver::share() {
-    auto& end = *the<UserData>().rolesInfo.find(the<UserData>().uinfo.uid);
+    auto& end = *the<RoomState>().rolesInfo.find(the<RoleState>().uinfo.uid);
     if (!end.shareTs)
         claim({"Award@shareVictory", end.rid}, [](const Json&) {
-            auto& user = the<UserData>();
+            auto& user = the<RoomState>();
             if (auto* me = user.rolesInfo.find(user.uinfo.uid)) me->shareTs = 1;
         });
     const auto told = [](const std::string& result) {

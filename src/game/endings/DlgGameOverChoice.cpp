@@ -1,6 +1,6 @@
 #include "DlgGameOverChoice.h"
 
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 
 void DlgGameOverChoice::onCreate() {
@@ -11,7 +11,7 @@ void DlgGameOverChoice::onCreate() {
 
 void DlgGameOverChoice::study() {
     claim({"Battle@noviceWin"}, [this](const Json&) {
-        the<UserData>().updateUserInfo({{"office", offices::lobby}});
+        the<RoleState>().updateUserInfo({{"office", offices::lobby}});
         leave();
     });
 }

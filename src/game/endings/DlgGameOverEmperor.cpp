@@ -8,7 +8,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/formulas/countries.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/places.h"
@@ -27,9 +27,9 @@ void DlgGameOverEmperor::onCreate() {
 
 void DlgGameOverEmperor::onShow(const RoleRecord& player) {
     const auto& end = *myEnd();
-    the<UserData>().updateUserInfo({{"office", player.office}});  // he may have become emperor
+    the<RoleState>().updateUserInfo({{"office", player.office}});  // he may have become emperor
     const bool won = end.rank == 1;
-    contest = the<UserData>().uinfo.rid;  // he is in no room any more once he has left
+    contest = the<RoleState>().uinfo.rid;  // he is in no room any more once he has left
     for (const auto* widget : {"btn_back", "btn_watch"}) ui[widget].setVisible(!won);
     ui["pnl_win"].setVisible(won);
     ui["pnl_award"].setVisible(!won && end.rank <= lastWithAward);
@@ -38,7 +38,7 @@ void DlgGameOverEmperor::onShow(const RoleRecord& player) {
 }
 
 void DlgGameOverEmperor::showVictory() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const bool emperor = user.EmperorInfo && user.EmperorInfo->position == 1;
     showVerdict(1130, triumph,
                 endingWords("<1>" + (emperor ? TEXT("您的勢力在皇帝爭奪戰中獲勝，您終成為當世皇帝")
@@ -55,7 +55,7 @@ void DlgGameOverEmperor::showVictory() {
 
 void DlgGameOverEmperor::showPlace() {
     const auto& end = *myEnd();
-    const auto* victor = the<UserData>().Camps.find(end.atker);
+    const auto* victor = the<RoomState>().Camps.find(end.atker);
     const auto words = victor ? TEXT("<1>您的勢力被  <2>{1}<3>  攻滅，退出了皇帝的爭奪。")
                        : end.state == Ending::timeOver ? TEXT("<1>征戰九十六載，終不敵滄桑歲月，活動結束")
                                                        : "<1>" + TEXT("您為了讓百姓免於戰火，和平投降");
@@ -78,7 +78,7 @@ void DlgGameOverEmperor::showPlace() {
 // The new emperor chooses his country first.
 void DlgGameOverEmperor::goHomeAsRuler() {
     const auto go = whileShown([this] { leave(goHome); });
-    if (the<UserData>().uinfo.office != offices::emperor) return go();
+    if (the<RoleState>().uinfo.office != offices::emperor) return go();
     ask({"Country@getMyCountry"}, [go](const Json& mine) { DlgNationSelect::settle(mine, go); });
 }
 
@@ -90,10 +90,10 @@ void DlgGameOverEmperor::watch() {
 // The award is given once. Whoever was held up after that only leaves.
 void DlgGameOverEmperor::leave(Act next) {
     keepStory();
-    const auto& me = the<UserData>().EmperorInfo;
+    const auto& me = the<RoleState>().EmperorInfo;
     if (me && me->receiveAward) return quitRoom(*this, {"Map@quitRoom"}, std::move(next));
     quitRoom(*this, {"Emperor@gainAward", placesForServer(generals.chosen())}, [next] {
-        if (auto& rewarded = the<UserData>().EmperorInfo) rewarded->receiveAward = 1;
+        if (auto& rewarded = the<RoleState>().EmperorInfo) rewarded->receiveAward = 1;
         next();
     });
 }

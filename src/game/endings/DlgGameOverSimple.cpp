@@ -4,7 +4,7 @@
 #include "DlgGameOverEmperor.h"
 #include "DlgGameOverWEmperor.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "myEnd.h"
 #include "wayOut.h"
 
@@ -25,7 +25,7 @@ void DlgGameOverSimple::onShow(bool live) {
     panel().hide();
     panel().run(act::sequence(act::delay(patience), act::show()));
 
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     if (user.isWEmperor()) return askForCamp("WGEmperor");
     if (user.isLYC()) return askForCamp("WGLuoyang");
     askForPlayer();
@@ -34,7 +34,7 @@ void DlgGameOverSimple::onShow(bool live) {
 // Without the answers the result is shown as far as it is known.
 void DlgGameOverSimple::askForCamp(const std::string& module) {
     const auto take = [this](const Json& camp) {
-        merge(the<UserData>().MyCampForEnd, camp);
+        merge(the<RoomState>().MyCampForEnd, camp);
         askForPlayer();
     };
     ask({module + "@getMyCamp"}, take, [this] { askForPlayer(); });
@@ -47,12 +47,12 @@ void DlgGameOverSimple::askForPlayer() {
 
 // A contest's award is claimed in its result, and nowhere else.
 void DlgGameOverSimple::leave() {
-    if (the<UserData>().inCampMode()) return showResult({});
+    if (the<RoleState>().inCampMode()) return showResult({});
     quitRoom(*this, {"Map@quitRoom", 1}, whileShown([this] { goOn(*this); }));
 }
 
 void DlgGameOverSimple::showResult(const RoleRecord& player) {
-    auto& user = the<UserData>();
+    auto& user = the<RoleState>();
     if (player.uid) user.updateUserInfo({{"office", player.office}, {"level", player.level}, {"exp", player.exp}});
     auto& scene = the<SceneMain>();
     onClose();

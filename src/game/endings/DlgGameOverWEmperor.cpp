@@ -1,14 +1,14 @@
 #include "DlgGameOverWEmperor.h"
 
 #include "core/text.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "wayOut.h"
 
 void DlgGameOverWEmperor::onCreate() {
     build("DlgGameOverWEmperor.csb", false);
     on("btn_go", [this] {
         keepStory();
-        quitRoom(*this, {the<UserData>().isLYC() ? "WGLuoyang@quitRoom" : "WGEmperor@quitRoom"}, goHome);
+        quitRoom(*this, {the<RoleState>().isLYC() ? "WGLuoyang@quitRoom" : "WGEmperor@quitRoom"}, goHome);
     });
 }
 
@@ -16,12 +16,12 @@ void DlgGameOverWEmperor::onShow(const RoleRecord& player) {
     showResult();
     showDeeds(deedsOf(*myEnd()));
     showRewards();
-    if (!the<UserData>().isLYC()) tellStory(player, ui["btn_go"]);
+    if (!the<RoleState>().isLYC()) tellStory(player, ui["btn_go"]);
 }
 
 void DlgGameOverWEmperor::showResult() {
     const auto& end = *myEnd();
-    const auto* victor = the<UserData>().Camps.find(end.atker);
+    const auto* victor = the<RoomState>().Camps.find(end.atker);
     switch (end.state) {
         case Ending::won:
         case Ending::wonWithAlly:
@@ -42,7 +42,7 @@ void DlgGameOverWEmperor::showRewards() {
     const auto& end = *myEnd();
     const auto awards = from<std::vector<int>>(end.award);
     const int rank = awards.size() > 1 ? awards[1] : 0;
-    const bool luoyang = the<UserData>().isLYC();
+    const bool luoyang = the<RoleState>().isLYC();
     const auto orFull = [](int amount, bool full) { return full ? TEXT("已達上限") : std::to_string(amount); };
     ui.label("Text_rankA").setText(orFull(rank, !rank && !luoyang));
     ui.label("Text_killA").setText(luoyang ? TEXT("無") : orFull(end.killScore, !rank && !end.killScore));

@@ -2,13 +2,13 @@
 
 #include "game/scene/SceneMain.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 
 namespace {
 // So many whole hours he has missed; 0 if nothing is due to him.
 int hoursDue() {
     constexpr int tutorialDone = 15;
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto* me = user.rolesInfo.find(user.uinfo.uid);
     if (user.uinfo.guideStep < tutorialDone || user.hasCamps() || !me) return 0;
     if (me->mode != GameMode::NORMAL || !me->rid || me->compensateTs || me->state) return 0;
@@ -27,7 +27,7 @@ void DlgProCompensation::onCreate() {
 void DlgProCompensation::onShow(int hours) {
     constexpr double part = .02;  // of the start's supplies, for each hour
     ui["btn_close"].hide();
-    const auto* start = the<ConfigData>().data.cfg_room.find(GameMode::NORMAL, the<UserData>().roomInfo.type);
+    const auto* start = the<ConfigData>().data.cfg_room.find(GameMode::NORMAL, the<RoomState>().roomInfo.type);
     const auto write = [&](const char* name, double all) {
         ui.label(name).setText("x" + textForm(part * hours * all));
     };
@@ -38,7 +38,7 @@ void DlgProCompensation::onShow(int hours) {
 
 void DlgProCompensation::take() {
     const auto taken = [this](const Json&) {
-        auto& user = the<UserData>();
+        auto& user = the<RoomState>();
         if (auto* me = user.rolesInfo.find(user.uinfo.uid)) me->compensateTs = me->joinTs;
         onClose();
     };

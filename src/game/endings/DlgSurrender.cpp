@@ -6,12 +6,12 @@
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/roomTime.h"
 
 void DlgSurrender::open(const Screen& room) {
     constexpr int earliest = 220;
-    if (yearIn(the<UserData>().roomInfo, now()) < earliest) return showTextTip(TEXT("西元220年及以後才能投降"));
+    if (yearIn(the<RoomState>().roomInfo, now()) < earliest) return showTextTip(TEXT("西元220年及以後才能投降"));
     room.ask({"Map@getSurrendWGEmperor"},
              [](const Json& vote) { the<SceneMain>().showDialog<DlgSurrender>(from<SurrenderVote>(vote)); });
 }
@@ -25,7 +25,7 @@ void DlgSurrender::onCreate() {
 }
 
 void DlgSurrender::draw(const SurrenderVote& vote) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto agrees = [&vote](int64_t uid) {
         return vote.owner && std::ranges::find(vote.surrender, uid) != vote.surrender.end();
     };

@@ -5,7 +5,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/Screen.h"
 #include "game/scene/generals.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
 #include "game/troops/DlgExpeditionList.h"
 
 void RewardGenerals::show(Widget& on, int places) {
@@ -35,7 +35,7 @@ void RewardGenerals::choose(size_t place, int gid) {
 }
 
 void RewardGenerals::draw(size_t place) {
-    const auto* general = the<UserData>().generalsInfo.find(gids[place]);
+    const auto* general = the<Generals>().generalsInfo.find(gids[place]);
     const auto& card = cards[place];
     card["btn_General"].setVisible(!general);
     card["pnl_general"].setVisible(general != nullptr);

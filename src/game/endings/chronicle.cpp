@@ -1,16 +1,16 @@
 #include "chronicle.h"
 
 #include "core/text.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/names.h"
 #include "game/store/records/Ending.h"
 #include "game/store/roomTime.h"
 
 namespace {
-int64_t yearOf(int64_t time) { return yearIn(the<UserData>().roomInfo, time); }
+int64_t yearOf(int64_t time) { return yearIn(the<RoomState>().roomInfo, time); }
 
 std::string conquests(const RoomRole& victor, std::string told) {
-    for (const auto& [uid, lord] : the<UserData>().rolesInfo) {
+    for (const auto& [uid, lord] : the<RoomState>().rolesInfo) {
         if (lord.atker != victor.uid || !lord.lastCity) continue;
         const auto year = yearOf(lord.endTs);
         told = lord.state == Ending::surrendered

@@ -2,12 +2,12 @@
 
 #include "experience.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/formulas/tutorialRoom.h"
 #include "game/store/tutorial.h"
 
 const RoomRole* myEnd() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     if (user.in_watch) return nullptr;
     return user.inCampMode() ? &user.MyCampForEnd : user.rolesInfo.find(user.uinfo.uid);
 }
@@ -17,13 +17,13 @@ bool hasWon(const RoomRole& end) { return end.state == Ending::won || end.state 
 // Time takes whoever stays too long out of it.
 bool inTutorial() {
     const auto* end = myEnd();
-    return isGuideRoom() && the<UserData>().uinfo.guideStep < tutorialRoom::lastGuide &&
+    return isGuideRoom() && the<RoleState>().uinfo.guideStep < tutorialRoom::lastGuide &&
            !(end && end->state == Ending::timeOver);
 }
 
 // The table of lords still has the office that he had in this match. Camps raise nobody.
 bool hasRisen(const RoomRole& end) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const auto& data = the<ConfigData>().data;
     if (user.inCampMode() || end.office >= user.uinfo.office) return false;
     const auto* before = data.cfg_office.find(end.office);

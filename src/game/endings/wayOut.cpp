@@ -5,7 +5,7 @@
 #include "game/entry/enterRoom.h"
 #include "game/platform/LoginInfo.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
 
@@ -27,7 +27,7 @@ void goHome() {
 }
 
 void goOn(const Screen& screen) {
-    if (the<UserData>().uinfo.office >= offices::lobby) return goHome();
+    if (the<RoleState>().uinfo.office >= offices::lobby) return goHome();
     tell(StepDone{});
     enterRoom(screen, GameMode::NORMAL, {"Room@select", 1});
 }

@@ -85,7 +85,7 @@ void ViewLoadData::start(Act road) {
     the<SceneMain>().closeAllDialog();
     the<RetainPool>().releaseRetainView();
     the<ConfigData>().initGm = false;
-    the<UserData>().MyGovernments.clear();
+    the<RoomState>().MyGovernments.clear();
     position = 0;
     found = {};
     GameScheduler::performWithDelayGlobal(whileShown(std::move(road)), 0);
@@ -144,7 +144,7 @@ void ViewLoadData::onLogin(const Json& answer) {
         return the<SceneMain>().showDialogAlert(TEXT("遊戲版本號太低，請更新~"), [] { tell(Restart{}); });
     if (reply.type != 1) return the<ViewLogin>().onLoginRefused();
 
-    auto& user = the<UserData>();
+    auto& user = the<RoleState>();
     auto& servers = the<ServerList>();
     if (reply.role.uid != user.uinfo.uid || servers.currentSid != user.serverInfo.sid) forgetPlayer();
     user.in_watch = false;
@@ -171,7 +171,7 @@ void ViewLoadData::move(const ServerAssignment& place, Act arrived) {
 void ViewLoadData::chooseRoomOrLobby() {
     showProgress(TEXT("努力進入遊戲中..."), 6);
     the<Platform>().logEvent(CfgLogEvent::EVENT_LOGIN);
-    const auto& role = the<UserData>().uinfo;
+    const auto& role = the<RoleState>().uinfo;
     type = role.rid || role.office < offices::lobby ? room : lobby;
     if (role.rid || type == lobby) return loadData();
     askOnTheWay({"Room@select", 1}, [this](const Json&) { loadData(); });

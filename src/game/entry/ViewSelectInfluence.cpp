@@ -13,7 +13,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/store/Database.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 namespace {
 constexpr float entrance = .8f;  // seconds
@@ -103,7 +103,7 @@ void ViewSelectInfluence::create() {
 }
 
 void ViewSelectInfluence::onCreated(const Json& reply) {
-    the<UserData>().uinfo = from<ServerAssignment>(reply).role;
+    the<RoleState>().uinfo = from<ServerAssignment>(reply).role;
     the<Platform>().doSubmitGameCreateInfo();
     askOnTheWay({"Home@selectServer", GameMode::NORMAL}, [this](const Json& place) {
         loginServer(from<ServerAssignment>(place), whileShown([this] { enter(); }),
@@ -112,7 +112,7 @@ void ViewSelectInfluence::onCreated(const Json& reply) {
 }
 
 void ViewSelectInfluence::enter() {
-    const auto& role = the<UserData>().uinfo;
+    const auto& role = the<RoleState>().uinfo;
     the<Platform>().logEvent(CfgLogEvent::EVENT_REGIST);
     the<Platform>().logEvent(CfgLogEvent::EVENT_LEVEL, std::to_string(role.level));
     Reyun::setRegisterWithAccountID();

@@ -4,14 +4,14 @@
 #include "ViewLogin.h"
 #include "game/platform/loginServer.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 namespace {
 // The answer tells who the player is in the room, and where it is if that isn't here.
 void open(const Screen& screen, const Json& call, const Act& entered, const Act& refused) {
     const auto load = [entered](const Json& reply) {
         const auto place = from<ServerAssignment>(reply);
-        if (place.role.uid) the<UserData>().uinfo = place.role;
+        if (place.role.uid) the<RoleState>().uinfo = place.role;
         if (entered) entered();
         the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room, place);
     };
@@ -31,10 +31,10 @@ void enterRoom(const Screen& screen, int mode, const Json& call, const Act& ente
 
 void watchContest(const Screen& screen, int64_t rid) {
     constexpr int mainServer = 1000;
-    ServerAssignment home{.server = the<UserData>().serverInfo};
+    ServerAssignment home{.server = the<RoleState>().serverInfo};
     home.server.sid = mainServer;
     const auto watch = [rid] {
-        auto& user = the<UserData>();
+        auto& user = the<RoleState>();
         user.uinfo.mode = GameMode::CONTINE;
         user.watchRid = rid;
         user.in_watch = true;

@@ -27,7 +27,7 @@ void ArmsPage::create() {
 }
 
 void ArmsPage::draw() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const bool open = user.uinfo.office >= offices::arms, changes = !user.isInRoom();
     dialog.ui.label("Text_armWarn").setText(open ? "" : TEXT("官職達到縣令後開放"));
     dialog.ui["img_armClosed"].setVisible(!open);

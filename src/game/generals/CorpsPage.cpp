@@ -21,7 +21,7 @@ constexpr Color name{124, 31, 24}, words{58, 36, 25};
 
 // 0 if the place is free.
 int lieutenantAt(int lord, int place) {
-    const auto all = the<UserData>().affiliation(lord);
+    const auto all = the<Generals>().affiliation(lord);
     return place < std::ssize(all) ? all[size_t(place)] : 0;
 }
 
@@ -64,9 +64,9 @@ void CorpsPage::draw() {
     const auto& ui = dialog.ui;
     const auto& general = dialog.general();
     const auto& data = the<ConfigData>().data;
-    const bool open = the<UserData>().generalsInfo.size() >= corps::generalsNeeded;
+    const bool open = the<Generals>().generalsInfo.size() >= corps::generalsNeeded;
     const int places = corps::places(general.gid, data);
-    const auto* lord = open ? the<UserData>().generalsInfo.find(general.lord) : nullptr;
+    const auto* lord = open ? the<Generals>().generalsInfo.find(general.lord) : nullptr;
     const bool leads = open && places && !lord;
 
     std::string words;
@@ -95,7 +95,7 @@ void CorpsPage::drawLieutenants(int places) {
         ui[numbered("btn_add", place + 1)].setVisible(!gid);
         ui[numbered("pnl_card", place + 1)].setVisible(gid);
         if (!gid) continue;
-        const auto& lieutenant = *the<UserData>().generalsInfo.find(gid);
+        const auto& lieutenant = *the<Generals>().generalsInfo.find(gid);
         drawGeneral(Ui(ui[numbered("pnl_card", place + 1)]), lieutenant);
         addLoan(loans, lieutenant);
     }

@@ -13,7 +13,7 @@
 
 namespace {
 const auto& tables() { return the<ConfigData>().data; }
-const auto& owned() { return the<UserData>().generalsInfo; }
+const auto& owned() { return the<Generals>().generalsInfo; }
 
 // The best first.
 void arrange(std::vector<int>& gids) {

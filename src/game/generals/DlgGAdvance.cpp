@@ -55,7 +55,7 @@ void DlgGAdvance::onShow(int shown) {
     draw();
 }
 
-const GeneralRecord& DlgGAdvance::general() const { return *the<UserData>().generalsInfo.find(gid); }
+const GeneralRecord& DlgGAdvance::general() const { return *the<Generals>().generalsInfo.find(gid); }
 
 void DlgGAdvance::draw() {
     drawGeneral(Ui(ui["pnl_card"]), general());

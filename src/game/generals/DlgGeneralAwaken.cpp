@@ -50,7 +50,7 @@ void DlgGeneralAwaken::onShow(int wanted) {
 
 const GeneralRecord& DlgGeneralAwaken::general() const {
     static const GeneralRecord nobody;
-    const auto* owned = the<UserData>().generalsInfo.find(gid);
+    const auto* owned = the<Generals>().generalsInfo.find(gid);
     return owned ? *owned : nobody;
 }
 
@@ -75,7 +75,7 @@ void DlgGeneralAwaken::choose(int star) {
     chosen = star;
     ui["img_next"].setPosition(places[shown - 1][star - 1]);
     ui["img_next"].setScale(star == stars ? 1.35f : 1);
-    ui.label("lb_soul").setText(std::to_string(the<UserData>().getItemById(Item::soul).amount));
+    ui.label("lb_soul").setText(std::to_string(the<Bag>().getItemById(Item::soul).amount));
     ui["btn_activate"].setVisible(star > lit());
     ui.button("btn_activate").setEnabled(star == lit() + 1);
     const auto gift = giftOf(star);
@@ -102,7 +102,7 @@ void DlgGeneralAwaken::light() {
         const auto takeOver = [](const Json& reply) {
             if (!reply.is_array() || reply.size() < 2) return;
             the<UserData>().updateGenerals(reply[0]);
-            the<UserData>().updateItem(reply[1]);
+            the<Bag>().updateItem(reply[1]);
             tell(BelongingsChanged{});
         };
         claim({"General@awaken", gid, map}, takeOver, [=, this](const Json&) { showLit(map, star); });

@@ -15,7 +15,7 @@ void DlgGeneralAwakenSet::onCreate() {
 }
 
 void DlgGeneralAwakenSet::onShow(int wanted) {
-    const auto* owned = the<UserData>().generalsInfo.find(wanted);
+    const auto* owned = the<Generals>().generalsInfo.find(wanted);
     if (!owned) return onClose();
     gid = wanted;
     choose(audiences[0], owned->showMe);

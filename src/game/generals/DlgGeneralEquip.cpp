@@ -11,10 +11,10 @@
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/shops/DlgShop.h"
+#include "game/store/Bag.h"
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/rewards.h"
 
 namespace {
@@ -114,7 +114,7 @@ void DlgGeneralEquip::drawFilters() {
 // The best first; of like ones those that others wear.
 std::vector<EquipRecord> DlgGeneralEquip::pieces() const {
     std::vector<EquipRecord> found;
-    for (const auto& [id, piece] : the<UserData>().equips) {
+    for (const auto& [id, piece] : the<Bag>().equips) {
         const auto* kind = the<ConfigData>().data.cfg_equip.find(piece.equip);
         if (!kind || kind->type != slot || piece.ugid == gid) continue;
         if (arms ? piece.equip / 1000 == arms : !piece.ugid) found.push_back(piece);

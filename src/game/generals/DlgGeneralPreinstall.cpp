@@ -8,14 +8,14 @@
 #include "game/scene/drawMostTroops.h"
 #include "game/scene/fillList.h"
 #include "game/scene/moveCards.h"
+#include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/places.h"
 
 namespace {
 constexpr int most = 27, inRow = 3;
 
-const GeneralRecord* ownGeneral(int gid) { return the<UserData>().generalsInfo.find(gid); }
+const GeneralRecord* ownGeneral(int gid) { return the<Generals>().generalsInfo.find(gid); }
 
 void drawCard(const Ui& card, const GeneralRecord& general) {
     drawGeneral(card, general);
@@ -45,7 +45,7 @@ void DlgGeneralPreinstall::onShow(int which, const std::string& called, Act then
     number = which;
     name = called;
     ui.label("Text_title").setText(name);
-    const auto* saved = the<UserData>().allGeneralsQueue.find(number);
+    const auto* saved = the<Generals>().allGeneralsQueue.find(number);
     places = saved ? saved->gids : std::vector<int>();
     for (int& gid : places)
         if (!canStand(gid)) gid = 0;
@@ -78,7 +78,7 @@ void DlgGeneralPreinstall::drawPlaces() {
 // Those who can be added, the best first. Benched ones keep a place that they have, but get none.
 void DlgGeneralPreinstall::drawOthers() {
     std::vector<const GeneralRecord*> others;
-    for (const auto& [gid, general] : the<UserData>().generalsInfo)
+    for (const auto& [gid, general] : the<Generals>().generalsInfo)
         if (!general.lord && !general.hide && !std::ranges::count(places, gid)) others.push_back(&general);
     std::ranges::sort(others, {}, [](const GeneralRecord* general) {
         return std::tuple(-qualityOf(general->gid), -general->level, general->gid);

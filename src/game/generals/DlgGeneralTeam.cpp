@@ -4,18 +4,18 @@
 
 #include "DlgGeneralPreinstall.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
 
 namespace {
 constexpr int generalsNeeded[] = {30, 50, 70, 90, 120, 150};
 
 std::string nameOf(int number) {
-    const auto* order = the<UserData>().allGeneralsQueue.find(number);
+    const auto* order = the<Generals>().allGeneralsQueue.find(number);
     return order ? order->name : TEXT("隊列{1}", number);
 }
 
 std::string sizeOf(int number) {
-    const auto* order = the<UserData>().allGeneralsQueue.find(number);
+    const auto* order = the<Generals>().allGeneralsQueue.find(number);
     const auto generals = order ? std::ranges::count_if(order->gids, [](int gid) { return gid; }) : 0;
     return generals ? TEXT("武將 {1}", generals) : TEXT("隊列中還沒有武將");
 }
@@ -37,7 +37,7 @@ void DlgGeneralTeam::draw() {
     for (int number = 1; number <= 6; ++number) {
         const auto id = std::to_string(number);
         const int needed = generalsNeeded[number - 1];
-        const bool isOpen = int(the<UserData>().generalsInfo.size()) >= needed;
+        const bool isOpen = int(the<Generals>().generalsInfo.size()) >= needed;
         ui.button("btn_queue" + id).setEnabled(isOpen);
         ui.label("Text_queue" + id).setText(nameOf(number));
         ui.label("Text_queue" + id).setTextColor(isOpen ? open : locked);

@@ -12,14 +12,15 @@
 #include "game/scene/generals.h"
 #include "game/scene/portraits.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/corps.h"
 #include "game/store/news.h"
 #include "rosters.h"
 
 namespace {
 // The player's choice on this device; without one they are shown.
-std::string lieutenantsHidden() { return "Lieutenant" + std::to_string(the<UserData>().uinfo.uid); }
+std::string lieutenantsHidden() { return "Lieutenant" + std::to_string(the<RoleState>().uinfo.uid); }
 
 void drawEquips(const Ui& card, int gid, bool shown) {
     card["pnl_equips"].setVisible(shown);
@@ -77,7 +78,7 @@ void DlgListMyGeneral::draw() {
 }
 
 void DlgListMyGeneral::drawChoices() {
-    const auto owned = the<UserData>().generalsInfo.size();
+    const auto owned = the<Generals>().generalsInfo.size();
     ui.label("text_generalNum").setText(TEXT("武將 {1}", owned));
     ui["pnl_fujiang"].setVisible(owned >= corps::generalsNeeded);
     setButtonPicture(ui.button("btn_fujiang"), tickBox(showLieutenant));
@@ -108,7 +109,7 @@ void DlgListMyGeneral::drawCards() {
         [=, this](const Ui& card, int i) {
             readPortraits(gids, i);
             const int gid = gids[size_t(i)];
-            const auto& general = *the<UserData>().generalsInfo.find(gid);
+            const auto& general = *the<Generals>().generalsInfo.find(gid);
             drawGeneral(card, general);
             drawDuty(card, general);
             drawEquips(card, gid, showEquip);
@@ -133,7 +134,7 @@ void DlgListMyGeneral::look(int gid) {
 
 void DlgListMyGeneral::openTeams() {
     constexpr int needed = 30;
-    if (the<UserData>().generalsInfo.size() < needed)
+    if (the<Generals>().generalsInfo.size() < needed)
         return showTextTip(TEXT("擁有30位武將後開啟武將隊列，可自訂武將排序"));
     the<SceneMain>().showDialog<DlgGeneralTeam>(giveWay([this] { draw(); }));
 }

@@ -58,7 +58,7 @@ void DlginfoGeneral::onShow(int shown, Act next, std::vector<int> all) {
 
 const GeneralRecord& DlginfoGeneral::general() const {
     static const GeneralRecord nobody;
-    const auto* found = the<UserData>().generalsInfo.find(gid);
+    const auto* found = the<Generals>().generalsInfo.find(gid);
     return found ? *found : nobody;
 }
 

@@ -6,8 +6,8 @@
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/store/ConfigData.h"
+#include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 
 void DlginfoGeneralLord::onShow(int gid) {
     const auto& data = the<ConfigData>().data;
@@ -22,7 +22,7 @@ void DlginfoGeneralLord::onShow(int gid) {
         [lords](const Ui& card, int i) {
             constexpr int notOwned = 1093;
             const int lord = lords[size_t(i)];
-            const auto* owned = the<UserData>().generalsInfo.find(lord);
+            const auto* owned = the<Generals>().generalsInfo.find(lord);
             drawGeneral(card, {.gid = lord, .level = owned ? owned->level : 0});
             darkenGeneral(card, !owned, iconPicture(notOwned));
         },

@@ -27,7 +27,7 @@ void fillBar(const Ui& ui, const char* bar, int64_t owned, int price) {
     ui.bar(bar).setPercent(price ? std::min(100.f, 100.f * float(owned) / float(price)) : 100);
 }
 
-int64_t amountOf(int itemid) { return std::max<int64_t>(0, the<UserData>().getItemById(itemid).amount); }
+int64_t amountOf(int itemid) { return std::max<int64_t>(0, the<Bag>().getItemById(itemid).amount); }
 
 // A number that has changed stands out for a moment.
 void change(Label& label, const std::string& text, bool shows) {
@@ -113,7 +113,7 @@ void InfoPage::drawEquips() {
 
 void InfoPage::upgrade() {
     const auto& general = dialog.general();
-    if (the<UserData>().uinfo.level <= general.level) return showTextTip(TEXT("武將等級不能超過君主等級"));
+    if (the<RoleState>().uinfo.level <= general.level) return showTextTip(TEXT("武將等級不能超過君主等級"));
     // The server may tell of the new level before it answers: the price is that of the old one.
     const int price = growth::experience(general, the<ConfigData>().data);
     dialog.claim({"General@upgrade", general.gid}, [price](const Json& risen) {

@@ -5,16 +5,16 @@
 #include "engine/Image.h"
 #include "game/connection/GameSocket.h"
 #include "game/scene/goods.h"
+#include "game/store/Bag.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/rewards.h"
 
 namespace {
 // What was taken off must be put on again, whatever is on the screen by then: no screen holds these answers.
 void change(const Json& call, const Act& next) {
     the<GameSocket>().send(call, [next](const Json& piece) {
-        the<UserData>().equips.add(from<EquipRecord>(piece));
+        the<Bag>().equips.add(from<EquipRecord>(piece));
         tell(BelongingsChanged{});
         next();
     });
@@ -45,7 +45,7 @@ void equip(const EquipRecord& piece, int gid) {
 }
 
 const EquipRecord* wornBy(int gid, int slot) {
-    const auto worn = the<UserData>().generalEquips(gid);
+    const auto worn = the<Bag>().generalEquips(gid);
     const auto found = worn.find(slot);
     return found == worn.end() ? nullptr : found->second;
 }

@@ -4,7 +4,7 @@
 #include <tuple>
 
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
 #include "game/store/placeInOrder.h"
 
 namespace rosters {
@@ -17,7 +17,7 @@ struct Entry {
 
 // A lieutenant is where his lord is.
 bool belongs(const GeneralRecord& general, int number, const QueueRecord* order) {
-    const auto* lord = general.lord ? the<UserData>().generalsInfo.find(general.lord) : nullptr;
+    const auto* lord = general.lord ? the<Generals>().generalsInfo.find(general.lord) : nullptr;
     const bool lordBenched = lord && lord->hide;
     if (number == everybody) return lord ? !lordBenched : !general.hide;
     if (number == benched) return general.hide || lordBenched;
@@ -27,12 +27,12 @@ bool belongs(const GeneralRecord& general, int number, const QueueRecord* order)
 
 std::vector<Roster> all() {
     std::vector<Roster> found = {{benched, TEXT("雪藏武將")}};
-    for (const auto& [number, order] : the<UserData>().allGeneralsQueue) found.push_back({number, order.name});
+    for (const auto& [number, order] : the<Generals>().allGeneralsQueue) found.push_back({number, order.name});
     return found;
 }
 
 std::vector<int> members(int number, bool lieutenants) {
-    const auto& user = the<UserData>();
+    const auto& user = the<Generals>();
     const auto* order = number == everybody ? nullptr : user.allGeneralsQueue.find(number);
     std::vector<Entry> entries;
     for (const auto& [gid, general] : user.generalsInfo)

@@ -3,8 +3,8 @@
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/store/ConfigData.h"
+#include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/formulas/abilities.h"
 
 namespace {
@@ -20,7 +20,7 @@ void drawCombo(const Ui& row, const CfgCombo& combo) {
     const int members[] = {combo.general1, combo.general2, combo.general3};
     for (int i = 0; i < 3; ++i) {
         auto& face = row["img_face" + std::to_string(i + 1)];
-        const bool owned = the<UserData>().generalsInfo.find(members[i]);
+        const bool owned = the<Generals>().generalsInfo.find(members[i]);
         face.setVisible(i < combo.need && members[i] > 0);
         drawItem(face, std::max(0, members[i]));
         face.setColor(owned ? Color() : missing);

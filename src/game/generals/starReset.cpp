@@ -14,7 +14,7 @@ enum Payment { free = 1, gold = 2, card = 3 };
 
 // The one that would be gone first; an amount of 0 if there is none.
 RewardRecord cardToSpend() {
-    const auto& user = the<UserData>();
+    const auto& user = the<Bag>();
     if (const auto timed = user.getTsItemById(Item::timedResetCard); !timed.empty())
         return {.itemid = Item::timedResetCard,
                 .amount = -1,
@@ -36,7 +36,7 @@ void reset(const Screen& screen, int gid, Payment payment, const RewardRecord& s
 }
 
 void askForGold(const Screen& screen, int gid, int souls) {
-    const auto& lord = the<UserData>().uinfo;
+    const auto& lord = the<RoleState>().uinfo;
     const int price = growth::goldForReset(lord);
     const auto cost = price ? TEXT("(您本月第{1}次重置，需要消耗{2}元寶)", lord.resetStar, price)
                             : TEXT("(您本月第{1}次重置，本次重置免費)", lord.resetStar);
@@ -48,7 +48,7 @@ void askForGold(const Screen& screen, int gid, int souls) {
 }  // namespace
 
 bool canResetStars(const GeneralRecord& general) {
-    return general.star > 0 && the<UserData>().uinfo.office >= growth::officeForReset;
+    return general.star > 0 && the<RoleState>().uinfo.office >= growth::officeForReset;
 }
 
 void resetStars(const Screen& screen, const GeneralRecord& general) {

@@ -10,8 +10,8 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/moveCards.h"
 #include "game/scene/rewards.h"
+#include "game/store/Bag.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
 #include "game/store/chests.h"
 #include "game/store/formulas/chests.h"
 #include "game/store/news.h"
@@ -21,7 +21,7 @@ namespace {
 constexpr Vec places[] = {{254, 413}, {538, 413}, {254, 214}, {538, 214}};
 
 VictoryChestRecord chestIn(int slot) {
-    const auto& all = the<UserData>().chestData;
+    const auto& all = the<Bag>().chestData;
     return slot >= 0 && slot < std::ssize(all) ? all[size_t(slot)] : VictoryChestRecord();
 }
 
@@ -54,7 +54,7 @@ RteList contentsOf(const CfgVictorybox& kind, Color ink) {
 
 // The others may have moved up since the player was asked.
 void discard(const Screen& bag, int64_t id) {
-    const auto& all = the<UserData>().chestData;
+    const auto& all = the<Bag>().chestData;
     const auto chest = std::ranges::find(all, id, &VictoryChestRecord::id);
     if (chest == all.end()) return;
     bag.claim({"Victorybox@removeVictorybox", chest - all.begin() + 1}, [](const Json& reply) {
@@ -188,7 +188,7 @@ bool BagChests::swap(int from, int to) {
     if (!secondsLeft(moved) || !secondsLeft(other)) return showTextTip(TEXT("無法與可開啟的箱子交換")), false;
 
     const auto exchange = [](int64_t one, int64_t two) {
-        auto& all = the<UserData>().chestData;
+        auto& all = the<Bag>().chestData;
         const auto first = std::ranges::find(all, one, &VictoryChestRecord::id);
         const auto second = std::ranges::find(all, two, &VictoryChestRecord::id);
         if (first == all.end() || second == all.end()) return;

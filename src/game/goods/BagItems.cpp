@@ -4,8 +4,8 @@
 #include "game/scene/countDown.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
+#include "game/store/Bag.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
 #include "game/store/market.h"
 #include "game/store/records/itemClass.h"
 #include "useItem.h"
@@ -20,7 +20,7 @@ const CfgShop* priceOf(int itemid) {
 }  // namespace
 
 std::vector<BagItems::Stack> BagItems::stacks() {
-    const auto& user = the<UserData>();
+    const auto& user = the<Bag>();
     const auto now = the<TimeUtils>().getUnixTimeStamp();
     const auto isItem = [](int itemid) { return isBagOrMainItem(itemid) == ItemClass::bagItem; };
     std::vector<Stack> all;

@@ -9,9 +9,9 @@
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
+#include "game/store/Bag.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/formulas/equipping.h"
 #include "game/store/records/itemClass.h"
 
@@ -47,7 +47,7 @@ RteList describePiece(const EquipRecord& piece, Color ink) {
 
 // It may have gained a level since it was offered.
 void sold(int64_t id) {
-    const auto* found = the<UserData>().equips.find(id);
+    const auto* found = the<Bag>().equips.find(id);
     if (!found) return;
     const auto piece = *found;
     addItemArry({{.itemid = piece.equip, .amount = -1, .id = id},
@@ -67,7 +67,7 @@ void BagPieces::create() {
 // The best first.
 std::vector<EquipRecord> BagPieces::pieces() {
     std::vector<EquipRecord> all;
-    for (const auto& [id, piece] : the<UserData>().equips)
+    for (const auto& [id, piece] : the<Bag>().equips)
         if (!piece.ugid && the<ConfigData>().data.cfg_equip.find(piece.equip)) all.push_back(piece);
     std::ranges::sort(all, {}, [](const EquipRecord& piece) {
         return std::tuple(-kindOf(piece).quality, -piece.level, -piece.equip, piece.id);
@@ -76,7 +76,7 @@ std::vector<EquipRecord> BagPieces::pieces() {
 }
 
 const EquipRecord* BagPieces::piece() const {
-    const auto* found = the<UserData>().equips.find(chosen);
+    const auto* found = the<Bag>().equips.find(chosen);
     return found && !found->ugid ? found : nullptr;
 }
 
@@ -140,7 +140,7 @@ void BagPieces::sell() const {
 void BagPieces::unloadAll() const {
     the<SceneMain>().showDialogAlertYesNo(TEXT("是否要一鍵卸下所有武將裝備"), [&bag = bag] {
         bag.claim({"Equip@unloadAll"}, [](const Json&) {
-            for (auto& [id, worn] : the<UserData>().equips) worn.ugid = 0;
+            for (auto& [id, worn] : the<Bag>().equips) worn.ugid = 0;
             tell(BelongingsChanged{});
             showTextTip(TEXT("您已卸載所有裝備"));
         });

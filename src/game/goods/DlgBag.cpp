@@ -5,7 +5,8 @@
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/tabs.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
+#include "game/store/RoleState.h"
 #include "game/store/chests.h"
 #include "game/store/news.h"
 #include "game/store/rewards.h"
@@ -22,7 +23,7 @@ void DlgBag::onCreate() {
     on("btn_equip", [this] { open(pieces, "btn_equip"); });
     on("btn_chest", [this] {
         open(chests, "btn_chest");
-        if (!the<UserData>().throwChestData.empty()) the<SceneMain>().showDialog<DlgChestChange>();
+        if (!the<Bag>().throwChestData.empty()) the<SceneMain>().showDialog<DlgChestChange>();
     });
     on("btn_use", [this] { page->use(); });
     on("btn_help", [] { the<SceneMain>().showDialog<DlgHelp>("DlgBag"); });
@@ -43,7 +44,7 @@ void DlgBag::open(BagPage& next, const std::string& button) {
     ui["btn_unload"].setVisible(page == &pieces);
     ui["pnl_chestTip"].setVisible(page == &chests);
     ui.label("Text_wins")
-        .setText(hasChests() ? TEXT("已連續統一: {1}場", the<UserData>().uinfo.wins) : TEXT("官職達到縣長開放"));
+        .setText(hasChests() ? TEXT("已連續統一: {1}場", the<RoleState>().uinfo.wins) : TEXT("官職達到縣長開放"));
     page->open();
     drawDot();
 }

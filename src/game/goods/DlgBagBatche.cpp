@@ -5,7 +5,7 @@
 #include "core/toast.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
 #include "showGains.h"
 #include "useItem.h"
 
@@ -27,7 +27,7 @@ void DlgBagBatche::onShow(int itemid) {
     step(1);
 }
 
-int64_t DlgBagBatche::owned() const { return the<UserData>().getItemById(item).amount; }
+int64_t DlgBagBatche::owned() const { return the<Bag>().getItemById(item).amount; }
 
 void DlgBagBatche::step(int64_t to) {
     count = std::max<int64_t>(1, std::min(to, owned()));

@@ -2,8 +2,8 @@
 
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
+#include "game/store/Bag.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
 #include "game/store/formulas/equipping.h"
 #include "game/store/records/itemClass.h"
 
@@ -25,7 +25,7 @@ void DlgBreakDownEquip::onShow(const EquipRecord& strengthened) {
 }
 
 void DlgBreakDownEquip::draw() {
-    if (const auto* now = the<UserData>().equips.find(piece.id)) piece = *now;
+    if (const auto* now = the<Bag>().equips.find(piece.id)) piece = *now;
     const int level = equipping::countedLevel(piece);
     for (const auto* panel : {"pnl_rootEquip", "pnl_leftEquip", "pnl_rightEquip"})
         drawItem(Ui(ui[panel])["img_equip"], piece.equip);
@@ -39,7 +39,7 @@ void DlgBreakDownEquip::split() {
     claim(
         {"Equip@decompose", piece.id},
         [id = piece.id](const Json& reply) {
-            if (const auto* found = the<UserData>().equips.find(id)) {
+            if (const auto* found = the<Bag>().equips.find(id)) {
                 const auto piece = *found;
                 receive(
                     {{.itemid = piece.equip, .amount = -1, .id = id}, {.itemid = Item::ug, .amount = -feeFor(piece)}});

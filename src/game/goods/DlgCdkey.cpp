@@ -4,7 +4,7 @@
 #include "game/connection/GameSocket.h"
 #include "game/platform/Platform.h"
 #include "game/scene/rewards.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 void DlgCdkey::onCreate() {
     if (!build("DlgCdkey.csb")) return;
@@ -20,7 +20,7 @@ void DlgCdkey::pasteCdkey() {
 void DlgCdkey::useCdkey() {
     const auto code = ui.field("text_cdkey").text();
     if (code.empty()) return;
-    const Json call = {"Cdkey@getCdkeyGift", the<UserData>().uinfo.uid, code};
+    const Json call = {"Cdkey@getCdkeyGift", the<RoleState>().uinfo.uid, code};
     if (call.dump().size() > GameSocket::longestCall) return showTextTip(TEXT("序號過長"));
     claim(call, [](const Json& gifts) { addItemArry(from<Rewards>(gifts)); });
 }

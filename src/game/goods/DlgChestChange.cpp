@@ -6,14 +6,14 @@
 #include "core/toast.h"
 #include "drawChest.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
 #include "game/store/chests.h"
 #include "game/store/formulas/chests.h"
 #include "game/store/news.h"
 
 namespace {
 bool isOverflow(const VictoryChestRecord& chest) {
-    const auto& waiting = the<UserData>().throwChestData;
+    const auto& waiting = the<Bag>().throwChestData;
     return std::ranges::find(waiting, chest.id, &VictoryChestRecord::id) != waiting.end();
 }
 }  // namespace
@@ -36,7 +36,7 @@ void DlgChestChange::onShow() {
 
 // What the player has chosen already is done again.
 void DlgChestChange::takeAll() {
-    const auto& user = the<UserData>();
+    const auto& user = the<Bag>();
     kept = user.chestData;
     discarded = user.throwChestData;
     total = std::ssize(kept) + std::ssize(discarded);
@@ -93,7 +93,7 @@ void DlgChestChange::confirm() {
         {"Victorybox@adjust", ids},
         [total = total](const Json& reply) {
             takeChests({reply, Json::array()});
-            const auto gone = total - std::ssize(the<UserData>().chestData);
+            const auto gone = total - std::ssize(the<Bag>().chestData);
             showTextTip(
                 TEXT("您丟棄了{1}個寶箱，減少計時中的寶箱倒計時{2}小時", gone, chests::hoursForDiscarded * gone));
         },

@@ -6,9 +6,10 @@
 #include "core/toast.h"
 #include "engine/Armature.h"
 #include "game/scene/goods.h"
+#include "game/store/Bag.h"
 #include "game/store/ConfigData.h"
+#include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/formulas/equipping.h"
 #include "game/store/rewards.h"
 
@@ -26,7 +27,7 @@ void DlgEquipStrength::onShow(const EquipRecord& strengthened, Strengthened tell
 }
 
 void DlgEquipStrength::draw() {
-    if (const auto* now = the<UserData>().equips.find(piece.id)) piece = *now;
+    if (const auto* now = the<Bag>().equips.find(piece.id)) piece = *now;
     const Ui before(ui["pnl_before"]), need(ui["pnl_need"]);
     drawItem(before["img_equip"], piece.equip);
     before.label("lb_lv").setText("+" + std::to_string(piece.level));
@@ -58,7 +59,7 @@ void DlgEquipStrength::drawAttributes(const char* panel, int level) {
 // What stands against the next level, in place of the button.
 void DlgEquipStrength::drawObstacle() {
     const int best = the<ConfigData>().data.cfg_equip.find(piece.equip)->quality, lord = equipping::lordLevel(piece);
-    const bool isFull = piece.level >= best, isEarly = the<UserData>().uinfo.level < lord;
+    const bool isFull = piece.level >= best, isEarly = the<RoleState>().uinfo.level < lord;
     ui["btn_strengthEquip"].setVisible(!isFull && !isEarly);
     ui["lb_full_level"].setVisible(isFull || isEarly);
     ui.label("lb_full_level")
@@ -67,7 +68,7 @@ void DlgEquipStrength::drawObstacle() {
 
 std::vector<EquipRecord> DlgEquipStrength::copies() const {
     std::vector<EquipRecord> found;
-    for (const auto& [id, other] : the<UserData>().equips)
+    for (const auto& [id, other] : the<Bag>().equips)
         if (equipping::canConsume(piece, other)) found.push_back(other);
     std::ranges::stable_sort(found, {}, &EquipRecord::frontLv);
     return found;
@@ -79,7 +80,7 @@ void DlgEquipStrength::strengthen() {
     claim(
         {"Equip@upgrade", piece.id, usable.front().id},
         [before = piece, copy = usable.front().id, told = told](const Json& reply) {
-            auto& equips = the<UserData>().equips;
+            auto& equips = the<Bag>().equips;
             equips.erase(copy);
             const auto after = equips.update({{"id", before.id}, {"level", reply.at("level")}});
             the<Musicplay>().playEffect("strengthEquip");

@@ -7,7 +7,7 @@
 #include "engine/Armature.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
 #include "useItem.h"
 
 namespace {
@@ -61,7 +61,7 @@ void openBox(const Screen& bag, int itemid) {
         rewards.insert(rewards.begin(), {.itemid = itemid, .amount = -1});
         playUse(itemid);
         const auto lines = takeOver(rewards);
-        auto* piece = the<UserData>().equips.find(rewards.back().id);
+        auto* piece = the<Bag>().equips.find(rewards.back().id);
         if (!piece) return showRichtextTip(lines);
         merge(*piece, reply.at(0));  // it may have levels
         show(*piece, start);

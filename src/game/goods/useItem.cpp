@@ -65,7 +65,7 @@ void useOne(const Screen& bag, int itemid) {
 // The server tells what it has taken for it.
 void putTogether(const Screen& bag, int itemid) {
     const auto& recipe = *shards::recipeOf(itemid);
-    const auto owned = the<UserData>().getItemById(itemid).amount;
+    const auto owned = the<Bag>().getItemById(itemid).amount;
     if (owned < recipe.pieces) return showTextTip(TEXT("須擁有{1}個碎片，方能合成", recipe.pieces));
     bag.claim({"Role@itemSynthetic", itemid, recipe.whole, owned}, [itemid](const Json& reply) {
         playUse(itemid);
@@ -78,7 +78,7 @@ void useBubble(const Screen& bag, int itemid) {
 }
 
 void partFromAlly() {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     user.updateUserInfo({{"alliance", 0}});
     user.updateAlliances({});
     user.initAllianceGenerals();
@@ -87,7 +87,7 @@ void partFromAlly() {
 }
 
 void breakAlliance(const Screen& bag, int itemid) {
-    const auto ally = the<UserData>().uinfo.alliance;
+    const auto ally = the<RoleState>().uinfo.alliance;
     if (!ally) return showTextTip(TEXT("您沒有盟友"));
     askToSpend(bag, itemid,
                {TEXT("解除盟約"), TEXT("確定解除與您盟友的盟約嗎"), {"Alliance@abolishAlli", ally}, partFromAlly});
@@ -142,7 +142,7 @@ const std::map<int, Use> ways = {
 }  // namespace
 
 bool canUse(const CfgItem& item) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const auto place = places.find(item.id);
     if (place == places.end()) return item.canuse == 1;
     const bool plays = user.uinfo.rid && !user.in_watch;

@@ -13,7 +13,7 @@
 #include "game/scene/faces.h"
 #include "game/scene/lessons.h"
 #include "game/settings/DlgPlatformUsage.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/names.h"
 #include "game/store/news.h"
 #include "gifts.h"
@@ -59,17 +59,17 @@ void DlgGuide::onCreate() {
 void DlgGuide::onShow(int first, Arms chosen) {
     arms = chosen;
     bound.clear();
-    the<UserData>().in_guide = true;
+    the<RoleState>().in_guide = true;
     ask({"Home@getBind"}, [this](const Json& reply) { bound = boundChannels(reply); });
     start(first);
 }
 
 void DlgGuide::onClose() {
     if (!view) return;
-    const int ended = steps.empty() || the<UserData>().uinfo.guideStep != guide ? 0 : guide;
+    const int ended = steps.empty() || the<RoleState>().uinfo.guideStep != guide ? 0 : guide;
     steps.clear();
     waits = false;
-    the<UserData>().in_guide = false;
+    the<RoleState>().in_guide = false;
     Dlg::onClose();
     tell(LessonsOver{ended});
 }
@@ -133,7 +133,7 @@ void DlgGuide::placeSkip() {
 
 void DlgGuide::finish() {
     claim({"Role@guide", guide}, {});
-    the<UserData>().uinfo.guideStep = guide;
+    the<RoleState>().uinfo.guideStep = guide;
     if (goesOn(guide)) return start(guide + 1);
     const auto known = bound;
     const int ended = guide;
@@ -153,7 +153,7 @@ void DlgGuide::speak() {
     const float width = the<Config>().GAME_SCREEN_SIZE.width;
     auto& role = ui.image("img_role");
     role.stopActions();
-    role.setPicture(lord ? lordPicture(the<UserData>().uinfo.force) : step().role_res);
+    role.setPicture(lord ? lordPicture(the<RoleState>().uinfo.force) : step().role_res);
     role.setAnchor({lord ? 1.f : 0.f, 0});
     role.setX(lord ? width : 0);
     const float start = width * (lord ? .12f : .28f), edge = 110;  // of the scroll
@@ -182,7 +182,7 @@ std::string DlgGuide::words() const {
     const std::pair place(guide, step().step);
     auto text = TEXT(step().msg);
     if (place == newHome) {
-        const auto& user = the<UserData>();
+        const auto& user = the<RoomState>();
         const auto home =
             std::ranges::find_if(user.citysInfo, [&](const auto& city) { return user.isSelf(city.second.uid); });
         if (const auto gap = text.find("%s"); gap != text.npos)

@@ -1,15 +1,15 @@
 #include "lessonPlan.h"
 
 #include "game/store/Database.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/tutorial.h"
 
 namespace {
 constexpr int march = 9, victory = 14;  // guides
 
 bool holdsPrize() {
-    const auto* city = the<UserData>().citysInfo.find(firstPrize);
-    return city && the<UserData>().isSelf(city->uid);
+    const auto* city = the<RoomState>().citysInfo.find(firstPrize);
+    return city && the<RoleState>().isSelf(city->uid);
 }
 }  // namespace
 
@@ -24,7 +24,7 @@ bool goesOn(int guide) {
 }
 
 int guideDue() {
-    const int ended = the<UserData>().uinfo.guideStep;
+    const int ended = the<RoleState>().uinfo.guideStep;
     if (ended >= tutorialOver) return 0;
     if (ended < march && !isGuideRoom()) return 0;  // they speak of its cities
     return ended == 0 || ended == victory || goesOn(ended) ? ended + 1 : 0;

@@ -6,7 +6,7 @@
 #include "core/pictures.h"
 #include "game/scene/stackLines.h"
 #include "game/store/ChatHistory.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 
 namespace {
@@ -15,7 +15,7 @@ constexpr float lineWidth = 380;
 constexpr float smallHeight = 92, largeHeight = 210;
 
 bool isShown(ChatChannel channel) {
-    const auto& chosen = the<UserData>().chatSet;
+    const auto& chosen = the<RoleState>().chatSet;
     return std::array{chosen.world, chosen.room, chosen.system, chosen.country}[size_t(channel)];
 }
 }  // namespace

@@ -74,10 +74,10 @@ void EventRow::askDailyGift() {
 }
 
 void EventRow::askTavern() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     if (user.uinfo.office < offices::first || user.in_guide) return;
     screen.ask({"Award@getActivityTavern"}, [this](const Json& reply) {
-        if (!the<UserData>().in_guide) showUntil("btn_tavern", from<TavernRecord>(reply).end(now()));
+        if (!the<RoleState>().in_guide) showUntil("btn_tavern", from<TavernRecord>(reply).end(now()));
     });
 }
 
@@ -94,11 +94,11 @@ void EventRow::showGift() {
 void EventRow::showContest(const ContestRecord& contest) {
     const bool runs = contest.id && !contest.endTs && contest.applySts <= now();
     show("btn_emperor", runs);
-    show("btn_goToGuess", runs && contest.idleTs <= now() && !the<UserData>().isEmperor());
+    show("btn_goToGuess", runs && contest.idleTs <= now() && !the<RoleState>().isEmperor());
 }
 
 void EventRow::askContest() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     if (user.in_watch) return show("btn_goToGuess", true);
     if (user.isEmperor() || user.uinfo.office < offices::watching) return;
     screen.ask({"Emperor@getRoom"}, [this](const Json& reply) {  // here they stay when it is over

@@ -17,7 +17,7 @@ void LordPanel::create() {
 
 void LordPanel::draw() {
     const auto& ui = screen.ui;
-    const auto& role = the<UserData>().uinfo;
+    const auto& role = the<RoleState>().uinfo;
     ui.label("Text_uname").setText(role.uname);
     ui.label("Text_userLv").setText(std::to_string(role.level));
     ui.label("lb_yuanbao").setText(std::to_string(role.money));

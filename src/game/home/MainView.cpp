@@ -18,7 +18,7 @@
 #include "game/store/ChatHistory.h"
 #include "game/store/Countries.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/formulas/growth.h"
 
 namespace {
@@ -103,12 +103,12 @@ void MainView::endBattle() {
 
 void MainView::askActivities() {
     constexpr int fastMarches = 12;
-    the<UserData>().HalfExpedition = false;
+    the<RoomState>().HalfExpedition = false;
     ask({"Award@loginAct"}, [this](const Json&) {
         ask({"Award@getActivityInfo"}, [this](const Json& reply) {
             the<Activities>().take(reply);
             const auto marches = the<Activities>().find(fastMarches);
-            the<UserData>().HalfExpedition = marches && marches->isOn(the<TimeUtils>().getUnixTimeStamp());
+            the<RoomState>().HalfExpedition = marches && marches->isOn(the<TimeUtils>().getUnixTimeStamp());
             dots.refreshActivities();
             activitiesKnown(reply);
         });
@@ -132,16 +132,16 @@ void MainView::askServices() {
 }
 
 void MainView::askStarResets() {
-    if (the<UserData>().uinfo.office < growth::officeForReset) return;
+    if (the<RoleState>().uinfo.office < growth::officeForReset) return;
     ask({"General@getResetSoul"}, [](const Json& reply) {
         const auto resets = from<StarResets>(reply);
-        the<UserData>().uinfo.freeStar = resets.free;
-        the<UserData>().uinfo.resetStar = resets.resetNum;
+        the<RoleState>().uinfo.freeStar = resets.free;
+        the<RoleState>().uinfo.resetStar = resets.resetNum;
     });
 }
 
 void MainView::askCountry() {
     the<Countries>() = {};
-    the<UserData>().updateCountryId(0);
+    the<RoleState>().updateCountryId(0);
     ask({"Country@getMyCountry"}, [](const Json& reply) { DlgNationSelect::settle(reply); });
 }

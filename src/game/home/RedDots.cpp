@@ -70,7 +70,7 @@ void RedDots::hearNews() {
     screen.hear([this](const FreeAgain& free) { refreshFree(free); });
     screen.hear([this](const ChestsChanged&) { set(Waiting::chest, chestsWait()); });
     screen.hear([this](const TeamInvitation&) { askTeam(); });
-    screen.hear([this](const AllianceChanged&) { set(Waiting::alliance, the<UserData>().in_alliance); });
+    screen.hear([this](const AllianceChanged&) { set(Waiting::alliance, the<RoomState>().in_alliance); });
     screen.hear([this](const SurrenderVote& vote) { set(Waiting::surrender, awaitsPlayer(vote)); });
     screen.hear([this](const NewDay&) { tacticsWait(true); });
     screen.hear([this](const BattleEnded& battle) {
@@ -78,7 +78,7 @@ void RedDots::hearNews() {
     });
     screen.hear([this](const ReportsRead& reports) { set(Waiting::report, !reports.all); });
     screen.hear([this](const CountryApplication&) {
-        if (the<UserData>().countryPosition <= CountryMember::minister) set(Waiting::countryApplication);
+        if (the<RoleState>().countryPosition <= CountryMember::minister) set(Waiting::countryApplication);
         return true;
     });
     screen.hear([this](const CountryOffer&) {
@@ -197,7 +197,7 @@ void RedDots::awaitActivity() {
 // ---- Battles, allies and camps
 
 void RedDots::askReports() {
-    if (!screen.ui.has("btn_atkmsg") || the<UserData>().in_watch) return;
+    if (!screen.ui.has("btn_atkmsg") || the<RoleState>().in_watch) return;
     screen.ask({"Battle@getMyBattles"},
                [this](const Json& reply) { set(Waiting::report, !std::ranges::all_of(latestOf(reply), isRead)); });
 }
@@ -206,13 +206,13 @@ void RedDots::askTeam() {
     if (!screen.ui.has("btn_team")) return;
     screen.ask({"Alliance@getTeamAlly"}, [this](const Json& reply) {
         set(Waiting::team, std::ranges::any_of(from<std::vector<AllianceRecord>>(reply),
-                                               [](const auto& team) { return !the<UserData>().isSelf(team.owner); }));
+                                               [](const auto& team) { return !the<RoleState>().isSelf(team.owner); }));
     });
 }
 
 void RedDots::askDiplomacy() {
     if (!screen.ui.has("btn_diplomacy")) return;
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     set(Waiting::alliance, user.in_alliance);
     screen.ask({"Support@getSupportMsg"}, [this](const Json& reply) {
         set(Waiting::support, std::ranges::any_of(from<std::vector<SupportMessage>>(reply),
@@ -230,12 +230,12 @@ void RedDots::askOfficeAwards() {
                [this](const Json& award) { tacticsWait(award.empty() || !award.is_structured()); });
     screen.ask({"Role@getOfficeGift"}, [this](const Json& fetched) {
         const auto gifts = from<std::vector<OfficeGiftRecord>>(fetched);
-        set(Waiting::officeGift, anyGiftWaits(the<UserData>().uinfo.office, gifts));
+        set(Waiting::officeGift, anyGiftWaits(the<RoleState>().uinfo.office, gifts));
     });
 }
 
 // Only some offices bring tactics every day.
 void RedDots::tacticsWait(bool waits) {
-    const auto* office = the<ConfigData>().data.cfg_office.find(the<UserData>().uinfo.office);
+    const auto* office = the<ConfigData>().data.cfg_office.find(the<RoleState>().uinfo.office);
     set(Waiting::officeTactics, waits && office && office->tactic > 0);
 }

@@ -61,7 +61,7 @@ void openCustomerService(const Screen& view) {
 
 // Where camps fight, they are what counts.
 void openPowers(const Screen& view) {
-    the<UserData>().hasCamps() ? the<SceneMain>().showDialog<DlgInfluence>() : DlgDiplomacy::open(view);
+    the<RoleState>().hasCamps() ? the<SceneMain>().showDialog<DlgInfluence>() : DlgDiplomacy::open(view);
 }
 
 struct Way {

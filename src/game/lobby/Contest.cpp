@@ -7,7 +7,7 @@
 #include "game/contest/DlgEmperorReady.h"
 #include "game/countries/DlgEmperorScroll.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 
 namespace {
@@ -29,7 +29,7 @@ Contest::State Contest::state() const {
     if (record.idleTs <= now()) return takesPart && !role.receiveAward ? fighting : watching;
     if (role.uid || record.applyEts <= now()) return waiting;
     if (record.applySts > now()) return unknown;
-    return the<UserData>().uinfo.office >= offices::contending ? applying : waiting;
+    return the<RoleState>().uinfo.office >= offices::contending ? applying : waiting;
 }
 
 // Without an answer the other rooms can be chosen all the same.
@@ -94,8 +94,8 @@ void Contest::go() {
 void Contest::enter(const GoToContest& wish) const {
     if (wish.fights) return lobby.rooms.enter(GameMode::EMPEROR, {"Emperor@joinBattle"});
     lobby.rooms.enter(GameMode::EMPEROR, {"Emperor@observe"}, [rid = wish.id] {
-        the<UserData>().watchRid = rid;
-        the<UserData>().in_watch = true;
+        the<RoleState>().watchRid = rid;
+        the<RoleState>().in_watch = true;
     });
 }
 

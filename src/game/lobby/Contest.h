@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "engine/Button.h"
+#include "game/store/records/ContestRole.h"
 #include "game/store/records/rooms.h"
 
 class ViewContinue;

@@ -12,7 +12,8 @@
 #include "game/platform/loginServer.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
+#include "game/store/records/AllianceRecord.h"
 
 namespace {
 constexpr int cardPictures[] = {1074, 1086, 1075, 1076, 1137, 1136, 1155, 1154, 1107};
@@ -26,7 +27,7 @@ const CfgRoom* roomAt(int place) { return the<ConfigData>().data.cfg_room.find(G
 
 // The step of the ladder that the player's office stands on.
 int ownRoom() {
-    const int office = the<UserData>().uinfo.office;
+    const int office = the<RoleState>().uinfo.office;
     for (int place = 1; place < ladderTop; ++place)
         if (const auto* room = roomAt(place); room && room->minOffice >= office) return place;
     return ladderTop;
@@ -151,7 +152,7 @@ void Rooms::askAboutTeam() {
     lobby.ask({"Alliance@getTeamAlly"}, [this](const Json& reply) {
         const auto invitations = from<std::vector<AllianceRecord>>(reply);
         if (invitations.empty()) return tellLevelCap();
-        const bool own = the<UserData>().isSelf(invitations.back().owner);
+        const bool own = the<RoleState>().isSelf(invitations.back().owner);
         the<SceneMain>().showQuestion({.title = TEXT("好友組隊"),
                                        .text = own ? TEXT("您發送的組隊邀請尚未收到回復，確定要獨自征戰?")
                                                    : TEXT("確定拒絕好友的邀請，獨自征戰?"),
@@ -160,7 +161,7 @@ void Rooms::askAboutTeam() {
 }
 
 void Rooms::tellLevelCap() {
-    const auto& role = the<UserData>().uinfo;
+    const auto& role = the<RoleState>().uinfo;
     const auto enterRoom = [this] {
         if (chosen != ownRoom()) return showTextTip(TEXT(notYours[chosen - 1]));  // the office may have changed
         enter(GameMode::NORMAL, {"Room@select", chosen});

@@ -8,7 +8,7 @@
 #include "game/people/DlgFriendTeam.h"
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgPlatformTrans.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 
 void ViewContinue::onCreate() {
@@ -29,7 +29,7 @@ void ViewContinue::onCreate() {
 }
 
 void ViewContinue::onShow(int platformChange) {
-    the<UserData>().watchRid = 0;
+    the<RoleState>().watchRid = 0;
     the<Musicplay>().playMusic("bg2");
     showRooms(false);
     rooms.chooseOwn();

@@ -6,7 +6,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 void DlgPlayerChangeCity::open(const Screen& screen) {
     screen.ask({"Outward@getOutward"}, [](const Json& owned) {
@@ -32,7 +32,7 @@ void DlgPlayerChangeCity::onShow(const std::vector<OutwardRecord>& owned) {
 }
 
 void DlgPlayerChangeCity::draw() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const bool canChoose = !user.isInRoom() && !user.inCampMode();
     fillList(ui.scroll("scv_list"), "DlgPlayerChangeCityItem2.csb", int(outwards.size()),
              [=, this](const Ui& card, int i) {

@@ -8,11 +8,11 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 void DlgPlayerChangeImg::open(const Screen& screen) {
     constexpr int needed = 10;  // the story's painter has to be found first
-    if (the<UserData>().uinfo.chapter < needed) return showTextTip(TEXT("暫未開放"));
+    if (the<RoleState>().uinfo.chapter < needed) return showTextTip(TEXT("暫未開放"));
     screen.ask({"MonarchFigure@getFigure"}, [](const Json& figures) {
         the<SceneMain>().showDialog<DlgPlayerChangeImg>(from<std::vector<FigureRecord>>(figures));
     });
@@ -32,7 +32,7 @@ void DlgPlayerChangeImg::onShow(const std::vector<FigureRecord>& won) {
     figures.clear();
     for (int figure = 1; figure <= base; ++figure) figures.push_back({.figure = figure});
     std::ranges::copy_if(won, std::back_inserter(figures), [](const auto& one) { return one.figure > base; });
-    worn.start(the<UserData>().uinfo.force);
+    worn.start(the<RoleState>().uinfo.force);
     for (const auto& one : won)
         if (one.state == 1) worn.start(one.figure);
     draw();
@@ -52,7 +52,7 @@ void DlgPlayerChangeImg::draw() {
 }
 
 void DlgPlayerChangeImg::choose(int figure) {
-    const auto wear = [](int kept) { the<UserData>().updateUserInfo({{"force", kept}}); };
+    const auto wear = [](int kept) { the<RoleState>().updateUserInfo({{"force", kept}}); };
     worn.choose(
         *this, "MonarchFigure@setFigure", figure, [this] { draw(); }, wear);
 }

@@ -1,7 +1,7 @@
 #include "DlgResetPortrait.h"
 
 #include "game/scene/rewards.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 namespace {
 constexpr int figures = 4;
@@ -17,7 +17,7 @@ void DlgResetPortrait::onCreate() {
 // A skin is none of the four: then the first one is marked.
 void DlgResetPortrait::onShow(int paid) {
     kind = paid;
-    const int current = the<UserData>().uinfo.force;
+    const int current = the<RoleState>().uinfo.force;
     choose(current >= 1 && current <= figures ? current : 1);
 }
 
@@ -30,7 +30,7 @@ void DlgResetPortrait::confirm() {
     claim(
         {"Role@resetForce", chosen, kind},
         [figure = chosen](const Json&) {
-            the<UserData>().updateUserInfo({{"force", figure}});
+            the<RoleState>().updateUserInfo({{"force", figure}});
             addItemArry({{.itemid = Item::lookPill, .amount = -1}}, {{TEXT("恭喜主公更換形象成功"), 25}});
         },
         [this](const Json&) { onClose(); });

@@ -8,8 +8,8 @@
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/scene/rewards.h"
+#include "game/store/Bag.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
 
 namespace {
 constexpr const char* filters[] = {"限時", "未獲得", "已獲得", "全部"};
@@ -101,7 +101,7 @@ bool DlgSkinExchange::passes(const Look& look) const {
 }
 
 void DlgSkinExchange::drawTokens() const {
-    ui.label("Text_num").setText(std::to_string(the<UserData>().getItemById(token).amount));
+    ui.label("Text_num").setText(std::to_string(the<Bag>().getItemById(token).amount));
 }
 
 void DlgSkinExchange::drawLooks() {

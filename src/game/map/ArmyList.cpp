@@ -6,7 +6,7 @@
 #include "engine/ListView.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/names.h"
 #include "game/store/news.h"
 #include "marchPicture.h"
@@ -35,10 +35,10 @@ void ArmyList::create() {
     });
     column.hear([this](const MarchChanged& news) {
         unfolded |= news.isNew;
-        if (the<UserData>().isMyTeam(news.march)) draw();
+        if (the<RoleState>().isMyTeam(news.march)) draw();
     });
     column.hear([this](const MarchEnded& news) {
-        if (the<UserData>().isMyTeam(news.march)) draw();
+        if (the<RoleState>().isMyTeam(news.march)) draw();
     });
     column.hear([this](const CityChanged& city) {  // it may have become the player's own
         const auto isThere = [&](const MarchRecord& march) { return march.tarcid == city.cid; };
@@ -50,7 +50,7 @@ void ArmyList::create() {
 // The next to arrive; the dialog shows all.
 void ArmyList::draw() const {
     constexpr float head = 38, rowHeight = 34;
-    const size_t mostRows = the<UserData>().inCampMode() ? 2 : 5;  // the contests need room for more
+    const size_t mostRows = the<RoleState>().inCampMode() ? 2 : 5;  // the contests need room for more
     const auto marches = ownMarches();
     const auto shown = unfolded ? std::min(marches.size(), mostRows) : 0;
     auto &panel = column.ui["node_armylist"], &list = column.ui["armylist"];

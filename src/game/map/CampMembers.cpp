@@ -2,14 +2,14 @@
 
 #include "game/scene/Screen.h"
 #include "game/scene/fitWidth.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/news.h"
 
 namespace {
 constexpr int everybody = 0, mostMembers = 3;
 
 std::string nameOf(int position) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     if (position == everybody) return TEXT("全部");
     if (user.isSelfPos(position)) return TEXT("我");
     const auto members = user.myCampRole();
@@ -20,7 +20,7 @@ std::string nameOf(int position) {
 }  // namespace
 
 void CampMembers::create() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const bool camps = user.inCampMode();
     column.ui["node_emperor"].setVisible(camps);
     the<ShownMember>().position = camps && user.EmperorInfo ? user.EmperorInfo->position : everybody;
@@ -45,7 +45,7 @@ void CampMembers::choose(int position) const {
 void CampMembers::draw() const {
     constexpr Color chosen{255, 159, 73}, others{232, 214, 180};
     const int shown = the<ShownMember>().position;
-    const auto members = the<UserData>().myCampRole();
+    const auto members = the<RoomState>().myCampRole();
     column.ui.label("Text_select").setText(nameOf(shown));
     fitWidth(column.ui.label("Text_select"), 160);
     for (int position = everybody; position <= mostMembers; ++position) {

@@ -28,7 +28,7 @@ std::string partOfLuoyang(const CfgCity& city) {
 }
 
 const RoomRole* memberOf(int64_t camp, int position) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto members = user.CampsRole.find(camp);
     if (members == user.CampsRole.end()) return nullptr;
     const auto uid = members->second.find(position);
@@ -48,7 +48,7 @@ City::City(const CfgCity& config, Node& node_city, Node& node_text) : config_cit
     draw();
 }
 
-const RoomCityRecord& City::city_info() const { return *the<UserData>().citysInfo.find(config_city.cid); }
+const RoomCityRecord& City::city_info() const { return *the<RoomState>().citysInfo.find(config_city.cid); }
 
 // From afar it is larger than the land around it, so that its flag and its name can still be told.
 void City::showWithin(const Rect& seen, float scale) {
@@ -62,7 +62,7 @@ void City::showWithin(const Rect& seen, float scale) {
 // ---- Whose it is
 
 City::Owner City::shownOwner() const {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto& city = city_info();
     if (!user.hasCamps()) {
         const auto* lord = user.getRoleInfo(city.uid);
@@ -93,7 +93,7 @@ std::string City::pictureFor(int outward) const {
 }
 
 bool City::draw() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const auto& city = city_info();
     const auto owner = shownOwner();
     const bool mine = user.isMyCityTeam(city.camp), owned = city.camp != nobody || isGuideRoom();
@@ -158,7 +158,7 @@ void City::offer(Offer offer) {
 }
 
 void City::drawAffairs() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const bool governs = user.isEmperor() || user.isWEmperor();
     ground["icon_affairs"].setVisible(governs && user.MyGovernments.contains(config_city.cid));
 }
@@ -176,7 +176,7 @@ std::vector<GeneralRecord*> City::generals() const {
 }
 
 std::optional<City::Garrison> City::garrison() const {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     const auto& city = city_info();
     Garrison seen;
     if (user.in_watch || (!user.isMyCityTeam(city.camp) && !user.isAlliance(city.uid))) {
@@ -226,7 +226,7 @@ void City::drawSoldiers() {
 
 // The wounded show behind the reserve, as what it could be. Luoyang's cities never run out, its gates have none.
 void City::drawReserve(const Garrison& seen) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const double limit = getReserveLimit();
     const auto share = [&](double soldiers) {
         return limit > 0 ? float(std::clamp(soldiers / limit * 100, 0., 100.)) : 0;

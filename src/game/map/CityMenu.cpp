@@ -16,7 +16,7 @@
 #include "game/scene/wishes.h"
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/formulas/scouting.h"
 #include "game/store/news.h"
 #include "game/troops/DlgTroops.h"
@@ -174,7 +174,7 @@ void CityMenu::scout(int cid) const {
         the<SceneMain>().showDialog<DlgScoutInfo>(cid);
     });
     map.claim({"Map@detect", cid}, [showReport](const Json& reply) {
-        the<UserData>().updateDetectInfo(from<ScoutRecord>(reply));
+        the<RoomState>().updateDetectInfo(from<ScoutRecord>(reply));
         addItem(Item::food, -scouting::food);
         showTextTip(TEXT("偵查成功,{1}小時之內均可查看該城池資訊", scouting::hours));
         showReport(reply);

@@ -10,7 +10,8 @@
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
+#include "game/store/RoomState.h"
 #include "game/store/names.h"
 #include "game/store/news.h"
 #include "game/troops/DlgUseItem.h"
@@ -21,7 +22,7 @@ constexpr size_t atOnce = 3;
 constexpr float apart = 264;
 constexpr int mostGenerals = 9;
 
-int mostHurries() { return the<UserData>().isLYC() ? 0 : marching::mostHurries; }
+int mostHurries() { return the<RoleState>().isLYC() ? 0 : marching::mostHurries; }
 int hurriesLeft(const MarchRecord& march) { return std::max(mostHurries() - march.subTimes, 0); }
 }  // namespace
 
@@ -91,7 +92,7 @@ void DlgMarchList::drawGenerals(const Ui& slot, const MarchRecord& march) const 
         slot.label("lb_" + number).setTextColor(color);
         slot.label("lb_num" + number).setText(std::to_string(soldiers));
     };
-    for (const auto& [gid, general] : the<UserData>().generalsInfo)
+    for (const auto& [gid, general] : the<Generals>().generalsInfo)
         if (general.teamid == march.id)
             if (const auto* config = the<ConfigData>().data.cfg_general.find(gid))
                 add(config->name, ConfigColor::ofGeneral(config->quality), general.armynum);
@@ -123,13 +124,13 @@ void DlgMarchList::hurry(size_t slot) {
     const auto march = marches.at(first + slot);
     if (march.state == MarchRecord::fighting) {
         onClose();
-        const auto* city = the<UserData>().citysInfo.find(march.tarcid);
+        const auto* city = the<RoomState>().citysInfo.find(march.tarcid);
         if (city && city->battleId > 0) tell(WatchBattle{.id = city->battleId, .live = true});
         return;
     }
     tell(StepDone{});
     the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::XJJS, march.id}, [](const Json& hurried) {
-        auto& marches = the<UserData>().roomTeams;
+        auto& marches = the<RoomState>().roomTeams;
         if (marches.find(from<MarchRecord>(hurried).id)) tell(MarchChanged{marches.update(hurried)});
     });
 }

@@ -8,7 +8,7 @@
 #include "game/scene/generals.h"
 #include "game/scene/unfold.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/formulas/scouting.h"
 #include "game/store/healing.h"
 #include "game/store/records/nobody.h"
@@ -20,7 +20,7 @@ void DlgScoutInfo::onCreate() {
 }
 
 void DlgScoutInfo::onShow(int cid) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto& city = *user.citysInfo.find(cid);
     const auto* found = user.getDetectedInfo(city.rid, cid);
     if (!found) {
@@ -43,7 +43,7 @@ void DlgScoutInfo::onShow(int cid) {
 
 // The higher officials learn of the wounded, the others how strong the walls are.
 void DlgScoutInfo::setCityInfo(const ScoutRecord& scout, const RoomCityRecord& city) const {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const auto age = 3600 * scouting::hours - the<TimeUtils>().secondsUntil(scout.endTs);
     const auto minutes = std::max<int64_t>((age + 30) / 60, 0);
     ui.label("Text_ScoutTime")

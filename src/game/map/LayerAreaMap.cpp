@@ -16,7 +16,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/lessons.h"
 #include "game/store/ConfigMap.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/news.h"
 #include "game/store/tutorial.h"
 #include "shields.h"
@@ -51,7 +51,7 @@ void LayerAreaMap::create(Node& on) {
         camera.touch(phase, finger);
     });
     map.onZoom([this](float times, Vec around) {
-        if (the<UserData>().uinfo.guideStep < tutorialOver) return;
+        if (the<RoleState>().uinfo.guideStep < tutorialOver) return;
         select(0);
         camera.zoom(times, around);
     });
@@ -82,7 +82,7 @@ void LayerAreaMap::showLand(bool shown) {
     auto& ground = ui.get<Node>("node_land");
     if (shown != ground.children().empty()) return;
     if (shown) {
-        const auto& user = the<UserData>();
+        const auto& user = the<RoleState>();
         const std::string land = user.isLYC() && !user.in_watch ? "MapLuoyang" : "MapWorld";
         ground.add(Layout::load("resources/layout/" + land + ".csb"));
     } else {
@@ -93,7 +93,7 @@ void LayerAreaMap::showLand(bool shown) {
 
 // The player looks at his own cities first.
 void LayerAreaMap::createCities() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     cityInfos.clear();
     Vec sum;
     int counted = 0;
@@ -267,7 +267,7 @@ void LayerAreaMap::select(int cid) {
 
 void LayerAreaMap::centerToCity(int cid, int other) {
     if (!view) return;
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto* city = user.getCfgCityInfoByCid(cid);
     const auto* second = other ? user.getCfgCityInfoByCid(other) : city;
     if (!city || !second) return;

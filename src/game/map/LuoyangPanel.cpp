@@ -1,11 +1,11 @@
 #include "LuoyangPanel.h"
 
 #include "game/scene/Screen.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/records/luoyang.h"
 
 void LuoyangPanel::create() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const bool fought = user.isLYC() && !user.in_watch;
     column.ui["node_luoyang"].setVisible(fought);
     if (!fought) return;
@@ -21,14 +21,14 @@ void LuoyangPanel::create() {
 }
 
 void LuoyangPanel::drawGuard(const LuoyangGuard& guard) const {
-    const auto soldiers = guard.soldiers(), strongest = int64_t(the<UserData>().roomInfo.hp);
+    const auto soldiers = guard.soldiers(), strongest = int64_t(the<RoomState>().roomInfo.hp);
     column.ui.label("lb_lbr").setText(std::to_string(soldiers) + (strongest ? "/" + std::to_string(strongest) : ""));
     column.ui.bar("lbr_luoyang").setPercent(strongest > 0 ? float(soldiers) * 100 / float(strongest) : 0);
 }
 
 void LuoyangPanel::drawKills(const CampKills& kills) const {
     int64_t mine = 0, theirs = 0;
-    for (const auto& [camp, hurt] : kills.camps) (the<UserData>().isSelfCamp(camp) ? mine : theirs) = hurt;
+    for (const auto& [camp, hurt] : kills.camps) (the<RoleState>().isSelfCamp(camp) ? mine : theirs) = hurt;
     column.ui.label("lb_mKill").setText(std::to_string(mine));
     column.ui.label("lb_tKill").setText(std::to_string(theirs));
 }

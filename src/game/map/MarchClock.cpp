@@ -4,14 +4,14 @@
 #include "core/tell.h"
 #include "events.h"
 #include "game/scene/Screen.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/news.h"
 
 void MarchClock::tick(const Screen& map) {
     constexpr int64_t warnings[] = {240, 60};  // seconds before they arrive
     constexpr int64_t longestSkip = 5;         // after more, as when the game was in the background, they'd be stale
 
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     const auto now = the<TimeUtils>().getUnixTimeStamp(), before = std::exchange(last, now);
     const bool skipped = now - before > longestSkip;
     if (before - now > longestSkip) askForMarches(map);
@@ -36,7 +36,7 @@ void MarchClock::tick(const Screen& map) {
 // The clock was ahead for a while, as when somebody sets that of the device: some have ended before their time.
 void MarchClock::askForMarches(const Screen& map) {
     map.ask({"Map@getRoomTeams"}, [](const Json& marches) {
-        the<UserData>().initRoomTeams(marches);
-        for (const auto& [id, march] : Table(the<UserData>().roomTeams)) tell(MarchChanged{march});
+        the<RoomState>().initRoomTeams(marches);
+        for (const auto& [id, march] : Table(the<RoomState>().roomTeams)) tell(MarchChanged{march});
     });
 }

@@ -6,7 +6,7 @@
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
 #include "engine/Canvas.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/marches.h"
 #include "tables/cities.h"
 
@@ -18,7 +18,7 @@ using Way = std::pair<int, int>;
 
 // Those who attack are red, those who move between the player's own cities yellow; others aren't shown.
 std::string arrowhead(const MarchRecord& march) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     if (march.state == MarchRecord::fighting) return {};
     if (isAttack(march)) return "red.png";
     const auto* lord = user.getRoleInfo(march.uid);
@@ -37,7 +37,7 @@ struct Row {
 };
 Row rowOn(Way way) {
     Row row;
-    for (const auto& [id, march] : the<UserData>().roomTeams) {
+    for (const auto& [id, march] : the<RoomState>().roomTeams) {
         if (march.cid != way.first || march.tarcid != way.second) continue;
         const auto picture = arrowhead(march);
         if (picture.empty()) continue;
@@ -85,7 +85,7 @@ void Marches::create(Node& node) {
     node_atkflg = &node;
     rows.clear();
     std::set<Way> ways;
-    for (const auto& [id, march] : the<UserData>().roomTeams) ways.emplace(march.cid, march.tarcid);
+    for (const auto& [id, march] : the<RoomState>().roomTeams) ways.emplace(march.cid, march.tarcid);
     for (const auto& [cid, tarcid] : ways) draw(cid, tarcid);
 }
 
@@ -97,7 +97,7 @@ void Marches::draw(int cid, int tarcid) {
 
 void Marches::drawAround(int cid) {
     std::set<Way> ways;
-    for (const auto& [id, march] : the<UserData>().roomTeams)
+    for (const auto& [id, march] : the<RoomState>().roomTeams)
         if (march.cid == cid || march.tarcid == cid) ways.emplace(march.cid, march.tarcid);
     for (const auto& [from, to] : ways) draw(from, to);
 }
@@ -105,7 +105,7 @@ void Marches::drawAround(int cid) {
 // Who meets others on the road keeps to the right.
 void Marches::drawWay(Way way, bool both) {
     if (const auto former = rows.extract(way)) former.mapped()->remove();
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto *from = user.getCfgCityInfoByCid(way.first), *to = user.getCfgCityInfoByCid(way.second);
     const auto found = rowOn(way);
     if (!from || !to || found.armies.empty()) return;

@@ -3,7 +3,7 @@
 #include "core/pictures.h"
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigMap.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 void SmallMap::create(Node& pnl_draw) {
     *this = {};
@@ -13,7 +13,7 @@ void SmallMap::create(Node& pnl_draw) {
 }
 
 void SmallMap::drawCities(const std::map<int, City>& cities) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     own->removeChildren();
     dots->clear();
     for (const auto& [cid, city] : cities) {

@@ -1,7 +1,7 @@
 #include "TargetChoice.h"
 
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/marches.h"
 #include "game/store/news.h"
 #include "game/troops/DlgCarrySoldier.h"
@@ -27,7 +27,7 @@ void TargetChoice::end() {
 }
 
 void TargetChoice::refresh() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     steps.clear();
     if (wish && !user.isMyCityTeam(user.citysInfo.find(wish->cid)->camp)) return void(tell(TargetChosen{}));  // it fell
     if (wish)

@@ -5,14 +5,14 @@
 #include "engine/ListView.h"
 #include "game/connection/GameSocket.h"
 #include "game/scene/Screen.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 #include "game/store/taskLines.h"
 #include "game/tasks/DlgTask.h"
 
 void TaskTracker::create() {
     chapter.reset();
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     column.ui["node_task"].hide();
     column.on("node_task", [this] { DlgTask::open(column); });
     if (user.in_watch || user.isLYC()) return;

@@ -1,9 +1,9 @@
 #include "cityButtons.h"
 
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 
 std::vector<std::string> cityButtons(int cid) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto& city = *user.citysInfo.find(cid);
     if (user.in_watch || user.isAlliance(city.uid)) return {};
 

@@ -6,7 +6,7 @@
 #include "core/TimeUtils.h"
 #include "game/scene/Screen.h"
 #include "game/store/ChatHistory.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/marches.h"
 #include "game/store/names.h"
 #include "game/store/news.h"
@@ -29,7 +29,7 @@ void say(std::optional<SystemChatLine> line) {
 }
 
 void tellEnd(const GameOver& end) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const bool ranked = user.isEmperor() || user.in_watch;  // the others tell how it ended
     if (!user.hasCamps()) return end.who.uid == user.uinfo.uid ? void() : say(roomLines::lordEnded(end));
     if (!user.isSelfCamp(end.who.camp)) say(ranked ? roomLines::campRanked(end) : roomLines::campEnded(end));
@@ -42,12 +42,12 @@ void tellApproach(const MarchRecord& march) {
 }
 
 void hearEvents(const Screen& map) {
-    map.hear([isNew = newcomers(the<UserData>().rolesInfo)](const LordJoined& news) {
+    map.hear([isNew = newcomers(the<RoomState>().rolesInfo)](const LordJoined& news) {
         if (!isNew(news.lord.uid)) return;
         say(roomLines::lordJoined(news.lord.uname));
         tell(Broadcast{TEXT("[{1}]加入該戰區", news.lord.uname)});
     });
-    map.hear([isNew = newcomers(the<UserData>().Camps)](const CampJoined& news) {  // with each member
+    map.hear([isNew = newcomers(the<RoomState>().Camps)](const CampJoined& news) {  // with each member
         if (!isNew(news.camp.camp)) return;
         say(roomLines::campJoined(news.camp.uname));
         tell(Broadcast{TEXT("[{1}勢力]加入該戰區", news.camp.uname)});

@@ -8,7 +8,7 @@
 #include "engine/Image.h"
 #include "engine/Shapes.h"
 #include "game/store/ConfigMap.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/formulas/tutorialRoom.h"
 #include "game/store/tutorial.h"
 #include "tables/cities.h"
@@ -22,7 +22,7 @@ class Box {
 public:
     Box() {
         for (const int cid : tutorialRoom::cities) {
-            const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
+            const auto* city = the<RoomState>().getCfgCityInfoByCid(cid);
             if (!city) continue;
             left = std::min(left, city->x), right = std::max(right, city->x);
             bottom = std::min(bottom, city->y), top = std::max(top, city->y);
@@ -44,8 +44,8 @@ public:
     static constexpr Size cell{60, 36};
 
     Clearing() : size(the<ConfigMap>().MAP_WIDTH, the<ConfigMap>().MAP_HEIGHT) {
-        for (const auto& [cid, city] : the<UserData>().citysInfo)
-            if (const auto* config = the<UserData>().getCfgCityInfoByCid(cid))
+        for (const auto& [cid, city] : the<RoomState>().citysInfo)
+            if (const auto* config = the<RoomState>().getCfgCityInfoByCid(cid))
                 places.push_back({{float(config->x), float(config->y)}, !isInFog(cid)});
         for (float y = 0; y < size.height; y += cell.height)
             for (float x = 0; x < size.width; x += cell.width) cells.push_back(isClear(Vec{x, y} + cell.middle()));

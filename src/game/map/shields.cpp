@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/formulas/marching.h"
 #include "tables/CityType.h"
 
 int shieldedType(int64_t now) {
     constexpr int none = 0;
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     if (user.isLYC()) {  // until both camps have come
         const auto camps = std::ranges::count_if(user.Camps, [](const auto& camp) { return camp.first > 0; });
         return camps > 2 ? none : camps == 2 ? CityType::mainCity : CityType::gate;

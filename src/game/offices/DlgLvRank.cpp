@@ -7,7 +7,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 void DlgLvRank::open(const Screen& view) {
     view.ask({"Rank@getAreaTotalRank"}, [](const Json& ranking) {
@@ -17,7 +17,7 @@ void DlgLvRank::open(const Screen& view) {
 
 void DlgLvRank::onShow(std::vector<RankEntry> all) {
     ranking = std::move(all);
-    const auto own = std::ranges::find(ranking, the<UserData>().uinfo.uid, &RankEntry::uid);
+    const auto own = std::ranges::find(ranking, the<RoleState>().uinfo.uid, &RankEntry::uid);
     ui.label("Text_rank").setText(own == ranking.end() ? TEXT("未上榜") : TEXT("第{1}名", own - ranking.begin() + 1));
     ui["lb_none"].setVisible(ranking.empty());
     fillList(ui.scroll("scv_rank"), "DlgLvRankItem.csb", int(ranking.size()),
@@ -32,7 +32,7 @@ void DlgLvRank::drawEntry(const Ui& row, size_t index) {
     const auto& lord = ranking[index];
     const auto* office = the<ConfigData>().data.cfg_office.find(lord.office);
     row["Image_1"].setVisible(index % 2);
-    row["img_my"].setVisible(lord.uid == the<UserData>().uinfo.uid);
+    row["img_my"].setVisible(lord.uid == the<RoleState>().uinfo.uid);
     row["img_rank"].setVisible(index < medals);
     if (index < medals) row.image("img_rank").setPicture(iconPicture(medalPictures + int(index)));
 

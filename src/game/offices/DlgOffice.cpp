@@ -12,7 +12,7 @@
 #include "game/scene/officePicture.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/officeGifts.h"
 #include "game/store/news.h"
 
@@ -62,7 +62,7 @@ void DlgOffice::onShow(std::vector<OfficeGiftRecord> fetched) {
     draw();
     // The player's own office can be seen.
     auto& list = ui.scroll("src_list");
-    const float fromTop = std::clamp(.905f - .101f * float(the<UserData>().uinfo.office - 3), 0.f, 1.f);
+    const float fromTop = std::clamp(.905f - .101f * float(the<RoleState>().uinfo.office - 3), 0.f, 1.f);
     list.setOffset({0, (list.height() - list.inner().height) * (1 - fromTop)});
 }
 
@@ -73,7 +73,7 @@ void DlgOffice::draw() {
 
 void DlgOffice::drawOffice(const Ui& row, int office) {
     const auto& brings = *the<ConfigData>().data.cfg_office.find(office);
-    const bool own = office == the<UserData>().uinfo.office;
+    const bool own = office == the<RoleState>().uinfo.office;
     row.image("img_back").setPicture(own ? "resources/panel/border_1146.png" : "resources/panel/border_1145.png");
     row.image("img_office").setPicture(officePicture(office));
     row.label("Text_coin").setText("+" + std::to_string(brings.coin) + "%");
@@ -89,7 +89,7 @@ void DlgOffice::drawOffice(const Ui& row, int office) {
 void DlgOffice::drawGift(const Ui& row, int office) {
     constexpr int firstWithout = 8;
     auto& button = row.button("btn_get");
-    const auto gift = giftOf(office, the<UserData>().uinfo.office, gifts);
+    const auto gift = giftOf(office, the<RoleState>().uinfo.office, gifts);
     row["Text_soon"].setVisible(office >= firstWithout);
     button.setVisible(gift != OfficeGift::none);
     button.removeChildren();

@@ -13,7 +13,7 @@
 #include "game/speech/chatWords.h"
 #include "game/speech/offerPaste.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 
 Conversation::Conversation(DlgFriends& dialog) : dialog(dialog), menu(dialog) {}
@@ -69,7 +69,7 @@ void Conversation::refreshChat() {
 
 Ref<Node> Conversation::rowOf(ChatMessage message, int64_t before) {
     constexpr int64_t pause = 900;
-    const bool isOwn = message.uid == the<UserData>().uinfo.uid;
+    const bool isOwn = message.uid == the<RoleState>().uinfo.uid;
     if (isOwn) message.fuser.chatSetting.frame = myframe;
     const auto time = message.ts - before > pause ? timeText(message.ts, "%Y-%m-%d %H:%M:%S") : "";
     auto row = make<Bubble>(isOwn ? *right : *left, message, time);
@@ -104,7 +104,7 @@ void Conversation::sendChatMsg() {
     if (!speaking.allows(text)) return;
     speaking.spoke();
 
-    const auto& me = the<UserData>().uinfo;
+    const auto& me = the<RoleState>().uinfo;
     ChatMessage message{.msg = text, .ts = now(), .uid = me.uid};
     merge(message.fuser, me);
     message.fuser.uid = partner;  // whose conversation it belongs to

@@ -5,7 +5,7 @@
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
 
@@ -14,7 +14,7 @@ constexpr int CHANGEPRICE = 100;
 
 // In a room his cities bear it too.
 void takeOver(const std::string& name) {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     user.updateUserInfo({{"uname", name}});
     if (auto* lord = user.rolesInfo.find(user.uinfo.uid)) {
         lord->uname = name;
@@ -31,7 +31,7 @@ void DlgChangeName::onCreate() {
 
 void DlgChangeName::changeName() {
     const auto name = ui.field("txtF").text();
-    if (name.empty() || name == the<UserData>().uinfo.uname)
+    if (name.empty() || name == the<RoleState>().uinfo.uname)
         return the<SceneMain>().showDialogAlert(TEXT("請輸入正確的新名字"));
     if (name.find_first_of("@\\/?!&<>^$'%\",| ") != name.npos)
         return the<SceneMain>().showDialogAlert(TEXT("不能包含@\\/?!&<>^$'%\",|空格等特殊字元"));

@@ -7,8 +7,8 @@
 #include "game/scene/faces.h"
 #include "game/scene/moveCards.h"
 #include "game/store/Friends.h"
+#include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/records/challenges.h"
 #include "game/troops/DlgExpeditionList.h"
@@ -21,7 +21,7 @@ std::vector<int> gidsIn(const std::string& saved) {
     for (const auto& entry : split(saved, ";")) {
         const auto fields = split(entry, ",");
         const int gid = fields.size() > 1 ? toint(fields[1]) : 0;
-        gids.push_back(the<UserData>().generalsInfo.find(gid) ? gid : 0);
+        gids.push_back(the<Generals>().generalsInfo.find(gid) ? gid : 0);
     }
     return gids;
 }
@@ -65,7 +65,7 @@ void DlgFriendArray::draw() {
 
 void DlgFriendArray::drawSlot(int i) {
     const auto card = slot(i);
-    const auto* general = the<UserData>().generalsInfo.find(formation.gids[size_t(i)]);
+    const auto* general = the<Generals>().generalsInfo.find(formation.gids[size_t(i)]);
     card["pnl_general"].setVisible(general);
     card["btn_canel"].setVisible(general);
     card["btn_General"].setVisible(!general);

@@ -5,7 +5,7 @@
 #include "game/reports/DlgBattleShare.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/challenges.h"
-#include "game/store/records/rooms.h"
+#include "game/store/records/GameMode.h"
 
 void DlgFriendChallengeDetail::onCreate() {
     if (!build("DlgBattleLogDetail.csb")) return;

@@ -9,7 +9,7 @@
 #include "game/scene/fillList.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/roomTier.h"
 #include "game/store/news.h"
 #include "showLord.h"
@@ -19,16 +19,18 @@ enum Side { nobody, invited, invites };  // by the player; the player
 
 Side sideOf(const AllianceRecord& offer) {
     if (!offer.id || !offer.owner || !offer.other) return nobody;
-    return the<UserData>().isSelf(offer.owner) ? invited : invites;
+    return the<RoleState>().isSelf(offer.owner) ? invited : invites;
 }
 
 int64_t partnerIn(const AllianceRecord& offer) {
-    return !offer.owner || the<UserData>().isSelf(offer.owner) ? offer.other : offer.owner;
+    return !offer.owner || the<RoleState>().isSelf(offer.owner) ? offer.other : offer.owner;
 }
 
 int tierOf(int office) { return tierTogether(the<ConfigData>().data, office); }
 
-bool canCome(const FriendRecord& who) { return !who.rid && tierOf(who.office) == tierOf(the<UserData>().uinfo.office); }
+bool canCome(const FriendRecord& who) {
+    return !who.rid && tierOf(who.office) == tierOf(the<RoleState>().uinfo.office);
+}
 }  // namespace
 
 void DlgFriendTeam::open(const Screen& lobby) {
@@ -158,7 +160,7 @@ void DlgFriendTeam::accept(int64_t offer, const Json& place) {
 // What was told on the way between the servers is lost: the friend may have been faster, with the player or alone.
 void DlgFriendTeam::comeBack(const Json& place) {
     onClose();
-    if (the<UserData>().uinfo.rid)
+    if (the<RoleState>().uinfo.rid)
         tell(RoomFound{place});
     else
         open(*lobby);

@@ -232,7 +232,7 @@ void DlgFriends::unblack(const FriendRecord& who) {
 void DlgFriends::drawRequest() const {
     const auto* who = selected();
     ui["pnl_request"].setVisible(channel == recent && who && who->state == FriendRecord::asked &&
-                                 who->taruid == the<UserData>().uinfo.uid);
+                                 who->taruid == the<RoleState>().uinfo.uid);
 }
 
 void DlgFriends::refuseRequest() {

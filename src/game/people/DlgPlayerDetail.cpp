@@ -21,7 +21,7 @@
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Countries.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/officeGifts.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
@@ -81,7 +81,7 @@ void DlgPlayerDetail::onShow() {
 // ---- Himself and his office
 
 void DlgPlayerDetail::draw() {
-    const auto& lord = the<UserData>().uinfo;
+    const auto& lord = the<RoleState>().uinfo;
     ui.label("lb_lv").setText("Lv" + std::to_string(lord.level));
     ui.label("lb_name").setText(lord.uname);
     ui.label("lb_uid").setText(std::to_string(lord.uid));
@@ -101,7 +101,7 @@ void DlgPlayerDetail::draw() {
 // he needs to rise.
 void DlgPlayerDetail::drawOffice(int office, const CfgOffice& brings) {
     constexpr int novice = 2, highestToClimb = 11;
-    const int points = the<UserData>().uinfo.officePoint;
+    const int points = the<RoleState>().uinfo.officePoint;
     const bool climbs = office <= highestToClimb, counts = office > novice;
     ui.image("img_office").setPicture(officePicture(office));
     for (const auto* part : {"pnl_officebar", "lb_score", "Text_28"}) ui[part].setVisible(counts);
@@ -134,7 +134,7 @@ void DlgPlayerDetail::askAwards() {
         [this](const Json& fetched) { ui.button("btn_get").setEnabled(fetched.empty() || !fetched.is_structured()); });
     ask({"Role@getOfficeGift"}, [this](const Json& fetched) {
         const auto gifts = from<std::vector<OfficeGiftRecord>>(fetched);
-        mark("btn_office", anyGiftWaits(the<UserData>().uinfo.office, gifts));
+        mark("btn_office", anyGiftWaits(the<RoleState>().uinfo.office, gifts));
     });
 }
 

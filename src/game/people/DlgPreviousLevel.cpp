@@ -6,8 +6,9 @@
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/formulas/awakening.h"
 
 namespace {
@@ -35,7 +36,7 @@ void DlgPreviousLevel::onShow() {
 }
 
 void DlgPreviousLevel::drawLord() {
-    const auto& lord = the<UserData>().uinfo;
+    const auto& lord = the<RoleState>().uinfo;
     const int level = earnedLevel(lord.level, lord.exp);
     drawExperience(ui, level, lord.exp);
     ui.label("Text_LvName").setText("Lv" + std::to_string(level) + "  " + lord.uname);
@@ -44,7 +45,7 @@ void DlgPreviousLevel::drawLord() {
 
 void DlgPreviousLevel::drawGenerals() {
     std::vector<GeneralRecord> generals;
-    for (const auto& [gid, general] : the<UserData>().generalsInfo) generals.push_back(general);
+    for (const auto& [gid, general] : the<Generals>().generalsInfo) generals.push_back(general);
     const auto rank = [](const GeneralRecord& general) {
         return std::tuple(-qualityOf(general.gid), -general.level, general.gid);
     };

@@ -15,8 +15,8 @@
 #include "game/scene/rewards.h"
 #include "game/scene/wishes.h"
 #include "game/store/Friends.h"
+#include "game/store/records/GameMode.h"
 #include "game/store/records/countries.h"
-#include "game/store/records/rooms.h"
 #include "letterRuns.h"
 
 void Mailbox::create() {

@@ -7,7 +7,7 @@
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
 #include "showLord.h"
@@ -33,7 +33,7 @@ void PersonMenu::open(const Node& beside) {
     const auto* who = dialog.selected();
     if (!who) return;
     const bool isFriend = who->state == FriendRecord::friends;
-    const bool canCanonize = isFriend && the<UserData>().uinfo.office == offices::emperor;
+    const bool canCanonize = isFriend && the<RoleState>().uinfo.office == offices::emperor;
     const bool isRecent = dialog.shownChannel() == DlgFriends::recent;
     ui["btn_delChat"].setVisible(isRecent);
     ui["btn_del"].setVisible(!isRecent);
@@ -101,7 +101,7 @@ void PersonMenu::delChat() const {
     if (!who) return;
     const auto uid = otherOf(*who);
     if (who->state == FriendRecord::friends) return part(dialog, "Friend@removeRecent", uid, false);
-    const char* call = who->taruid == the<UserData>().uinfo.uid ? "Friend@refuse" : "Friend@delFriend";
+    const char* call = who->taruid == the<RoleState>().uinfo.uid ? "Friend@refuse" : "Friend@delFriend";
     the<SceneMain>().showQuestion({.title = TEXT("刪除最近聊天"),
                                    .text = TEXT(wantsToAskAgain),
                                    .yes = dialog.whileShown([this, call, uid] { part(dialog, call, uid, false); })});

@@ -2,7 +2,7 @@
 
 #include "Platform.h"
 #include "core/strings.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 namespace {
 struct AccountResult {
@@ -47,7 +47,7 @@ void PlatformIos::callbackBind(const Json& result) {
 
 void PlatformIos::doPay(const std::string& orderId, int, const std::string& productName, int product) {
     productId = product;
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     std::vector<NativeArgument> order = {{"uid", user.uinfo.uid},
                                          {"sid", user.serverInfo.sid},
                                          {"product_name", productName},

@@ -2,11 +2,11 @@
 
 #include "Platform.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 Taker taker() {
     return {.tables = the<ConfigData>().data,
             .now = the<TimeUtils>().getUnixTimeStamp(),
-            .office = the<UserData>().uinfo.office,
+            .office = the<RoleState>().uinfo.office,
             .currency = the<Platform>().isChineseMainland() ? 2 : 1};
 }

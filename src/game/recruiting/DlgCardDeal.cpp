@@ -6,9 +6,9 @@
 #include "core/UICommon.h"
 #include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Bag.h"
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
 #include "game/store/news.h"
 
 namespace {
@@ -52,7 +52,7 @@ void DlgCardDeal::deal() {
     const float size = won.size() == 1 ? 1.5f : std::min(1.3f, (room - 20) / 180);
     for (const auto& card : won) cards.emplace_back(table(), card, size);
 
-    souls = the<UserData>().getItemById(Item::soul).amount;
+    souls = the<Bag>().getItemById(Item::soul).amount;
     for (const auto& card : cards) souls -= card.souls;
     ui.label("Text_soul").setText(std::to_string(souls));
     ui["img_soul"].setVisible(std::ranges::any_of(cards, [](const auto& card) { return !card.isNew(); }));

@@ -4,7 +4,7 @@
 #include "core/BtnClickActions.h"
 #include "core/UICommon.h"
 #include "engine/Armature.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/recruiting.h"
 
 namespace {
@@ -25,7 +25,7 @@ void DlgChangeForce::onCreate() {
 }
 
 void DlgChangeForce::onShow(int force) {
-    const bool open = the<UserData>().loginDay >= opensOnDay;
+    const bool open = the<RoleState>().loginDay >= opensOnDay;
     for (const auto& [button, lock] : factions) {
         if (!*lock) continue;
         ui.button(button).setEnabled(open);

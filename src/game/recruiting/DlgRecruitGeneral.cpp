@@ -142,7 +142,7 @@ void DlgRecruitGeneral::floatUntilSure() {
 
 // The tutorial leads through the first recruits. Whoever has left it catches up on them first.
 void DlgRecruitGeneral::press(Button button) {
-    const auto generals = the<UserData>().generalsInfo.size();
+    const auto generals = the<Generals>().generalsInfo.size();
     if ((generals == 3 || generals == 4) && button != Button::common) {
         showTextTip(TEXT("新手引導中斷，當前進行招募令招募"));
         button = Button::common;
@@ -173,7 +173,7 @@ void askForGold(int price, int count, Act yes) {
 void DlgRecruitGeneral::recruitOnce() {
     if (isFree()) return recruit(Recruiting::free, 1);
     const auto pay = [this] { recruit(Recruiting::withGold, 1); };
-    the<UserData>().in_guide ? pay() : askForGold(priceInGold().cost, 1, whileShown(pay));
+    the<RoleState>().in_guide ? pay() : askForGold(priceInGold().cost, 1, whileShown(pay));
 }
 
 void DlgRecruitGeneral::recruitFive() {
@@ -194,7 +194,7 @@ void DlgRecruitGeneral::take(int kind, const Json& reply) {
 
     const auto rewards = takeRecruits(recruited);
     if (kind == Recruiting::free) {
-        info.freeTime = the<TimeUtils>().getUnixTimeStamp() + Recruiting::freeEvery(the<UserData>().uinfo.office);
+        info.freeTime = the<TimeUtils>().getUnixTimeStamp() + Recruiting::freeEvery(the<RoleState>().uinfo.office);
         tell(FreeAgain{FreeAgain::recruit, info.freeTime});
         drawFree();
     }
@@ -216,7 +216,7 @@ void DlgRecruitGeneral::showLog() {
 
 void DlgRecruitGeneral::chooseForce() {
     ask({"Award@getLoginDay"}, [](const Json& days) {
-        if (days.is_number()) the<UserData>().loginDay = int(toint(days));
+        if (days.is_number()) the<RoleState>().loginDay = int(toint(days));
         the<SceneMain>().showDialog<DlgChangeForce>(the<DlgRecruitGeneral>().force());
     });
 }

@@ -8,7 +8,7 @@
 #include "game/scene/unfold.h"
 #include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/healing.h"
 #include "game/store/records/nobody.h"
 #include "game/store/reports.h"
@@ -16,7 +16,7 @@
 namespace {
 // Outside the camp modes it may have several parts; in a camp each member has his own.
 std::string awardIn(const BattleReportRecord& battle) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const bool attacked = hasAttacked(battle);
     auto awards = split(attacked ? battle.aaward : battle.daward, ";");
     if (user.inCampMode() && !attacked) {
@@ -41,7 +41,7 @@ void DlgBattleLogDetail::onCreate() {
         tell(WatchBattle{.id = battle.id});
     });
     on("btn_share", [this] {
-        const auto& user = the<UserData>();
+        const auto& user = the<RoleState>();
         the<SceneMain>().showDialog<DlgBattleShare>(battle.id, user.uinfo.mode, user.serverId);
     });
     unfold(ui, "btn_tip", "img_tip");
@@ -60,7 +60,7 @@ void DlgBattleLogDetail::onShow(const BattleReportRecord& report) {
 
 void DlgBattleLogDetail::drawNames() {
     const auto again = [this] { drawNames(); };
-    const bool attacked = battle.auid == the<UserData>().uinfo.uid;
+    const bool attacked = battle.auid == the<RoleState>().uinfo.uid;
     ui.label("lb_role_atk").setText(names.of(battle.auid, *this, again));
     ui.label("lb_role_def").setText(names.defenderIn(battle, *this, again));
     ui["img_own"].setX(panel().width() * (attacked ? .25f : .75f));
@@ -80,7 +80,7 @@ void DlgBattleLogDetail::drawSoldiers() {
 
 // Who knows how to heal sees how many of the lost are only wounded.
 void DlgBattleLogDetail::drawWounded() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const auto* office = the<ConfigData>().data.cfg_office.find(user.uinfo.office);
     const bool heals = office && hasSurgeons() && !user.isLYC();
     const bool garrison = user.inCampMode() ? battle.dcamp == nobody : battle.duid == nobody;

@@ -8,7 +8,7 @@
 #include "game/scene/fillList.h"
 #include "game/speech/Speaking.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 void DlgBattleShare::onCreate() {
     if (!build("DlgBattleShare.csb")) return;
@@ -20,7 +20,7 @@ void DlgBattleShare::onShow(int64_t log, int type, int sid) {
     report = {.log = log, .type = type, .sid = sid};
     chosen.clear();
     for (const auto* box : {"chechboxW", "checkboxC"}) ui.get<CheckBox>(box).setTicked(false);
-    const bool hasCountry = the<UserData>().country != 0;
+    const bool hasCountry = the<RoleState>().country != 0;
     ui["checkboxC"].setTouchable(hasCountry);
     ui["checkboxC"].setOpacity(hasCountry ? 255 : 110);
     takeFriends({});
@@ -54,7 +54,7 @@ void DlgBattleShare::takeFriends(std::vector<FriendRecord> pairs) {
 namespace {
 // His own lines in the conversations come from here: the server sends them only to the others.
 void tellFriends(const std::set<int64_t>& told, ChatMessage report) {
-    const auto& me = the<UserData>().uinfo;
+    const auto& me = the<RoleState>().uinfo;
     merge(report, {{"fuser", me}});
     report.uid = me.uid;
     report.ts = the<TimeUtils>().getUnixTimeStamp();

@@ -5,7 +5,7 @@
 #include "core/UICommon.h"
 #include "core/localTime.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 namespace {
 std::string dayOf(int64_t time) { return timeText(time, "%Y.%m.%d"); }
@@ -26,14 +26,14 @@ void DlgWeekReport::onCreate() {
     if (!build("DlgWeekReport.csb")) return;
     on("btn_share", [this] {
         the<SceneMain>().showDialog<DlgBattleShare>(report.week, DlgBattleShare::weeklyReport,
-                                                    the<UserData>().serverId);
+                                                    the<RoleState>().serverId);
     });
 }
 
 void DlgWeekReport::onShow(const WeekReportRecord& week, bool canShare) {
     constexpr int64_t sevenDays = 604'800;
     report = week;
-    const auto& me = the<UserData>().uinfo;
+    const auto& me = the<RoleState>().uinfo;
     ui["btn_share"].setVisible(canShare);
     ui.label("lb_name").setText(report.uid == me.uid ? me.uname : "");
     UICommon::setUIsleftPos({&ui["lb_dear"], &ui["lb_name"]}, 500, 10);

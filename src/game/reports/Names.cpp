@@ -1,12 +1,12 @@
 #include "Names.h"
 
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/names.h"
 #include "game/store/records/nobody.h"
 #include "game/store/reports.h"
 
 std::string Names::of(int64_t uid, const Screen& screen, const Act& known) {
-    if (const auto* lord = the<UserData>().getRoleInfo(uid)) return lord->uname;
+    if (const auto* lord = the<RoomState>().getRoleInfo(uid)) return lord->uname;
     if (const auto found = asked.find(uid); found != asked.end()) return found->second;
     screen.ask({"Role@getRoleName", uid}, [this, uid, known](const Json& reply) {
         asked[uid] = from<RoomRole>(reply).uname;
@@ -16,7 +16,7 @@ std::string Names::of(int64_t uid, const Screen& screen, const Act& known) {
 }
 
 std::string Names::defenderIn(const BattleReportRecord& battle, const Screen& screen, const Act& known) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     if (battle.duid == nobody || (user.inCampMode() && battle.dcamp == nobody)) return garrisonName(battle.dcid);
     if (!user.inCampMode()) return of(battle.duid, screen, known);
     const auto* camp = user.Camps.find(battle.dcamp);

@@ -3,7 +3,7 @@
 #include "core/toast.h"
 #include "game/home/MainView.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/formulas/production.h"
 #include "game/store/healing.h"
 #include "game/store/news.h"
@@ -30,7 +30,7 @@ void CityBar::show(int shown) {
 
 // Who has surgeons is told of the wounded, the others of the people.
 void CityBar::draw() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto* config = user.getCfgCityInfoByCid(cid);
     const auto* city = user.citysInfo.find(cid);
     if (!config || !city) return;

@@ -11,7 +11,7 @@
 #include "game/scene/fillList.h"
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigMap.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/marches.h"
 #include "game/store/news.h"
 #include "tables/CityType.h"
@@ -32,7 +32,7 @@ const Sign mainCity{"city", {{-18, -16, 36, 9}, {-11, -8, 22, 12}}, {0, -6.5f}, 
 
 // The player's own, his ally's or another's.
 std::string sideOf(int64_t camp) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     if (camp <= 0) return "free";
     if (user.isMyCityTeam(camp)) return "own";
     return user.isAlliance(camp) ? "ally" : "other";
@@ -67,7 +67,7 @@ void drawSign(Node& on, const Sign& sign, const std::string& side, Color flag, c
 }  // namespace
 
 void DlgMapArea::open(const Screen& view) {
-    if (the<UserData>().hasCamps()) return the<SceneMain>().showDialog<DlgMapArea>(std::vector<AllianceRecord>());
+    if (the<RoleState>().hasCamps()) return the<SceneMain>().showDialog<DlgMapArea>(std::vector<AllianceRecord>());
     view.ask({"Alliance@getRoomAlliance"}, [](const Json& reply) {
         the<SceneMain>().showDialog<DlgMapArea>(from<std::vector<AllianceRecord>>(reply));
     });
@@ -86,7 +86,7 @@ void DlgMapArea::onCreate() {
 }
 
 void DlgMapArea::onShow(const std::vector<AllianceRecord>& alliances) {
-    if (the<UserData>().isLYC() && !the<UserData>().in_watch)
+    if (the<RoleState>().isLYC() && !the<RoleState>().in_watch)
         ui.image("img_land").setPicture("resources/map/overview_luoyang.jpg");
     selected = 0;
     std::set<int64_t> holders;

@@ -26,16 +26,16 @@ int firstOpen(const std::vector<TaskRecord>& tasks, int last) {
 }
 
 bool marchesOn(int cid) {
-    return std::ranges::any_of(the<UserData>().roomTeams, [&](const auto& entry) {
-        return entry.second.tarcid == cid && the<UserData>().isMyTeam(entry.second);
+    return std::ranges::any_of(the<RoomState>().roomTeams, [&](const auto& entry) {
+        return entry.second.tarcid == cid && the<RoleState>().isMyTeam(entry.second);
     });
 }
 
 // The city that the player is sent to before the tutorial's end.
 bool leadsToTarget() {
     constexpr int target = 10035;
-    const auto* city = the<UserData>().citysInfo.find(target);
-    return (city && the<UserData>().isSelf(city->uid)) || marchesOn(target);
+    const auto* city = the<RoomState>().citysInfo.find(target);
+    return (city && the<RoleState>().isSelf(city->uid)) || marchesOn(target);
 }
 }  // namespace
 
@@ -57,8 +57,8 @@ std::string adviceFor(int step, int tip, bool rewardWaits) {
 
 void Guidance::create() {
     settleStep();
-    const auto& role = the<UserData>().uinfo;
-    const bool learns = role.office < offices::first && role.guideStep <= lastGuided && !the<UserData>().in_watch;
+    const auto& role = the<RoleState>().uinfo;
+    const bool learns = role.office < offices::first && role.guideStep <= lastGuided && !the<RoleState>().in_watch;
     tip = 1;
     screen.ui["pnl_xiaoyu"].hide();
     screen.on("pnl_xybs", [this] { fold(); });
@@ -67,13 +67,13 @@ void Guidance::create() {
     advisor.create("xiaoyubanshen");
     screen.hear([this](const TasksChanged&) { speak(); });
     screen.hear([this](const BelongingsChanged&) {
-        if (!the<UserData>().getItemById(Item::recruitOrder).amount) speak();  // she had asked to use them
+        if (!the<Bag>().getItemById(Item::recruitOrder).amount) speak();  // she had asked to use them
     });
     screen.hear([this](const MarchChanged& march) {
-        if (march.isNew && the<UserData>().isMyTeam(march.march)) speak();
+        if (march.isNew && the<RoleState>().isMyTeam(march.march)) speak();
     });
     screen.hear([this](const OfficeChanged&) {
-        if (the<UserData>().uinfo.office >= offices::first) show(false);
+        if (the<RoleState>().uinfo.office >= offices::first) show(false);
     });
     screen.hear([this](const Lesson& lesson) { show(isGuided(lesson.guide)); });
     show(isGuided(role.guideStep));
@@ -86,7 +86,7 @@ void Guidance::show(bool needed) {
 
 // Some steps can't be taken up again in the middle: the tutorial goes on behind them.
 void Guidance::settleStep() {
-    auto& user = the<UserData>();
+    auto& user = the<RoleState>();
     auto& step = user.uinfo.guideStep;
     if (user.in_watch) return;
     if (step == 2 || step == 10 || step == 12)
@@ -100,7 +100,7 @@ void Guidance::speak() {
     tip = tip % tips + 1;
     if (!screen.ui["pnl_words"].visible()) return;
     const auto advice = [waits = taskLines().claimable](int number) {
-        return adviceFor(the<UserData>().uinfo.guideStep, number, waits);
+        return adviceFor(the<RoleState>().uinfo.guideStep, number, waits);
     };
     advisor.say(advice(tip));
     screen.ui["btn_next"].setVisible(advice(tip) != advice(tip % tips + 1));  // she knows more

@@ -5,7 +5,7 @@
 
 #include "game/home/MainView.h"
 #include "game/scene/lessons.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/market.h"
 #include "game/store/news.h"
@@ -48,7 +48,7 @@ std::vector<std::string> menuButtons(const MenuState& state) {
 }
 
 void Menu::create() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     state = {.step = user.in_watch ? tutorialOver : user.uinfo.guideStep,
              .unifications = user.uinfo.winTimes,
              .luoyang = user.isLYC()};
@@ -84,7 +84,7 @@ void Menu::eachSecond() {
 // ---- Where the buttons stand
 
 void Menu::draw() {
-    state.office = the<UserData>().uinfo.office;
+    state.office = the<RoleState>().uinfo.office;
     const auto shown = menuButtons(state);
     for (const auto& entry : entries) {
         auto& button = screen.ui[entry.button];

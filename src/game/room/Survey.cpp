@@ -2,7 +2,7 @@
 
 #include "game/home/MainView.h"
 #include "game/scene/lessons.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/tasks/DlgGuessServer.h"
 #include "game/tasks/SurveyAnswered.h"
 #include "game/tasks/questions.h"
@@ -19,7 +19,7 @@ void Survey::create() {
 }
 
 void Survey::refresh() {
-    if (the<UserData>().in_watch || the<UserData>().uinfo.guideStep < firstGuide) return;
+    if (the<RoleState>().in_watch || the<RoleState>().uinfo.guideStep < firstGuide) return;
     screen.ask({"Question@getQuestionInfo"}, [this](const Json& reply) {
         const auto progress = from<QuizProgress>(reply);
         show(stageFor(progress));

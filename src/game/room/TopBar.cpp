@@ -5,7 +5,7 @@
 #include "core/TimeUtils.h"
 #include "game/home/MainView.h"
 #include "game/scene/fitWidth.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/news.h"
 #include "game/store/roomTime.h"
 
@@ -36,14 +36,14 @@ void TopBar::eachSecond() {
 }
 
 void TopBar::drawMoney() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const auto coin = std::to_string(std::max<int64_t>(user.uinfo.coin, 0));
     screen.ui.label("lb_tongqian").setText(user.isLYC() ? "9999999+" : coin);  // there it never ends
     screen.ui.label("lb_liangcao").setText(std::to_string(std::max<int64_t>(user.uinfo.food, 0)));
 }
 
 void TopBar::drawTime() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto time = user.isLYC() ? luoyangTime : roomTime;
     constexpr float widest = 112;
     screen.ui.label("Text_year").setText(time(user.roomInfo, now()));
@@ -52,7 +52,7 @@ void TopBar::drawTime() {
 
 void TopBar::tellStart() {
     constexpr int worthTelling = 10;  // seconds
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto since = now() - user.roomInfo.startTs;
     if (started || !user.roomInfo.startTs || since < 0) return;
     started = true;

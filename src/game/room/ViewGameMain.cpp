@@ -19,7 +19,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
 #include "game/settings/DlgPlatformTrans.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 
 void ViewGameMain::onCreate() {
@@ -65,7 +65,7 @@ void ViewGameMain::hearWishes() {
     });
     hear([this](const CityChanged& city) {
         constexpr int setOut = 9;  // the guide that waits for a victory
-        if (city.cid == firstPrize && the<UserData>().uinfo.guideStep == setOut) teach();
+        if (city.cid == firstPrize && the<RoleState>().uinfo.guideStep == setOut) teach();
     });
     hear([this](const GameOver& end) {
         if (!end.mine) return;
@@ -75,7 +75,7 @@ void ViewGameMain::hearWishes() {
 }
 
 void ViewGameMain::onShow(int platformChange) {
-    if (the<UserData>().isLYC()) ui.image("img_land").setPicture("resources/map/luoyang.jpg");
+    if (the<RoleState>().isLYC()) ui.image("img_land").setPicture("resources/map/luoyang.jpg");
     showInside(false);
     events.show("btn_platchange", platformChange == DlgPlatformTrans::offered);
     if (DlgPlatformTrans::showRequired(platformChange)) return;
@@ -140,7 +140,7 @@ void ViewGameMain::showInside(bool inside) {
     ui["pnl_inside"].setVisible(inside);
     ui["pnl_outside"].setVisible(!inside);
     menu.enterCity(inside);
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     ui["btn_city"].setVisible(!user.in_watch && !user.isLYC());
     ui["btn_lobby"].setVisible(user.in_watch || user.isEmperor() || user.isLYC());  // from others one surrenders
 }
@@ -148,7 +148,7 @@ void ViewGameMain::showInside(bool inside) {
 // ---- The tutorial goes on, wherever the player is
 
 void ViewGameMain::teach() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const int guide = user.in_watch || user.in_guide ? 0 : guideDue();
     if (!guide) return;
     endBattle();
@@ -162,7 +162,7 @@ void ViewGameMain::teach() {
 // ---- The end
 
 void ViewGameMain::askToLeave() {
-    if (the<UserData>().in_watch) return stopWatching(*this);
+    if (the<RoleState>().in_watch) return stopWatching(*this);
     if (DlgGameOverSimple::isDue()) return the<SceneMain>().showDialog<DlgGameOverSimple>(false);
     the<SceneMain>().showDialogAlertYesNo(TEXT("離開後將失去本局的所有城池，\n主公確定返回大廳？"),
                                           whileShown([this] { quitRoom(*this, {"Map@quitRoom"}, goHome); }));

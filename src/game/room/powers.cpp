@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 
 namespace {
 std::vector<Power> campsOf(const std::set<int64_t>& holders) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     std::vector<Power> powers;
     for (const auto& [camp, record] : user.Camps)
         if (camp > 0 && !record.state && holders.contains(camp)) powers.push_back({camp, record.uname, record.color});
@@ -16,7 +16,7 @@ std::vector<Power> campsOf(const std::set<int64_t>& holders) {
 }  // namespace
 
 std::vector<Power> powersOf(const std::vector<AllianceRecord>& alliances, const std::set<int64_t>& holders) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     if (user.hasCamps()) return campsOf(holders);
 
     std::vector<Power> powers;

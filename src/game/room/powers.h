@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/store/records/rooms.h"
+#include "game/store/records/AllianceRecord.h"
 
 // Who is still in the game, for the list beside the whole map.
 struct Power {

@@ -6,6 +6,7 @@
 class Dlg : public Screen {
 public:
     virtual void onCreate() = 0;
+    virtual void draw() {}  // what it shows of the store: at every opening, and after whatever the server has said
     virtual void onClose();
     virtual void onExit() { onClose(); }  // what a tap on the shade does
     virtual void clear() {}               // forgets what it keeps between openings

@@ -6,8 +6,10 @@
 #include "core/Musicplay.h"
 #include "engine/Settings.h"
 #include "engine/Stage.h"
+#include "engine/guard.h"
 #include "game/connection/news.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
+#include "game/store/news.h"
 
 template SceneMain& the();
 
@@ -79,7 +81,8 @@ void SceneMain::attachDialog(Dlg& dialog, State state) {
 
 // Some dialogs are about the cities that one sees behind them.
 void SceneMain::hideCitiesFor(Dlg& dialog) {
-    if (!the<UserData>().in_guide && !dialog.showsCities() && stateOf(dialog) == State::open) tell(CitiesCovered{true});
+    if (!the<RoleState>().in_guide && !dialog.showsCities() && stateOf(dialog) == State::open)
+        tell(CitiesCovered{true});
 }
 
 SceneMain::State SceneMain::stateOf(Dlg& dialog) const {
@@ -91,6 +94,22 @@ void SceneMain::delDialog(Dlg& dialog) {
     current_dialogs[&dialog] = State::closed;
     tell(CitiesCovered{std::any_of(current_dialogs.begin(), current_dialogs.end(),
                                    [](const auto& entry) { return entry.second == State::open; })});
+}
+
+// Much may be said at once.
+void SceneMain::drawDialogsSoon() {
+    if (std::exchange(outdated, true)) return;
+    GameScheduler::performWithDelayGlobal(
+        [this] {
+            outdated = false;
+            drawDialogs();
+        },
+        0);
+}
+
+void SceneMain::drawDialogs() const {
+    for (const auto& [dialog, state] : std::map(current_dialogs))
+        if (stateOf(*dialog) == State::open) guarded([dialog = dialog] { dialog->draw(); });
 }
 
 void SceneMain::closeAllDialogNotClear() {
@@ -184,6 +203,8 @@ static const Hears hears[] = {
     whileCreated<Arrived>([](SceneMain& scene, const Arrived& wait) {
         wait.id == Arrived::message ? scene.hideLoading() : scene.hideLoading(wait.id);
     }),
+    whileCreated<ServerHasSpoken>([](SceneMain& scene, const ServerHasSpoken&) { scene.drawDialogsSoon(); }),
+    whileCreated<NewDay>([](SceneMain& scene, const NewDay&) { scene.drawDialogsSoon(); }),
     whileCreated<Notice>(
         [](SceneMain& scene, const Notice& notice) { scene.showDialogAlert(notice.text, notice.read); }),
     whileCreated<Question>([](SceneMain& scene, const Question& question) { scene.showQuestion(question); }),

@@ -41,6 +41,7 @@ public:
         dialog.checkButtons();
         attachDialog(dialog, State::open);
         dialog.onShow(std::forward<Args>(args)...);
+        if (findDialog<Wanted>()) static_cast<Dlg&>(dialog).draw();
         hideCitiesFor(dialog);
     }
     // A dialog of the tutorial lies above the others and doesn't count as open.
@@ -59,6 +60,7 @@ public:
         return stateOf(the<Wanted>()) == State::open;
     }
     void delDialog(Dlg& dialog);
+    void drawDialogsSoon();  // with the next frame
     void closeAllDialogNotClear();
     void closeAllDialog();  // and forget what they keep, and the waiting
 
@@ -82,6 +84,7 @@ public:
 private:
     enum class State { closed, open, guide };
     State stateOf(Dlg& dialog) const;
+    void drawDialogs() const;
     void closeView();
     void attachView(View& view);
     void attachDialog(Dlg& dialog, State state);
@@ -93,6 +96,7 @@ private:
     Ref<Node> scene_main, layer_view, layer_dlg, layer_loading;
     Ref<Panel> layer_waiting, layout_waiting;
     std::map<Dlg*, State> current_dialogs;
+    bool outdated = false;  // the open dialogs are about to be drawn anew
     std::set<int> loading;
     TimerHandle showLoadingSid = 0;
 };

@@ -5,6 +5,7 @@
 #include "core/strings.h"
 #include "engine/Layout.h"
 #include "game/connection/GameSocket.h"
+#include "game/connection/news.h"
 
 Screen::~Screen() = default;
 
@@ -30,7 +31,8 @@ void Screen::removeLayout() {
 }
 
 void Screen::begin() {
-    if (!opening) opening = std::make_shared<Opening>();
+    static int openings = 0;
+    if (!opening) opening = std::make_shared<const int>(++openings);
 }
 
 namespace {
@@ -50,15 +52,22 @@ void Screen::checkButtons() const {
 }
 
 namespace {
-// The same call may be made for two purposes at a time, such as a mark and the dialog behind it. The function that
-// takes the answer tells them apart.
-template <class Opening>
-void send(const std::shared_ptr<Opening>& opening, const std::type_info& purpose, const Json& call,
-          Screen::Answered taken, Act refused) {
-    const Json asked{purpose.name(), call};
-    if (!opening || !opening->asked.insert(asked).second) return;
-    const auto finish = [asked, opened = std::weak_ptr(opening)](const auto& act, const auto&... values) {
-        if (const auto still = opened.lock()) still->asked.erase(asked);
+// The calls whose answers are awaited, and which of them is the latest of its kind.
+struct UnderWay {
+    std::map<Json, int> calls;
+    int latest = 0;
+};
+const Hears waitedOn([](const WaitedOn&) { the<UnderWay>().calls.clear(); });
+
+void send(const Json& purpose, const Json& call, Screen::Answered taken, Act refused) {
+    auto& underWay = the<UnderWay>();
+    const Json asked{purpose, call};
+    const int number = underWay.latest + 1;
+    if (!underWay.calls.emplace(asked, number).second) return;
+    underWay.latest = number;
+    const auto finish = [=](const auto& act, const auto&... values) {
+        auto& calls = the<UnderWay>().calls;
+        if (const auto found = calls.find(asked); found != calls.end() && found->second == number) calls.erase(found);
         if (act) act(values...);
     };
     the<GameSocket>().send(
@@ -67,19 +76,23 @@ void send(const std::shared_ptr<Opening>& opening, const std::type_info& purpose
 }
 }  // namespace
 
+// The same call may be made for two purposes at a time, such as a mark and the dialog behind it. The function that
+// takes the answer tells them apart.
 void Screen::ask(const Json& call, Answered next, Act refused) const {
-    const auto& purpose = next.target_type();
-    send(opening, purpose, call, next ? whileShown(std::move(next)) : Answered(),
+    if (!opening) return;
+    const Json purpose{*opening, next.target_type().name()};
+    send(purpose, call, next ? whileShown(std::move(next)) : Answered(),
          refused ? whileShown(std::move(refused)) : Act());
 }
 
 void Screen::claim(const Json& call, Answered counted, Answered shown, Act refused) const {
+    if (!opening) return;
     const auto taken = [counted = std::move(counted),
                         draw = shown ? whileShown(std::move(shown)) : Answered()](const Json& reply) {
         if (counted) counted(reply);
         if (draw) draw(reply);
     };
-    send(opening, typeid(Answered), call, taken, refused ? whileShown(std::move(refused)) : Act());
+    send("claim", call, taken, refused ? whileShown(std::move(refused)) : Act());
 }
 
 Ref<Widget> loadItem(const std::string& file) {

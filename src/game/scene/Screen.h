@@ -1,6 +1,4 @@
 #pragma once
-#include <set>
-
 #include "core/Ui.h"
 #include "core/alerts.h"
 #include "core/modules.h"
@@ -34,11 +32,13 @@ public:
     void checkButtons() const;
 
     // Calls the server. The answer finds this screen as it was, or is forgotten. While one is awaited, the same call
-    // isn't made again, however often and with however many fingers the player asks for it.
+    // isn't made again, however often and with however many fingers the player asks for it, unless he has chosen to
+    // wait on.
     using Answered = std::function<void(const Json& reply)>;
     void ask(const Json& call, Answered next = {}, Act refused = {}) const;
     // The same for what changes the player's belongings or choices: `counted` takes over what the server has done,
     // whatever is on the screen by then; `shown` draws it, and `refused` takes it back, only if this screen still is.
+    // It isn't made again either if the screen has closed meanwhile and is opened anew.
     void claim(const Json& call, Answered counted, Answered shown = {}, Act refused = {}) const;
 
     // For anything else that is awaited: it does nothing if the screen has closed by then, or was opened anew.
@@ -63,10 +63,7 @@ protected:
     bool needRetain = false;
 
 private:
-    struct Opening {
-        std::set<Json> asked;  // the calls under way
-    };
-    std::shared_ptr<Opening> opening;
+    std::shared_ptr<const int> opening;  // its number
 };
 
 // A template for the rows of a list, by its layout's name: clone it with `cloneOf`.

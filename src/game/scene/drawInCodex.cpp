@@ -4,7 +4,7 @@
 
 #include "core/localTime.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
 #include "generals.h"
 
 namespace {
@@ -18,7 +18,7 @@ std::string since(int64_t time) {
 void drawInCodex(const Ui& card, int gid) {
     const auto* row = the<ConfigData>().data.cfg_general.find(gid);
     if (!row) return;
-    const auto* owned = the<UserData>().generalsInfo.find(gid);
+    const auto* owned = the<Generals>().generalsInfo.find(gid);
     drawGeneral(card, owned ? *owned : GeneralRecord{.gid = gid});
     for (int star = 1; star <= 5; ++star) card["img_star" + std::to_string(star)].hide();
     card.label("Text_corps").setText("");

@@ -52,7 +52,7 @@ void drawDuty(const Ui& card, const GeneralRecord& general) {
                           : general.teamid ? marches
                           : general.cid    ? holdsCity
                                            : waits));
-    const bool holds = !general.lord && !general.teamid && the<UserData>().citysInfo.find(general.cid);
+    const bool holds = !general.lord && !general.teamid && the<RoomState>().citysInfo.find(general.cid);
     card.label("Text_city").setText(holds ? cityName(general.cid) : "");
 }
 

@@ -5,7 +5,7 @@
 
 #include "core/tell.h"
 #include "core/toast.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
 
 namespace {
 bool isCard(const RewardRecord& reward) {
@@ -57,7 +57,7 @@ void addItemArry(const Rewards& rewards, const RteList& heading) {
 void addItem(int itemid, int64_t amount) { addItemArry({{.itemid = itemid, .amount = amount}}); }
 
 void addEquip(const EquipRecord& piece) {
-    the<UserData>().equips.add(piece);
+    the<Bag>().equips.add(piece);
     tell(BelongingsChanged{});
     tellOfEquip(piece);
 }

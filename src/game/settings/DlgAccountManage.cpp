@@ -9,7 +9,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 void DlgAccountManage::onCreate() {
     if (!build("DlgAccountManage.csb")) return;
@@ -25,7 +25,7 @@ void DlgAccountManage::onShow(const Json& bound) {
 }
 
 void DlgAccountManage::drawRole() {
-    const auto& role = the<UserData>().uinfo;
+    const auto& role = the<RoleState>().uinfo;
     const auto* office = the<ConfigData>().data.cfg_office.find(role.office);
     ui.label("Text_id").setText(std::to_string(role.uid));
     ui.label("Text_LvName").setText("Lv" + std::to_string(role.level) + "  " + role.uname);

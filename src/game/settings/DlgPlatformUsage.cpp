@@ -5,7 +5,7 @@
 #include "core/toast.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 void DlgPlatformUsage::onCreate() {
     if (!build("DlgPlatformUsage.csb")) return;
@@ -38,7 +38,7 @@ void DlgPlatformUsage::choose(const std::string& channel) {
 }
 
 void DlgPlatformUsage::bind(const BoundAccount& account) {
-    ask({"Home@bindAccount", the<UserData>().uinfo.uid, account.account, account.channel, the<Platform>().platformName,
+    ask({"Home@bindAccount", the<RoleState>().uinfo.uid, account.account, account.channel, the<Platform>().platformName,
          account.token, the<Config>().APP_VERSION},
         [this, channel = account.channel](const Json&) {
             AfterClick(channel, true);
@@ -47,7 +47,7 @@ void DlgPlatformUsage::bind(const BoundAccount& account) {
 }
 
 void DlgPlatformUsage::unbind(const std::string& channel) {
-    ask({"Home@unbindAccount", the<UserData>().uinfo.uid, channel}, [this, channel](const Json&) {
+    ask({"Home@unbindAccount", the<RoleState>().uinfo.uid, channel}, [this, channel](const Json&) {
         AfterClick(channel, false);
         showTextTip(TEXT("解綁成功"));
     });

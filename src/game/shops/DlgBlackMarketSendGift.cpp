@@ -5,7 +5,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
 #include "game/store/market.h"
 #include "sayings.h"
 
@@ -14,7 +14,7 @@ const char* GiftThanks::words() const { return landlady::favourites[size_t(given
 std::vector<ItemStack> ownGifts() {
     std::vector<ItemStack> owned;
     for (int gift = firstGift; gift <= lastGift; ++gift)
-        if (const auto stack = the<UserData>().getItemById(gift); stack.amount > 0) owned.push_back(stack);
+        if (const auto stack = the<Bag>().getItemById(gift); stack.amount > 0) owned.push_back(stack);
     return owned;
 }
 

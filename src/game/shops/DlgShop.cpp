@@ -10,7 +10,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/tactics.h"
 #include "game/store/news.h"
 
@@ -49,7 +49,7 @@ void DlgShop::draw(const EquipShopRecord& record) {
 void DlgShop::drawIntimacy(bool grows) const {
     constexpr Color full{255, 80, 60, 255}, growing{255, 233, 184, 255};
     const auto level = "Lv." + std::to_string(shop.level);
-    const bool isFull = shop.level == the<UserData>().uinfo.level;
+    const bool isFull = shop.level == the<RoleState>().uinfo.level;
     ui.label("Text_luck").setText(isFull ? TEXT("{1}(滿)", level) : level);
     ui.label("Text_luck").setTextColor(isFull ? full : growing);
 

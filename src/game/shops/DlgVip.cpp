@@ -86,7 +86,7 @@ void DlgVip::drawOffer(const Side& side) const {
     auto& button = ui.button("btn_vip" + side.letter);
     const auto* product = getProduct(side.vipId);
     const auto awaited = paid.find(side.vipId);
-    const bool isPaid = awaited != paid.end() && awaited->second == the<UserData>().uinfo.uid;
+    const bool isPaid = awaited != paid.end() && awaited->second == the<RoleState>().uinfo.uid;
     ui.label(side.month).setText(isPaid ? TEXT("已付款，會員卡即將送達") : TEXT("購買可以獲得一個月會員資格"));
     if (product) {
         auto currency = product->tag;
@@ -133,7 +133,7 @@ void DlgVip::countToReset(const Side& side, int64_t reset) {
 
 void DlgVip::press(const Side& side) {
     if (runningCard(side.vipId)) return fetchAward(side.vipId);
-    buyer = the<UserData>().uinfo.uid;
+    buyer = the<RoleState>().uinfo.uid;
     if (const auto* product = getProduct(side.vipId)) buyProduct(*this, *product, TEXT(side.name));
 }
 
@@ -143,7 +143,7 @@ void DlgVip::fetchAward(int vipId) {
         for (const auto& pair : from<std::vector<std::vector<int>>>(pairs))
             if (pair.size() == 2) rewards.push_back({.itemid = pair[0], .amount = pair[1]});
         receive(rewards);
-        the<UserData>().syncUinfo();
+        the<RoleState>().syncUinfo();
         if (auto* card = the<UserData>().VipInfo.find(vipId)) card->fetchTs = now();
         showTextTip(TEXT("領取成功"));
         tell(MembershipChanged{});

@@ -6,7 +6,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/fitWidth.h"
 #include "game/scene/rewards.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 
 bool KeptShop::buildShop(const std::string& file) {
@@ -27,8 +27,8 @@ void KeptShop::drawPurse() const {
         ui.label(label).setText(std::to_string(amount));
         fitWidth(ui.label(label), room);
     };
-    write("Text_yinliang", the<UserData>().uinfo.ug);
-    write("Text_yuanbao", the<UserData>().uinfo.money);
+    write("Text_yinliang", the<RoleState>().uinfo.ug);
+    write("Text_yuanbao", the<RoleState>().uinfo.money);
 }
 
 void KeptShop::buySilver() const {

@@ -62,7 +62,7 @@ void ChatHistory::add(ChatChannel channel, ChatLine line) {
     if (auto* told = std::get_if<SystemChatLine>(&line); told && !told->ts) told->ts = now();
     if (const auto* message = std::get_if<ChatMessage>(&line)) {
         if (the<UserData>().blackList.find(message->fuser.uid) || has(channel, line)) return;
-        if (channel == ChatChannel::room) roomNews = message->fuser.uid != the<UserData>().uinfo.uid;
+        if (channel == ChatChannel::room) roomNews = message->fuser.uid != the<RoleState>().uinfo.uid;
     }
     keep({channel, std::move(line)});
 }
@@ -70,7 +70,7 @@ void ChatHistory::add(ChatChannel channel, ChatLine line) {
 void ChatHistory::announce(const std::string& text) {
     add(ChatChannel::system,
         SystemChatLine{.text = "<1>{1}", .colors = {{210, 175, 130}}, .size = 20, .names = {text}});
-    if (the<UserData>().isInRoom()) tell(Broadcast{text});
+    if (the<RoleState>().isInRoom()) tell(Broadcast{text});
 }
 
 void ChatHistory::readRoom() {
@@ -94,7 +94,7 @@ constexpr Source sources[] = {
 
 bool isThere(ChatChannel channel) {
     const bool ofRoom = channel == ChatChannel::room || channel == ChatChannel::system;
-    return !ofRoom || the<UserData>().isInRoom();
+    return !ofRoom || the<RoleState>().isInRoom();
 }
 
 std::vector<ChatLine> linesIn(ChatChannel channel, const Json& reply) {
@@ -112,7 +112,7 @@ std::vector<ChatLine> linesIn(ChatChannel channel, const Json& reply) {
 void ChatHistory::addHistoryChat() {
     for (auto& channel : channels) channel.clear();
     roomNews = false;
-    the<UserData>().setChatSet(chatFlags());
+    the<RoleState>().setChatSet(chatFlags());
     remembered = std::make_shared<std::vector<Said>>();
     fetch(0);
 }
@@ -133,10 +133,10 @@ void ChatHistory::fetch(size_t source) {
 
 void ChatHistory::changeCountry() {
     channels[size_t(ChatChannel::country)].clear();
-    const auto joined = the<UserData>().country;
+    const auto joined = the<RoleState>().country;
     if (!joined) return;
     the<GameSocket>().send({"Chat@getCountryOfflineMsg"}, [this, joined](const Json& reply) {
-        if (the<UserData>().country != joined) return;
+        if (the<RoleState>().country != joined) return;
         std::vector<Said> said;
         for (auto& line : linesIn(ChatChannel::country, reply)) said.push_back({ChatChannel::country, std::move(line)});
         show(std::move(said));

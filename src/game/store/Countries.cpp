@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "ChatHistory.h"
-#include "UserData.h"
+#include "RoleState.h"
 #include "chatFlags.h"
 #include "core/tell.h"
 #include "formulas/countries.h"
@@ -58,7 +58,7 @@ void Countries::initEmperors(const Json& reply) {
 
 void Countries::initMine(const Json& reply) {
     mine = from<MyCountry>(reply);
-    the<UserData>().updateCountryId(mine.country.id, belongs() ? mine.member.position : CountryMember::citizen);
+    the<RoleState>().updateCountryId(mine.country.id, belongs() ? mine.member.position : CountryMember::citizen);
 }
 
 void Countries::initMembers(const Json& reply) {
@@ -67,9 +67,9 @@ void Countries::initMembers(const Json& reply) {
         return member.position == CountryMember::citizen ? member.joinTs : 0;  // the others stay as they are
     });
     departed.clear();
-    if (const auto* me = member(the<UserData>().uinfo.uid)) {
+    if (const auto* me = member(the<RoleState>().uinfo.uid)) {
         mine.member = *me;
-        the<UserData>().updateCountryId(mine.country.id, me->position);
+        the<RoleState>().updateCountryId(mine.country.id, me->position);
     }
 }
 
@@ -91,7 +91,7 @@ void Countries::settle() {
 
 void Countries::rule(const CountryRecord& founded) {
     const bool isNew = mine.country.id != founded.id;
-    const auto& role = the<UserData>().uinfo;
+    const auto& role = the<RoleState>().uinfo;
     initMine(MyCountry{founded,
                        {.uid = role.uid,
                         .uname = role.uname,
@@ -110,8 +110,8 @@ void Countries::join(const MyCountry& joined) {
     const bool isNew = mine.country.id != joined.country.id;
     if (isNew) change(joined.country.id, [](auto& country) { countries::count(country, CountryMember::citizen, 1); });
     mine = joined;
-    departed.erase({mine.country.id, the<UserData>().uinfo.uid});
-    the<UserData>().updateCountryId(mine.country.id, mine.member.position);
+    departed.erase({mine.country.id, the<RoleState>().uinfo.uid});
+    the<RoleState>().updateCountryId(mine.country.id, mine.member.position);
     if (isNew) the<ChatHistory>().changeCountry();
     settle();
     tell(CountriesChanged{});
@@ -122,9 +122,9 @@ void Countries::leave(const std::string& heir) {
     members.clear();
     applicants.clear();
     newApplicant = false;
-    the<UserData>().updateCountryId(0);
+    the<RoleState>().updateCountryId(0);
     the<ChatHistory>().changeCountry();
-    depart({former.country.id, the<UserData>().uinfo.uid, former.member.position, heir});
+    depart({former.country.id, the<RoleState>().uinfo.uid, former.member.position, heir});
 }
 
 // ---- The others
@@ -137,8 +137,8 @@ void crown(Countries& known, const std::string& heir) {
     };
     for (auto& member : known.members)
         if (member.uname == heir) succeed(member);
-    if (the<UserData>().uinfo.uname == heir) succeed(known.mine.member);
-    the<UserData>().updateCountryId(known.mine.country.id, known.mine.member.position);
+    if (the<RoleState>().uinfo.uname == heir) succeed(known.mine.member);
+    the<RoleState>().updateCountryId(known.mine.country.id, known.mine.member.position);
 }
 }  // namespace
 

@@ -7,13 +7,14 @@
 #include "core/now.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
+#include "game/connection/news.h"
 #include "news.h"
 #include "records/mails.h"
 
 namespace {
 constexpr size_t mostMessages = 100;
 
-bool isAnother(int64_t uid) { return uid && uid != the<UserData>().uinfo.uid; }
+bool isAnother(int64_t uid) { return uid && uid != the<RoleState>().uinfo.uid; }
 
 // Somebody with whom nothing is agreed.
 FriendRecord strangerOf(FriendRecord known, int64_t uid) {
@@ -25,7 +26,7 @@ FriendRecord strangerOf(FriendRecord known, int64_t uid) {
 }  // namespace
 
 int64_t otherOf(const FriendRecord& pair) {
-    return pair.uid == the<UserData>().uinfo.uid || !pair.uid ? pair.taruid : pair.uid;
+    return pair.uid == the<RoleState>().uinfo.uid || !pair.uid ? pair.taruid : pair.uid;
 }
 
 // ---- The lists
@@ -47,7 +48,8 @@ void Friends::fetchList(size_t source) {
         {"Friend@getApplyList", &Friends::RecentList},
         {"Friend@getRecentList", &Friends::RecentList},
     };
-    if (source == std::size(sources)) return;
+    complete = source == std::size(sources);
+    if (complete) return;
     const auto [call, list] = sources[source];
     the<GameSocket>().send(
         {call},
@@ -71,6 +73,8 @@ void Friends::enter(std::map<int64_t, FriendRecord>& list, const FriendRecord& p
         entry.online = friendly->second.online;
     }
 }
+
+static const Hears waitedOn([](const WaitedOn&) { the<Friends>().fetchAgain(); });
 
 // ---- News
 
@@ -129,7 +133,7 @@ void Friends::delayFriends(const FriendRecord& pair) {
 void Friends::applied(FriendRecord other, const Json& pair) {
     const auto uid = other.taruid;
     const auto seen = std::tuple(newChat, hasNews, RecentChatList);
-    other.uid = the<UserData>().uinfo.uid;
+    other.uid = the<RoleState>().uinfo.uid;
     merge(other, pair);
     if (other.state == FriendRecord::refused) return;
     delayBlack(other, false);
@@ -182,7 +186,7 @@ bool isSame(const ChatMessage& one, const ChatMessage& other) {
 
 void Friends::addFriendChatInfo(const ChatMessage& message) {
     const auto& partner = message.fuser;
-    const bool isOwn = message.uid == the<UserData>().uinfo.uid;
+    const bool isOwn = message.uid == the<RoleState>().uinfo.uid;
     if (!partner.uid || the<UserData>().blackList.find(partner.uid)) return;
     if (std::ranges::any_of(chatList, [&](const auto& known) { return isSame(known, message); })) return;
     if (historyChat.contains(partner.uid)) chatList.push_back(message);
@@ -211,10 +215,10 @@ void Friends::addHistory(int64_t uid, const Json& reply) {
     auto said = from<std::vector<ChatMessage>>(reply.value("msg", Json()));
     std::ranges::reverse(said);
     for (auto& message : said) {
-        if (message.uid != the<UserData>().uinfo.uid)
+        if (message.uid != the<RoleState>().uinfo.uid)
             message.fuser = partner;
         else
-            merge(message.fuser, the<UserData>().uinfo);
+            merge(message.fuser, the<RoleState>().uinfo);
         message.fuser.uid = uid;
     }
     for (const auto& since : conversation(uid))

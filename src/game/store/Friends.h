@@ -13,6 +13,7 @@ public:
     std::set<int64_t> RecentChatList;                        // those of whom there is news to look at
     std::map<int64_t, int64_t> arry;                         // the challenges that go on: the friend's uid and battle
     void fetchLists();                                       // once; then they follow the news
+    void fetchAgain() { fetched = complete; }                // at the next look, if answers are missing
     void forgetLists();
 
     bool hasNews = false;       // since the player last opened the dialog; its button shows it
@@ -42,7 +43,7 @@ private:
     void addHistory(int64_t uid, const Json& reply);
     void addNews(int64_t uid);
 
-    bool fetched = false;
+    bool fetched = false, complete = false;
 };
 
 int64_t otherOf(const FriendRecord& pair);

@@ -1,11 +1,12 @@
 #include "RoleState.h"
 
-#include "UserData.h"
+#include "RoomState.h"
 #include "chatFlags.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/push.h"
 #include "news.h"
+#include "records/marches.h"
 
 RoleState::RoleState() = default;
 RoleState::~RoleState() = default;
@@ -15,7 +16,7 @@ void RoleState::initOutputInfo(const Json& reply) { merge(uinfo, reply); }
 void RoleState::initUserInfo(const Json& reply) {
     uinfo = from<RoleRecord>(reply);
     if (!uinfo.camp) uinfo.camp = uinfo.uid;
-    the<UserData>().askForAlliances();
+    the<RoomState>().askForAlliances();
 }
 
 void RoleState::initEmperorInfo(const Json& reply) {
@@ -50,6 +51,8 @@ void RoleState::setChatSet(const std::string& flags) {
 bool RoleState::isSelf(int64_t owner) const { return owner == uinfo.uid || isSelfCamp(owner); }
 
 bool RoleState::isSelfCamp(int64_t camp) const { return inCampMode() && EmperorInfo && camp == EmperorInfo->camp; }
+
+bool RoleState::isMyTeam(const MarchRecord& march) const { return march.uid == uinfo.uid; }
 
 bool RoleState::isSelfPos(int position) const {
     return !inCampMode() || position == 0 || (EmperorInfo && position == EmperorInfo->position);

@@ -1,10 +1,13 @@
 #pragma once
-#include <functional>
+#include <optional>
 
-#include "game/store/records/lords.h"
-#include "game/store/records/marches.h"
-#include "game/store/records/rooms.h"
-#include "game/store/records/servers.h"
+#include "core/modules.h"
+#include "records/ContestRole.h"
+#include "records/GameMode.h"
+#include "records/lords.h"
+#include "records/servers.h"
+
+struct MarchRecord;
 
 // Who plays, where, and what is theirs.
 class RoleState {
@@ -52,6 +55,8 @@ public:
     bool isSelfCamp(int64_t camp) const;  // only in the camp modes
     bool isSelfPos(int position) const;   // whether what belongs to that member of the camp is the player's; 0 is all
     bool isMyCityTeam(int64_t camp) const { return camp == uinfo.camp; }
-    bool isMyTeam(const MarchRecord& march) const { return march.uid == uinfo.uid; }
+    bool isMyTeam(const MarchRecord& march) const;
     bool isAlliance(int64_t uid) const { return !inCampMode() && uid && uid == uinfo.alliance; }
 };
+template <>
+RoleState& the();  // a part of the `UserData`

@@ -3,8 +3,11 @@
 
 #include "RoleState.h"
 #include "core/text.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/generals.h"
+#include "records/AllianceRecord.h"
+#include "records/cities.h"
+#include "records/generals.h"
+#include "records/marches.h"
+#include "records/rooms.h"
 #include "tables/Table.h"
 
 struct CfgCity;
@@ -66,6 +69,7 @@ public:
     void updateAlliances(const std::vector<AllianceRecord>& alliances);
     void initAllianceGenerals();  // anew from the server; none without an ally
     void initMyCampGenerals(int64_t uid);
+    void askForGeneralsAnew() { awaitedLords.clear(); }  // those that are missing, when they are needed again
 
 protected:
     void askForGenerals(int64_t uid);  // the ally's or a camp mate's
@@ -78,6 +82,9 @@ private:
     RoomRole nobody;
     std::set<int64_t> awaitedLords;  // whose generals are on their way
 };
+
+template <>
+RoomState& the();  // a part of the `UserData`
 
 // The server counts the soldiers of cities times 100.
 Json wholeSoldiers(Json city);

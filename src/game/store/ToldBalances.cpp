@@ -1,27 +1,27 @@
 #include "ToldBalances.h"
 
-#include "UserData.h"
-#include "core/TimeUtils.h"
+#include <algorithm>
+
+#include "Bag.h"
+#include "RoleState.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 
-void ToldBalances::told(int itemid) { times[itemid] = the<TimeUtils>().getUnixTimeStamp(); }
+void ToldBalances::told(int itemid) { messages[itemid] = the<GameSocket>().heard(); }
 
-bool ToldBalances::isFresh(int itemid) const {
-    constexpr int64_t together = 3;  // seconds
-    const auto last = times.find(itemid);
-    return last != times.end() && the<TimeUtils>().getUnixTimeStamp() - last->second <= together;
+bool ToldBalances::mayContain(const RewardRecord& reward) const {
+    const auto last = messages.find(isSouls(reward) ? Item::soul : reward.itemid);
+    return last != messages.end() && the<GameSocket>().wasToldSinceTheCall(last->second);
 }
 
-void ToldBalances::counted(const Rewards& rewards) const {
-    bool resources = false, items = false;
-    for (const auto& reward : rewards)
-        if (reward.amount && isFresh(reward.itemid))
-            (isBagOrMainItem(reward.itemid) == ItemClass::resource ? resources : items) = true;
-    if (resources) the<UserData>().syncUinfo();
-    if (items)
-        the<GameSocket>().send({"Role@getItems"}, [](const Json& all) {
-            the<UserData>().initItems(all);
-            tell(BelongingsChanged{});
-        });
+void ToldBalances::askAgain(const Rewards& uncertain) {
+    const auto resources = std::ranges::count_if(uncertain, [](const RewardRecord& reward) {
+        return !isSouls(reward) && isBagOrMainItem(reward.itemid) == ItemClass::resource;
+    });
+    if (resources) the<RoleState>().syncUinfo();
+    if (size_t(resources) == uncertain.size()) return;
+    the<GameSocket>().send({"Role@getItems"}, [](const Json& all) {
+        the<Bag>().initItems(all);
+        tell(BelongingsChanged{});
+    });
 }

@@ -3,15 +3,14 @@
 
 #include "rewards.h"
 
-// The server may tell by itself how much of a thing the player has, and answer right after it the call whose price or
-// gift is counted here too. Only the server knows whether the one contained the other, so it is asked again.
+// The server may tell by itself how much of a thing the player has, before it answers the call whose price or gift is
+// counted here too. Whether the one contained the other only the server knows.
 class ToldBalances {
 public:
     void told(int itemid);
-    void counted(const Rewards& rewards) const;
+    bool mayContain(const RewardRecord& reward) const;  // of the answer that is being taken over
+    static void askAgain(const Rewards& uncertain);
 
 private:
-    bool isFresh(int itemid) const;
-
-    std::map<int, int64_t> times;
+    std::map<int, int64_t> messages;  // the one that told of it last, by the thing's id
 };

@@ -1,13 +1,26 @@
 #include "ToldReserves.h"
 
-#include "core/TimeUtils.h"
+#include <algorithm>
 
-void ToldReserves::told(const RoomCityRecord& share) {
-    times[{share.cid, share.pos}] = the<TimeUtils>().getUnixTimeStamp();
+#include "core/modules.h"
+#include "game/connection/GameSocket.h"
+
+void ToldReserves::told(const RoomCityRecord& share, int64_t change) {
+    constexpr size_t mostRemembered = 8;  // what comes later tells of something else
+    if (!change) return;
+    auto& known = changes[{share.cid, share.pos}];
+    known.push_back({change, the<GameSocket>().heard()});
+    if (known.size() > mostRemembered) known.erase(known.begin());
 }
 
-bool ToldReserves::knows(const RoomCityRecord& share) const {
-    constexpr int64_t together = 3;  // seconds
-    const auto last = times.find({share.cid, share.pos});
-    return last != times.end() && the<TimeUtils>().getUnixTimeStamp() - last->second <= together;
+int64_t ToldReserves::rest(const RoomCityRecord& share, int64_t soldiers) {
+    const auto& line = the<GameSocket>();
+    for (auto& change : changes[{share.cid, share.pos}]) {
+        if (line.answers() && !line.wasToldSinceTheCall(change.message)) continue;
+        const auto same = soldiers > 0 ? std::clamp<int64_t>(change.soldiers, 0, soldiers)
+                                       : std::clamp<int64_t>(change.soldiers, soldiers, 0);
+        change.soldiers -= same;
+        soldiers -= same;
+    }
+    return soldiers;
 }

@@ -1,16 +1,21 @@
 #pragma once
 #include <map>
+#include <vector>
 
 #include "records/cities.h"
 
-// That soldiers leave or join a city's reserve may be told twice: by the city's own record, and by what becomes of
-// them, such as a general who leads more. The record knows best, and what comes soon after it is a part of it.
+// That soldiers leave or join the reserve of a player's own city may be told twice: by the city's own record, and by
+// what becomes of them, such as a general who leads more. What the record has changed already isn't counted again.
 class ToldReserves {
 public:
-    void told(const RoomCityRecord& share);         // by the record
-    bool knows(const RoomCityRecord& share) const;  // whether it has told of what happens now
-    void forget() { times.clear(); }
+    void told(const RoomCityRecord& share, int64_t change);       // by the record
+    int64_t rest(const RoomCityRecord& share, int64_t soldiers);  // of those who join or, below 0, leave it now
+    void forget() { changes.clear(); }
 
 private:
-    std::map<std::pair<int, int>, int64_t> times;
+    struct Change {
+        int64_t soldiers;
+        int64_t message;
+    };
+    std::map<std::pair<int, int>, std::vector<Change>> changes;  // by city and position
 };

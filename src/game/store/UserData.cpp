@@ -14,36 +14,26 @@
 #include "records/itemClass.h"
 
 template UserData& the();
-
-namespace {
-constexpr int bagTab = 3;
-
-std::vector<GeneralRecord*> standingIn(int cid, Table<&GeneralRecord::gid>& generals) {
-    std::vector<GeneralRecord*> found;
-    for (auto& [gid, general] : generals)
-        if (general.cid == cid && general.teamid == 0) found.push_back(&general);
-    std::stable_sort(found.begin(), found.end(), [](const auto* a, const auto* b) { return a->pos < b->pos; });
-    return found;
+template <>
+RoleState& the() {
+    return the<UserData>();
 }
-
-template <auto Key>
-auto shownInBag(const Table<Key>& stacks) {
-    std::vector<typename Table<Key>::Row> shown;
-    for (const auto& [id, stack] : stacks)
-        if (const auto* item = the<ConfigData>().data.cfg_item.find(stack.itemid); item && item->tab == bagTab)
-            shown.push_back(stack);
-    return shown;
+template <>
+RoomState& the() {
+    return the<UserData>();
 }
-}  // namespace
+template <>
+Generals& the() {
+    return the<UserData>();
+}
+template <>
+Bag& the() {
+    return the<UserData>();
+}
 
 UserData::UserData() = default;
 UserData::~UserData() = default;
 
-void UserData::initMyGenerals(const Json& reply) { read(reply, generalsInfo); }
-void UserData::initEquips(const Json& reply) { read(reply, equips); }
-void UserData::initItems(const Json& reply) { read(reply, items); }
-void UserData::initTsItems(const Json& reply) { read(reply, TsItem); }
-void UserData::initItemUseInfo(const Json& reply) { read(reply, itemUseInfo); }
 void UserData::initTasks(const Json& reply) { taskInfo = from<TaskInfo>(reply); }
 void UserData::initUserVipInfo(const Json& reply) {
     sellsCards = reply.is_array();
@@ -51,12 +41,6 @@ void UserData::initUserVipInfo(const Json& reply) {
 }
 void UserData::initBlack(const Json& reply) { read(reply, blackList); }
 void UserData::initAreaActInfo(const Json& reply) { AreaActInfo = from<std::vector<AreaAct>>(reply); }
-
-void UserData::initAllQueue(const Json& reply) {
-    read(reply, allGeneralsQueue);
-    allGeneralsQueue.update({{"pos", 0}, {"name", TEXT("默認隊列")}});
-    selectQueue = Settings::number("queue" + std::to_string(uinfo.uid));
-}
 
 void UserData::iniChargeGift(const Json& reply) {
     const bool none = reply.empty() || !reply.is_structured();
@@ -110,11 +94,11 @@ void UserData::dismissOnCity(int64_t uid, const std::vector<int>& cities) {
 
 void UserData::addReserve(int cid, int64_t uid, int64_t soldiers) {
     auto* share = shareOf(cid, inCampMode() ? getRoleInfo(uid)->position : 0);
-    if (share && soldiers && !the<ToldReserves>().knows(*share))
-        share->reserve = fit<int>(std::max<int64_t>(0, share->reserve + soldiers));
+    if (!share || !soldiers) return;
+    if (uid == uinfo.uid) soldiers = the<ToldReserves>().rest(*share, soldiers);
+    share->reserve = fit<int>(std::max<int64_t>(0, share->reserve + soldiers));
 }
 
-std::vector<GeneralRecord*> UserData::getGeneralsByUcid(int cid) { return standingIn(cid, generalsInfo); }
 std::vector<GeneralRecord*> UserData::getAllianceGeneralsByUcid(int cid) {
     return standingIn(cid, allianceGeneralsInfo);
 }
@@ -126,43 +110,6 @@ std::vector<GeneralRecord*> UserData::getCampGeneralsByUcid(int cid, int positio
             for (auto* general : standingIn(cid, *generals)) all.push_back(general);
     return all;
 }
-
-std::vector<int> UserData::affiliation(int lord) const {
-    std::vector<int> lieutenants;
-    for (const auto& [gid, general] : generalsInfo)
-        if (general.lord == lord) lieutenants.push_back(gid);
-    return lieutenants;
-}
-
-std::map<int, const EquipRecord*> UserData::generalEquips(int gid) const {
-    std::map<int, const EquipRecord*> worn;
-    for (const auto& [id, piece] : equips)
-        if (const auto* kind = the<ConfigData>().data.cfg_equip.find(piece.equip); kind && piece.ugid == gid)
-            worn[kind->type] = &piece;
-    return worn;
-}
-
-void UserData::updateItem(const Json& stack) {
-    if (!from<ItemStack>(stack).itemid) return;
-    if (items.update(stack).itemid == Item::merit) tell(TasksChanged{});
-}
-
-void UserData::updateItemUseById(int itemid, int times) { itemUseInfo.update({{"itemid", itemid}}).times += times; }
-
-ItemStack UserData::getItemById(int itemid) const {
-    const auto* stack = items.find(itemid);
-    return stack ? *stack : ItemStack{.itemid = itemid};
-}
-
-std::vector<TimedStack> UserData::getTsItemById(int itemid) const {
-    std::vector<TimedStack> usable;
-    for (const auto& [id, stack] : TsItem)
-        if (stack.itemid == itemid && stack.amount > 0 && stack.ts > now()) usable.push_back(stack);
-    return usable;
-}
-
-std::vector<ItemStack> UserData::getShowInBagItem() const { return shownInBag(items); }
-std::vector<TimedStack> UserData::getShowInBagTsItem() const { return shownInBag(TsItem); }
 
 int UserData::userIsVip() const {
     const auto has = [this](int vipId) {

@@ -1,6 +1,7 @@
 #include "RoomState.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
+#include "game/connection/news.h"
 #include "news.h"
 
 // The player's ally in a normal room, and the other members of the camp in a camp mode: their generals are known.
@@ -52,6 +53,8 @@ void RoomState::askForGenerals(int64_t uid) {
         },
         [this, uid] { awaitedLords.erase(uid); });
 }
+
+static const Hears waitedOn([](const WaitedOn&) { the<RoomState>().askForGeneralsAnew(); });
 
 // He may have gone over to somebody else by now.
 void RoomState::takeGenerals(int64_t uid, const Json& reply) {

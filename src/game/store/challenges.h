@@ -1,11 +1,11 @@
 #pragma once
-#include "UserData.h"
+#include "RoleState.h"
 #include "records/battles.h"
 #include "records/challenges.h"
 
 // A challenge as the player sees it.
-inline bool hasChallenged(const ChallengeReport& report) { return the<UserData>().isSelf(report.atkUid); }
-inline bool hasWon(const ChallengeReport& report) { return the<UserData>().isSelf(report.victory); }
+inline bool hasChallenged(const ChallengeReport& report) { return the<RoleState>().isSelf(report.atkUid); }
+inline bool hasWon(const ChallengeReport& report) { return the<RoleState>().isSelf(report.victory); }
 inline bool isUnread(const ChallengeReport& report) {
     return !(hasChallenged(report) ? report.atkreadTs : report.defreadTs);
 }

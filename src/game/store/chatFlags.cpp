@@ -1,10 +1,10 @@
 #include "chatFlags.h"
 
-#include "UserData.h"
+#include "RoleState.h"
 #include "engine/Settings.h"
 
 namespace {
-std::string key() { return "playerChatSet" + std::to_string(the<UserData>().uinfo.uid); }
+std::string key() { return "playerChatSet" + std::to_string(the<RoleState>().uinfo.uid); }
 }  // namespace
 
 std::string chatFlags() {

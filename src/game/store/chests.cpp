@@ -2,8 +2,9 @@
 
 #include <cstdlib>
 
+#include "Bag.h"
 #include "ConfigData.h"
-#include "UserData.h"
+#include "RoleState.h"
 #include "core/TimeUtils.h"
 #include "core/tell.h"
 #include "formulas/chests.h"
@@ -18,21 +19,21 @@ std::vector<VictoryChestRecord> byPlace(const Json& list) {
 }
 }  // namespace
 
-bool hasChests() { return the<UserData>().uinfo.office >= chests::opensAt; }
+bool hasChests() { return the<RoleState>().uinfo.office >= chests::opensAt; }
 
 void takeChests(const Json& both) {
     const auto lists = from<std::vector<Json>>(both);
-    the<UserData>().throwChestData = byPlace(lists.size() < 2 ? Json() : lists[1]);
+    the<Bag>().throwChestData = byPlace(lists.size() < 2 ? Json() : lists[1]);
     takeSlots(lists.empty() ? Json() : lists[0]);
 }
 
 void takeSlots(const Json& chests) {
-    the<UserData>().chestData = byPlace(chests);
+    the<Bag>().chestData = byPlace(chests);
     tell(ChestsChanged{});
 }
 
 bool chestsWait() {
-    const auto& user = the<UserData>();
+    const auto& user = the<Bag>();
     const auto opens = [](const VictoryChestRecord& chest) { return !secondsLeft(chest); };
     return hasChests() && (!user.throwChestData.empty() || std::ranges::any_of(user.chestData, opens));
 }

@@ -59,7 +59,7 @@ void RoomState::updateRoleCity(const Json& record) {
     const int cid = city.cid, position = city.pos;
     if (!cid) return;
     if (const auto* share = shareOf(cid, position); share && part.contains("reserve"))
-        the<ToldReserves>().told(*share);
+        the<ToldReserves>().told(*share, int64_t(city.reserve) - share->reserve);
     for (const auto& [member, uid] : myCampRole())
         if (!isShown(cid, member) && (position == 0 || position == member)) {
             part["pos"] = member;

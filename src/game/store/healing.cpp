@@ -1,15 +1,15 @@
 #include "healing.h"
 
 #include "ConfigData.h"
-#include "UserData.h"
+#include "RoleState.h"
 #include "core/text.h"
 #include "formulas/offices.h"
 #include "formulas/production.h"
 
-bool hasSurgeons() { return the<UserData>().uinfo.office >= offices::surgeons; }
+bool hasSurgeons() { return the<RoleState>().uinfo.office >= offices::surgeons; }
 
 double healedInAnHour() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     return healedInAnHour(the<ConfigData>().data, user.uinfo.office, user.uinfo.mode) / 100.;
 }
 

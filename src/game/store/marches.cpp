@@ -6,7 +6,7 @@
 #include "tables/cities.h"
 
 std::vector<MarchRecord> ownMarches() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     std::vector<MarchRecord> mine;
     for (const auto& [id, march] : user.roomTeams)
         if (user.isMyTeam(march)) mine.push_back(march);
@@ -17,14 +17,14 @@ std::vector<MarchRecord> ownMarches() {
 }
 
 bool isAttack(const MarchRecord& march) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto* lord = user.getRoleInfo(march.uid);
     const auto* target = user.citysInfo.find(march.tarcid);
     return !march.totalNum && lord && target && lord->camp != target->camp;
 }
 
 std::set<int> threatenedCities() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     std::set<int> threatened;
     if (user.in_watch) return threatened;
     for (const auto& [id, march] : user.roomTeams)

@@ -1,11 +1,11 @@
 #include "names.h"
 
-#include "UserData.h"
+#include "RoomState.h"
 #include "core/text.h"
 #include "tables/cities.h"
 
 std::string cityName(int cid) {
-    const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
+    const auto* city = the<RoomState>().getCfgCityInfoByCid(cid);
     return city ? city->name : "";
 }
 

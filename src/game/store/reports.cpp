@@ -1,38 +1,38 @@
 #include "reports.h"
 
-#include "UserData.h"
+#include "RoleState.h"
 
 namespace {
 // Each member of a camp has read it or not, by his place: "1,0,0".
 size_t placeInMarks() {
-    const auto& me = the<UserData>().EmperorInfo;
+    const auto& me = the<RoleState>().EmperorInfo;
     return me && me->position > 0 ? 2 * size_t(me->position - 1) : 0;
 }
 }  // namespace
 
 bool hasAttacked(const BattleReportRecord& battle) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     return user.inCampMode() ? user.isSelfCamp(battle.acamp) : battle.auid == user.uinfo.uid;
 }
 
 bool isMine(const BattleReportRecord& battle) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     return hasAttacked(battle) || (user.inCampMode() ? user.isSelfCamp(battle.dcamp) : battle.duid == user.uinfo.uid);
 }
 
 bool hasWon(const BattleReportRecord& battle) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     return isMine(battle) && (user.inCampMode() ? user.isSelfCamp(battle.winner) : battle.winner == user.uinfo.uid);
 }
 
 bool isRead(const BattleReportRecord& battle) {
-    if (!the<UserData>().inCampMode()) return (hasAttacked(battle) ? battle.aread : battle.dread) > 0;
+    if (!the<RoleState>().inCampMode()) return (hasAttacked(battle) ? battle.aread : battle.dread) > 0;
     const auto& marks = hasAttacked(battle) ? battle.atkread : battle.defread;
     return placeInMarks() < marks.size() && marks[placeInMarks()] != '0';
 }
 
 void markRead(BattleReportRecord& battle) {
-    if (!the<UserData>().inCampMode()) {
+    if (!the<RoleState>().inCampMode()) {
         (hasAttacked(battle) ? battle.aread : battle.dread) = 1;
         return;
     }

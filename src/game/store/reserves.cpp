@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
+#include "Bag.h"
 #include "ConfigData.h"
-#include "UserData.h"
+#include "RoomState.h"
 #include "formulas/tactics.h"
 
 namespace {
 const CfgRoom& rules() {
     static const CfgRoom none;
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto* row = the<ConfigData>().data.cfg_room.find(user.uinfo.mode, user.roomInfo.type);
     return row ? *row : none;
 }
@@ -17,11 +18,11 @@ const CfgRoom& rules() {
 
 double getReserveLimit() {
     constexpr double inContest = 2'000'000;
-    return the<UserData>().uinfo.inEmperor == 1 ? inContest : rules().reserveLimit / 100.;
+    return the<RoleState>().uinfo.inEmperor == 1 ? inContest : rules().reserveLimit / 100.;
 }
 
 Conscriptions conscriptionsToday() {
-    const auto* used = the<UserData>().itemUseInfo.find(tactics::conscription);
+    const auto* used = the<Bag>().itemUseInfo.find(tactics::conscription);
     const int allowed = rules().addReserveLimit;
     return {std::max(0, allowed - (used ? used->times : 0)), allowed};
 }

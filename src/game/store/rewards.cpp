@@ -9,7 +9,7 @@
 
 namespace {
 void addStack(int itemid, int64_t amount) {
-    auto& user = the<UserData>();
+    auto& user = the<Bag>();
     user.updateItem({{"itemid", itemid}, {"amount", user.getItemById(itemid).amount + amount}});
 }
 
@@ -17,11 +17,11 @@ void addStack(int itemid, int64_t amount) {
 void addTsItem(const RewardRecord& reward, int days) {
     constexpr int64_t day = 86'400;
     const auto end = reward.ts ? reward.ts : the<TimeUtils>().getUnixTimeStamp() + days * day;
-    the<UserData>().TsItem.add({.id = reward.id, .itemid = reward.itemid, .amount = reward.amount, .ts = end});
+    the<Bag>().TsItem.add({.id = reward.id, .itemid = reward.itemid, .amount = reward.amount, .ts = end});
 }
 
 void spendTsItem(const RewardRecord& cost) {
-    auto& stacks = the<UserData>().TsItem;
+    auto& stacks = the<Bag>().TsItem;
     if (auto* named = stacks.find(cost.id))
         named->amount += cost.amount;
     else
@@ -77,10 +77,13 @@ bool isSouls(const RewardRecord& reward) {
 
 void receive(const Rewards& rewards) {
     if (rewards.empty()) return;
-    for (const auto& reward : rewards)
-        if (reward.amount) receive(reward);
-    the<ToldBalances>().counted(rewards);
-    the<UserData>().updateUserInfo();
+    Rewards uncertain;
+    for (const auto& reward : rewards) {
+        if (!reward.amount) continue;
+        the<ToldBalances>().mayContain(reward) ? uncertain.push_back(reward) : receive(reward);
+    }
+    ToldBalances::askAgain(uncertain);
+    the<RoleState>().updateUserInfo();
     tell(BelongingsChanged{});
 }
 

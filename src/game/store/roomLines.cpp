@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "UserData.h"
+#include "RoomState.h"
 #include "names.h"
 #include "news.h"
 #include "records/Ending.h"
@@ -14,11 +14,11 @@ constexpr Color plain{210, 175, 130}, actor{138, 255, 0}, place{255, 175, 36}, a
 using Line = std::optional<SystemChatLine>;
 
 std::string lordName(int64_t uid) {
-    const auto* lord = the<UserData>().getRoleInfo(uid);
+    const auto* lord = the<RoomState>().getRoleInfo(uid);
     return lord ? lord->uname : "";
 }
 std::string campName(int64_t camp) {
-    const auto* known = the<UserData>().Camps.find(camp);
+    const auto* known = the<RoomState>().Camps.find(camp);
     return known ? known->uname : "";
 }
 

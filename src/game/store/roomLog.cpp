@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "UserData.h"
+#include "RoomState.h"
 #include "news.h"
 #include "records/battles.h"
 #include "roomLines.h"
@@ -18,18 +18,18 @@ Line join(const Json& event, int64_t) {
 Line battleStart(const Json& event, int64_t) { return roomLines::battleStarted(from<BattleReportRecord>(event).dcid); }
 
 Line battleEnd(const Json& event, int64_t) {
-    return roomLines::battleEnded(from<BattleReportRecord>(event), the<UserData>().hasCamps());
+    return roomLines::battleEnded(from<BattleReportRecord>(event), the<RoleState>().hasCamps());
 }
 
 // Against whom it marches: in Luoyang a lord, in the other camp modes a camp.
 bool isAmongFriends(const MarchRecord& march, const RoomRole& lord) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     return user.hasCamps() && !user.isLYC() ? lord.camp == march.taruid : march.uid == march.taruid;
 }
 
 Line expedition(const Json& event, int64_t ts) {
     const auto march = from<MarchRecord>(event);
-    const auto* lord = the<UserData>().getRoleInfo(march.uid);
+    const auto* lord = the<RoomState>().getRoleInfo(march.uid);
     if (!lord || march.totalNum || isAmongFriends(march, *lord)) return {};
     return roomLines::armyApproaches(march, ts);
 }
@@ -37,7 +37,7 @@ Line expedition(const Json& event, int64_t ts) {
 Line delTeam(const Json& event, int64_t) { return roomLines::armyReturned(from<MarchRecord>(event)); }
 
 Line gameOver(const Json& event, int64_t) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const bool weekend = user.isWEmperor();
     const auto who = from<RoomRole>(event.value(weekend ? "camp" : "role", Json()));
     const auto room = from<RoomRecord>(event.value("room", Json()));

@@ -63,7 +63,7 @@ void addGrowTask(TaskLines& all) {
 }
 
 void addChapter(TaskLines& all, const TaskRecord& chapter) {
-    if (the<UserData>().uinfo.winTimes < winsBeforeStory) return;
+    if (the<RoleState>().uinfo.winTimes < winsBeforeStory) return;
     const auto* row = the<ConfigData>().data.cfg_achievement_story.find(chapter.taskid);
     if (row) put(all, row->name, chapter.finish);
     all.claimable |= chapter.finish && !chapter.fetch;
@@ -71,7 +71,7 @@ void addChapter(TaskLines& all, const TaskRecord& chapter) {
 }  // namespace
 
 std::vector<std::string> goalsOf(const CfgOfficeTask& task) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     if (task.id == holdCities) {
         const auto held =
             std::ranges::count_if(user.citysInfo, [&](const auto& city) { return city.second.uid == user.uinfo.uid; });

@@ -1,5 +1,5 @@
 #pragma once
-#include "records/rooms.h"
+#include "records/AllianceRecord.h"
 
 // Somebody would like to play the next room with the player, or not any more: then one of the two isn't named.
 struct TeamOffered {

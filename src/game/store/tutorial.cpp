@@ -1,12 +1,12 @@
 #include "tutorial.h"
 
-#include "UserData.h"
+#include "RoomState.h"
 #include "formulas/offices.h"
 #include "formulas/tutorialRoom.h"
 
-bool isGuideRoom() { return the<UserData>().isNormal() && the<UserData>().roomInfo.type == tutorialRoom::type; }
+bool isGuideRoom() { return the<RoleState>().isNormal() && the<RoomState>().roomInfo.type == tutorialRoom::type; }
 
 bool knowsTheGame() {
-    const auto& lord = the<UserData>().uinfo;
+    const auto& lord = the<RoleState>().uinfo;
     return lord.guideStep >= tutorialOver || lord.office >= offices::first;
 }

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "UserData.h"
+#include "RoleState.h"
 #include "records/SurrenderVote.h"
 
 bool awaitsPlayer(const SurrenderVote& vote) {
     return !vote.surrender.empty() &&
-           std::ranges::find(vote.surrender, the<UserData>().uinfo.uid) == vote.surrender.end();
+           std::ranges::find(vote.surrender, the<RoleState>().uinfo.uid) == vote.surrender.end();
 }

@@ -6,7 +6,7 @@
 #include "core/Config.h"
 #include "game/scene/faces.h"
 #include "game/store/Database.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 namespace {
 enum Event { office = 1, story };
@@ -83,7 +83,7 @@ void DlgGameOverEvent::show(const CfgDialog& line) {
     role.stopActions();
     role.setVisible(who != nobody);
     if (who == playersLord)
-        role.setPicture(lordPicture(the<UserData>().uinfo.force));
+        role.setPicture(lordPicture(the<RoleState>().uinfo.force));
     else if (who != nobody)
         role.setPicture("guide/bg_" + std::string(portrait) + ".png");
     ui.image("img_face").setVisible(who == adviser && !line.face.empty());

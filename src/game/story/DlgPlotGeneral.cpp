@@ -7,14 +7,14 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/drawInCodex.h"
 #include "game/scene/fillList.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
 
 namespace {
 constexpr int brought[] = {11001, 11002};
 }
 
 void DlgPlotGeneral::onShow() {
-    const auto& own = the<UserData>().generalsInfo;
+    const auto& own = the<Generals>().generalsInfo;
     const auto has = std::ranges::count_if(brought, [&](int gid) { return own.find(gid) != nullptr; });
     ui.label("Text_has").setText(std::to_string(has) + "/" + std::to_string(std::size(brought)));
     fillList(ui.scroll("scv_general"), "DlgListGeneralItem.csb", int(std::size(brought)), [](const Ui& card, int i) {

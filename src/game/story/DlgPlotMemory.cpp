@@ -7,7 +7,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 namespace {
 constexpr int slots = 6;  // a chapter has no more scenes
@@ -52,7 +52,7 @@ std::string hintFor(const CfgAchievementChapter& scene) {
     }
 }
 
-bool isReached(const CfgAchievementChapter& scene) { return scene.id <= the<UserData>().uinfo.chapter; }
+bool isReached(const CfgAchievementChapter& scene) { return scene.id <= the<RoleState>().uinfo.chapter; }
 }  // namespace
 
 void DlgPlotMemory::onShow() {

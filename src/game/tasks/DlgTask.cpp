@@ -8,7 +8,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 #include "game/story/DlgGameOverEvent.h"
 
@@ -36,7 +36,7 @@ const char* callFor(TaskKind kind) {
 // One of the first tasks opens the shop.
 void teachAfter(int task) {
     constexpr int opensShop = 11, recruited = 12, shop = 13;  // the task; guides
-    if (task != opensShop || the<UserData>().uinfo.guideStep != recruited) return;
+    if (task != opensShop || the<RoleState>().uinfo.guideStep != recruited) return;
     the<GameSocket>().send({"Role@guide", shop});
     the<SceneMain>().showDialogGuide<DlgGuide>(shop);
 }
@@ -64,17 +64,18 @@ void DlgTask::onCreate() {
 void DlgTask::onShow(const StoryTask& current) {
     story = current;
     ui.button("btn_finish").setTouchable(true);
-    choose(mostUrgent(story));
+    page.kind = mostUrgent(story);
 }
 
 // ---- One task
 
 void DlgTask::choose(TaskKind kind) {
-    page = pageOf(kind, story);
+    page.kind = kind;
     draw();
 }
 
 void DlgTask::draw() {
+    page = pageOf(page.kind, story);
     drawTabs();
     drawAwards();
     ui.label("lb_count").setText(page.title);
@@ -131,7 +132,6 @@ void DlgTask::fetched() {
     the<Musicplay>().playEffect("finishTask");
     BtnClickActions::taskRewardActions({&ui[cells[0]], &ui[cells[1]], &ui[cells[2]]});
     view->run(act::sequence(act::delay(enjoyed), act::call([this] { ui.button("btn_finish").setTouchable(true); })));
-    choose(page.kind);
 }
 
 // The goods count at once. Those of the last chapter are a surprise that it tells of itself.
@@ -141,7 +141,7 @@ void DlgTask::fetchStory() {
     claim(
         {"Achievement@setChapter", chapter},
         [chapter](const Json& goods) {
-            the<UserData>().uinfo.chapter = chapter;
+            the<RoleState>().uinfo.chapter = chapter;
             if (chapter != lastChapter) return addItemArry(from<Rewards>(goods));
             receive(from<Rewards>(goods));
         },

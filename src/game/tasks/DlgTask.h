@@ -9,10 +9,10 @@ public:
 
     void onCreate() override;
     void onShow(const StoryTask& current);
+    void draw() override;
 
 private:
     void choose(TaskKind kind);
-    void draw();
     void drawTabs();
     void drawAwards();
 

@@ -4,7 +4,7 @@
 
 #include "core/text.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 
 DeedState stateOf(const CfgAchievement& deed, Achievements& all) {
     std::vector<const AchievementRecord*> steps;
@@ -66,7 +66,7 @@ std::vector<ChapterState> chapterStates(const std::vector<StoryTaskRecord>& know
     size_t seen = 0;
     for (int id = 1; const auto* task = tasks.find(id); ++id) {
         ChapterState state = {.condition = TEXT("開啟條件：完成劇情“{1}”", nameOfUnlock(size_t(id - 1)))};
-        state.open = the<UserData>().uinfo.chapter >= task->awardChapter;
+        state.open = the<RoleState>().uinfo.chapter >= task->awardChapter;
         if (state.open) seen = size_t(id);
         if (const auto record = std::ranges::find(known, id, &StoryTaskRecord::taskid); record != known.end()) {
             state.open = true;

@@ -3,14 +3,14 @@
 #include "DlgGuess.h"
 #include "DlgGuessServer.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/tutorial.h"
 
 namespace {
 bool suits(int stage) {
     constexpr int official = 3;  // the last stage is about offices
     if (isGuideRoom()) return stage == 1;
-    return stage == 1 || stage == 2 || (stage == 3 && the<UserData>().uinfo.office >= official);
+    return stage == 1 || stage == 2 || (stage == 3 && the<RoleState>().uinfo.office >= official);
 }
 }  // namespace
 

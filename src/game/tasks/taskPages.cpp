@@ -52,7 +52,7 @@ TaskPage meritPage() {
         page.state = TEXT("全部完成");
         return page;
     }
-    const auto merit = the<UserData>().getItemById(Item::merit).amount;
+    const auto merit = the<Bag>().getItemById(Item::merit).amount;
     page.title = TEXT("功勳達到 {1}/{2}", merit, box->need);
     page.state = stateOf(false);
     page.awards = {{box->award, box->num}};
@@ -70,7 +70,7 @@ TaskPage officePage() {
     page.title = withGoals(row->aims, goals);
     page.words = withGoals(row->des, goals);
     page.state = task->fetch > 0 ? stateOf(true) : task->finish > 0 ? "" : stateOf(false);
-    page.awards = {awardOf(*row, the<UserData>().uinfo.level, data())};
+    page.awards = {awardOf(*row, the<RoleState>().uinfo.level, data())};
     page.done = waits(*task);
     return page;
 }
@@ -121,7 +121,7 @@ TaskPage pageOf(TaskKind kind, const StoryTask& story) {
 }
 
 bool isOpen(TaskKind kind, const StoryTask& story) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     switch (kind) {
         case TaskKind::merit:
             return user.uinfo.office >= offices::first;

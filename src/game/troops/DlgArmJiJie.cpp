@@ -2,7 +2,7 @@
 
 #include "core/pictures.h"
 #include "game/scene/fillList.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/marches.h"
 #include "game/store/names.h"
 #include "game/store/news.h"
@@ -27,7 +27,7 @@ void DlgArmJiJie::onShow(int target) {
 std::vector<DlgArmJiJie::Source> DlgArmJiJie::sources() const {
     std::vector<Source> found;
     for (const auto& [near, steps] : targetsFrom(cid, true))  // it is as far from there to here
-        if (const int reserve = the<UserData>().citysInfo.find(near)->reserve; reserve > 0)
+        if (const int reserve = the<RoomState>().citysInfo.find(near)->reserve; reserve > 0)
             found.push_back({near, steps, reserve});
     return found;
 }

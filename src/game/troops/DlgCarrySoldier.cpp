@@ -4,8 +4,8 @@
 #include "core/TimeUtils.h"
 #include "core/toast.h"
 #include "game/scene/wishes.h"
+#include "game/store/RoomState.h"
 #include "game/store/ToldReserves.h"
-#include "game/store/UserData.h"
 #include "game/store/formulas/marching.h"
 #include "game/store/names.h"
 #include "game/store/news.h"
@@ -36,7 +36,7 @@ void DlgCarrySoldier::onShow(int from, int to, int away) {
 
 void DlgCarrySoldier::refresh() {
     if (!isHeld(cid) || !isHeld(tarcid)) return onClose();
-    const int reserve = the<UserData>().citysInfo.find(cid)->reserve;
+    const int reserve = the<RoomState>().citysInfo.find(cid)->reserve;
     soldiers.show(soldiers, reserve);
     ui.label("lb_reserve").setText(TEXT("預備役") + " " + std::to_string(reserve));
     drawCosts();
@@ -57,10 +57,10 @@ void DlgCarrySoldier::depart() {
         {"Map@transport", cid, tarcid, int(soldiers)},
         [eaten = food(), from = cid, gone = int(soldiers)](const Json&) {
             the<Musicplay>().playEffect("carrySoldier");
-            auto& user = the<UserData>();
+            auto& user = the<RoomState>();
             const auto& city = *user.citysInfo.find(from);
-            if (!the<ToldReserves>().knows(city))
-                user.updateCityInfo({{"cid", from}, {"reserve", std::max(0, city.reserve - gone)}});
+            const auto left = city.reserve + the<ToldReserves>().rest(city, -gone);
+            user.updateCityInfo({{"cid", from}, {"reserve", std::max<int64_t>(0, left)}});
             tell(TargetChosen{});
             tellFoodEaten(eaten);
         },

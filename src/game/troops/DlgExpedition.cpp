@@ -8,7 +8,8 @@
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
+#include "game/store/RoomState.h"
 #include "game/store/formulas/cityPlaces.h"
 #include "game/store/formulas/marching.h"
 #include "game/store/names.h"
@@ -23,7 +24,7 @@ int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 
 // The server needn't say who marches: whoever was sent.
 void setOut(int64_t march, int cid, const Formation::Gids& gids) {
-    auto& user = the<UserData>();
+    auto& user = the<Generals>();
     for (const int gid : gids)
         if (auto* general = user.generalsInfo.find(gid); general && general->cid == cid && !general->teamid)
             general->teamid = march;
@@ -70,7 +71,7 @@ void DlgExpedition::refresh() {
 }
 
 void DlgExpedition::drawTarget() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const auto& city = *user.citysInfo.find(route.tarcid);
     const auto* owner = user.inCampMode() ? user.Camps.find(city.camp) : user.getRoleInfo(city.uid);
     ui.label("Text_aim").setText(cityName(route.tarcid));
@@ -88,13 +89,13 @@ void DlgExpedition::drawCosts() {
     ui.label("Text_time").setText(TimeUtils::formatTime(route.seconds()));
     drawFood(ui.label("Text_grain"), route.food(lineup.soldiers()));
     ui["Text_5times"].setVisible(route.isDear());
-    ui["Text_graintimeTip"].setVisible(!the<UserData>().in_guide);
+    ui["Text_graintimeTip"].setVisible(!the<RoleState>().in_guide);
 }
 
 // ---- Off they go
 
 void DlgExpedition::send() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     if (isMainCity(route.tarcid) && !route.isPeaceful() && now() < user.roomInfo.startTs)
         return showTextTip(roomTime(user.roomInfo, now()));
     if (!lineup.soldiers()) return showTextTip(TEXT("請選擇出征武將"));
@@ -103,7 +104,7 @@ void DlgExpedition::send() {
 
 void DlgExpedition::askAboutRoom() {
     const auto marching = std::ranges::count_if(lineup.formation().gids, [](int gid) { return gid != 0; });
-    const auto there = std::ssize(the<UserData>().getGeneralsByUcid(route.tarcid));
+    const auto there = std::ssize(the<Generals>().getGeneralsByUcid(route.tarcid));
     if (marching + there <= marching::mostArmies) return depart();
     the<SceneMain>().showDialogAlertYesNo(
         TEXT("城池容納部隊數量不能超過{1}支，超出的部隊將會解散，是否繼續？", marching::mostArmies),

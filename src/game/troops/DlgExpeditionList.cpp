@@ -9,8 +9,8 @@
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/scene/portraits.h"
+#include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/formulas/cityPlaces.h"
 #include "game/store/news.h"
 #include "garrison.h"
@@ -33,7 +33,7 @@ void DlgExpeditionList::onShow(Chosen next, Candidates among) {
 
 void DlgExpeditionList::draw() {
     std::vector<std::tuple<int, int, int, int, int>> ranks;
-    for (const auto& [gid, general] : the<UserData>().generalsInfo)
+    for (const auto& [gid, general] : the<Generals>().generalsInfo)
         if (candidates.fits(general))
             ranks.emplace_back(candidates.marchFrom ? general.pos : 0, -qualityOf(gid), -general.level, -general.star,
                                gid);
@@ -52,7 +52,7 @@ void DlgExpeditionList::draw() {
 
 void DlgExpeditionList::drawCard(const Ui& card, int gid) {
     constexpr int glow = 1;  // a tag
-    const auto& general = *the<UserData>().generalsInfo.find(gid);
+    const auto& general = *the<Generals>().generalsInfo.find(gid);
     drawGeneral(card, general);
     if (candidates.marchFrom) drawTroops(card, general.armynum, mostSoldiers(general));
     card["pnl_troops"].setVisible(candidates.marchFrom);
@@ -70,7 +70,7 @@ void DlgExpeditionList::drawCard(const Ui& card, int gid) {
 }
 
 void DlgExpeditionList::pick(int gid) {
-    const auto* general = the<UserData>().generalsInfo.find(gid);
+    const auto* general = the<Generals>().generalsInfo.find(gid);
     if (candidates.marchFrom && general->pos == noPlace) return showTextTip(TEXT("請選擇正確的武將"));
     const auto next = chosen;
     onClose();

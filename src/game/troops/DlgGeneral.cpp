@@ -7,8 +7,9 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/generals.h"
 #include "game/store/ConfigData.h"
+#include "game/store/Generals.h"
+#include "game/store/RoomState.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/rewards.h"
 #include "garrison.h"
@@ -41,10 +42,10 @@ void DlgGeneral::onShow(int shown, int in) {
     draw();
 }
 
-const GeneralRecord& DlgGeneral::general() const { return *the<UserData>().generalsInfo.find(gid); }
-const RoomCityRecord& DlgGeneral::city() const { return *the<UserData>().citysInfo.find(cid); }
+const GeneralRecord& DlgGeneral::general() const { return *the<Generals>().generalsInfo.find(gid); }
+const RoomCityRecord& DlgGeneral::city() const { return *the<RoomState>().citysInfo.find(cid); }
 
-bool DlgGeneral::isEndless() const { return the<UserData>().isLYC() && isMainCity(cid); }
+bool DlgGeneral::isEndless() const { return the<RoleState>().isLYC() && isMainCity(cid); }
 
 // A choice that isn't confirmed yet stays, unless others have changed his soldiers.
 void DlgGeneral::refresh() {
@@ -56,7 +57,7 @@ void DlgGeneral::refresh() {
 }
 
 void DlgGeneral::draw() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const auto worth = getGeneralAllAttr(general());
     const int price = priceOfSoldier(general()), limit = fit<int>(worth[Attr_Name::DaiBingShangXianShu]);
     const auto affordable = price ? user.uinfo.coin / price : city().reserve;
@@ -74,7 +75,7 @@ void DlgGeneral::draw() {
 
 // What all of them cost. Those whom he leads already are paid for, and who stays behind is paid back.
 void DlgGeneral::drawPrice() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const int more = soldiers - led;
     const int64_t price = priceOfSoldier(general());
     ui.label("Text_cost").setText(std::to_string(user.isLYC() ? 0 : price * soldiers));
@@ -83,7 +84,7 @@ void DlgGeneral::drawPrice() {
 }
 
 void DlgGeneral::confirm() {
-    if (the<UserData>().isLYC() && !isEndless()) {
+    if (the<RoleState>().isLYC() && !isEndless()) {
         showTextTip(TEXT("出師洛陽戰中非主城無法增減兵力"));
         return onClose();
     }

@@ -25,7 +25,7 @@
 #include "provisions.h"
 
 namespace {
-const GeneralRecord& generalOf(int gid) { return *the<UserData>().generalsInfo.find(gid); }
+const GeneralRecord& generalOf(int gid) { return *the<Generals>().generalsInfo.find(gid); }
 }  // namespace
 
 void DlgTroops::onCreate() {
@@ -69,11 +69,11 @@ void DlgTroops::onShow(int shown, bool behindIsList) {
     ui.scroll("scv_general").jumpToTop();
 }
 
-const RoomCityRecord& DlgTroops::city() const { return *the<UserData>().citysInfo.find(cid); }
+const RoomCityRecord& DlgTroops::city() const { return *the<RoomState>().citysInfo.find(cid); }
 
 void DlgTroops::refresh() {
     if (!isHeld(cid)) return onClose();
-    const bool luoyang = the<UserData>().isLYC();
+    const bool luoyang = the<RoleState>().isLYC();
     for (const auto* button : {"btn_DI", "btn_dissolve"}) ui[button].setVisible(!luoyang || isMainCity(cid));
     for (const auto* button : {"btn_conscription", "btn_armJiJie"}) ui[button].setVisible(!luoyang);
     ui["btn_carry"].setVisible(!luoyang && !fromList);
@@ -86,7 +86,7 @@ void DlgTroops::refresh() {
 void DlgTroops::drawReserve() {
     const auto limit = getReserveLimit();
     const auto [left, allowed] = conscriptionsToday();
-    const double filled = the<UserData>().isLYC() ? isMainCity(cid) : limit > 0 ? city().reserve / limit : 0;
+    const double filled = the<RoleState>().isLYC() ? isMainCity(cid) : limit > 0 ? city().reserve / limit : 0;
     ui.label("Text_ready").setText(reserveText(cid, city().reserve));
     ui.bar("bar_ready").setPercent(float(100 * std::clamp(filled, 0., 1.)));
     ui.label("Text_conscription").setText("(" + std::to_string(left) + "/" + std::to_string(allowed) + ")");
@@ -115,7 +115,7 @@ void DlgTroops::drawCard(const Ui& card, int i) const {
 // ---- Orders
 
 void DlgTroops::allot() {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const auto garrison = garrisonOf(cid);
     const auto levy = nextLevy(garrison, city().reserve);
     if (garrison.empty()) return showTextTip(TEXT("沒有空閒武將"));
@@ -126,7 +126,7 @@ void DlgTroops::allot() {
                                                        whileShown([this](const Json&) { allot(); }));
     claim({"General@allotAll", cid, ownArms, levy.gids}, [price = levy.price](const Json&) {
         the<Musicplay>().playEffect("DI");
-        if (price && !the<UserData>().isLYC()) tellCopperPaid(price);
+        if (price && !the<RoleState>().isLYC()) tellCopperPaid(price);
         tell(StepDone{});
     });
 }
@@ -173,7 +173,7 @@ void DlgTroops::leave(bool transport) {
 void DlgTroops::drawQueues() {
     constexpr size_t worthSorting = 30;
     constexpr Color chosen{255, 159, 73}, other{164, 133, 93};
-    const auto& user = the<UserData>();
+    const auto& user = the<Generals>();
     ui["btn_Mainselect"].setVisible(user.generalsInfo.size() >= worthSorting);
     const auto* current = user.allGeneralsQueue.find(user.selectQueue);
     ui.label("Text_select").setText(current && !current->name.empty() ? current->name : TEXT("無效隊列"));
@@ -186,7 +186,7 @@ void DlgTroops::drawQueues() {
     fillList(ui.scroll("scv_queues"), "DlgTroopsQueue.csb", int(queues.size()), [=, this](const Ui& row, int i) {
         const auto& queue = queues[size_t(i)];
         row.label("Text_name").setText(queue.name);
-        row.label("Text_name").setTextColor(queue.pos == the<UserData>().selectQueue ? chosen : other);
+        row.label("Text_name").setTextColor(queue.pos == the<Generals>().selectQueue ? chosen : other);
         row.on("btn_select", [this, pos = queue.pos] { chooseQueue(pos); });
     });
 }

@@ -5,10 +5,12 @@
 #include "game/cities/DlgPlan.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
+#include "game/store/Bag.h"
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
+#include "game/store/records/marches.h"
 #include "game/store/reserves.h"
 #include "garrison.h"
 
@@ -20,7 +22,7 @@ bool isShortage(const Haste& haste) {
 // What the server doesn't tell by itself.
 void takeOver(const Haste& haste, const Json& answer) {
     if (haste.tactic == ConfigTactics::CYGG) receive(from<Rewards>(answer));
-    if (haste.tactic == ConfigTactics::ZBMM) the<UserData>().updateItemUseById(tactics::conscription, 1);
+    if (haste.tactic == ConfigTactics::ZBMM) the<Bag>().updateItemUseById(tactics::conscription, 1);
 }
 }  // namespace
 
@@ -55,7 +57,7 @@ void DlgUseItem::onShow(const Haste& wanted, Answered whenDone) {
 const CfgTactics& DlgUseItem::tactic() const { return *the<ConfigData>().data.cfg_tactics.find(haste.tactic); }
 
 int64_t DlgUseItem::held() const {
-    const auto& role = the<UserData>().uinfo;
+    const auto& role = the<RoleState>().uinfo;
     return haste.tactic == ConfigTactics::CYGG ? role.coin : role.food;
 }
 
@@ -69,7 +71,7 @@ int64_t DlgUseItem::goldNeeded() const {
 }
 
 void DlgUseItem::draw() {
-    const auto owned = the<UserData>().getItemById(tactic().item).amount;
+    const auto owned = the<Bag>().getItemById(tactic().item).amount;
     const std::string look = owned >= cardsNeeded() ? "resources/btns/btn_076" : "resources/btns/btn_077";
     ui.label("lb_name").setText(tactic().name);
     drawQuestion();
@@ -106,7 +108,7 @@ void DlgUseItem::drawQuestion() {
 
 // Who hasn't enough of them gets more in the workshop, and comes back here.
 void DlgUseItem::useCards() {
-    if (the<UserData>().getItemById(tactic().item).amount >= cardsNeeded()) return pay(Payment::card);
+    if (the<Bag>().getItemById(tactic().item).amount >= cardsNeeded()) return pay(Payment::card);
     DlgPlan::openForMore(*this);
 }
 

@@ -9,8 +9,9 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/generals.h"
 #include "game/scene/moveCards.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/formulas/cityPlaces.h"
 
 namespace {
@@ -36,13 +37,13 @@ void Lineup::create(const Screen& on, Act whenChanged) {
 void Lineup::clear(int from) {
     constexpr int opensSubstitutes = 4;  // an office
     cid = from;
-    chosen = {.hasSubstitutes = the<UserData>().uinfo.office >= opensSubstitutes};
+    chosen = {.hasSubstitutes = the<RoleState>().uinfo.office >= opensSubstitutes};
     refresh();
 }
 
 void Lineup::callAll() {
     std::vector<int> garrison;
-    for (const auto* general : the<UserData>().getGeneralsByUcid(cid))
+    for (const auto* general : the<Generals>().getGeneralsByUcid(cid))
         if (canMarch(*general) && hasPlace(*general)) garrison.push_back(general->gid);
     chosen.lineUp(garrison);
     refresh();
@@ -51,7 +52,7 @@ void Lineup::callAll() {
 
 void Lineup::refresh() {
     for (int i = 0; i < Formation::places; ++i)
-        if (const int gid = chosen.gids[size_t(i)]; gid && !canMarch(*the<UserData>().generalsInfo.find(gid)))
+        if (const int gid = chosen.gids[size_t(i)]; gid && !canMarch(*the<Generals>().generalsInfo.find(gid)))
             chosen.put(i, 0);
     for (int i = 0; i < Formation::places; ++i) draw(i);
     changed();
@@ -60,7 +61,7 @@ void Lineup::refresh() {
 int64_t Lineup::soldiers() const {
     int64_t all = 0;
     for (const int gid : chosen.gids)
-        if (const auto* general = the<UserData>().generalsInfo.find(gid)) all += general->armynum;
+        if (const auto* general = the<Generals>().generalsInfo.find(gid)) all += general->armynum;
     return all;
 }
 
@@ -81,7 +82,7 @@ void Lineup::draw(int i) {
     card["lb_close"].setVisible(locked);
     place(screen->ui[nameOf(i)], i);
     if (!gid) return;
-    const auto& general = *the<UserData>().generalsInfo.find(gid);
+    const auto& general = *the<Generals>().generalsInfo.find(gid);
     drawGeneral(card, general);
     drawTroops(card, general.armynum, mostSoldiers(general));
 }
@@ -126,6 +127,6 @@ bool Lineup::move(int from, int to) {
 }
 
 void Lineup::openGeneral(int i) const {
-    const auto* general = the<UserData>().generalsInfo.find(chosen.gids[size_t(i)]);
+    const auto* general = the<Generals>().generalsInfo.find(chosen.gids[size_t(i)]);
     if (general && general->cid) the<SceneMain>().showDialog<DlgGeneral>(general->gid, general->cid);
 }

@@ -1,7 +1,7 @@
 #include "Route.h"
 
 #include "core/TimeUtils.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/formulas/marching.h"
 #include "game/store/records/nobody.h"
 #include "garrison.h"
@@ -9,13 +9,13 @@
 bool Route::isPeaceful() const { return isHeld(tarcid); }
 
 bool Route::isDear() const {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     if (isPeaceful() || user.in_guide || user.citysInfo.find(tarcid)->uid == nobody) return false;
     return marching::isNight(the<TimeUtils>().getUnixTimeStamp());
 }
 
 int Route::seconds() const {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const int seconds = marching::seconds(steps, isPeaceful()) / (user.isLYC() ? marching::quickerInLuoyang : 1);
     return user.HalfExpedition ? seconds / 2 : seconds;
 }

@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "game/store/ConfigData.h"
+#include "game/store/Generals.h"
+#include "game/store/RoomState.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/formulas/cityPlaces.h"
 #include "game/store/formulas/marching.h"
 #include "game/store/placeInOrder.h"
@@ -13,7 +14,7 @@
 
 namespace {
 int placeInQueue(const GeneralRecord& general) {
-    const auto& user = the<UserData>();
+    const auto& user = the<Generals>();
     if (!user.selectQueue) return general.hide ? notInOrder : 1;
     return placeInOrder(user.allGeneralsQueue.find(user.selectQueue), general.gid);
 }
@@ -26,11 +27,11 @@ bool standsOrWaits(const GeneralRecord& general, int cid) {
 }  // namespace
 
 bool isHeld(int cid) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     return user.isMyCityTeam(user.citysInfo.find(cid)->camp);
 }
 
-bool isMainCity(int cid) { return the<UserData>().getCfgCityInfoByCid(cid)->type == CityType::mainCity; }
+bool isMainCity(int cid) { return the<RoomState>().getCfgCityInfoByCid(cid)->type == CityType::mainCity; }
 
 std::vector<const GeneralRecord*> garrisonOf(int cid) {
     struct Listed {
@@ -38,7 +39,7 @@ std::vector<const GeneralRecord*> garrisonOf(int cid) {
         const GeneralRecord* general;
     };
     std::vector<Listed> found;
-    for (const auto& [gid, general] : the<UserData>().generalsInfo) {
+    for (const auto& [gid, general] : the<Generals>().generalsInfo) {
         if (!standsOrWaits(general, cid)) continue;
         const int place = general.armynum && hasPlace(general) ? general.pos : noPlace;
         found.push_back({{place, placeInQueue(general), -qualityOf(gid), -general.level, gid}, &general});
@@ -56,7 +57,7 @@ int priceOfSoldier(const GeneralRecord& general) {
 }
 
 std::string reserveText(int cid, int reserve) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     const int type = user.getCfgCityInfoByCid(cid)->type;
     return user.getCityReserve(std::max(0, reserve), type) + "/" +
            user.getCityReserve(fit<int>(getReserveLimit()), type);

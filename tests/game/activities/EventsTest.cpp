@@ -1,3 +1,4 @@
+#include "game/store/UserData.h"
 #include "game/store/records/tavern.h"
 #include "practice/Belongings.h"
 #include "practice/rules/festival.h"

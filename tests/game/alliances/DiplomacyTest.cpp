@@ -1,6 +1,6 @@
 #include "game/entry/ViewLoadData.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "practice/rivals/rivals.h"
@@ -22,7 +22,7 @@ struct Envoy : Player {
         return sees("btn_league") ? dynamic_cast<Button&>(widget("btn_league")).normalPicture() : "";
     }
     void passYears(int years) {
-        the<UserData>().roomInfo.startTs -= years * 3600;
+        the<RoomState>().roomInfo.startTs -= years * 3600;
         room().the<RoomRecord>().startTs -= years * 3600;
     }
 };
@@ -45,7 +45,7 @@ TEST(Diplomacy, ARequestIsMadeTakenBackAndAccepted) {
     const auto request = liu.the<practice::RoomPurse>().alliances.at(0).id;
     player.as(liu).ask({"Alliance@acceptAlly", request});
     player.settle();
-    EXPECT_EQ(the<UserData>().uinfo.alliance, liu.uid);
+    EXPECT_EQ(the<RoleState>().uinfo.alliance, liu.uid);
     EXPECT_TRUE(player.sees("img_dis"));
     EXPECT_EQ(player.button(), writes);
 

@@ -4,7 +4,8 @@
 #include "core/TimeUtils.h"
 #include "engine/Files.h"
 #include "game/room/ViewGameMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
+#include "game/store/records/rooms.h"
 #include "practice/battles/archive.h"
 #include "tests/Player.h"
 #include "tests/practice/battles/AnyBattle.h"
@@ -31,7 +32,7 @@ struct Battles : testing::Test {
         player.waitUntil([this] { return layer.watched() && player.sees("node_ui"); }, "the field");
     }
     static std::string fileOf(int64_t id) {
-        return BattleLogs::getLocalBattleFilePath({GameMode::NORMAL, id, the<UserData>().serverId});
+        return BattleLogs::getLocalBattleFilePath({GameMode::NORMAL, id, the<RoleState>().serverId});
     }
 
     static constexpr int fought = 30;

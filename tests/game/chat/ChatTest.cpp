@@ -8,6 +8,7 @@
 #include "game/platform/Platform.h"
 #include "game/speech/Bubble.h"
 #include "game/store/ChatHistory.h"
+#include "game/store/RoleState.h"
 #include "practice/Belongings.h"
 #include "practice/rules/chat.h"
 #include "tests/Guest.h"
@@ -73,8 +74,8 @@ TEST(Chat, WhatCannotBeSaidStaysInTheField) {
 
 TEST(Chat, BeginnersListen) {
     Talker player;
-    the<UserData>().uinfo.guideStep = 15;
-    the<UserData>().uinfo.office = 1;
+    the<RoleState>().uinfo.guideStep = 15;
+    the<RoleState>().uinfo.office = 1;
     player.open().say("早");
     EXPECT_TRUE(player.sees("完成新手試煉後才可發言，請趕緊攻克所有城池吧"));
     EXPECT_EQ(player.server().calls("Chat@areaChat"), 0);
@@ -112,7 +113,7 @@ TEST(Chat, WhatIsReadStandsStill) {
         return words + std::to_string(ts++);
     };
     const auto come = [&] {
-        const int64_t speakers[] = {7, 8, 9, the<UserData>().uinfo.uid};
+        const int64_t speakers[] = {7, 8, 9, the<RoleState>().uinfo.uid};
         if (roll(4))
             handlePush("Chat@areaChat", message(speakers[roll(4)], anyWords(), ts));
         else
@@ -175,8 +176,8 @@ TEST(ChatSettings, ChooseWhatMessagesWearAndWhatTheMainViewShows) {
     const auto& dress = player.me().the<practice::ChatDress>();
     EXPECT_EQ(dress.showOffice, 0);
     EXPECT_EQ(dress.frame, 5);
-    EXPECT_FALSE(the<UserData>().chatSet.world);
-    EXPECT_TRUE(the<UserData>().chatSet.room);
+    EXPECT_FALSE(the<RoleState>().chatSet.world);
+    EXPECT_TRUE(the<RoleState>().chatSet.room);
 
     player.tap("btn_chatset").waitFor("btn_choose1");
     player.tap("btn_det");

@@ -3,7 +3,8 @@
 #include "game/cities/LayerCity.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
+#include "game/store/RoomState.h"
 #include "game/troops/DlgTroops.h"
 #include "practice/Belongings.h"
 #include "tests/game/cities/Mayor.h"
@@ -15,7 +16,7 @@ constexpr int warFlag = 604;
 struct Governor : Mayor {
     explicit Governor(int mode = GameMode::NORMAL) : Mayor(mode) {
         int wanted = 2;
-        for (const int next : the<UserData>().getCfgCityInfoByCid(cid())->relation)
+        for (const int next : the<RoomState>().getCfgCityInfoByCid(cid())->relation)
             if (wanted-- > 0) practice::give(room(), next, me().uid);
         settle();
     }
@@ -65,7 +66,7 @@ TEST(CityList, ALostCityCantBeEntered) {
     player.settle();
     player.tap("scv_city/pnl_ui").waitFor("當前城池不再屬於您");
     EXPECT_FALSE(player.sees("pnl_city"));
-    the<UserData>().citysInfo.erase(player.cid());
+    the<RoomState>().citysInfo.erase(player.cid());
     player.wait(3).tap("btn_arm").tap("scv_city/pnl_ui").waitFor("當前城池不再屬於您");
     EXPECT_FALSE(the<SceneMain>().findDialog<DlgTroops>());
 }
@@ -84,11 +85,11 @@ TEST(WarFlags, AsManyAsThePlayerHasArePlantedAtOnce) {
     player.server().refuseOnce("City@useFlg");
     player.tap("btn_sure").settle();
     EXPECT_EQ(player.flagged(), 0);
-    EXPECT_EQ(the<UserData>().getItemById(warFlag).amount, 2);
+    EXPECT_EQ(the<Bag>().getItemById(warFlag).amount, 2);
     player.tap("btn_sure").settle();
     EXPECT_EQ(player.flagged(), 2);
     EXPECT_EQ(player.flags(), 0);
-    EXPECT_EQ(the<UserData>().getItemById(warFlag).amount, 0);
+    EXPECT_EQ(the<Bag>().getItemById(warFlag).amount, 0);
     tick(0);
     EXPECT_TRUE(player.sees("該城池已有軍旗"));
 }

@@ -6,7 +6,7 @@
 #include "game/room/ViewGameMain.h"
 #include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "practice/rules/Buildings.h"
 #include "tests/game/cities/Mayor.h"
 
@@ -191,7 +191,7 @@ TEST(City, ARecordCountsOnlyForTheCityAndThePlaceThatItNames) {
 TEST(City, ABuildingBegunInOneCityIsntSeenInTheNext) {
     Mayor player;
     player.enter();
-    const int next = the<UserData>().getCfgCityInfoByCid(player.cid())->relation[0];
+    const int next = the<RoomState>().getCfgCityInfoByCid(player.cid())->relation[0];
     practice::give(player.room(), next, player.me().uid);
     player.settle();
     player.tap("btn_space1").tap("btn_build11");  // the answer is still on its way
@@ -211,9 +211,9 @@ TEST(City, ACountdownFollowsTheServerWhateverThePaceOfTheScreen) {
     player.settle();  // an answer that was late on a busy machine has set the clock back
     EXPECT_EQ(signAt(1), "Lv3 市集");
     const auto left = double(player.buildings()[0].upgradeTs - player.server().world.now());
-    EXPECT_THAT(player.read("Text_time"),  // and seconds may have begun since it was written
-                testing::AnyOf(TimeUtils::formatTime(left), TimeUtils::formatTime(left + 1),
-                               TimeUtils::formatTime(left + 2)));
+    EXPECT_THAT(
+        player.read("Text_time"),  // and seconds may have begun since it was written
+        testing::AnyOf(TimeUtils::formatTime(left), TimeUtils::formatTime(left + 1), TimeUtils::formatTime(left + 2)));
     player.wait(45);
     EXPECT_EQ(signAt(1), "Lv4 市集");
 }
@@ -239,7 +239,7 @@ TEST(City, OnlyTheServerRaisesTheHall) {
 
 TEST(City, AStandingOrderShowsWhatTheServerHasTaken) {
     Mayor player;
-    the<UserData>().uinfo.office = 3;
+    the<RoleState>().uinfo.office = 3;
     player.build(1, market + 3).enter();
     const auto lit = [&](const std::string& button) {
         return the<LayerCity>().ui.button(button).normalPicture().find("1083") != std::string::npos;
@@ -268,7 +268,7 @@ TEST(City, AStandingOrderShowsWhatTheServerHasTaken) {
 
 TEST(City, DemolishingEndsTheUpgradingByItself) {
     Mayor player;
-    the<UserData>().uinfo.office = 3;
+    the<RoleState>().uinfo.office = 3;
     player.build(1, market + 3).build(2, farm + 3);
     player.share().auto_ = 1;
     player.share().autoNum = 20;
@@ -283,7 +283,7 @@ TEST(City, DemolishingEndsTheUpgradingByItself) {
 
 TEST(City, TheWoundedAreHealedWithCardsAndGold) {
     Mayor player;
-    the<UserData>().uinfo.office = player.me().role().office = 7;
+    the<RoleState>().uinfo.office = player.me().role().office = 7;
     player.share().hurtArmy = 2'500'050;
     practice::updateGarrison(player.room(), player.share());
     player.hold(108, 1).enter();
@@ -294,7 +294,7 @@ TEST(City, TheWoundedAreHealedWithCardsAndGold) {
     EXPECT_EQ(player.read("lb_left_item"), "剩餘:0個");
     player.tap("btn_yuanbao").settle();
     EXPECT_EQ(player.me().role().money, gold - 6);
-    EXPECT_EQ(the<UserData>().uinfo.money, gold - 6);
+    EXPECT_EQ(the<RoleState>().uinfo.money, gold - 6);
     player.tap("btn_yuanbao").settle();
     EXPECT_FALSE(player.sees("btn_yuanbao")) << "nobody is wounded any more";
     EXPECT_FALSE(player.sees("pnl_tent"));

@@ -2,7 +2,7 @@
 
 #include "core/tell.h"
 #include "game/scene/wishes.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
 #include "practice/Belongings.h"
 #include "practice/rules/Buildings.h"
 
@@ -30,6 +30,6 @@ Mayor& Mayor::build(int position, int bid) {
 
 Mayor& Mayor::hold(int item, int amount) {
     const auto& stack = me().the<practice::Belongings>().items.update({{"itemid", item}, {"amount", amount}});
-    the<UserData>().updateItem(stack);
+    the<Bag>().updateItem(stack);
     return *this;
 }

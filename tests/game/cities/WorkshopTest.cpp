@@ -1,6 +1,7 @@
 #include "game/cities/DlgPlan.h"
 #include "game/room/ViewGameMain.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
+#include "game/store/RoleState.h"
 #include "tests/game/cities/Mayor.h"
 
 namespace {
@@ -11,7 +12,7 @@ struct Workshop : Mayor {
         DlgPlan::open(the<ViewGameMain>());
         settle();
     }
-    int64_t cards() { return the<UserData>().getItemById(copperCard).amount; }
+    int64_t cards() { return the<Bag>().getItemById(copperCard).amount; }
 };
 }  // namespace
 
@@ -42,5 +43,5 @@ TEST(Workshop, GoldClearsTheWork) {
     player.tap("btn_yes").settle();
     EXPECT_EQ(player.read("Text_Time"), "00:00:00");
     EXPECT_EQ(player.me().role().money, gold - 2);
-    EXPECT_EQ(the<UserData>().uinfo.money, gold - 2);
+    EXPECT_EQ(the<RoleState>().uinfo.money, gold - 2);
 }

@@ -2,6 +2,7 @@
 #include "game/codex/DlgInfoGeneralList.h"
 #include "game/codex/DlgListFriendGeneral.h"
 #include "game/codex/DlgListGeneral.h"
+#include "game/store/Generals.h"
 #include "tests/Guest.h"
 
 namespace {
@@ -31,7 +32,7 @@ TEST(Codex, ItLeadsFromAFactionToOneGeneralAndBack) {
 
 TEST(Codex, AnOwnGeneralIsShownAsHeIsAndAnotherAsHeWouldCome) {
     Reader reader;
-    auto& own = *the<UserData>().generalsInfo.find(liuBei);
+    auto& own = *the<Generals>().generalsInfo.find(liuBei);
     own.level = 11;
     reader.scene.showDialog<DlgInfoGeneralList>(liuBei);
     EXPECT_EQ(reader.read("Text_valiant"), "96 (+2.35)");  // 72 and ten levels

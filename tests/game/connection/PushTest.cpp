@@ -84,7 +84,7 @@ TEST(Push, LightsADotOnlyIfNoDialogTellsThePlayer) {
 
 TEST(Push, ARoomsCopperIsItsOwn) {
     Player player;
-    auto& role = the<UserData>().uinfo;
+    auto& role = the<RoleState>().uinfo;
     const auto after = [&](int64_t rid) {
         role = from<RoleRecord>({{"uid", 1}, {"rid", rid}, {"coin", 7}});
         handlePush("Role@upInfo", {{"coin", 500}, {"money", 30}});

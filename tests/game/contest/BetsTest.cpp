@@ -1,5 +1,6 @@
 #include "Candidate.h"
 #include "game/store/ConfigData.h"
+#include "game/store/RoleState.h"
 #include "practice/Belongings.h"
 
 namespace {
@@ -31,9 +32,9 @@ TEST(Bets, ARightOneIsPaidByMailAndAnotherCanFollow) {
     EXPECT_EQ(player.read("Text_cost"), "10元寶");
     player.server().refuseOnce("Emperor@quiz");
     player.tap("btn_det").tap("btn_yes").waitFor("伺服器繁忙");
-    EXPECT_EQ(the<UserData>().uinfo.money, gold);
+    EXPECT_EQ(the<RoleState>().uinfo.money, gold);
     player.tap("btn_det").tap("btn_yes").waitFor("Text_Guessing");
-    EXPECT_EQ(the<UserData>().uinfo.money, gold - 10);
+    EXPECT_EQ(the<RoleState>().uinfo.money, gold - 10);
     EXPECT_EQ(player.me().role().money, gold - 10);
 
     player.fall({12, 11});

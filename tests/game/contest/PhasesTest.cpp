@@ -1,6 +1,7 @@
 #include "Candidate.h"
 #include "game/contest/MyContest.h"
 #include "game/room/ViewGameMain.h"
+#include "game/store/RoomState.h"
 #include "tests/OtherClient.h"
 
 TEST(EmperorsContest, ShowsEachPlayerWhereHeStands) {
@@ -49,7 +50,7 @@ TEST(EmperorsContest, LeadsFromTheSignUpToTheThrone) {
         .tap("btn_cancel")
         .waitFor("btn_mass")
         .wait(1);
-    EXPECT_EQ(the<UserData>().uinfo.money, gold + 100) << "the present for it";
+    EXPECT_EQ(the<RoleState>().uinfo.money, gold + 100) << "the present for it";
     lord.tap("btn_mass").waitFor("text_get");
     EXPECT_EQ(lord.read("text_get"), std::to_string(lord.contest().soldiers.at(lord.me().uid)));
     lord.tap("btn_yes").tap("btn_mass").waitFor("義軍還在路上，請稍後再徵召").tap("btn_cancel");
@@ -79,13 +80,13 @@ TEST(EmperorsContest, LeadsFromTheSignUpToTheThrone) {
 
     lord.goTo(lord.times().idleTs + 1);
     lord.tap("btn_emperor").waitFor("btn_close").tap("btn_close").waitFor("btn_diplomacy");
-    EXPECT_EQ(the<UserData>().serverId, practice::contestServer);
-    EXPECT_EQ(the<UserData>().myCampRole().size(), 3);
+    EXPECT_EQ(the<RoleState>().serverId, practice::contestServer);
+    EXPECT_EQ(the<RoomState>().myCampRole().size(), 3);
     lord.fallUntil(1);
     lord.waitFor("btn_getgo").wait(1).tap("btn_getgo").waitFor("btn_found").tap("btn_found").frame().tap("btn_yes");
     lord.frame().tap("txtF").type("新漢").tap("btn_yes").waitFor("btn_cancel").tap("btn_cancel").waitFor("btn_read");
-    EXPECT_EQ(the<UserData>().uinfo.office, 14);
-    EXPECT_EQ(the<UserData>().serverId, 1000) << "back where he logs in";
+    EXPECT_EQ(the<RoleState>().uinfo.office, 14);
+    EXPECT_EQ(the<RoleState>().serverId, 1000) << "back where he logs in";
 }
 
 TEST(EmperorsContest, IsWatchedFromAMatchThatGoesOn) {
@@ -95,13 +96,13 @@ TEST(EmperorsContest, IsWatchedFromAMatchThatGoesOn) {
     guest.goTo(guest.times().idleTs + 1);
     the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
     guest.waitFor("btn_emperor").tap("btn_emperor").waitFor("btn_close").tap("btn_close").tap("btn_yes");
-    guest.waitUntil([] { return the<UserData>().in_watch && the<SceneMain>().shows<ViewGameMain>(); }, "the contest");
-    EXPECT_EQ(the<UserData>().serverId, practice::contestServer);
-    EXPECT_EQ(the<UserData>().Camps.size(), 41) << "and nobody's";
+    guest.waitUntil([] { return the<RoleState>().in_watch && the<SceneMain>().shows<ViewGameMain>(); }, "the contest");
+    EXPECT_EQ(the<RoleState>().serverId, practice::contestServer);
+    EXPECT_EQ(the<RoomState>().Camps.size(), 41) << "and nobody's";
     guest.tap("btn_diplomacy").waitFor("btn_quit").tap("btn_quit");
-    guest.waitUntil([] { return !the<UserData>().in_watch && the<SceneMain>().shows<ViewGameMain>(); }, "his match");
-    EXPECT_EQ(the<UserData>().uinfo.rid, own);
-    EXPECT_TRUE(the<UserData>().isNormal());
+    guest.waitUntil([] { return !the<RoleState>().in_watch && the<SceneMain>().shows<ViewGameMain>(); }, "his match");
+    EXPECT_EQ(the<RoleState>().uinfo.rid, own);
+    EXPECT_TRUE(the<RoleState>().isNormal());
 }
 
 TEST(EmperorsContest, WhoCantGetThereComesBackToHisMatch) {
@@ -113,11 +114,11 @@ TEST(EmperorsContest, WhoCantGetThereComesBackToHisMatch) {
     guest.waitFor("btn_emperor").tap("btn_emperor").waitFor("btn_close").tap("btn_close");
     guest.server().refuseOnce("Emperor@observe");
     guest.tap("btn_yes").waitFor("伺服器繁忙");
-    guest.waitUntil([] { return the<UserData>().serverId != practice::contestServer; }, "the way back", 20);
+    guest.waitUntil([] { return the<RoleState>().serverId != practice::contestServer; }, "the way back", 20);
     guest.waitFor("img_mapinfo", 20);
-    EXPECT_FALSE(the<UserData>().in_watch);
-    EXPECT_EQ(the<UserData>().watchRid, 0);
-    EXPECT_EQ(the<UserData>().uinfo.rid, own);
+    EXPECT_FALSE(the<RoleState>().in_watch);
+    EXPECT_EQ(the<RoleState>().watchRid, 0);
+    EXPECT_EQ(the<RoleState>().uinfo.rid, own);
 }
 
 TEST(EmperorsContest, WhoseCampFallsWithoutHimLooksOnAndGetsItsPrize) {

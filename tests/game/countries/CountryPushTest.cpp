@@ -1,5 +1,6 @@
 #include "game/connection/push.h"
 #include "game/people/DlgPlayerDetail.h"
+#include "game/store/RoleState.h"
 #include "practice/call.h"
 #include "tests/game/countries/Subject.h"
 
@@ -144,7 +145,7 @@ TEST(CountryPush, WhoIsExpelledStandsOutside) {
         SCOPED_TRACE(open);
         Court court(true, open, false);
         handlePush("Country@expel", {});
-        EXPECT_EQ(the<UserData>().country, 0);
+        EXPECT_EQ(the<RoleState>().country, 0);
         EXPECT_FALSE(court.shows<DlgCountryManage>() || court.shows<DlgCountriesApply>());
         EXPECT_EQ(court.shows<DlgCountriesList>(), open == list);
     }
@@ -160,7 +161,7 @@ TEST(CountryPush, AMinisterInheritsTheThroneAtOnce) {
     player.settle().frame();
     EXPECT_TRUE(player.sees("btn_revoke"));
     EXPECT_EQ(the<DlgCountryManage>().ui.label("Text_name").text(), player.me().role().uname);
-    EXPECT_EQ(the<UserData>().countryPosition, CountryMember::ruler);
+    EXPECT_EQ(the<RoleState>().countryPosition, CountryMember::ruler);
 }
 
 TEST(CountryPush, TheWorldsLordsActByThemselves) {

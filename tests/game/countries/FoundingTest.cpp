@@ -3,6 +3,8 @@
 #include "game/countries/DlgNationName.h"
 #include "game/countries/DlgNationSelect.h"
 #include "game/goods/DlgBag.h"
+#include "game/store/Bag.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
@@ -37,7 +39,7 @@ TEST(Founding, TheNewEmperorNamesHisCountryFirst) {
     the<DlgNationName>().ui.field("txtF").setText("★夏");
     player.order("btn_yes");
     ASSERT_TRUE(player.shows<DlgEmperorScroll>());
-    EXPECT_EQ(the<UserData>().country, player.own().country.id);
+    EXPECT_EQ(the<RoleState>().country, player.own().country.id);
     EXPECT_EQ(player.own().country.type, CountryRecord::empire);
     EXPECT_EQ(player.realm("大虞").country.type, CountryRecord::kingdom);
     player.tap("btn_cancel").frame();
@@ -63,7 +65,7 @@ TEST(Founding, AnEdictIsSpentOnlyIfItServes) {
     player.order("btn_develop");
     EXPECT_FALSE(player.shows<DlgNationSelect>());
     EXPECT_EQ(player.realm("西涼").country.cabinetMax, seats + 2);
-    EXPECT_EQ(the<UserData>().getItemById(Item::foundingEdict).amount, 0);
+    EXPECT_EQ(the<Bag>().getItemById(Item::foundingEdict).amount, 0);
     player.compareAccounts();
 }
 

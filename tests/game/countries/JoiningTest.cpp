@@ -1,5 +1,6 @@
 #include "engine/Settings.h"
 #include "game/countries/DlgCountryApplyMsg.h"
+#include "game/store/RoleState.h"
 #include "tests/game/countries/Subject.h"
 
 namespace {
@@ -32,7 +33,7 @@ TEST_F(Joining, AWelcomeApplicantIsCountedOnceAndHearsTheCountry) {
     settle().frame();
     EXPECT_FALSE(shows<DlgCountriesApply>());
     EXPECT_EQ(people("西涼"), before + 1);
-    EXPECT_EQ(the<UserData>().country, realm("西涼").country.id);
+    EXPECT_EQ(the<RoleState>().country, realm("西涼").country.id);
     EXPECT_EQ(Settings::text("playerChatSet" + std::to_string(me().uid)), "1,0,1,1,1,1");
     compareCountries();
 
@@ -43,7 +44,7 @@ TEST_F(Joining, AWelcomeApplicantIsCountedOnceAndHearsTheCountry) {
     EXPECT_TRUE(the<Countries>().belongs());
     wait(2);
     order("btn_apply").order("btn_yes");
-    EXPECT_EQ(the<UserData>().country, 0);
+    EXPECT_EQ(the<RoleState>().country, 0);
     EXPECT_EQ(people("西涼"), before);  // though both the answer and a push told it
     compareCountries();
 }

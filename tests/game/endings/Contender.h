@@ -2,7 +2,7 @@
 #include "game/lobby/ViewContinue.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "practice/Contest.h"
 #include "practice/RoomMap.h"
 #include "practice/rules/ends.h"
@@ -41,7 +41,7 @@ struct Contender : Player {
 
     bool inLobby() const { return the<SceneMain>().shows<ViewContinue>(); }
     bool inNextRoom() const {
-        const auto& user = the<UserData>();
+        const auto& user = the<RoleState>();
         return the<SceneMain>().shows<ViewGameMain>() && (user.in_watch || user.uinfo.rid != match);
     }
 

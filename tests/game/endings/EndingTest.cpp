@@ -5,6 +5,8 @@
 #include "game/entry/ViewLoadData.h"
 #include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
+#include "game/store/Generals.h"
+#include "game/store/RoomState.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/rules/Match.h"
@@ -61,7 +63,7 @@ TEST(Ending, OfAContestIsToldBeforeAnybodyLeaves) {
 TEST(Ending, OfAContestRewardsOnceWhoeverIsHeldUp) {
     Contender player(GameMode::EMPEROR, 5);
     player.lose().waitFor("btn_back").wait(1);
-    the<UserData>().EmperorInfo->receiveAward = 1;
+    the<RoleState>().EmperorInfo->receiveAward = 1;
     player.tap("btn_back").waitFor("btn_read");
     EXPECT_EQ(player.server().calls("Emperor@gainAward"), 0);
 }
@@ -70,8 +72,8 @@ TEST(Ending, OfAContestLeadsBackIntoTheSameRoomToWatch) {
     Contender player(GameMode::EMPEROR, 5);
     player.lose().waitFor("btn_watch").wait(1).tap("btn_watch");
     handlePush("Role@upInfo", {{"rid", 0}});
-    player.waitUntil([&] { return the<UserData>().in_watch && player.inNextRoom(); }, "the contest");
-    EXPECT_EQ(the<UserData>().watchRid, player.match);
+    player.waitUntil([&] { return the<RoleState>().in_watch && player.inNextRoom(); }, "the contest");
+    EXPECT_EQ(the<RoleState>().watchRid, player.match);
 }
 
 TEST(Ending, OfTheWeekendRaisesNobody) {
@@ -103,7 +105,7 @@ TEST(Ending, WhatItHasTaughtTheLordFitsItsAward) {
     Contender player;
     for (const auto& [award, war, task, united, alone] : cases) {
         SCOPED_TRACE(award);
-        auto& me = *the<UserData>().rolesInfo.find(the<UserData>().uinfo.uid);
+        auto& me = *the<RoomState>().rolesInfo.find(the<RoleState>().uinfo.uid);
         me.state = Ending::lost;
         me.award = award;
         the<SceneMain>().closeAllDialog();  // of the last case
@@ -136,11 +138,11 @@ TEST(Ending, AChronicleNamesConquestsByTheirYears) {
     constexpr int64_t hour = 3600;
     Player player;
     player.enterRoom();
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     user.roomInfo.startTs = 1000 * hour;
     user.rolesInfo = {};
     const int home = user.citysInfo.begin()->first;
-    const auto city = the<UserData>().getCfgCityInfoByCid(home)->name;
+    const auto city = the<RoomState>().getCfgCityInfoByCid(home)->name;
     user.rolesInfo.add(
         {.uid = 7, .uname = "甲", .state = Ending::surrendered, .endTs = 1003 * hour, .atker = 5, .lastCity = home});
     user.rolesInfo.add(
@@ -159,7 +161,7 @@ TEST(Ending, AChronicleNamesConquestsByTheirYears) {
 TEST(Ending, EightAwardsStayOnTheirPanel) {
     Contender player(GameMode::EMPEROR, 5);
     player.lose().waitFor("btn_back").wait(1);
-    the<UserData>().MyCampForEnd.award = "1,600;2,10;3,10;4,10;5,10;6,10;7,10;8,10";
+    the<RoomState>().MyCampForEnd.award = "1,600;2,10;3,10;4,10;5,10;6,10;7,10;8,10";
     the<SceneMain>().closeAllDialog();
     the<SceneMain>().showView<ViewGameMain>(0);
     player.waitFor("功勳");
@@ -175,7 +177,7 @@ TEST(Ending, TheNewEmperorChoosesWhoIsRewarded) {
     EXPECT_FALSE(player.sees("btn_canel"));
     player.tap("btn_getgo").waitFor("btn_found").tap("btn_found").frame().tap("btn_yes").frame();
     player.tap("txtF").type("新漢").tap("btn_yes").waitFor("btn_cancel").tap("btn_cancel").waitFor("btn_read");
-    EXPECT_EQ(the<UserData>().uinfo.office, 14);
+    EXPECT_EQ(the<RoleState>().uinfo.office, 14);
     EXPECT_EQ(player.server().calls("Achievement@setChapter"), 0);
 }
 
@@ -184,7 +186,7 @@ TEST(Ending, TheNewEmperorChoosesWhoIsRewarded) {
 TEST(GivingUp, ACampVotesOnIt) {
     Contender player(GameMode::WGEMPEROR);
     player.tap("btn_diplomacy").waitFor("btn_surrender").tap("btn_surrender").waitFor("西元220年及以後才能投降");
-    player.room().the<RoomRecord>().startTs = the<UserData>().roomInfo.startTs =
+    player.room().the<RoomRecord>().startTs = the<RoomState>().roomInfo.startTs =
         player.server().world.now() - 40 * 3600;
     auto& mate = player.meet("友");
     player.settle();
@@ -240,7 +242,7 @@ TEST(ArmsChoice, IsMadeOnceByTheStrategistOrThePlayer) {
         EXPECT_FALSE(player.sees(choice));
         EXPECT_EQ(player.me().role().guideStep, 17);
         EXPECT_EQ(player.server().calls("General@guideArmytype"), choice == std::string("btn_usesys"));
-        for (const auto& [gid, general] : the<UserData>().generalsInfo)
+        for (const auto& [gid, general] : the<Generals>().generalsInfo)
             EXPECT_EQ(general.armytype, player.me().the<practice::Army>().generals.find(gid)->armytype);
         player.reachLobby().settle();
         EXPECT_FALSE(player.sees(choice));

@@ -67,7 +67,7 @@ TEST(Entries, WhoIsInARoomLoadsItsKind) {
         enter(practice::openRoom(visitor.server().world, mode, 1), visitor.me());
         the<SceneMain>().showView<ViewLogin>();
         visitor.waitFor(loaded);
-        const auto& user = the<UserData>();
+        const auto& user = the<RoomState>();
         EXPECT_EQ(user.uinfo.mode, mode);
         EXPECT_EQ(user.getRoleInfo(user.uinfo.uid)->uname, "安安");
         int own = 0;
@@ -120,7 +120,7 @@ TEST(Entries, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
         visitor.server().refuseOnce(call);
         visitor.createRole("曹安");
         visitor.waitFor("btn_yes").tap("btn_yes").waitFor(loaded);
-        EXPECT_EQ(the<UserData>().uinfo.uname, "曹安");
+        EXPECT_EQ(the<RoleState>().uinfo.uname, "曹安");
     }
 }
 
@@ -199,7 +199,7 @@ TEST(Entries, TheSameNumberOnAnotherServerIsSomebodyElse) {
     the<SceneMain>().showView<ViewLogin>();
     visitor.wait(1).waitFor(loaded);
     EXPECT_FALSE(the<Friends>().RecentList.empty());
-    the<UserData>().serverInfo.sid = 2;  // as if they had come from there
+    the<RoleState>().serverInfo.sid = 2;  // as if they had come from there
     the<SceneMain>().showView<ViewLogin>();
     visitor.wait(1).waitFor(loaded);
     EXPECT_TRUE(the<Friends>().RecentList.empty());
@@ -210,13 +210,13 @@ TEST(Entries, TheNextAccountFindsNothingOfTheOneBefore) {
     visitor.createRole();
     visitor.waitFor(loaded);
     the<Friends>().RecentList[5] = {};
-    the<UserData>().setChatSet("0,0,0,0,0,0");
+    the<RoleState>().setChatSet("0,0,0,0,0,0");
     dynamic_cast<NativeStandIn&>(*NativeSide::here).answers["getDeviceUUID"] = "another";
     the<SceneMain>().showView<ViewLogin>();
     visitor.createRole("曹安");
     visitor.waitFor(loaded);
     EXPECT_TRUE(the<Friends>().RecentList.empty());
-    EXPECT_TRUE(the<UserData>().chatSet.world);
+    EXPECT_TRUE(the<RoleState>().chatSet.world);
 }
 
 TEST(Entries, WhoseTablesAreDamagedHasThemFromTheServer) {
@@ -238,6 +238,6 @@ TEST(Entries, AServerThatLeftTheListIsNotChosenAgain) {
     Visitor visitor;
     Settings::set("recent", "[9,2]");
     visitor.waitFor("btn_go", 20);
-    EXPECT_EQ(the<UserData>().serverInfo.sid, 1);
+    EXPECT_EQ(the<RoleState>().serverInfo.sid, 1);
     EXPECT_EQ(the<ServerList>().getRecentServerId(), (std::vector{1, 9, 2}));
 }

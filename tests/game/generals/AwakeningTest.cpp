@@ -1,4 +1,5 @@
 #include "game/generals/DlgGeneralAwaken.h"
+#include "game/store/Generals.h"
 #include "game/store/formulas/awakening.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
@@ -19,7 +20,7 @@ struct Awakener : Guest {
         the<SceneMain>().showDialog<DlgGeneralAwaken>(liuBei);
     }
 
-    const GeneralRecord& known() { return *the<UserData>().generalsInfo.find(liuBei); }
+    const GeneralRecord& known() { return *the<Generals>().generalsInfo.find(liuBei); }
     const GeneralRecord& real() { return *me().the<practice::Army>().generals.find(liuBei); }
     Awakener& light() {
         tap("btn_activate").waitFor("btn_yes").tap("btn_yes");

@@ -1,23 +1,24 @@
 #include "Muster.h"
+#include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
 
 TEST(Corps, ALieutenantIsChosenLendsHisStrengthAndLeaves) {
     Muster player(60);
     player.enterLobby();
-    const auto strength = [] { return getGeneralAllAttr(*the<UserData>().generalsInfo.find(liuBei)).strength; };
+    const auto strength = [] { return getGeneralAllAttr(*the<Generals>().generalsInfo.find(liuBei)).strength; };
     const double alone = strength();
 
     player.look(liuBei).tap("btn_corps").tap("btn_add1");
     player.server().refuseOnce("General@setFuJiang");
     player.use({"scv_general/pnl_node"});
-    EXPECT_TRUE(the<UserData>().affiliation(liuBei).empty());
+    EXPECT_TRUE(the<Generals>().affiliation(liuBei).empty());
     player.use({"scv_general/pnl_node"});
-    ASSERT_EQ(the<UserData>().affiliation(liuBei).size(), 1u);
+    ASSERT_EQ(the<Generals>().affiliation(liuBei).size(), 1u);
     EXPECT_GT(strength(), alone);
     player.compareAccounts();
 
     player.use({"btn_canel1"});
-    EXPECT_TRUE(the<UserData>().affiliation(liuBei).empty());
+    EXPECT_TRUE(the<Generals>().affiliation(liuBei).empty());
     EXPECT_EQ(strength(), alone);
     player.compareAccounts();
 }
@@ -69,6 +70,6 @@ TEST(Corps, TwoFingersOnTwoCardsChooseOneLieutenant) {
     const Vec first = player.aim(card), next = first + Vec{player.widget(card).width(), 0};
     player.press(first, 0).press(next, 1).release(0).release(1).frame();
     player.settle();
-    EXPECT_EQ(the<UserData>().affiliation(liuBei).size(), 1u);
+    EXPECT_EQ(the<Generals>().affiliation(liuBei).size(), 1u);
     player.compareAccounts();
 }

@@ -1,4 +1,7 @@
 #include "Muster.h"
+#include "game/store/Bag.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/growth.h"
 
 TEST(Growth, ALevelIsPaidOnceAtTheOldLevelsPrice) {
@@ -8,7 +11,7 @@ TEST(Growth, ALevelIsPaidOnceAtTheOldLevelsPrice) {
     player.look(liuBei).use({"btn_upgrade"});
     EXPECT_EQ(player.general(liuBei).level, 2);
     EXPECT_EQ(player.read("Text_level"), "等級 2");
-    EXPECT_EQ(the<UserData>().getItemById(Item::generalExp).amount, 900);
+    EXPECT_EQ(the<Bag>().getItemById(Item::generalExp).amount, 900);
     player.compareAccounts();
 }
 
@@ -72,8 +75,8 @@ TEST(Growth, AnOrangeGeneralsHigherStarsTakeAnOffice) {
     player.give(Item::soul, plenty);
     player.enterLobby();
     for (const auto& [star, office, tip] : table) {
-        the<UserData>().uinfo.office = office;
-        the<UserData>().generalsInfo.find(liuBei)->star = star;
+        the<RoleState>().uinfo.office = office;
+        the<Generals>().generalsInfo.find(liuBei)->star = star;
         player.look(liuBei).tap("btn_advance");
         EXPECT_EQ(player.read("Text_advTip"), tip) << star << " stars, office " << office;
         EXPECT_EQ(player.sees("btn_adv"), tip.empty()) << star << " stars, office " << office;
@@ -105,7 +108,7 @@ TEST(Growth, AResetBringsTheSoulsBackAndTakesTheCardThatEndsFirst) {
     EXPECT_EQ(player.amount(Item::soul), souls);
     EXPECT_EQ(player.amount(card), 1);
     EXPECT_EQ(std::tuple(liu.star, liu.awaken, liu.showMe), std::tuple(0, "0;0;0;0", 0));
-    EXPECT_EQ(the<UserData>().uinfo.resetStar, 1) << "a card doesn't count";
+    EXPECT_EQ(the<RoleState>().uinfo.resetStar, 1) << "a card doesn't count";
     player.compareAccounts();
 }
 
@@ -120,7 +123,7 @@ TEST(Growth, WhoRefusesTheCardPaysOtherwise) {
     player.use({"btn_yes"});
     EXPECT_EQ(player.general(liuBei).star, 0);
     EXPECT_EQ(player.amount(card), 1);
-    EXPECT_EQ(the<UserData>().uinfo.freeStar, 1);
+    EXPECT_EQ(the<RoleState>().uinfo.freeStar, 1);
     player.compareAccounts();
 }
 
@@ -132,5 +135,5 @@ TEST(Growth, AnAnswerCountsAfterTheScreenHasClosed) {
     the<SceneMain>().closeAllDialog();
     player.settle();
     player.compareAccounts();
-    EXPECT_EQ(the<UserData>().generalsInfo.find(liuBei)->level, 2);
+    EXPECT_EQ(the<Generals>().generalsInfo.find(liuBei)->level, 2);
 }

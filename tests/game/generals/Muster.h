@@ -1,5 +1,6 @@
 #pragma once
 #include "game/generals/DlginfoGeneral.h"
+#include "game/store/Generals.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
@@ -32,7 +33,7 @@ struct Muster : Guest {
     // As from a list with all of them.
     Muster& look(int gid) {
         std::vector<int> all;
-        for (const auto& [other, general] : the<UserData>().generalsInfo) all.push_back(other);
+        for (const auto& [other, general] : the<Generals>().generalsInfo) all.push_back(other);
         the<SceneMain>().showDialog<DlginfoGeneral>(gid, Act(), all);
         frame();
         return *this;

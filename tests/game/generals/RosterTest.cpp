@@ -4,6 +4,7 @@
 #include "game/generals/DlgGeneralAwaken.h"
 #include "game/generals/DlgListMyGeneral.h"
 #include "game/generals/rosters.h"
+#include "game/store/UserData.h"
 #include "game/troops/DlgTroops.h"
 #include "tests/game/map/OnMap.h"
 

@@ -6,6 +6,9 @@
 #include "game/goods/DlgBagBatche.h"
 #include "game/goods/useItem.h"
 #include "game/scene/rewards.h"
+#include "game/store/Bag.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 
 namespace {
 constexpr int contract = 202, pack = 302, shard = 309, orangeBox = 307, bubble = 901, timedCard = 312;
@@ -78,13 +81,13 @@ TEST(Bag, TakesOnlyCountsThatThereAre) {
     } const table[] = {{"1.5", 0}, {"-1", 0}, {"9", 0}, {"0", 1}, {"nan", 1}, {"five", 1}, {"3", 3}};
     Owner player({{contract, 8}});
     for (const auto& [typed, used] : table) {
-        const auto owned = player.amount(contract), silver = the<UserData>().uinfo.ug;
+        const auto owned = player.amount(contract), silver = the<RoleState>().uinfo.ug;
         the<SceneMain>().showDialog<DlgBagBatche>(contract);
         the<DlgBagBatche>().ui.field("text_num").setText(typed);
         the<DlgBagBatche>().ui["btn_yes"].click();
         player.settle();
         EXPECT_EQ(player.amount(contract), owned - used) << typed;
-        EXPECT_EQ(the<UserData>().uinfo.ug, silver + 3000 * used) << typed;
+        EXPECT_EQ(the<RoleState>().uinfo.ug, silver + 3000 * used) << typed;
         if (used)
             player.confirm().wait(2);
         else
@@ -96,7 +99,7 @@ TEST(Bag, TakesOnlyCountsThatThereAre) {
 TEST(Bag, EquipmentIsListedByWhatItIsWorth) {
     Owner player({{1003, 1}, {bestSword, 2}, {1004, 1}});
     int level = 2;
-    for (auto& [id, piece] : the<UserData>().equips)
+    for (auto& [id, piece] : the<Bag>().equips)
         if (piece.equip == bestSword) piece.level = std::exchange(level, 0);
     player.tap("btn_equip").frame();
     EXPECT_THAT(player.grid("scv_equip"),
@@ -105,10 +108,10 @@ TEST(Bag, EquipmentIsListedByWhatItIsWorth) {
 
 TEST(Bag, APieceIsStrengthenedSplitAndSold) {
     Owner player({{sword, 3}});
-    auto& equips = the<UserData>().equips;
+    auto& equips = the<Bag>().equips;
     const auto lowered = std::next(equips.begin())->first;  // it is spared as long as there are others
     equips.find(lowered)->frontLv = player.me().the<practice::Army>().equips.find(lowered)->frontLv = 1;
-    const auto silver = the<UserData>().uinfo.ug;
+    const auto silver = the<RoleState>().uinfo.ug;
     player.tap("btn_equip").frame().tap("btn_use").waitFor("btn_strengthEquip").tap("btn_strengthEquip");
     player.settle();
     EXPECT_TRUE(player.sees("裝備已強化至該品質最高級"));
@@ -119,17 +122,17 @@ TEST(Bag, APieceIsStrengthenedSplitAndSold) {
     player.tap("btn_close").frame().tap("btn_breakDown").waitFor("pnl_silver").tap("btn_breakDown");
     player.settle();
     EXPECT_EQ(equips.size(), 3u);
-    EXPECT_EQ(the<UserData>().uinfo.ug, silver - 25);
+    EXPECT_EQ(the<RoleState>().uinfo.ug, silver - 25);
     player.wait(2).tap("btn_sale");
     player.confirm();
-    EXPECT_EQ(the<UserData>().uinfo.ug, silver - 25 + 100);
+    EXPECT_EQ(the<RoleState>().uinfo.ug, silver - 25 + 100);
     player.compareAccounts();
 }
 
 TEST(Bag, EveryPieceComesOffAtOnce) {
     Owner player({{sword, 1}, {1004, 1}});
-    auto& equips = the<UserData>().equips;
-    const int gid = the<UserData>().generalsInfo.begin()->first;
+    auto& equips = the<Bag>().equips;
+    const int gid = the<Generals>().generalsInfo.begin()->first;
     equips.add(from<EquipRecord>(player.ask({"Equip@load", equips.begin()->first, gid})));
     player.tap("btn_equip").frame();
     EXPECT_EQ(player.grid("scv_equip").size(), 1u);

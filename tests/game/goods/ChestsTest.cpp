@@ -2,6 +2,7 @@
 
 #include "Owner.h"
 #include "game/goods/DlgChestChange.h"
+#include "game/store/Bag.h"
 #include "game/store/formulas/chests.h"
 
 namespace {
@@ -19,11 +20,11 @@ struct Victor : Owner {
     void pass(int64_t seconds) { server().world.ahead += double(seconds); }
     std::vector<int> kinds() {
         std::vector<int> all;
-        for (const auto& chest : the<UserData>().chestData) all.push_back(chest.boxId);
+        for (const auto& chest : the<Bag>().chestData) all.push_back(chest.boxId);
         return all;
     }
     void compareChests() {
-        const auto& user = the<UserData>();
+        const auto& user = the<Bag>();
         EXPECT_EQ((Json{user.chestData, user.throwChestData}), ask({"Victorybox@getVictorybox"}));
     }
     // Where a finger takes hold of a slot, counted from 1.
@@ -87,7 +88,7 @@ TEST(Chests, ADiscardedOneGivesItsHoursToTheNext) {
     player.tap("btn_throw");
     player.confirm();
     EXPECT_THAT(player.kinds(), testing::ElementsAre(bronze));
-    EXPECT_EQ(the<UserData>().chestData[0].costTime, 2 * hour);
+    EXPECT_EQ(the<Bag>().chestData[0].costTime, 2 * hour);
     player.compareChests();
 }
 

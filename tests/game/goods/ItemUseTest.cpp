@@ -1,5 +1,6 @@
 #include "game/cities/DlgUseFlag.h"
 #include "game/goods/DlgBag.h"
+#include "game/store/UserData.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "tests/Guest.h"
@@ -17,8 +18,8 @@ struct Traveller : Guest {
         enterRoom().settle();
     }
 
-    int64_t amount(int itemid) { return the<UserData>().getItemById(itemid).amount; }
-    void compareItems() { EXPECT_EQ(toJson(the<UserData>().items), ask({"Role@getItems"})); }
+    int64_t amount(int itemid) { return the<Bag>().getItemById(itemid).amount; }
+    void compareItems() { EXPECT_EQ(toJson(the<Bag>().items), ask({"Role@getItems"})); }
     Traveller& use(int itemid) {
         if (!the<SceneMain>().findDialog<DlgBag>()) tap("btn_bag").waitFor("scv_bag").wait(.5f);
         const auto picture = "item/" + the<ConfigData>().data.cfg_item.find(itemid)->icon + ".png";

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/goods/DlgBag.h"
+#include "game/store/Bag.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/rules/chests.h"
@@ -16,7 +17,7 @@ struct Owner : Guest {
         tap("btn_bag").waitFor("scv_bag").frame();
     }
 
-    int64_t amount(int itemid) { return the<UserData>().getItemById(itemid).amount; }
+    int64_t amount(int itemid) { return the<Bag>().getItemById(itemid).amount; }
     // The items in the grid, in its order; equipment with its levels.
     std::vector<std::string> grid(const std::string& list) {
         std::map<int, std::string> cells;

@@ -4,6 +4,8 @@
 #include "game/goods/DlgCdkey.h"
 #include "game/recruiting/DlgCardDeal.h"
 #include "game/scene/rewards.h"
+#include "game/store/Bag.h"
+#include "game/store/RoleState.h"
 #include "practice/Belongings.h"
 #include "tests/Guest.h"
 
@@ -38,7 +40,7 @@ TEST(Rewards, BothSidesKeepTheSameAccounts) {
 
 TEST(Rewards, WhatPassesAwayIsSpentWhereItEndsFirst) {
     Rewarded player;
-    auto& user = the<UserData>();
+    auto& user = the<Bag>();
     const auto now = player.now();
     const auto left = [&](int64_t id) { return user.TsItem.find(id)->amount; };
     const RewardRecord late{.itemid = timedCard, .amount = 3, .id = 1, .ts = now + 9000};
@@ -79,28 +81,28 @@ TEST(Rewards, CardsThatAreDealtDontStandInTheToast) {
     addItemArry({{.itemid = liuBei, .amount = 1, .id = 1}, {.itemid = Item::soul, .amount = 9, .gid = liuBei}});
     EXPECT_TRUE(the<DlgCardDeal>().view);
     EXPECT_FALSE(toasts());
-    EXPECT_EQ(the<UserData>().getItemById(Item::soul).amount, 9);
+    EXPECT_EQ(the<Bag>().getItemById(Item::soul).amount, 9);
 }
 
 TEST(Rewards, AGiftIsKeptThoughItsDialogHasClosed) {
     Rewarded player;
-    const auto silver = the<UserData>().uinfo.ug;
+    const auto silver = the<RoleState>().uinfo.ug;
     the<SceneMain>().showDialog<DlgCdkey>();
     the<DlgCdkey>().ui.field("text_cdkey").setText("spring");
     player.press(player.aim("btn_use"), 0).press(player.aim("btn_cancel"), 1).frame().release(0).release(1);
     player.waitUntil([] { return !the<SceneMain>().findDialog<DlgCdkey>(); }, "its end");
     player.settle();
-    EXPECT_EQ(the<UserData>().uinfo.ug, silver + 100);
+    EXPECT_EQ(the<RoleState>().uinfo.ug, silver + 100);
     player.compareAccounts();
 }
 
 TEST(Rewards, ACodeBringsItsGiftOnce) {
     Rewarded player;
-    const auto silver = the<UserData>().uinfo.ug;
+    const auto silver = the<RoleState>().uinfo.ug;
     player.tap("btn_set").waitFor("btn_cdkey").tap("btn_cdkey").tap("text_cdkey").type("spring").tap("btn_use");
     player.waitFor("獲得100個銀兩");
     EXPECT_TRUE(player.sees("獲得1個計策包"));
-    EXPECT_EQ(the<UserData>().uinfo.ug, silver + 100);
+    EXPECT_EQ(the<RoleState>().uinfo.ug, silver + 100);
     player.wait(2).tap("btn_use").waitFor("序號已使用");
-    EXPECT_EQ(the<UserData>().uinfo.ug, silver + 100);
+    EXPECT_EQ(the<RoleState>().uinfo.ug, silver + 100);
 }

@@ -4,7 +4,7 @@
 #include "game/guide/DlgGuide.h"
 #include "game/guide/lessonPlan.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/formulas/tutorialRoom.h"
 #include "practice/RoomMap.h"
 #include "practice/rules/Match.h"
@@ -15,19 +15,19 @@
 struct Newcomer : Guest {
     Newcomer() : Guest(1) {
         server().world.the<practice::Pace>().pace = 60;
-        me().role().guideStep = the<UserData>().uinfo.guideStep = 0;
+        me().role().guideStep = the<RoleState>().uinfo.guideStep = 0;
     }
     // As a login does.
     Newcomer& enter() {
         if (!me().role().rid) ask({"Room@select", 1});
-        the<UserData>().uinfo = me().role();
+        the<RoleState>().uinfo = me().role();
         the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
         waitFor("img_mapinfo", 30);  // much is asked on the way, and each answer may be late
         settle();
         return *this;
     }
-    int ended() { return the<UserData>().uinfo.guideStep; }
-    bool learns() const { return the<UserData>().in_guide; }
+    int ended() { return the<RoleState>().uinfo.guideStep; }
+    bool learns() const { return the<RoleState>().in_guide; }
 
     // One tap: into the hole, or anywhere.
     Newcomer& follow() {
@@ -49,7 +49,7 @@ struct Newcomer : Guest {
     Newcomer& learn() {
         enter().followUntil(9);
         EXPECT_EQ(ended(), 9);
-        const auto victory = [] { return the<UserData>().isSelf(the<UserData>().citysInfo.find(firstPrize)->uid); };
+        const auto victory = [] { return the<RoleState>().isSelf(the<RoomState>().citysInfo.find(firstPrize)->uid); };
         waitUntil(victory, "the first victory", 120);
         settle();
         return followUntil(12);

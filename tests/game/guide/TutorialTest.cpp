@@ -1,3 +1,4 @@
+#include "game/store/RoleState.h"
 #include "practice/Belongings.h"
 #include "tests/game/guide/Newcomer.h"
 #include "tests/game/map/OnMap.h"
@@ -37,7 +38,7 @@ TEST(Tutorial, TheShopIsShownHoweverSoonTheTasksAreClosed) {
     auto& tasks = player.me().the<practice::Belongings>().tasks.mainTask;
     for (auto& task : tasks) task.finish = task.taskid <= 11, task.fetch = task.taskid < 11;
     player.enter();
-    player.me().role().guideStep = the<UserData>().uinfo.guideStep = 12;
+    player.me().role().guideStep = the<RoleState>().uinfo.guideStep = 12;
     player.tap("btn_task").waitFor("btn_finish").wait(.5f);
     player.tap("btn_finish").tap("btn_close");
     player.settle().wait(1);

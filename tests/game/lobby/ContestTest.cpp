@@ -1,3 +1,4 @@
+#include "game/store/RoomState.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/ends.h"
 #include "tests/Guest.h"
@@ -61,7 +62,12 @@ TEST(Contest, SigningUpLeadsToTheBattleWithoutAnotherTap) {
     guest.contest().record = {practice::openRoom(guest.server().world, GameMode::EMPEROR, 1).rid, now - 1, now + 20,
                               now + 25, 0};
     guest.enterLobby().chooseRoom();
-    guest.tap("btn_go").waitFor("主公，是否確定報名?").tap("btn_yes").waitFor("pnl_nomal").tap("btn_cancel").waitFor("Text_time");
+    guest.tap("btn_go")
+        .waitFor("主公，是否確定報名?")
+        .tap("btn_yes")
+        .waitFor("pnl_nomal")
+        .tap("btn_cancel")
+        .waitFor("Text_time");
     guest.waitFor("btn_go", 30).wait(1);
     EXPECT_EQ(wayOf(guest), enter);
     guest.tap("btn_left").wait(1);
@@ -73,7 +79,7 @@ TEST(Contest, SigningUpLeadsToTheBattleWithoutAnotherTap) {
     guest.server().refuseOnce("Emperor@joinBattle");
     guest.tap("btn_go").waitFor("伺服器繁忙").wait(1);
     guest.tap("btn_go").waitFor("btn_lobby");
-    EXPECT_TRUE(the<UserData>().isEmperor());
+    EXPECT_TRUE(the<RoleState>().isEmperor());
 }
 
 TEST(Contest, AWatcherSeesTheRoomAndComesBack) {
@@ -83,11 +89,11 @@ TEST(Contest, AWatcherSeesTheRoomAndComesBack) {
                               now - 3, 0};
     guest.enterLobby().chooseRoom().turnToLastCard();
     guest.tap("btn_go").waitFor("btn_lobby");
-    EXPECT_TRUE(the<UserData>().in_watch);
-    EXPECT_FALSE(the<UserData>().citysInfo.size() == 0);
-    EXPECT_FALSE(practice::isParty(guest.me(), the<UserData>().rolesInfo.begin()->first)) << "or works there stop";
+    EXPECT_TRUE(the<RoleState>().in_watch);
+    EXPECT_FALSE(the<RoomState>().citysInfo.size() == 0);
+    EXPECT_FALSE(practice::isParty(guest.me(), the<RoomState>().rolesInfo.begin()->first)) << "or works there stop";
     guest.tap("btn_lobby").waitFor("btn_read");
-    EXPECT_FALSE(the<UserData>().in_watch);
+    EXPECT_FALSE(the<RoleState>().in_watch);
 }
 
 TEST(Contest, IsOverOnceItIsWon) {
@@ -126,5 +132,5 @@ TEST(Weekend, OnlyATeamThatGathersOrWaitsCanBeJoined) {
         EXPECT_EQ(guest.widget("btn_go").touchable(), open);
     }
     guest.waitFor("img_mapinfo", 60);  // the server has found rivals
-    EXPECT_TRUE(the<UserData>().isWEmperor());
+    EXPECT_TRUE(the<RoleState>().isWEmperor());
 }

@@ -1,3 +1,4 @@
+#include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "practice/Belongings.h"
 #include "practice/Teams.h"

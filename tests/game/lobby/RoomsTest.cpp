@@ -1,3 +1,4 @@
+#include "game/store/RoleState.h"
 #include "practice/Teams.h"
 #include "tests/Guest.h"
 
@@ -57,8 +58,8 @@ TEST(LobbyRooms, WhoTheRoomServerTurnsAwayLogsInAgain) {
 TEST(LobbyRooms, GoingAloneAsksWhileATeamIsPlanned) {
     Guest guest;
     guest.enterLobby().chooseRoom();
-    const std::pair<int64_t, const char*> offers[] = {{guest.me().uid, "您發送的組隊邀請尚未收到回復，確定要獨自征戰？"},
-                                                      {1, "確定拒絕好友的邀請，獨自征戰？"}};
+    const std::pair<int64_t, const char*> offers[] = {
+        {guest.me().uid, "您發送的組隊邀請尚未收到回復，確定要獨自征戰？"}, {1, "確定拒絕好友的邀請，獨自征戰？"}};
     for (const auto& [owner, question] : offers) {
         guest.me().the<practice::Teams>().offers = {{.id = 1, .owner = owner}};
         guest.tap("btn_go").waitFor(question).tap("btn_no").wait(.5f);
@@ -115,6 +116,6 @@ TEST(LobbyRooms, AFoundRoomTakesThePlayerThere) {
         practice::enter(room, guest.me());
         practice::callIntoRoom(guest.me(), "Alliance@change");
         guest.waitFor(inRoom);
-        EXPECT_EQ(the<UserData>().uinfo.rid, room.rid);
+        EXPECT_EQ(the<RoleState>().uinfo.rid, room.rid);
     }
 }

@@ -1,5 +1,7 @@
 #include "game/looks/DlgPlayerChangeImg.h"
 #include "game/looks/DlgResetPortrait.h"
+#include "game/store/Bag.h"
+#include "game/store/RoleState.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
 #include "practice/Wardrobe.h"
@@ -15,7 +17,7 @@ struct Vain : Guest {
         me().the<practice::Belongings>().items.update({{"itemid", pill}, {"amount", 1}});
         enterLobby();
     }
-    int force() { return the<UserData>().uinfo.force; }
+    int force() { return the<RoleState>().uinfo.force; }
     std::string preview() { return the<DlgPlayerChangeImg>().ui.image("img_role").picture(); }
     // The looks stand four in a row.
     void choose(int place) {
@@ -51,7 +53,7 @@ TEST(Looks, TheLastChoiceCountsHoweverLateTheAnswersAre) {
     player.server().world.the<practice::Delivery>().answersLate = 1;
     player.choose(4);
     player.me().push("Role@upInfo", {{"exp", 1}});  // any news lets him go on
-    player.waitUntil([] { return the<UserData>().uinfo.exp == 1; }, "the news").frame();
+    player.waitUntil([] { return the<RoleState>().uinfo.exp == 1; }, "the news").frame();
     player.choose(before - 1);
     player.waitUntil([&] { return player.server().calls("MonarchFigure@setFigure") == 2; }, "the second choice");
     player.settle();
@@ -70,7 +72,7 @@ TEST(Looks, APillChangesThemOnce) {
     the<SceneMain>().showDialog<DlgResetPortrait>();
     player.tap("hero3").tap("btn_yes").waitFor("恭喜主公更換形象成功");
     EXPECT_EQ(player.force(), 3);
-    EXPECT_EQ(the<UserData>().getItemById(pill).amount, 0);
+    EXPECT_EQ(the<Bag>().getItemById(pill).amount, 0);
     the<SceneMain>().showDialog<DlgResetPortrait>();
     player.wait(2).tap("hero2").tap("btn_yes").waitFor("易容丹不足");
     EXPECT_EQ(player.force(), 3);

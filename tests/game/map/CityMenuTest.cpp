@@ -1,7 +1,7 @@
 #include "OnMap.h"
 #include "engine/Stage.h"
 #include "engine/Touches.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/troops/DlgTroops.h"
 
 namespace {
@@ -128,15 +128,15 @@ TEST(CityMenu, ScoutsArePaidOnceTheyAreBack) {
     player.enterRoom();
     const int cid = homeOf(player, player.meet("仲謀").uid);
     player.settle();
-    const auto food = the<UserData>().uinfo.food;
+    const auto food = the<RoleState>().uinfo.food;
     const auto& purse = player.me().the<practice::RoomPurse>();
 
     player.server().refuseOnce("Map@detect");
     tapCity(player, cid).tap("btn_detect").tap("btn_yes").waitFor("伺服器繁忙");
-    EXPECT_EQ(the<UserData>().uinfo.food, food);
+    EXPECT_EQ(the<RoleState>().uinfo.food, food);
 
     player.tap("btn_detect").tap("btn_yes").waitFor("敵情");
-    EXPECT_EQ(the<UserData>().uinfo.food, food - 10'000);
+    EXPECT_EQ(the<RoleState>().uinfo.food, food - 10'000);
     EXPECT_EQ(purse.food, food - 10'000);
     EXPECT_EQ(player.read("Text_ScoutTime"), "您於0分鐘前偵查獲得的敵情如下：");
     player.tap("btn_close").frame();

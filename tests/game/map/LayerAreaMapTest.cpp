@@ -6,7 +6,7 @@
 #include "engine/Stage.h"
 #include "game/connection/push.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "practice/Army.h"
 #include "tests/Match.h"
 #include "tests/changes.h"
@@ -214,7 +214,7 @@ TEST(Map, APromotionShowsTheWoundedAtOnce) {
 
 TEST(Map, AGarrisonIsSeenByWhoMayKnowIt) {
     Duel player;
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     const auto push = [&](int cid, const Json& changed) {
         auto city = changed;
         city["cid"] = cid;

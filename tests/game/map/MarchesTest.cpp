@@ -11,7 +11,7 @@
 #include "game/map/shields.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/ChatHistory.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/news.h"
 
 namespace {
@@ -22,7 +22,7 @@ struct Armies : testing::Test {
         player.enterRoom();
         auto& other = player.meet("<9>");
         rival = other.uid;
-        away = the<UserData>().getCfgCityInfoByCid(home)->relation.front();
+        away = the<RoomState>().getCfgCityInfoByCid(home)->relation.front();
         practice::give(player.room(), home, player.me().uid);
         practice::give(player.room(), away, rival);
         player.settle();
@@ -31,7 +31,7 @@ struct Armies : testing::Test {
     Json army(int64_t id, int64_t uid, int from, int to, int seconds) {
         const auto now = player.server().world.now();
         return {{"id", id},
-                {"rid", the<UserData>().uinfo.rid},
+                {"rid", the<RoleState>().uinfo.rid},
                 {"uid", uid},
                 {"cid", from},
                 {"tarcid", to},
@@ -91,7 +91,7 @@ TEST_F(Armies, PassEachOtherOnTheRight) {
 TEST_F(Armies, HaveArrowsExactlyWhereTheyMarch) {
     std::mt19937 random(5);
     const auto number = [&](size_t below) { return size_t(random() % below); };
-    const auto& user = the<UserData>();
+    const auto& user = the<RoomState>();
     std::vector<int> cities{home};
     for (const int near : user.getCfgCityInfoByCid(home)->relation) cities.push_back(near);
     size_t compared = 0;
@@ -149,7 +149,7 @@ TEST_F(Armies, AreListedUntilTheyArriveOrReturn) {
 TEST_F(Armies, FightUntilTheirBattleEndsThoughTheRoomDoesntListThem) {
     auto fighting = army(1, player.me().uid, home, away, 20);
     fighting["state"] = MarchRecord::fighting;
-    the<UserData>().MyBattleTeams.update(fighting);
+    the<RoomState>().MyBattleTeams.update(fighting);
     send(2, player.me().uid, home, away, 600);
     EXPECT_EQ(player.read("lb_armies"), "行軍 2");
     EXPECT_TRUE(player.sees("戰鬥中"));
@@ -240,7 +240,7 @@ TEST_F(Armies, WhoTakesACityIsToldOfAndThreatenedInTurn) {
     failed["winner"] = rival;
     handlePush("Map@battleEnd", failed);
     EXPECT_EQ(toldOf("安的部隊未能成功佔領"), 1);
-    EXPECT_EQ(the<UserData>().citysInfo.find(away)->uid, player.me().uid);
+    EXPECT_EQ(the<RoomState>().citysInfo.find(away)->uid, player.me().uid);
 }
 
 TEST_F(Armies, ThreeAtATimeAreShownInTheirDialog) {
@@ -282,7 +282,7 @@ TEST_F(Armies, TheEndOfAGameIsToldAsItCame) {
 }
 
 TEST_F(Armies, OfAFallenLordAreGoneAndNotBackHome) {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     send(1, rival, away, home, 60);
     handlePush("Map@updateTeam", {{"id", 1}, {"rid", user.uinfo.rid}, {"oldCid", home}, {"nowCid", away}});
     handlePush("Map@gameOver", {{"role", {{"uid", rival}, {"state", 5}}}, {"room", Json::object()}});
@@ -333,7 +333,7 @@ TEST(Shields, StandWhileNobodyCanAttack) {
         {GameMode::CONTINE, true, noon, 0, 0},
     };
     StartedGame game;
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     for (const auto& [mode, watched, now, start, type] : cases) {
         user.uinfo.mode = mode;
         user.in_watch = watched;

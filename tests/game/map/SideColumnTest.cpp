@@ -47,7 +47,7 @@ TEST(SideColumn, ShowsTheSoldiersOfTheChosenMember) {
 TEST(SideColumn, CountsACityAsSoonAsItIsTaken) {
     Player player;
     player.enterRoom();
-    const int home = homeOf(player), taken = the<UserData>().getCfgCityInfoByCid(home)->relation.front();
+    const int home = homeOf(player), taken = the<RoomState>().getCfgCityInfoByCid(home)->relation.front();
     the<UserData>().taskInfo.officeTask = {.taskId = 2};
     tell(TasksChanged{});
     player.settle().frame();
@@ -65,8 +65,8 @@ TEST(SideColumn, CountsACityAsSoonAsItIsTaken) {
 TEST(SideColumn, TellsHowLuoyangStands) {
     Player player;
     player.enterRoom(GameMode::LYC);
-    the<UserData>().roomInfo.hp = 2000;
-    const auto camp = the<UserData>().uinfo.camp;
+    the<RoomState>().roomInfo.hp = 2000;
+    const auto camp = the<RoleState>().uinfo.camp;
     handlePush("WGLuoyang@LuoyangTroops", {{"general", "10001,300,5;10002,200,5"}, {"reserve", 50'000}});
     handlePush("WGLuoyang@hurt", {{{"camp", camp}, {"hurt", 70}}, {{"camp", camp + 1}, {"hurt", 30}}});
     player.frame();
@@ -76,7 +76,7 @@ TEST(SideColumn, TellsHowLuoyangStands) {
     EXPECT_EQ(player.read("lb_tKill"), "30");
     EXPECT_FALSE(player.sees("node_task"));
 
-    the<UserData>().roomInfo.hp = 0;
+    the<RoomState>().roomInfo.hp = 0;
     handlePush("WGLuoyang@LuoyangTroops", {{"reserve", 50'000}});
     EXPECT_EQ(the<SideColumn>().ui.bar("lbr_luoyang").percent(), 0);
 }
@@ -92,7 +92,7 @@ TEST(SideColumn, CoversNothingElse) {
         const int home = homeOf(player);
         for (int id = 1; id <= 9; ++id)
             handlePush("Map@expedition", {{"id", id},
-                                          {"rid", the<UserData>().uinfo.rid},
+                                          {"rid", the<RoleState>().uinfo.rid},
                                           {"uid", player.me().uid},
                                           {"cid", home},
                                           {"tarcid", home},

@@ -1,5 +1,6 @@
 #include "Social.h"
 #include "game/people/letterRuns.h"
+#include "game/store/RoleState.h"
 #include "practice/rules/countries.h"
 
 namespace {
@@ -18,16 +19,16 @@ TEST(Mailbox, GiftsAreTakenOnceAndThenTheLetterGoes) {
     Reader player;
     practice::write(player.me(), "薄禮", "請收下", player.gold);
     player.settle();
-    const auto gold = the<UserData>().uinfo.money;
+    const auto gold = the<RoleState>().uinfo.money;
     player.openMail();
     EXPECT_TRUE(player.sees("請收下"));
     player.order("btn_get");
-    EXPECT_EQ(the<UserData>().uinfo.money, gold + 50);
+    EXPECT_EQ(the<RoleState>().uinfo.money, gold + 50);
     EXPECT_TRUE(player.sees("img_taken"));
     EXPECT_EQ(player.letters(), 1);
     player.order("btn_get");
     EXPECT_EQ(player.letters(), 0);
-    EXPECT_EQ(the<UserData>().uinfo.money, gold + 50);
+    EXPECT_EQ(the<RoleState>().uinfo.money, gold + 50);
     EXPECT_FALSE(player.sees("btn_get"));
 }
 
@@ -39,7 +40,7 @@ TEST(Mailbox, AnAnswerCountsForTheLetterThatItWasAskedFor) {
     player.settle().wait(.2f);
     EXPECT_FALSE(player.sees("img_taken")) << "it was the other one";
     player.order("btn_get");
-    EXPECT_EQ(the<UserData>().uinfo.money, player.me().role().money);
+    EXPECT_EQ(the<RoleState>().uinfo.money, player.me().role().money);
     EXPECT_EQ(player.letters(), 2);
 }
 
@@ -64,7 +65,7 @@ TEST(Mailbox, AConsortCanRunAway) {
     player.openMail().tap("btn_escape").waitFor("btn_fp_ok");
     player.order("btn_fp_ok");
     EXPECT_EQ(player.me().role().ug, 10'000);
-    EXPECT_EQ(the<UserData>().uinfo.ug, 10'000);
+    EXPECT_EQ(the<RoleState>().uinfo.ug, 10'000);
     EXPECT_EQ(practice::realmOf(player.me()), nullptr);
     EXPECT_TRUE(player.sees("btn_get"));
 }

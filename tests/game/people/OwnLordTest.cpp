@@ -1,4 +1,6 @@
 #include "Social.h"
+#include "game/store/Bag.h"
+#include "game/store/RoleState.h"
 #include "practice/Belongings.h"
 
 namespace {
@@ -19,7 +21,7 @@ struct Lord : Social {
 
 TEST(OwnLord, AnotherNameCostsGoldOnce) {
     Lord player;
-    const auto gold = the<UserData>().uinfo.money;
+    const auto gold = the<RoleState>().uinfo.money;
     player.openProfile().tap("btn_change").waitFor("txtF");
     const std::pair<const char*, const char*> refused[] = {
         {"", "請輸入正確的新名字"}, {"安", "請輸入正確的新名字"}, {"安 安", "不能包含@\\/?!&<>^$'%\",|空格等特殊字元"}};
@@ -31,7 +33,7 @@ TEST(OwnLord, AnotherNameCostsGoldOnce) {
     player.rename("安❤").waitFor("不能包含表情符號");
     EXPECT_EQ(player.server().calls("Role@resetName"), 0);
     player.rename("安★");
-    EXPECT_EQ(the<UserData>().uinfo.money, gold - 100);
+    EXPECT_EQ(the<RoleState>().uinfo.money, gold - 100);
     EXPECT_EQ(player.me().role().money, gold - 100);
     EXPECT_EQ(player.read("lb_name"), "安★");
     EXPECT_EQ(player.read("Text_uname"), "安★");
@@ -45,7 +47,7 @@ TEST(OwnLord, AnOfficesPointsAndDailyTactics) {
     EXPECT_EQ(player.read("lb_scorenow"), "300");
     EXPECT_EQ(player.read("lb_scorenext"), "800");
     player.order("btn_get").waitFor("獲得計策包*2");
-    EXPECT_EQ(the<UserData>().getItemById(302).amount, player.me().the<practice::Belongings>().items.find(302)->amount);
+    EXPECT_EQ(the<Bag>().getItemById(302).amount, player.me().the<practice::Belongings>().items.find(302)->amount);
     player.tap("btn_get");
     player.settle();
     EXPECT_EQ(player.server().calls("Award@fetchOfficeAward"), 1);

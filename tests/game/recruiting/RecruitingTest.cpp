@@ -6,6 +6,8 @@
 #include "game/recruiting/DlgRecruitGeneral.h"
 #include "game/recruiting/DlgRecruitRecord.h"
 #include "game/scene/rewards.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/recruiting.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
@@ -58,7 +60,7 @@ TEST(Recruiting, AllOfItCountsBeforeTheFirstCardIsDealt) {
         player.compareAccounts();
         player.watchDeal();
     }
-    EXPECT_EQ(the<UserData>().uinfo.money, 10'000 - 4 * 950);
+    EXPECT_EQ(the<RoleState>().uinfo.money, 10'000 - 4 * 950);
     player.tap("btn_common");
     player.settle();
     EXPECT_EQ(player.read("Text_itemnum"), "99");
@@ -67,12 +69,12 @@ TEST(Recruiting, AllOfItCountsBeforeTheFirstCardIsDealt) {
 
 TEST(Recruiting, ARefusalChangesNothingAndCanBeTriedAgain) {
     Recruiter player;
-    const auto generals = the<UserData>().generalsInfo.size();
+    const auto generals = the<Generals>().generalsInfo.size();
     player.server().refuseOnce("General@recruit");
     player.tap("btn_common_five");
     player.settle();
     EXPECT_FALSE(player.deals());
-    EXPECT_EQ(the<UserData>().generalsInfo.size(), generals);
+    EXPECT_EQ(the<Generals>().generalsInfo.size(), generals);
     practice::pay(player.me(), Item::recruitOrder, 99);
     addItem(Item::recruitOrder, -99);
     player.tap("btn_common_five").waitFor("招賢令不足").wait(2).tap("btn_common");
@@ -95,7 +97,7 @@ TEST(Recruiting, WhoeverLeftTheTutorialCatchesUpOnIt) {
         Recruiter player;
         auto& army = player.me().the<practice::Army>().generals;
         while (army.size() > generals) army.erase(std::prev(army.end())->first);
-        the<UserData>().initMyGenerals(toJson(army));
+        the<Generals>().initMyGenerals(toJson(army));
         if (free) player.comeBackAfter(80'000);
         player.tap(button);
         player.settle();
@@ -114,7 +116,7 @@ TEST(Recruiting, OneADayIsFree) {
     player.tap("btn_once");
     player.settle();
     player.watchDeal();
-    EXPECT_EQ(the<UserData>().uinfo.money, 10'000);
+    EXPECT_EQ(the<RoleState>().uinfo.money, 10'000);
     EXPECT_EQ(player.read("Text_freeTimeTip"), "後免費");
     EXPECT_EQ(player.read("Text_one2"), "200");
     EXPECT_EQ(player.read("Text_freeTime").substr(0, 2), "10");  // eleven hours from this office on
@@ -122,7 +124,7 @@ TEST(Recruiting, OneADayIsFree) {
 
 TEST(Recruiting, EveryFifthForGoldIsSureToBePurpleOrOrange) {
     Recruiter player;
-    player.me().role().money = the<UserData>().uinfo.money = 100'000;
+    player.me().role().money = the<RoleState>().uinfo.money = 100'000;
     for (int i = 0; i < 12; ++i) player.ask({"General@recruit", Recruiting::withGold, 5, 1 + i % 4});
     for (const auto& entry : from<std::vector<RecruitLogEntry>>(player.ask({"General@viewLog"})))
         EXPECT_GE(entry.heavy, 3);
@@ -137,7 +139,7 @@ TEST(CardDeal, ItOutlivesTheHallAndDealsWhatIsWonMeanwhileNext) {
     the<DlgRecruitGeneral>().onClose();
     addItemArry({{.itemid = zhouYu, .amount = 1, .id = 7}});
     addItemArry({{.itemid = Item::soul, .amount = 1000, .gid = liuBei}});
-    EXPECT_TRUE(the<UserData>().generalsInfo.find(zhouYu));
+    EXPECT_TRUE(the<Generals>().generalsInfo.find(zhouYu));
     bool presented = false;
     for (int taps = 0; taps < 90 && player.deals(); ++taps) {
         player.wait(.4f);

@@ -4,7 +4,7 @@
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/names.h"
 #include "practice/Befriended.h"
 #include "practice/RoomMap.h"
@@ -20,7 +20,7 @@ struct Reader : Player {
     practice::Reports& reports() { return room().the<practice::Reports>(); }
     int64_t uid() { return me().uid; }
     int64_t now() { return server().world.now(); }
-    int city() const { return the<UserData>().citysInfo.begin()->first; }
+    int city() const { return the<RoomState>().citysInfo.begin()->first; }
 
     BattleReportRecord& fight(BattleReportRecord battle) {
         battle.id = 100 + std::ssize(reports().reports);
@@ -113,7 +113,7 @@ TEST(Reports, WhoHasLeftTheRoomIsStillNamed) {
 
 TEST(Reports, OneTellsAllOfABattle) {
     Reader player;
-    player.me().role().office = the<UserData>().uinfo.office = 7;
+    player.me().role().office = the<RoleState>().uinfo.office = 7;
     auto battle = won;
     battle.auid = battle.winner = player.uid();
     battle.duid = -1;

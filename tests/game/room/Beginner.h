@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Network.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
+#include "game/store/RoomState.h"
 #include "game/store/marches.h"
 #include "practice/rules/ends.h"
 #include "tests/game/map/OnMap.h"
@@ -30,19 +31,19 @@ private:
     }
 
     static bool isMine(const RoomCityRecord& city) {
-        const auto& user = the<UserData>();
+        const auto& user = the<RoleState>();
         return user.isMyCityTeam(city.camp) && (!city.pos || user.isSelfPos(city.pos));
     }
 
     static int soldiersIn(int cid) {
         int all = 0;
-        for (const auto* general : the<UserData>().getGeneralsByUcid(cid)) all += general->armynum;
+        for (const auto* general : the<Generals>().getGeneralsByUcid(cid)) all += general->armynum;
         return all;
     }
 
     // From which an army can set out: whose generals lead most soldiers, else where there are soldiers for them.
     static int strongestCity() {
-        const auto& user = the<UserData>();
+        const auto& user = the<RoomState>();
         const auto strength = [&](const RoomCityRecord& city) {
             constexpr int mainCity = 2, endless = 9'999'999;  // the soldiers of Luoyang's
             const bool never = user.isLYC() && user.getCfgCityInfoByCid(city.cid)->type == mainCity;
@@ -57,7 +58,7 @@ private:
 
     // The nearest of the weak: townships are weaker than cities, and bandits than lords.
     static int targetFrom(int from) {
-        const auto& user = the<UserData>();
+        const auto& user = the<RoomState>();
         int weakest = 0, least = 999;
         for (const auto& [cid, steps] : targetsFrom(from, false)) {
             const auto* city = user.citysInfo.find(cid);
@@ -93,7 +94,7 @@ private:
     // The first fire, whoever fights there.
     void watchBattle() {
         constexpr int enough = 3;
-        const auto& cities = the<UserData>().citysInfo;
+        const auto& cities = the<RoomState>().citysInfo;
         const auto burning = std::ranges::find_if(cities, [](const auto& city) { return city.second.battleId > 0; });
         if (battles == enough || burning == cities.end() || isOver()) return;
         tapCity(player, burning->first);

@@ -8,7 +8,7 @@
 
 namespace {
 bool isSeen(int cid) {
-    const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
+    const auto* city = the<RoomState>().getCfgCityInfoByCid(cid);
     return the<LayerAreaMap>().seen().contains({float(city->x), float(city->y)});
 }
 constexpr int chengdu = 10057, liaoxi = 10007, jingzhou = 10018;
@@ -105,7 +105,7 @@ TEST(Room, TheWholeMapLeadsToAPlaceAndToALord) {
     EXPECT_LT(seen.y, 500);
     EXPECT_EQ(land.selectCity, 0) << "its menu doesn't stay behind";
     player.tap("伯符").frame();
-    for (const auto& [cid, city] : the<UserData>().citysInfo) EXPECT_TRUE(city.uid != rival.uid || isSeen(cid)) << cid;
+    for (const auto& [cid, city] : the<RoomState>().citysInfo) EXPECT_TRUE(city.uid != rival.uid || isSeen(cid)) << cid;
     player.tap("btn_reaveal").wait(.5f);
     EXPECT_FALSE(player.reaches("伯符"));
     player.tap("btn_close").frame();
@@ -114,7 +114,7 @@ TEST(Room, TheWholeMapLeadsToAPlaceAndToALord) {
 
 TEST(Room, TheListBeginsWithThePlayerAndKeepsAlliesTogether) {
     Player player;
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     user.uinfo.uid = 5;
     user.uinfo.mode = GameMode::NORMAL;
     for (const int64_t uid : {1, 2, 3, 4, 5, 6})
@@ -154,12 +154,12 @@ TEST(Room, TheAdvisorTellsANewcomerWhatIsNext) {
 TEST(Room, FogLeavesOnlyTheTutorialsCitiesClear) {
     Player player;
     player.logIn();
-    player.me().role().guideStep = the<UserData>().uinfo.guideStep = 13;
+    player.me().role().guideStep = the<RoleState>().uinfo.guideStep = 13;
     player.enterRoom(GameMode::NORMAL, 0).settle();
     EXPECT_TRUE(player.sees("pnl_xiaoyu/Text_yuTip"));
-    EXPECT_EQ(the<UserData>().citysInfo.find(10051)->uid, player.me().uid) << "it begins among its cities";
+    EXPECT_EQ(the<RoomState>().citysInfo.find(10051)->uid, player.me().uid) << "it begins among its cities";
     const auto covered = [](int cid) {
-        const auto* city = the<UserData>().getCfgCityInfoByCid(cid);
+        const auto* city = the<RoomState>().getCfgCityInfoByCid(cid);
         const auto* fog = the<LayerAreaMap>().ui["node_map"].child("node_fog");
         for (const auto& cloud : fog->children()) {
             const auto from = cloud->position();
@@ -187,7 +187,7 @@ TEST(Room, ACitysBarTellsWhatItRaisesTwiceUnderAWarFlag) {
     player.settle();
     const auto raised = std::stoi(player.read("Text_readyspeed"));
     EXPECT_GT(raised, 0);
-    the<UserData>().updateCityInfo({{"cid", home}, {"flag", 1}});
+    the<RoomState>().updateCityInfo({{"cid", home}, {"flag", 1}});
     tell(CityChanged{home});
     EXPECT_EQ(player.read("Text_readyspeed"), std::to_string(2 * raised) + "/時");
     EXPECT_TRUE(player.sees("img_flag"));

@@ -3,7 +3,7 @@
 #include "game/generals/DlgListMyGeneral.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "tests/Player.h"
 
 namespace {
@@ -54,7 +54,7 @@ TEST(RoomMenu, FoldsAwayAndTellsThatSomethingWaits) {
 TEST(RoomMenu, TheTutorialUnlocksItStepByStep) {
     Player player;
     player.logIn();
-    player.me().role().guideStep = the<UserData>().uinfo.guideStep = 13;
+    player.me().role().guideStep = the<RoleState>().uinfo.guideStep = 13;
     player.enterRoom(GameMode::NORMAL, 0).settle();
     for (const auto* button : {"btn_plan", "btn_juxianguan", "btn_shop", "btn_wujiang"})
         EXPECT_TRUE(player.sees(button)) << button;

@@ -7,7 +7,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/roomTime.h"
 #include "practice/rules/Match.h"
 #include "tests/game/home/Doors.h"
@@ -47,7 +47,7 @@ TEST_P(Rooms, AreEnteredAndLeftForTheLobby) {
     if (mode != watching) player.tap("btn_yes");
     player.waitFor("btn_read");
     EXPECT_EQ(player.me().role().rid, 0);
-    EXPECT_FALSE(the<UserData>().isInRoom());
+    EXPECT_FALSE(the<RoleState>().isInRoom());
 }
 
 TEST_P(Rooms, HaveSomethingBehindEveryDoor) {
@@ -88,7 +88,7 @@ TEST(Room, TheNextPlayerOnTheDeviceFindsNothingOfTheLast) {
     player.logIn("備").enterRoom().frame();
     EXPECT_EQ(player.read("Text_uname"), "備");
     EXPECT_TRUE(player.sees("pnl_map") && !player.sees("pnl_city"));
-    EXPECT_EQ(player.read("lb_tongqian"), std::to_string(the<UserData>().uinfo.coin));
+    EXPECT_EQ(player.read("lb_tongqian"), std::to_string(the<RoleState>().uinfo.coin));
 }
 
 TEST(Room, ALostLineLeadsBackIntoIt) {
@@ -98,7 +98,7 @@ TEST(Room, ALostLineLeadsBackIntoIt) {
     const auto rid = player.me().role().rid;
     player.server().drop();
     player.waitUntil([] { return !the<SceneMain>().shows<ViewGameMain>(); }, "the login").waitFor("img_mapinfo");
-    EXPECT_EQ(the<UserData>().uinfo.rid, rid);
+    EXPECT_EQ(the<RoleState>().uinfo.rid, rid);
 }
 
 TEST(Room, AMoveToAnotherClientIsOfferedOrRequired) {

@@ -5,7 +5,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "tests/OtherDevice.h"
 
 namespace {
@@ -43,7 +43,7 @@ struct Owner : Player {
         store().answers["PlatformLogin"] = "success|" + account + "|token";
         store().answers["PlatformGetChannel"] = channel;
     }
-    std::string lord() const { return the<UserData>().uinfo.uname; }
+    std::string lord() const { return the<RoleState>().uinfo.uname; }
 };
 
 struct Store {
@@ -148,16 +148,17 @@ TEST(Analytics, TellsOfALifeInItsOrder) {
         SCOPED_TRACE(platformName);
         Owner owner(platformName);
         owner.enter();
-        const auto level = std::to_string(the<UserData>().uinfo.level);
+        const auto level = std::to_string(the<RoleState>().uinfo.level);
         owner.me().push("Role@upInfo", {{"level", 4}});
-        owner.waitUntil([] { return the<UserData>().uinfo.level == 4; }, "the levels");
+        owner.waitUntil([] { return the<RoleState>().uinfo.level == 4; }, "the levels");
         std::string told;
         for (const auto& event : owner.store().calls["logEvent"])
             told += from<std::string>(event["event_name"]) + from<std::string>(event["event_value"]) + " ";
         EXPECT_EQ(told, "regist level" + level + " level4 ");
         const auto& registered = owner.store().calls["setRegisterWithAccountID"];
         ASSERT_EQ(registered.size(), 1u);
-        const Json expected = {{"1", std::to_string(the<UserData>().uinfo.uid)}, {"2", "an"}, {"3", "1"}, {"4", level}};
+        const Json expected = {
+            {"1", std::to_string(the<RoleState>().uinfo.uid)}, {"2", "an"}, {"3", "1"}, {"4", level}};
         EXPECT_EQ(registered[0], expected);
     }
 }

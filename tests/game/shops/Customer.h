@@ -1,5 +1,7 @@
 #pragma once
 #include "game/platform/PlatformLocal.h"
+#include "game/store/Bag.h"
+#include "game/store/RoleState.h"
 #include "practice/rules/purchases.h"
 #include "tests/Guest.h"
 
@@ -13,11 +15,11 @@ struct Customer : Guest {
     ~Customer() { PlatformLocal::hasStore = false; }
 
     int64_t gold() { return me().role().money; }
-    int64_t shownGold() { return the<UserData>().uinfo.money; }
+    int64_t shownGold() { return the<RoleState>().uinfo.money; }
     void comparePurses() {  // in a room copper and food are its own
         EXPECT_EQ(shownGold(), gold());
-        EXPECT_EQ(the<UserData>().uinfo.ug, me().role().ug);
-        EXPECT_EQ(toJson(the<UserData>().items), ask({"Role@getItems"}));
+        EXPECT_EQ(the<RoleState>().uinfo.ug, me().role().ug);
+        EXPECT_EQ(toJson(the<Bag>().items), ask({"Role@getItems"}));
     }
     size_t credited() { return practice::creditedTo(me()).size(); }
 };

@@ -1,5 +1,6 @@
 #include "Customer.h"
 #include "game/goods/DlgCdkey.h"
+#include "game/store/Bag.h"
 
 TEST(Payment, HoweverItEndsItIsCreditedOnce) {
     struct Way {
@@ -35,10 +36,10 @@ TEST(Payment, AMembershipIsSoldOnceAndGivesItsReward) {
     player.tap("btn_vipN").waitFor("btn_late").tap("btn_late");
     player.wait(62);
     player.waitFor("pnl_openedN", 10);
-    const auto packs = the<UserData>().getItemById(302).amount;
+    const auto packs = the<Bag>().getItemById(302).amount;
     player.tap("btn_vipN");
     player.settle();
-    EXPECT_EQ(the<UserData>().getItemById(302).amount, packs + 2);
+    EXPECT_EQ(the<Bag>().getItemById(302).amount, packs + 2);
     player.compareAccounts();
 }
 

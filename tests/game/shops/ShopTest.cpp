@@ -1,16 +1,18 @@
 #include "Customer.h"
 #include "core/TimeUtils.h"
+#include "game/store/Bag.h"
+#include "game/store/RoleState.h"
 #include "practice/Belongings.h"
 
 TEST(Shop, WhatIsBoughtIsPaidOnce) {
     Customer player;
     player.enterLobby().tap("btn_shop").waitFor("scv_shop");
-    const auto pieces = the<UserData>().equips.size();
+    const auto pieces = the<Bag>().equips.size();
     const auto at = player.aim("btn_buy");
     player.press(at, 0).press(at, 1).release(0).release(1);
     if (player.sees("確定")) player.tap("btn_yes");
     player.settle();
-    EXPECT_LE(the<UserData>().equips.size(), pieces + 1);
+    EXPECT_LE(the<Bag>().equips.size(), pieces + 1);
     player.compareAccounts();
 }
 
@@ -73,7 +75,7 @@ TEST(Shop, ARefusedPurchaseCostsNothingAndCanBeTriedAgain) {
     Customer player;
     player.enterLobby().tap("btn_shop").waitFor("scv_shop");
     for (const bool refused : {true, false}) {
-        const auto purse = [] { return the<UserData>().uinfo.money + the<UserData>().uinfo.ug; };
+        const auto purse = [] { return the<RoleState>().uinfo.money + the<RoleState>().uinfo.ug; };
         const auto before = purse();
         if (refused) player.server().refuseOnce("EquipShop@buy");
         player.tap("btn_buy").frame();

@@ -39,8 +39,8 @@ TEST(ChatHistory, WhoIsBlockedAndWhatIsSwitchedOffStayAwayFromTheStrip) {
     Player player;
     const auto& strip = the<SceneMain>().showView<Strip>();
     the<UserData>().initBlack({{{"taruid", 2}}});
-    the<UserData>().updateCountryId(5);
-    the<UserData>().setChatSet("1,1,1,1,1,0");
+    the<RoleState>().updateCountryId(5);
+    the<RoleState>().setChatSet("1,1,1,1,1,0");
     handlePush("Chat@areaChat", message(1, "一"));
     handlePush("Chat@areaChat", message(2, "二"));
     handlePush("Chat@countryChat", message(3, "三"));

@@ -1,7 +1,7 @@
 #include "game/store/Friends.h"
 
 #include "game/connection/push.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "tests/GameTest.h"
 
 using FriendsTest = GameTest;
@@ -9,7 +9,7 @@ using FriendsTest = GameTest;
 // Whatever comes while the dialog is closed is there when it opens.
 TEST_F(FriendsTest, WhoIsKnownFollowsThePushes) {
     constexpr int64_t me = 1, other = 2;
-    the<UserData>().uinfo.uid = me;
+    the<RoleState>().uinfo.uid = me;
     const auto pair = [=](int state) {
         return Json{{"uid", other}, {"taruid", me}, {"uname", "安"}, {"state", state}};
     };

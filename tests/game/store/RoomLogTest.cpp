@@ -1,8 +1,8 @@
 #include "game/store/roomLog.h"
 
 #include "core/fillRuns.h"
-#include "game/store/UserData.h"
 #include "game/store/ChatHistory.h"
+#include "game/store/RoomState.h"
 #include "tests/game/map/OnMap.h"
 
 namespace {
@@ -19,7 +19,7 @@ TEST(RoomLog, TellsWhoComesLaterWhatHasHappened) {
     Player player;
     player.enterRoom().settle();
     const auto me = player.me().uid;
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     const auto rival = std::ranges::find_if(user.rolesInfo, [&](const auto& role) { return role.first != me; })->first;
     user.updateRoleInfo({{"uid", me}, {"uname", "安"}});
     user.updateRoleInfo({{"uid", rival}, {"uname", "<9>"}});

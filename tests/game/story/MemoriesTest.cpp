@@ -1,3 +1,4 @@
+#include "game/store/Generals.h"
 #include "game/story/DlgGameOverEvent.h"
 #include "game/story/DlgPlotGeneral.h"
 #include "game/story/DlgPlotMemory.h"
@@ -22,7 +23,7 @@ TEST(Memories, ReachedScenesArePlayedAgainTheOthersTellTheWay) {
 TEST(Memories, OnlyTheTwoGeneralsThatAreShownCount) {
     Guest player;
     player.enterLobby();
-    auto& own = the<UserData>().generalsInfo;
+    auto& own = the<Generals>().generalsInfo;
     for (const int gid : {11001, 11003})
         own.add({.id = gid, .gid = gid, .uid = player.me().uid, .initTs = player.now()});
     the<SceneMain>().showDialog<DlgPlotGeneral>();

@@ -1,4 +1,5 @@
 #include "game/room/ViewGameMain.h"
+#include "game/store/Bag.h"
 #include "game/tasks/quiz.h"
 #include "tests/Guest.h"
 
@@ -31,7 +32,7 @@ TEST(Questions, AStageEndsWithASuggestionAndAGift) {
     player.press("btn_sub");
     EXPECT_EQ(player.progress().step, 7);
     EXPECT_TRUE(player.sees("btn_guess")) << "the next stage waits";
-    EXPECT_EQ(toJson(the<UserData>().items), player.ask({"Role@getItems"}));
+    EXPECT_EQ(toJson(the<Bag>().items), player.ask({"Role@getItems"}));
 }
 
 TEST(Questions, TheServersSurveyComesOnceTheQuizIsThrough) {
@@ -46,5 +47,5 @@ TEST(Questions, TheServersSurveyComesOnceTheQuizIsThrough) {
     }
     player.press("btn_sub");
     EXPECT_FALSE(player.sees("btn_guess"));
-    EXPECT_EQ(toJson(the<UserData>().items), player.ask({"Role@getItems"}));
+    EXPECT_EQ(toJson(the<Bag>().items), player.ask({"Role@getItems"}));
 }

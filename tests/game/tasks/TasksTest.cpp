@@ -1,6 +1,7 @@
 #include "game/tasks/DlgTask.h"
 
 #include "game/store/ConfigData.h"
+#include "game/store/UserData.h"
 #include "game/story/DlgGameOverEvent.h"
 #include "practice/Belongings.h"
 #include "practice/rules/feats.h"
@@ -26,8 +27,8 @@ struct Worker : Guest {
         the<UserData>().taskInfo = tasks();
     }
     void compareItems() {
-        EXPECT_EQ(toJson(the<UserData>().items), ask({"Role@getItems"}));
-        EXPECT_EQ(the<UserData>().uinfo.ug, me().role().ug);
+        EXPECT_EQ(toJson(the<Bag>().items), ask({"Role@getItems"}));
+        EXPECT_EQ(the<RoleState>().uinfo.ug, me().role().ug);
     }
     Worker& press(const std::string& button) {
         tap(button);
@@ -102,7 +103,7 @@ TEST(Tasks, OneOfTheStoryLeadsToItsSceneAndTheNext) {
     EXPECT_TRUE(the<SceneMain>().findDialog<DlgGameOverEvent>());
     EXPECT_EQ(player.me().role().ug, silver + 2 * 1500);
     player.tap("btn_skip").frame();
-    EXPECT_EQ(the<UserData>().uinfo.chapter, 2);
+    EXPECT_EQ(the<RoleState>().uinfo.chapter, 2);
     player.compareItems();
 }
 
@@ -113,7 +114,7 @@ TEST(Tasks, TabsAreThereForWhatAPlayerHas) {
     EXPECT_FALSE(player.sees("btn_task_grow")) << "no main task has been rewarded";
     player.tap("btn_close").frame();
     player.reach(14);
-    player.me().role().office = the<UserData>().uinfo.office = 1;
+    player.me().role().office = the<RoleState>().uinfo.office = 1;
     player.open();
     EXPECT_TRUE(player.sees("btn_task_grow"));
     EXPECT_FALSE(player.sees("btn_task_main") || player.sees("btn_task_medal"));

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/store/UserData.h"
 #include "practice/Army.h"
 #include "tests/game/map/OnMap.h"
 

@@ -86,7 +86,7 @@ TEST(UseItem, AShortageTakesAsManyCardsAsItNeeds) {
     for (const auto& [shortage, needed] : cases) {
         SCOPED_TRACE(shortage);
         Hurried player;
-        player.open({ConfigTactics::WGFD, 0, the<UserData>().uinfo.food + shortage});
+        player.open({ConfigTactics::WGFD, 0, the<RoleState>().uinfo.food + shortage});
         const auto before = player.owned(cards);
         player.order("btn_idea");
         EXPECT_EQ(player.owned(cards), before - needed);

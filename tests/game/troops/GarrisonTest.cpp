@@ -3,8 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "game/store/ConfigData.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/formulas/cityPlaces.h"
 #include "tests/GameTest.h"
 
@@ -17,7 +18,7 @@ constexpr int city = 10010;
 struct Garrison : GameTest {
     Garrison() {
         the<ConfigData>().initDataLocal();
-        the<UserData>().uinfo.uid = me;
+        the<RoleState>().uinfo.uid = me;
     }
     std::vector<int> listed() {
         std::vector<int> gids;
@@ -29,7 +30,7 @@ struct Garrison : GameTest {
 
 TEST_F(Garrison, IsWhoStandsThereAndWhoWaitsForSoldiers) {
     constexpr int orange = 10003, green = 10026;
-    auto& user = the<UserData>();
+    auto& user = the<Generals>();
     const GeneralRecord generals[] = {
         {.gid = 10010, .uid = me, .cid = city, .pos = 2, .armynum = 5},
         {.gid = 10011, .uid = me, .cid = city, .pos = 1, .armynum = 5},

@@ -1,7 +1,8 @@
 #include "core/text.h"
 #include "engine/Slider.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
+#include "game/store/RoomState.h"
 #include "game/troops/DlgArmJiJie.h"
 #include "game/troops/DlgCarrySoldier.h"
 #include "game/troops/DlgExpedition.h"
@@ -17,7 +18,7 @@ namespace {
 // With a city, a second one beside it, and another lord's.
 struct Orders : testing::Test, Commander {
     Orders() : home(Commander::home()) {
-        const auto& near = the<UserData>().getCfgCityInfoByCid(home)->relation;
+        const auto& near = the<RoomState>().getCfgCityInfoByCid(home)->relation;
         own = near[0];
         free = near[1];
         theirs = near[2];
@@ -87,7 +88,7 @@ TEST_F(Orders, AnArmyIsLinedUpAndSentToTheCityThatIsTapped) {
     waitUntil([this] { return !marches(); }, "their arrival");
     settle();
     int arrived = 0;
-    for (const auto* general : the<UserData>().getGeneralsByUcid(own)) arrived += general->armynum;
+    for (const auto* general : the<Generals>().getGeneralsByUcid(own)) arrived += general->armynum;
     EXPECT_EQ(arrived, soldiers);
 }
 
@@ -112,7 +113,7 @@ TEST_F(Orders, FoodThatIsShortIsPaidForOnTheWay) {
     order("btn_idea");
     EXPECT_EQ(marches(), 1);
     EXPECT_FALSE(shows<DlgExpedition>() || shows<DlgUseItem>());
-    EXPECT_EQ(the<UserData>().uinfo.food, purse().food);
+    EXPECT_EQ(the<RoleState>().uinfo.food, purse().food);
 }
 
 TEST_F(Orders, ACardOfTheMarchIsTappedCarriedOrSentAway) {
@@ -146,7 +147,7 @@ TEST_F(Orders, ACardOfTheMarchIsTappedCarriedOrSentAway) {
 
 TEST_F(Orders, WhoIsSetAsideInTheCityDoesntMarch) {
     allot();
-    const auto standing = the<UserData>().getGeneralsByUcid(home);
+    const auto standing = the<Generals>().getGeneralsByUcid(home);
     standing.front()->pos = 1000;
     lineUp(home, free, 1);
     const auto last = "slot" + std::to_string(standing.size()) + "/btn_General";
@@ -201,7 +202,7 @@ TEST_F(Orders, TimeAndFoodFollowWhoeverHasTheTargetNow) {
     practice::give(room(), theirs, me().uid);
     settle();
     EXPECT_EQ(read("Text_time"), "00:02:00");
-    the<UserData>().HalfExpedition = true;
+    the<RoomState>().HalfExpedition = true;
     wait(1);
     EXPECT_EQ(read("Text_time"), "00:01:00");
 }
@@ -311,7 +312,7 @@ TEST_F(Orders, SliderAndTypedNumberAgreeToTheSoldier) {
     order("btn_yescarry");
     ASSERT_EQ(marches(), 1);
     EXPECT_EQ(map().marches.begin()->second.totalNum, 1234);
-    EXPECT_EQ(the<UserData>().citysInfo.find(own)->reserve, 0);
+    EXPECT_EQ(the<RoomState>().citysInfo.find(own)->reserve, 0);
 }
 
 TEST_F(Orders, AGeneralIsGivenSoldiersAndSentHome) {
@@ -350,7 +351,7 @@ TEST_F(Orders, CopperThatIsShortIsPaidForBeforeALevy) {
     order("btn_yuanbao");
     EXPECT_FALSE(shows<DlgUseItem>());
     EXPECT_FALSE(practice::standingIn(me(), home).empty());
-    EXPECT_EQ(the<UserData>().uinfo.coin, purse().coin);
+    EXPECT_EQ(the<RoleState>().uinfo.coin, purse().coin);
 }
 
 TEST_F(Orders, TwoGeneralsChangeTheirPlacesInTheCity) {
@@ -367,7 +368,7 @@ TEST_F(Orders, TwoGeneralsChangeTheirPlacesInTheCity) {
     settle();
     EXPECT_EQ(generals().find(first)->pos, 2);
     EXPECT_EQ(generals().find(second)->pos, 1);
-    EXPECT_EQ(the<UserData>().generalsInfo.find(first)->pos, 2);
+    EXPECT_EQ(the<Generals>().generalsInfo.find(first)->pos, 2);
 }
 
 TEST_F(Orders, WhoHasOneCityOnlyTransportsNothing) {
@@ -388,12 +389,12 @@ TEST_F(Orders, ReservesAreCalledFromAllOwnCitiesInReach) {
     open<DlgArmJiJie>(home);
     order("btn_ok");  // nothing is ticked
     EXPECT_EQ(server().calls("Map@fastTransport"), 0);
-    const auto name = the<UserData>().getCfgCityInfoByCid(own)->name;
+    const auto name = the<RoomState>().getCfgCityInfoByCid(own)->name;
     tap(name).frame();
     EXPECT_EQ(read("txt_num_1"), "1234");
     tap(name).frame();
     EXPECT_EQ(read("txt_num_1"), "0");
-    tap(name).tap(the<UserData>().getCfgCityInfoByCid(free)->name).frame();
+    tap(name).tap(the<RoomState>().getCfgCityInfoByCid(free)->name).frame();
     EXPECT_EQ(read("txt_num_1"), "1284");
     server().refuseOnce("Map@fastTransport");
     order("btn_ok");

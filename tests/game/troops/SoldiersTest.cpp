@@ -2,7 +2,7 @@
 
 #include "game/connection/GameSocket.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/troops/DlgTroops.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Match.h"
@@ -18,7 +18,7 @@ struct Disorder : Commander {
         room().world.the<practice::Pace>().pace = 120;  // an army is there in seconds
         practice::begin(room());
         cities = {home()};
-        for (const int neighbour : the<UserData>().getCfgCityInfoByCid(cities[0])->relation) {
+        for (const int neighbour : the<RoomState>().getCfgCityInfoByCid(cities[0])->relation) {
             practice::give(room(), neighbour, me().uid);
             cities.push_back(neighbour);
         }
@@ -88,7 +88,7 @@ TEST_P(Soldiers, AreNeverMadeOrLost) {
     }
     player.wait(5).frame();
     player.compare();
-    const auto shown = the<UserData>().isLYC() ? "∞" : std::to_string(player.reserve(player.cities[0]));
+    const auto shown = the<RoleState>().isLYC() ? "∞" : std::to_string(player.reserve(player.cities[0]));
     EXPECT_TRUE(player.read("Text_ready").starts_with(shown + "/"));
 }
 

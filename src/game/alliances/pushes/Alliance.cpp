@@ -1,12 +1,12 @@
 #include "core/alerts.h"
 #include "game/connection/push.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/news.h"
 #include "game/store/teamOffers.h"
 
 // Somebody offers an alliance, or one was concluded.
 PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     user.updateAlliances({alliance});
     user.initAllianceGenerals();
     tell(alliance);
@@ -14,7 +14,7 @@ PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {
 }
 
 PUSH(Alliance, abolishAlli, const Json&) {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     user.uinfo.alliance = 0;
     user.updateAlliances({});
     user.initAllianceGenerals();

@@ -1,10 +1,10 @@
 #include "game/cities/Buildings.h"
 #include "game/connection/push.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/news.h"
 
 PUSH(City, government, const GovernmentEvent& event) {
-    the<UserData>().MyGovernments[event.cid].push_back(event);
+    the<RoomState>().MyGovernments[event.cid].push_back(event);
     tell(AffairsChanged{event.cid});
 }
 

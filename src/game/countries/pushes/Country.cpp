@@ -1,7 +1,7 @@
 #include "game/connection/push.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/Countries.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 
 namespace {
@@ -47,7 +47,7 @@ PUSH(Country, employ, const CountryInvitation& invitation) {
 // ---- The player's country
 
 PUSH(Country, apply, const CountryApplicant& applicant) {
-    the<Countries>().newApplicant = the<UserData>().countryPosition <= CountryMember::minister;
+    the<Countries>().newApplicant = the<RoleState>().countryPosition <= CountryMember::minister;
     the<Countries>().apply(applicant);
     tell(CountryApplication{});
 }

@@ -1,7 +1,7 @@
 #include "game/connection/push.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/RoomState.h"
 #include "game/store/news.h"
 #include "game/store/records/SurrenderVote.h"
 #include "game/store/records/nobody.h"
@@ -16,7 +16,7 @@ struct News {
 
 // They march no more, and what they held is free.
 void clearMap(const RoomRole& ended) {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     const auto isTheirs = [&](int64_t uid) {
         const auto* lord = user.rolesInfo.find(uid);
         return uid == ended.uid || (user.hasCamps() && lord && lord->camp == ended.camp);
@@ -33,15 +33,15 @@ void clearMap(const RoomRole& ended) {
 }
 
 void loseAlly() {
-    the<UserData>().allianceGeneralsInfo = {};
-    the<UserData>().updateUserInfo({{"alliance", 0}});
+    the<RoomState>().allianceGeneralsInfo = {};
+    the<RoleState>().updateUserInfo({{"alliance", 0}});
     tell(AllianceChanged{});
 }
 }  // namespace
 
 // In the table of lords each keeps the office that he had in this match: the result tells what he rose to.
 PUSH(Map, gameOver, const Json& news) {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     const auto over = from<News>(news);
     const bool camps = user.hasCamps();
     const auto& ended = over.camp.camp ? over.camp : over.role;
@@ -69,7 +69,7 @@ PUSH(Map, refusedSurrend, const Json&) { tell(SurrenderVote{}); }
 PUSH(Map, office, const RoomRole& risen) {
     constexpr Color text{210, 175, 130}, actor{138, 255, 0}, rank{255, 149, 36};
     const auto* office = the<ConfigData>().data.cfg_office.find(risen.office);
-    if (!office || !the<UserData>().isInRoom()) return;
+    if (!office || !the<RoleState>().isInRoom()) return;
     the<ChatHistory>().add(ChatChannel::system, SystemChatLine{.text = TEXT("<1>恭喜<2>{1}<3>的官職進階為<4>{2}"),
                                                                .colors = {text, actor, text, rank},
                                                                .size = 22,

@@ -9,7 +9,7 @@
 namespace {
 // A room that the player has left may still be heard of.
 bool isHere(int64_t rid) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     return rid == user.uinfo.rid || (user.in_watch && rid == user.watchRid);
 }
 bool isElsewhere(const Json& city) {
@@ -20,13 +20,13 @@ bool isElsewhere(const Json& city) {
 
 PUSH(Map, newRole, const Json& newcomer) {
     if (isElsewhere(newcomer.at("city"))) return;
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     tell(LordJoined{user.updateRoleInfo(newcomer.at("role"))});
     user.updateCityInfo(wholeSoldiers(newcomer.at("city")));
 }
 
 PUSH(Map, newCamp, const Json& newcomers) {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     const auto& city = newcomers.at("city");  // in Luoyang a list
     const auto cities = city.is_array() ? city : Json::array({city});
     if (std::ranges::any_of(cities, isElsewhere)) return;
@@ -39,7 +39,7 @@ PUSH(Map, newCamp, const Json& newcomers) {
 PUSH(Map, upCity, Json city) {
     for (const auto* name : {"reserve", "hurtArmy", "auto", "autoNum", "autoArmy", "refreshTs"})
         city.items().erase(name);
-    if (isHere(from<RoomCityRecord>(city).rid)) the<UserData>().updateCityInfo(city);
+    if (isHere(from<RoomCityRecord>(city).rid)) the<RoomState>().updateCityInfo(city);
 }
 
 PUSH(Map, upCitys, const std::vector<Json>& cities) {
@@ -47,7 +47,7 @@ PUSH(Map, upCitys, const std::vector<Json>& cities) {
 }
 
 PUSH(Map, roleCity, const Json& city) {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     if (from<RoomCityRecord>(city).rid == user.uinfo.rid) user.updateRoleCity(city);
 }
 
@@ -57,7 +57,7 @@ PUSH(Map, roleCitys, const std::vector<Json>& cities) {
 
 PUSH(Map, expedition, const MarchRecord& march) {
     if (!isHere(march.rid)) return;
-    the<UserData>().roomTeams.add(march);
+    the<RoomState>().roomTeams.add(march);
     tell(MarchChanged{march, true});
 }
 
@@ -66,7 +66,7 @@ PUSH(Map, expeditions, const std::vector<MarchRecord>& marches) {
 }
 
 PUSH(Map, updateTeam, const Json& changed) {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     const auto [id, rid] = std::pair(from<MarchRecord>(changed).id, from<MarchRecord>(changed).rid);
     const auto* known = user.roomTeams.find(id);
     if (!known && !isHere(rid)) return;
@@ -81,7 +81,7 @@ PUSH(Map, updateTeam, const Json& changed) {
 
 // What is told of its way back says nothing of where it was marching until now.
 PUSH(Map, delTeam, const MarchRecord& back) {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     const auto* known = user.roomTeams.find(back.id);
     auto march = known ? *known : back;
     march.oldCid = back.oldCid;
@@ -111,7 +111,7 @@ PUSH(Map, upBGenerals, const std::vector<Json>& generals) { upBGeneral(generals)
 
 PUSH(Map, upWare, const std::vector<GeneralRecord>& carriers) {
     for (const auto& carrier : carriers)
-        if (auto* general = the<UserData>().generalsInfo.find(carrier.gid)) general->ware = carrier.ware;
+        if (auto* general = the<Generals>().generalsInfo.find(carrier.gid)) general->ware = carrier.ware;
 }
 
 PUSH(Map, dismissOnCity, const Json& where) {
@@ -119,7 +119,7 @@ PUSH(Map, dismissOnCity, const Json& where) {
 }
 
 PUSH(Map, upPowers, const std::vector<RoomRole>& lords) {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     for (const auto& lord : lords) {
         if (auto* role = user.rolesInfo.find(lord.uid)) role->power = lord.power;
         if (lord.uid == user.uinfo.uid) user.uinfo.power = lord.power;
@@ -127,7 +127,7 @@ PUSH(Map, upPowers, const std::vector<RoomRole>& lords) {
 }
 
 PUSH(Map, detect, const ScoutRecord& scout) {
-    the<UserData>().updateDetectInfo(scout);
+    the<RoomState>().updateDetectInfo(scout);
     tell(Scouted{scout.tarcid});
 }
 
@@ -136,7 +136,7 @@ PUSH(Map, AllianceDetect, const std::vector<ScoutRecord>& scouts) {
 }
 
 PUSH(Map, outDetect, const ScoutRecord& scout) {
-    the<UserData>().detectInfo.erase(scout.id);
+    the<RoomState>().detectInfo.erase(scout.id);
     tell(GarrisonChanged{scout.tarcid});
 }
 
@@ -145,7 +145,7 @@ PUSH(Map, battleStart, const BattleReportRecord& battle) { tell(BattleStarted{ba
 // At once, as others may be marching there: who threatens whom follows from the owner. What scouts knew is worth
 // nothing any more.
 static void takeOver(const BattleReportRecord& battle) {
-    auto& user = the<UserData>();
+    auto& user = the<RoomState>();
     const auto* city = user.citysInfo.find(battle.dcid);
     const bool camps = battle.dcamp != 0;
     if (!city || battle.winner != (camps ? battle.acamp : battle.auid)) return;
@@ -156,7 +156,7 @@ static void takeOver(const BattleReportRecord& battle) {
 PUSH(Map, battleEnd, const BattleReportRecord& battle) {
     takeOver(battle);
     tell(BattleEnded{battle, isMine(battle)});
-    if (the<UserData>().isInRoom() && isMine(battle) && hasWon(battle)) the<Musicplay>().playEffect("winBattle");
+    if (the<RoleState>().isInRoom() && isMine(battle) && hasWon(battle)) the<Musicplay>().playEffect("winBattle");
 }
 
 // Nothing is shown of these.

@@ -1,12 +1,12 @@
 #include "game/connection/push.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 
 PUSH(Chat, areaChat, const ChatMessage& message) { the<ChatHistory>().add(ChatChannel::world, message); }
 PUSH(Chat, roomChat, const ChatMessage& message) {
-    if (the<UserData>().isInRoom()) the<ChatHistory>().add(ChatChannel::room, message);
+    if (the<RoleState>().isInRoom()) the<ChatHistory>().add(ChatChannel::room, message);
 }
 PUSH(Chat, countryChat, const ChatMessage& message) { the<ChatHistory>().add(ChatChannel::country, message); }
 PUSH(Chat, system, const std::string& text) { the<ChatHistory>().announce(text); }

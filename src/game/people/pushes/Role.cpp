@@ -8,7 +8,7 @@
 
 // Copper and food of a room are its own: there they come with "Role@output".
 PUSH(Role, upInfo, Json changed) {
-    auto& user = the<UserData>();
+    auto& user = the<RoleState>();
     if (user.isInRoom())
         for (const auto* name : {"coin", "food"}) changed.items().erase(name);
     auto before = user.uinfo;
@@ -19,23 +19,23 @@ PUSH(Role, upInfo, Json changed) {
 }
 
 PUSH(Role, output, const Json& produced) {
-    auto& user = the<UserData>();
+    auto& user = the<RoleState>();
     if (user.uinfo.rid) user.updateUserInfo(produced);
 }
 
 PUSH(Role, office, const Json& risen) {
-    the<UserData>().updateUserInfo({{"office", risen.at("office")}, {"officePoint", risen.at("point")}});
+    the<RoleState>().updateUserInfo({{"office", risen.at("office")}, {"officePoint", risen.at("point")}});
 }
 
 PUSH(Role, upItem, const Json& stack) {
     const int item = from<ItemStack>(stack).itemid;
-    const auto before = the<UserData>().getItemById(item).amount;
-    the<UserData>().updateItem(stack);
-    if (the<UserData>().getItemById(item).amount != before) the<ToldBalances>().told(item);
+    const auto before = the<Bag>().getItemById(item).amount;
+    the<Bag>().updateItem(stack);
+    if (the<Bag>().getItemById(item).amount != before) the<ToldBalances>().told(item);
     tell(BelongingsChanged{});
 }
 PUSH(Role, itemUse, const Json&) {
-    the<UserData>().initItemUseInfo({});
+    the<Bag>().initItemUseInfo({});
     tell(NewDay{});
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <cmath>
 
+#include "game/store/records/GameMode.h"
 #include "game/store/records/buildings.h"
-#include "game/store/records/rooms.h"
 #include "tables/CityType.h"
 #include "tables/Tables.h"
 

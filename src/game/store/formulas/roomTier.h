@@ -1,7 +1,7 @@
 #pragma once
 #include <algorithm>
 
-#include "game/store/records/rooms.h"
+#include "game/store/records/GameMode.h"
 #include "tables/Tables.h"
 
 // Players of near offices meet in the rooms of a mode: which of its kinds that is.

@@ -1,18 +1,6 @@
 #pragma once
 #include "core/records.h"
 
-// In `EMPEROR`, `WGEMPEROR` and `LYC`, the camp modes, cities belong to camps of up to three players.
-struct GameMode {
-    enum {
-        CONTINE,  // the lobby
-        NORMAL,
-        EMPEROR,    // the emperor contest
-        CHALLENGE,  // a friend's
-        WGEMPEROR,  // the weekend's emperor battle
-        LYC,        // the battle of Luoyang
-    };
-};
-
 // The match.
 struct RoomRecord {
     int type = 0;                       // with the mode it names a row of `cfg_room`; 0 is the tutorial's
@@ -67,23 +55,4 @@ struct ContestRecord {
     int64_t employTs = 0;                // before the battle: until then lords may change whom they have accepted,
     int64_t enlistTs = 0;                // and until then heroes follow them
     RECORD(id, applySts, applyEts, idleTs, endTs, employTs, enlistTs)
-};
-
-// The player's place in a contest.
-struct ContestRole {
-    int64_t uid = 0;
-    int64_t camp = 0;      // 0 for a hero without a lord
-    int position = 0;      // 1 the lord, 2 the general, 3 the strategist; 0 without a seat yet
-    int state = 0;         // 0 a hero not yet accepted, 1 taking part, 2 not selected
-    int receiveAward = 0;  // above 0 the player can only watch
-    RECORD(uid, camp, position, state, receiveAward)
-};
-
-// A pact between two players of a room, or the offer of one.
-struct AllianceRecord {
-    int64_t id = 0;
-    int64_t owner = 0, other = 0;  // who offered it to whom
-    int state = 0;                 // 0 offered, 1 concluded
-    int64_t rid = 0;
-    RECORD(id, owner, other, state, rid)
 };
