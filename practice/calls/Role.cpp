@@ -1,4 +1,5 @@
 #include "game/store/ConfigTactics.h"
+#include "game/store/formulas/gameDay.h"
 #include "game/store/formulas/tactics.h"
 #include "game/store/records/LordCard.h"
 #include "game/store/records/itemClass.h"
@@ -7,6 +8,7 @@
 #include "practice/RoomMap.h"
 #include "practice/call.h"
 #include "practice/languages.h"
+#include "practice/players.h"
 #include "practice/rules/countries.h"
 #include "practice/rules/production.h"
 #include "practice/rules/purse.h"
@@ -20,6 +22,12 @@ void checkName(World& world, const std::string& name) {
     for (auto& [uid, other] : world.players)
         if (other.role().uname == name) refuse("名字已被使用");
 }
+
+// The day that the uses of items are counted for.
+struct DayOfUses {
+    int64_t day = 0;
+    RECORD(day)
+};
 }  // namespace
 
 CALL(Role, create, Player& me, std::string name, int, int force) {
@@ -99,6 +107,15 @@ CALL(Role, addFood, Player& me, int payment, int cards) {
 CALL(Role, getItems, Player& me) { return me.the<Belongings>().items; }
 CALL(Role, getItemLimitTs, Player& me) { return me.the<Belongings>().timed; }
 CALL(Role, getItemUse, Player& me) { return me.the<Belongings>().used; }
+
+EACH_SECOND(Role, usesCountAnew) {
+    const auto today = gameDay(world.now());
+    if (std::exchange(world.the<DayOfUses>().day, today) == today) return;
+    for (auto* player : everyPlayer(world)) {
+        player->the<Belongings>().used = {};
+        player->push("Role@itemUse", Json::array());
+    }
+}
 
 CALL(Role, setPush, Player& me, int push) {
     me.the<Choices>().push = push;

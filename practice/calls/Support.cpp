@@ -1,3 +1,4 @@
+#include "game/store/formulas/gameDay.h"
 #include "practice/World.h"
 #include "practice/call.h"
 
@@ -21,7 +22,7 @@ constexpr int aDay = 5;
 
 int left(Player& me) {
     auto& support = me.the<Support>();
-    if (const auto today = me.world.now() / 86'400; support.day != today) support.day = today, support.sent = 0;
+    if (const auto today = gameDay(me.world.now()); support.day != today) support.day = today, support.sent = 0;
     return aDay - support.sent;
 }
 }  // namespace

@@ -1,12 +1,12 @@
 #pragma once
 #include "countries.h"
+#include "game/store/formulas/gameDay.h"
 #include "practice/World.h"
 
 namespace practice {
 // The emperor may summon and depose anew every day.
 inline Palace& today(World& world, Palace& palace) {
-    constexpr int64_t day = 86'400, china = 8 * 3600;
-    const auto now = (world.now() + china) / day;
+    const auto now = gameDay(world.now());
     if (std::exchange(palace.day, now) != now) palace.harem.playnum = palace.harem.dismiss = 0;
     return palace;
 }
