@@ -90,9 +90,7 @@ CALL(Country, refuseEmploy, Player& me, int64_t country) {
 }
 
 CALL(Country, quit, Player& me, std::optional<int64_t> heir) {
-    if (ownRealm(me).country.type == CountryRecord::empire &&
-        ownRealm(me).member(me.uid)->position == CountryMember::ruler)
-        refuse("皇帝不能離開自己的國家");
+    if (reigns(ownRealm(me), me.uid)) refuse("皇帝不能離開自己的國家");
     leave(me, heir.value_or(0));
     return {};
 }
@@ -125,8 +123,7 @@ CALL(Country, inherit, Player& me, int way) {
         return {};
     }
     if (me.role().office != offices::emperor) refuse("只有皇帝才能繼承國家");
-    if (realm.country.type == CountryRecord::empire && realm.member(me.uid)->position == CountryMember::ruler)
-        refuse("您已是這個國家的皇帝");
+    if (reigns(realm, me.uid) && realm.country.inheritTs) refuse("您已是這個國家的皇帝");
     grow(realm);
     enthrone(me);
     me.world.push("Country@inherit", {{"king", me.role().uname}, {"country", realm.country.name}});

@@ -12,8 +12,7 @@ namespace practice {
 namespace {
 Palace& ownPalace(Player& me) {
     auto& realm = ownRealm(me);
-    if (realm.country.type != CountryRecord::empire || realm.member(me.uid)->position != CountryMember::ruler)
-        refuse("只有皇帝才有後宮");
+    if (!reigns(realm, me.uid)) refuse("只有皇帝才有後宮");
     return today(me.world, realm.palace);
 }
 
@@ -39,6 +38,7 @@ CALL(Country, canonized, Player& me, int64_t uid) {
     auto& realm = ownRealm(me);
     auto& chosen = me.world.player(uid);
     if (palace.harem.info.size() >= countries::mostConsorts) refuse("後宮已滿");
+    if (std::ranges::count(palace.fled, uid)) refuse("此人已逃離後宮，您無法再冊封");
     if (auto* former = realmOf(chosen); former && former != &realm) refuse("此人已有國家");
     if (!realm.member(uid)) join(realm, chosen);
     if (realm.member(uid)->position != CountryMember::citizen) refuse("只能冊封您的國民");
@@ -75,6 +75,7 @@ CALL(Country, concubineRun, Player& me) {
     auto& realm = ownRealm(me);
     consortIn(realm.palace, me.uid);
     pay(me, Item::ug, 50'000);
+    realm.palace.fled.push_back(me.uid);
     leave(me);
     me.push("Country@expel", {});
     me.push("Role@upInfo", {{"ug", me.role().ug}});

@@ -28,14 +28,15 @@ void announce(World& world, Contest& contest) {
     contest = {.record = {rid, world.now(), applyEts, enlistTs + rest, 0, employTs, enlistTs}};
 }
 
-// In a room with camps it is the player's place there, else the one in the contest to come.
+Json placeInRoom(Player& me) {
+    const auto* role = roomOf(me).the<RoomMap>().roles.find(me.uid);
+    if (!role) return {};
+    return ContestRole{.uid = me.uid, .camp = role->camp, .position = role->position, .state = 1};
+}
+
+// In the contest's room it is the player's place there, anywhere else the one in the contest to come.
 CALL(Emperor, getMyRole, Player& me) {
-    const auto* map = me.role().rid ? &roomOf(me).the<RoomMap>() : nullptr;
-    if (map && hasCamps(map->mode)) {
-        const auto* role = map->roles.find(me.uid);
-        if (!role) return {};
-        return ContestRole{.uid = me.uid, .camp = role->camp, .position = role->position, .state = 1};
-    }
+    if (me.role().rid && roomOf(me).the<RoomMap>().mode == GameMode::EMPEROR) return placeInRoom(me);
     const auto& contest = me.world.the<Contest>();
     if (!contest.roles.contains(me.uid)) return {};
     auto role = contestNow(me.world).roles.at(me.uid);
@@ -49,10 +50,10 @@ CALL(Emperor, getMyCamp, Player& me) {
     return camp ? Json(*camp) : Json();
 }
 
-const Added weekendRole("WGEmperor@getMyRole", answering(getMyRole));
+const Added weekendRole("WGEmperor@getMyRole", answering(placeInRoom));
 const Added weekendCamps("WGEmperor@getCamp", answering(getCamp));
 const Added weekendCamp("WGEmperor@getMyCamp", answering(getMyCamp));
-const Added luoyangRole("WGLuoyang@getMyRole", answering(getMyRole));
+const Added luoyangRole("WGLuoyang@getMyRole", answering(placeInRoom));
 const Added luoyangCamps("WGLuoyang@getCamp", answering(getCamp));
 const Added luoyangCamp("WGLuoyang@getMyCamp", answering(getMyCamp));
 }  // namespace
@@ -128,8 +129,6 @@ CALL(Emperor, quitObserve, Player& me) {
 // The generals whom he chose come to nothing more than he has: he keeps what the ranks brought.
 CALL(Emperor, gainAward, Player& me, Json /*generals*/) {
     if (roomOf(me).the<RoomMap>().mode != GameMode::EMPEROR) refuse("沒有可領取的獎勵");
-    auto& roles = me.world.the<Contest>().roles;
-    if (const auto role = roles.find(me.uid); role != roles.end()) role->second.receiveAward = 1;
     leave(me);
     return {};
 }

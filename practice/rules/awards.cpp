@@ -3,7 +3,9 @@
 #include "Luoyang.h"
 #include "activities.h"
 #include "chests.h"
+#include "countries.h"
 #include "ends.h"
+#include "game/store/formulas/memberships.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
@@ -25,13 +27,22 @@ constexpr int withAlly = 50, alone = 200;  // alone is both: 50 and 150
 
 bool hasWon(const RoomRole& lord) { return lord.state == Ending::won || lord.state == Ending::wonWithAlly; }
 
-// The first offices come with a victory, the others with points.
+// In percent, for uniting the land.
+int bonusOf(Player& lord) {
+    int bonus = 0;
+    for (const auto& [vipId, card] : lord.the<Belongings>().cards)
+        if (runs(card, lord.world.now())) bonus += tables().cfg_vip.find(vipId)->expAdd;
+    return bonus;
+}
+
+// The first offices come with a victory, or with what one has learned without any. The others come with points.
 void promote(RoleRecord& lord, const RoomRole& ended) {
     const auto& office = *tables().cfg_office.find(lord.office);
     lord.officePoint += office.winPoint * ended.country - (ended.state == Ending::lost ? office.losePoint : 0);
     lord.officePoint = std::max(lord.officePoint, 0);
-    constexpr int lastOfVictories = 2;
-    if (lord.office <= lastOfVictories ? hasWon(ended) : office.upPoint && lord.officePoint >= office.upPoint)
+    constexpr int lastOfVictories = 2, experienced = 10;
+    if (lord.office <= lastOfVictories ? hasWon(ended) || lord.level >= experienced
+                                       : office.upPoint && lord.officePoint >= office.upPoint)
         ++lord.office;
 }
 
@@ -40,7 +51,7 @@ std::string rewardAlone(Player& player, const RoomRole& ended) {
     const int task = settleOffice(player);
     const int fought = forCity * ended.city + forPower * ended.country;
     const int united = ended.state == Ending::won ? alone : ended.state == Ending::wonWithAlly ? withAlly : 0;
-    const bool learned = learn(lord, fought + united);
+    const bool learned = learn(lord, fought + united + united * bonusOf(player) / 100);
     promote(lord, ended);
     std::string award = std::to_string(Item::lordExp);
     for (const int part : {fought, task, united, united == alone ? 150 : 0, int(learned)})
@@ -71,6 +82,7 @@ void crown(Player& lord, const RoomRole& ended) {
     auto& role = lord.role();
     role.office = std::max(role.office, ended.position == 1 ? offices::emperor : offices::prince);
     lord.push("Role@office", {{"office", role.office}, {"point", role.officePoint}});
+    if (auto* realm = realmOf(lord); realm && reigns(*realm, lord.uid)) realm->country.inheritTs = 0;  // once more
 }
 
 // At New Year whoever unites the land has merit chests by mail.
@@ -93,11 +105,11 @@ void writeDown(Player& lord, const RoomRole& ended, const RoleRecord& before) {
 bool learn(RoleRecord& lord, int experience) {
     const int highest = tables().cfg_office.find(lord.office)->limitLevel;
     const int most = tables().cfg_role.find(highest)->maxexp;
-    if (lord.exp >= most) return false;
+    const bool learns = lord.exp < most;
     lord.exp = std::min(most, lord.exp + experience);
     while (lord.level < highest && (!lord.level || lord.exp >= tables().cfg_role.find(lord.level)->maxexp))
         ++lord.level;
-    return true;
+    return learns;
 }
 
 void reward(Room& room, RoomRole& ended) {

@@ -56,6 +56,11 @@ bool hasPlayer(Room& room, int64_t camp) {
            });
 }
 
+void quitContest(Player& lord) {
+    auto& roles = lord.world.the<Contest>().roles;
+    if (const auto role = roles.find(lord.uid); role != roles.end()) role->second.receiveAward = 1;
+}
+
 // They can only look on from now on, but get what their camp has won.
 void consoleAbsent(Room& room) {
     const auto& map = room.the<RoomMap>();

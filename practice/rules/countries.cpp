@@ -2,8 +2,10 @@
 
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
+#include "practice/Letters.h"
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/players.h"
 #include "practice/rivals/courts.h"
 
 namespace practice {
@@ -42,6 +44,11 @@ Realm& ownRealm(Player& player) {
     auto* realm = realmOf(player);
     if (!realm) refuse("您還沒有國家");
     return *realm;
+}
+
+bool reigns(Realm& realm, int64_t uid) {
+    const auto* member = realm.member(uid);
+    return realm.country.type == CountryRecord::empire && member && member->position == CountryMember::ruler;
 }
 
 Realm& realm(World& world, int64_t id) {
@@ -172,6 +179,7 @@ void dethrone(World& world, Realm& realm, int64_t successor) {
         if (lord->uid == successor || lord->role().office != offices::emperor) continue;
         lord->role().office = offices::emperor - 1;
         lord->push("Role@upInfo", lord->role());
+        if (!isRival(lord->uid)) write(*lord, "退位詔書", "新帝登基，您退居諸侯之位。江山仍在，來日可期。", {});
     }
 }
 
@@ -195,8 +203,9 @@ void loseSeat(World& world, Realm& realm) {
 void enthrone(Player& emperor) {
     auto& world = emperor.world;
     auto& own = ownRealm(emperor);
+    const bool reignsOn = reigns(own, emperor.uid);  // with all who live in his palace
     for (auto& [id, realm] : realmsOf(world)) {
-        if (realm.country.type == CountryRecord::empire) dethrone(world, realm, emperor.uid);
+        if (realm.country.type == CountryRecord::empire && !reignsOn) dethrone(world, realm, emperor.uid);
         if (&realm != &own) loseSeat(world, realm);
     }
     std::erase_if(realmsOf(world), [&](const auto& entry) {

@@ -18,7 +18,8 @@ struct Palace {
     Harem harem;
     int64_t day = 0;  // on which the emperor has summoned and deposed
     std::vector<ConsortEvent> events;
-    RECORD(harem, day, events)
+    std::vector<int64_t> fled;  // who have paid for it: only the next emperor may raise them
+    RECORD(harem, day, events, fled)
 };
 
 // The affairs of a week.
@@ -52,6 +53,7 @@ std::map<int64_t, Realm>& realmsOf(World& world);  // with those that have alway
 Realm* empireOf(World& world);                     // nullptr if nobody reigns
 Realm* realmOf(Player& player);                    // nullptr if he has none
 Realm& ownRealm(Player& player);                   // refuses if he has none
+bool reigns(Realm& realm, int64_t uid);            // as the emperor
 Realm& realm(World& world, int64_t id);            // refuses if there is none
 
 // As they are now: members rise, and come and go.

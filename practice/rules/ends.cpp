@@ -5,6 +5,7 @@
 #include "Match.h"
 #include "awards.h"
 #include "chests.h"
+#include "contest.h"
 #include "festival.h"
 #include "marches.h"
 #include "practice/Army.h"
@@ -72,38 +73,58 @@ void tellEnd(Room& room, const RoomRole& ended) {
     room.push("Map@campOver", Json{{map.mode == GameMode::EMPEROR ? "role" : "camp", camp}, {"room", record}});
 }
 
-void endFor(Room& room, int64_t camp, int state, int64_t conqueror, int lastCity) {
+struct End {
+    int state = Ending::playing;
+    int64_t conqueror = 0;
+    int lastCity = 0;
+
+    bool stays() const { return state == Ending::won || state == Ending::wonWithAlly || state == Ending::timeOver; }
+};
+
+void writeDown(RoomRole& role, const End& end, int rank, int64_t now) {
+    role.state = end.state;
+    role.rank = rank;
+    role.atker = end.conqueror;
+    role.lastCity = end.lastCity;
+    role.endTs = now;
+}
+
+// He hears of his new office; the room goes on to know him as he has fought.
+RoomRole rewarded(Room& room, RoomRole& role, int held) {
+    const int office = role.office;
+    reward(room, role);
+    role.city = std::max({role.city, held, 1});  // his first one counts, but brings nothing
+    auto told = role;
+    role.office = office;
+    return told;
+}
+
+// The same for all its members.
+void writeDown(RoomRole& camp, const RoomRole& member) {
+    camp.state = member.state;
+    camp.rank = member.rank;
+    camp.atker = member.atker;
+    camp.award = member.award;
+    camp.killScore = member.killScore;
+    camp.country = member.country;
+    camp.city = member.city;
+    camp.endTs = member.endTs;
+}
+
+void endFor(Room& room, int64_t camp, const End& end) {
     auto& map = room.the<RoomMap>();
-    const int rank = state == Ending::won ? 1 : int(std::max<size_t>(campsLeft(room).size(), 2));
-    const bool stays = state == Ending::won || state == Ending::wonWithAlly || state == Ending::timeOver;
+    const int rank = end.state == Ending::won ? 1 : int(std::max<size_t>(campsLeft(room).size(), 2));
     const int held = citiesHeld(map, camp);
     RoomRole last;
     for (const auto& member : membersOf(map, camp)) {
         auto& role = *map.roles.find(member.uid);
-        role.state = state;
-        role.rank = rank;
-        role.atker = conqueror;
-        role.lastCity = lastCity;
-        role.endTs = room.world.now();
-        if (!stays) disband(room, member.uid);
-        const int office = role.office;
-        reward(room, role);
-        role.city = std::max({role.city, held, 1});  // his first one counts, but brings nothing
-        last = role;
-        role.office = office;  // the room still knows him as he has fought
+        writeDown(role, end, rank, room.world.now());
+        if (!end.stays()) disband(room, member.uid);
+        last = rewarded(room, role, held);
     }
-    if (auto* record = map.camps.find(camp)) {
-        record->state = state;
-        record->rank = rank;
-        record->atker = conqueror;
-        record->award = last.award;
-        record->killScore = last.killScore;
-        record->country = last.country;
-        record->city = last.city;
-        record->endTs = last.endTs;
-    }
-    if (!stays) release(room, camp);
-    if (!stays && !hasCamps(map.mode)) part(room.world.player(camp));
+    if (auto* record = map.camps.find(camp)) writeDown(*record, last);
+    if (!end.stays()) release(room, camp);
+    if (!end.stays() && !hasCamps(map.mode)) part(room.world.player(camp));
     tellEnd(room, last);
 }
 
@@ -146,7 +167,7 @@ void seeWhoIsLeft(Room& room, int loseType, int64_t lastLoser) {
     record.loseType = loseType;
     record.lastLoser = lastLoser;
     if (allied) record.winner = asText(left);
-    for (const auto camp : left) endFor(room, camp, allied ? Ending::wonWithAlly : Ending::won, 0, 0);
+    for (const auto camp : left) endFor(room, camp, {allied ? Ending::wonWithAlly : Ending::won});
 }
 }  // namespace
 
@@ -186,7 +207,7 @@ void fellTo(Room& room, const RoomCityRecord& before, int64_t victor) {
     }
     if (map.mode == GameMode::LYC && typeOf(room, before.cid) == CityType::palace) {
         for (const auto other : campsLeft(room))
-            if (other != camp) endFor(room, other, Ending::lost, camp, before.cid);
+            if (other != camp) endFor(room, other, {Ending::lost, camp, before.cid});
         return seeWhoIsLeft(room, lastCityFell, before.camp);
     }
     if (hasFinishedTutorial(room, victor)) return seeWhoIsLeft(room, lastCityFell, nobody);
@@ -197,7 +218,7 @@ void fellTo(Room& room, const RoomCityRecord& before, int64_t victor) {
         if (!isWeekend(map.mode)) rewardDefeat(victorious);
         collect(victorious, Prop::power);
     }
-    endFor(room, before.camp, Ending::lost, hasCamps(map.mode) ? camp : victor, before.cid);
+    endFor(room, before.camp, {Ending::lost, hasCamps(map.mode) ? camp : victor, before.cid});
     seeWhoIsLeft(room, lastCityFell, before.camp);
 }
 
@@ -205,7 +226,7 @@ void giveUp(Room& room, int64_t uid) {
     const auto& map = room.the<RoomMap>();
     if (!plays(map, uid)) return;
     const auto camp = map.roles.find(uid)->camp;
-    endFor(room, camp, Ending::surrendered, 0, 0);
+    endFor(room, camp, {Ending::surrendered});
     seeWhoIsLeft(room, lastRivalSurrendered, camp);
 }
 
@@ -226,7 +247,7 @@ void timeIsUp(Room& room) {
     const auto ally = hasCamps(map.mode) || left.empty() ? 0 : room.world.player(left.front()).role().alliance;
     const bool draw = map.mode == GameMode::WGEMPEROR;
     for (size_t i = left.size(); i-- > (draw ? 0 : 1);)
-        if (left[i] != ally) endFor(room, left[i], Ending::timeOver, 0, 0);
+        if (left[i] != ally) endFor(room, left[i], {Ending::timeOver});
     room.the<RoomRecord>().loseType = timeRanOut;
     seeWhoIsLeft(room, timeRanOut, 0);
 }
@@ -241,6 +262,7 @@ void leave(Player& player) {
         else
             giveUp(room, player.uid);
     }
+    if (map.mode == GameMode::EMPEROR) quitContest(player);
     part(player);
     goHome(player);
 }
