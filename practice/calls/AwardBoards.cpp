@@ -52,7 +52,7 @@ const Counts rookies(rookieRanking, [](Player& me, Activity& own, bool) {
     if (own.info.empty()) own.role = bestRookies(me.world);
 });
 
-const Posts prizes(rookieRanking, [](Player& me, Activity& own) {
+const Posts prizes(rookieRanking, [](Player& me, Activity& own, const Taker&) {
     constexpr int64_t shownClosed = 86'400;
     if (me.world.now() < own.ets - shownClosed || !own.info.empty()) return;
     const auto ranking = bestRookies(me.world);

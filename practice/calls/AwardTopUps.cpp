@@ -42,23 +42,27 @@ const Counts big(bigTopUp, [](Player& me, Activity& own, bool) {
     own.pay.amount = moneySince(me, own.sts, takerOf(me).currency);
 });
 
+int64_t spentIn(const Activity& own, Player& me) {
+    int64_t spent = 0;
+    for (const auto& [day, gold] : me.the<Spending>().days)
+        if (day >= own.sts && day < own.ets) spent += gold;
+    return spent;
+}
+
 // The lords whom the server plays spend so much an hour.
 const Counts everybody(spending, [](Player& me, Activity& own, bool) {
     constexpr int64_t others = 30'000, hour = 3600;
-    own.oneself = 0;
-    for (const auto& [day, gold] : me.the<Spending>().days)
-        if (day >= own.sts) own.oneself += gold;
+    own.oneself = spentIn(own, me);
     own.all = own.oneself + others * (me.world.now() - own.sts) / hour;
 });
 
 // Part of it comes back.
-const Posts refund(spending, [](Player& me, Activity& own) {
+const Posts refund(spending, [](Player& me, Activity& own, const Taker&) {
     constexpr int part = 10;
     constexpr int64_t most = 20'000;
-    const auto gold = std::min(own.oneself / part, most);
-    if (me.world.now() < own.ets || !gold) return;
-    own.oneself = 0;
-    write(me, own.title, "您在活動期間消費的元寶已部分返還，請查收附件。", {{Item::money, int(gold)}});
+    if (me.world.now() < own.ets || !std::exchange(own.open, 0)) return;
+    const auto gold = std::min(spentIn(own, me) / part, most);
+    if (gold) write(me, own.title, "您在活動期間消費的元寶已部分返還，請查收附件。", {{Item::money, int(gold)}});
 });
 
 // It has to be paid for in the first two weeks.
@@ -79,6 +83,13 @@ const Counts days(inARow, [](Player& me, Activity& own, bool newDay) {
     }
     own.continuepay.money = own.days.back();
     if (newDay) own.continuepay.dayFetchTs = 0;
+});
+
+// The prize for all days isn't any day's.
+const Posts prizeAndDays(inARow, [](Player& me, Activity& own, const Taker& atDayEnd) {
+    auto tiers = tiersOf(own, atDayEnd);
+    tiers.push_back(prizeForAllDays(own, atDayEnd));
+    postReady(me, own, tiers, atDayEnd);
 });
 
 std::string drawTiers(Dice& dice) {

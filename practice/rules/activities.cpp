@@ -46,16 +46,10 @@ int64_t beginOf(const Appointment& event, Player& me) {
 
 // What the last day that was counted has left.
 void post(Player& me, Activity& own, int64_t lastDay) {
-    if (const auto special = posts().find(own.id); special != posts().end()) return special->second(me, own);
     auto taker = takerOf(me);
     taker.now = lastDay + dayLong - 1;
-    Awards left;
-    for (const auto& tier : tiersOf(own, taker)) {
-        if (tier.state != Tier::ready) continue;
-        setFetched(own, tier, taker.now);
-        left.insert(left.end(), tier.awards.begin(), tier.awards.end());
-    }
-    if (!left.empty()) write(me, own.title, "您有未領取的活動獎勵，請查收附件。", left);
+    if (const auto special = posts().find(own.id); special != posts().end()) return special->second(me, own, taker);
+    postReady(me, own, tiersOf(own, taker), taker);
 }
 
 Activity* ownOf(Player& me, const Appointment& event) {
@@ -89,6 +83,16 @@ Activity* ownOf(Player& me, const Appointment& event) {
 
 Counts::Counts(int activity, Count count) { counts()[activity] = count; }
 Posts::Posts(int activity, Post post) { posts()[activity] = post; }
+
+void postReady(Player& me, Activity& own, const std::vector<Tier>& tiers, const Taker& atDayEnd) {
+    Awards left;
+    for (const auto& tier : tiers) {
+        if (tier.state != Tier::ready) continue;
+        setFetched(own, tier, atDayEnd.now);
+        left.insert(left.end(), tier.awards.begin(), tier.awards.end());
+    }
+    if (!left.empty()) write(me, own.title, "您有未領取的活動獎勵，請查收附件。", left);
+}
 
 std::vector<Activity*> activitiesOf(Player& me) {
     std::vector<Activity*> on;

@@ -25,8 +25,9 @@ struct Counts {
 
 // What an activity marked with `posts` leaves comes by mail, as soon as the day is over. That is what was ready and
 // wasn't fetched, unless the activity has another way:
-//     static const Posts prizes(29, [](Player& me, Activity& own) { write(me, own.title, ...); });
-using Post = void (*)(Player& me, Activity& own);
+//     static const Posts prizes(29, [](Player& me, Activity& own, const Taker&) { write(me, own.title, ...); });
+using Post = void (*)(Player& me, Activity& own, const Taker& atDayEnd);
+void postReady(Player& me, Activity& own, const std::vector<Tier>& tiers, const Taker& atDayEnd);
 struct Posts {
     Posts(int activity, Post post);
 };

@@ -9,6 +9,14 @@ struct TopUps : Pages {
         practice::payOrder(server().world, practice::placeOrder(me(), practice::yuan, package));
         settle();
     }
+    void goToFirstDayOfFive() {
+        enterLobby();
+        goToDayOf(22);
+        while (own(22).days.size() != 1) {
+            server().world.ahead += day;
+            goToDayOf(22);
+        }
+    }
     size_t letters() { return me().the<practice::Letters>().all.size(); }
 };
 }  // namespace
@@ -50,12 +58,7 @@ TEST_F(TopUps, APurchaseMovesThePageThatIsOpenAndEachTierIsFetchedOnce) {
 }
 
 TEST_F(TopUps, FiveDaysInARowBringAPrizeAndWhatWasntFetchedComesByMail) {
-    enterLobby();
-    goToDayOf(22);
-    while (own(22).days.size() != 1) {
-        server().world.ahead += day;
-        goToDayOf(22);
-    }
+    goToFirstDayOfFive();
     for (int number = 1; number <= 5; ++number) {
         SCOPED_TRACE(number);
         const auto before = letters();
@@ -77,6 +80,22 @@ TEST_F(TopUps, FiveDaysInARowBringAPrizeAndWhatWasntFetchedComesByMail) {
     for (int times = 0; times < 2; ++times) tap("btn_get"), settle();
     EXPECT_EQ(server().calls("Award@fetchContinuepaydays"), 1);
     compareAccounts();
+}
+
+TEST_F(TopUps, ThePrizeForFiveDaysThatNobodyHasFetchedComesByMail) {
+    goToFirstDayOfFive();
+    const auto prize = prizeForAllDays(own(22), practice::takerOf(me())).awards.front();
+    const auto hasPrize = [&] {
+        return std::ranges::any_of(me().the<practice::Letters>().all, [&](const auto& letter) {
+            return std::ranges::count(letter.second.gifts(), prize.itemid, &Award::itemid) > 0;
+        });
+    };
+    for (int number = 1; number <= 5; ++number) {
+        EXPECT_FALSE(hasPrize()) << number;
+        buy(3);
+        goTo(nextGameDay(now()) + hour);
+    }
+    EXPECT_TRUE(hasPrize());
 }
 
 TEST_F(TopUps, TheFirstOneBringsEquipmentByMail) {
