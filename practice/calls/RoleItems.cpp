@@ -5,6 +5,7 @@
 #include "practice/Belongings.h"
 #include "practice/Dice.h"
 #include "practice/call.h"
+#include "practice/rules/Buildings.h"
 #include "practice/rules/chat.h"
 #include "practice/tables.h"
 
@@ -60,12 +61,23 @@ void add(Awards& all, const Award& award) {
     else
         same->amount += award.amount;
 }
+
+// In the room where he plays: what the bag can't know, the works under way, is chosen here.
+std::vector<RewardRecord> hasten(Player& me, int card) {
+    const auto [cid, building] = longestWork(me);
+    const auto* hall = longestHallWork(me);
+    if (card == Item::buildingCard ? !building : !hall) refuse("沒有正在升級的建築");
+    pay(me, card, 1);
+    card == Item::buildingCard ? finish(roomOf(me), cid, *building) : finishHall(roomOf(me), *hall);
+    return {};
+}
 }  // namespace
 
 CALL(Role, useItem, Player& me, int itemid, std::optional<int> count) {
     const auto& item = kindOf(itemid);
     const int used = count.value_or(1);
     if (used < 1 || (used > 1 && !item.keyuse)) refuse("請您輸入正確的使用物品個數");
+    if (itemid == Item::buildingCard || itemid == Item::hallCard) return hasten(me, itemid);
     Awards all{open(me, item)};  // refuses what can't be opened
     pay(me, itemid, used);
     for (int i = 1; i < used; ++i) add(all, open(me, item));

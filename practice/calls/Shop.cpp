@@ -34,11 +34,12 @@ struct Market {
     RECORD(goods, inner, newIndex, updateTs, love, itemid, sendTs, dice)
 };
 
-// An offer without a good of its own is one of the battle tools.
+// Not the tools for battles: no general can carry one yet.
 MarketGoods draw(Dice& dice) {
-    constexpr int anyTool = 400, tools = 8;
-    const auto& row = dice.any(tables().cfg_shop).second;
-    return {row.id, row.item1 == anyTool ? anyTool + 1 + dice.roll(tools) : row.item1, row.num1};
+    constexpr int anyTool = 400;
+    for (;;)
+        if (const auto& row = dice.any(tables().cfg_shop).second; row.item1 != anyTool)
+            return {row.id, row.item1, row.num1};
 }
 
 // One is a present, the other one isn't.

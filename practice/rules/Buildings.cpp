@@ -90,6 +90,26 @@ std::vector<BuildingRecord> upgradeByItself(Player& lord, int cid) {
     return {lowest};
 }
 
+std::pair<int, BuildingRecord*> longestWork(Player& lord) {
+    auto& room = roomOf(lord);
+    std::pair<int, BuildingRecord*> longest{};
+    int64_t end = lord.world.now();
+    for (auto& [cid, buildings] : room.the<Buildings>().cities)
+        if (garrisonOf(room, cid, lord.uid))
+            for (auto& building : buildings)
+                if (building.upgradeTs > end) longest = {cid, &building}, end = building.upgradeTs;
+    return longest;
+}
+
+const RoomCityRecord* longestHallWork(Player& lord) {
+    auto& room = roomOf(lord);
+    const RoomCityRecord* longest = nullptr;
+    int64_t end = lord.world.now();
+    for (const auto& [cid, city] : room.the<RoomMap>().cities)
+        if (city.upgradeTs > end && garrisonOf(room, cid, lord.uid)) longest = &city, end = city.upgradeTs;
+    return longest;
+}
+
 void finish(Room& room, int cid, BuildingRecord& building) {
     building.upgradeTs = 0;
     ++building.bid;

@@ -20,6 +20,10 @@ RoomCityRecord upgradeHall(Player& lord, int cid);
 std::vector<BuildingRecord> upgradeByItself(Player& lord, int cid);      // as often as he ordered
 std::pair<int, BuildingRecord*> findBuilding(Player& lord, int64_t id);  // and its city; refuses if it isn't his
 
+// Of his works under way the one that takes longest; nullptr without any.
+std::pair<int, BuildingRecord*> longestWork(Player& lord);  // with its city
+const RoomCityRecord* longestHallWork(Player& lord);
+
 void finishWorks(Room& room);  // whose time has come
 void finish(Room& room, int cid, BuildingRecord& building);
 void finishHall(Room& room, RoomCityRecord city);
