@@ -142,7 +142,9 @@ void Server::askWhoIsThere() {
 }
 
 void Server::save() {
-    if (std::exchange(changed, false)) Files::write(file, world.save().dump());
+    if (!changed) return;
+    changed = !Files::write(file, world.save().dump());
+    if (changed) logLine("The world can't be written to " + file + ". The server will try again.");
 }
 
 void Server::restart() {
