@@ -49,6 +49,7 @@ struct Outcome {
     bool attackerWon = false;  // otherwise the city holds
     PartyAfter attacker;
     std::vector<PartyAfter> defenders;  // in the order of `Battle::defenders`
+    int breach = 0;                     // what the wall has lost of its strength
     int seconds = 0;                    // that it lasts
     Json log;                           // what players watch
     BattleReportRecord report;

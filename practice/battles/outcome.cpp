@@ -48,11 +48,13 @@ PartyAfter Course::settle(const Party& party, size_t number, bool attacks, int r
 Outcome Course::outcome() const {
     Outcome result{.attackerWon = attackersWon(), .seconds = int(std::ceil(log.seconds()))};
     result.attacker = settle(battle.attacker, 0, true, 0);
-    int fallenOnTheWall = std::max(troops[0].start - troops[0].soldiers - battle.wall, 0);
+    const int lost = troops[0].start - troops[0].soldiers;
+    result.breach = std::min(lost, battle.wall);
+    int fallenOnTheWall = lost - result.breach;
     for (size_t i = 0; i < battle.defenders.size(); ++i) {
-        const int lost = std::min(fallenOnTheWall, battle.defenders[i].reserve);
-        fallenOnTheWall -= lost;
-        result.defenders.push_back(settle(battle.defenders[i], i, false, lost));
+        const int reserveLost = std::min(fallenOnTheWall, battle.defenders[i].reserve);
+        fallenOnTheWall -= reserveLost;
+        result.defenders.push_back(settle(battle.defenders[i], i, false, reserveLost));
     }
     result.log = log.text();
     reward(battle, result);

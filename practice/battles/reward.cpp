@@ -31,10 +31,12 @@ int experienceFor(const Party& party, double beaten, int bonus, int mode) {
 
 std::string award(int experience) { return textForm(generalExperience) + "," + textForm(experience); }
 
-std::string joined(const std::vector<PartyAfter>& parties, int (*count)(const PartyAfter&)) {
+// Players see the wall as so many defenders, so the report counts them with the first lord's.
+std::string joined(const std::vector<PartyAfter>& parties, int (*count)(const PartyAfter&), int onTheWall) {
     std::string text;
-    for (const auto& party : parties) text += (text.empty() ? "" : ";") + textForm(count(party));
-    return text.empty() ? "0" : text;
+    for (const auto& party : parties)
+        text += (text.empty() ? "" : ";") + textForm(count(party) + std::exchange(onTheWall, 0));
+    return text.empty() ? textForm(onTheWall) : text;
 }
 
 double sumOf(const std::vector<PartyAfter>& parties, int (*count)(const PartyAfter&)) {
@@ -59,13 +61,14 @@ BattleReportRecord introduce(const Battle& battle, const Party& defender, const 
     return report;
 }
 
-void countSoldiers(BattleReportRecord& report, const Outcome& outcome) {
+void countSoldiers(BattleReportRecord& report, const Outcome& outcome, int wall) {
     report.anum = textForm(brought(outcome.attacker));
     report.alost = textForm(fallen(outcome.attacker));
     report.aleft = textForm(left(outcome.attacker));
-    report.dnum = joined(outcome.defenders, brought);
-    report.dlost = joined(outcome.defenders, fallen);
-    report.dleft = joined(outcome.defenders, left);
+    report.dnum = joined(outcome.defenders, brought, wall);
+    report.wall = outcome.breach;
+    report.dlost = joined(outcome.defenders, fallen, outcome.breach);
+    report.dleft = joined(outcome.defenders, left, wall - outcome.breach);
 }
 
 // Several lords share it by the soldiers they brought; a camp's members are told by their places.
@@ -91,7 +94,7 @@ void reward(const Battle& battle, Outcome& outcome) {
     const auto& attacker = battle.attacker;
     const auto& defender = battle.defenders.empty() ? none : battle.defenders.front();
     auto& report = outcome.report = introduce(battle, defender, outcome);
-    countSoldiers(report, outcome);
+    countSoldiers(report, outcome, battle.wall);
 
     report.atkexpadd = bonusFor(attacker, defender);
     report.defexpadd = bonusFor(defender, attacker);

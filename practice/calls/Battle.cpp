@@ -4,6 +4,8 @@
 #include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
 #include "practice/call.h"
+#include "practice/languages.h"
+#include "practice/rivals/names.h"
 #include "practice/rules/chat.h"
 
 namespace practice {
@@ -60,15 +62,23 @@ CALL(Battle, readBattle, Player& me, std::vector<int64_t> ids) {
     return {};
 }
 
-// Whoever was sent one may watch it, in whichever room it was.
-CALL(Battle, readBattleLog, Player& me, int /*kind*/, int64_t id, int64_t /*server*/) {
-    const auto& challenges = me.world.the<Reports>().logs;
+namespace {
+const std::string& logOf(World& world, int64_t id) {
+    const auto& challenges = world.the<Reports>().logs;
     if (const auto log = challenges.find(id); log != challenges.end()) return log->second;
-    for (auto& [rid, room] : me.world.rooms) {
+    for (auto& [rid, room] : world.rooms) {
         const auto& logs = room.the<Reports>().logs;
         if (const auto log = logs.find(id); log != logs.end()) return log->second;
     }
     refuse("戰報已過期");
+}
+}  // namespace
+
+// Whoever was sent one may watch it, in whichever room it was. It travels as a text, so the names in it are read here.
+CALL(Battle, readBattleLog, Player& me, int /*kind*/, int64_t id, int64_t /*server*/) {
+    auto log = parseJson(logOf(me.world, id));
+    readNames(log["roleInfo"], languageOf(me));
+    return log.dump();
 }
 
 // Countries have no chat of their own yet.

@@ -58,17 +58,18 @@ int64_t challenge(Player& me, Player& other) {
     const auto mine = partyOf(me), theirs = partyOf(other);
     if (mine.generals.empty() || theirs.generals.empty()) refuse("陣容不能為空");
     const auto id = world.newId();
-    const auto [won, attacker, defenders, seconds, log, report] = fight({.id = id,
-                                                                         .mode = GameMode::CHALLENGE,
-                                                                         .startTs = world.now(),
-                                                                         .attacker = mine,
-                                                                         .defenders = {theirs},
-                                                                         .seed = uint32_t(id)});
+    const auto outcome = fight({.id = id,
+                                .mode = GameMode::CHALLENGE,
+                                .startTs = world.now(),
+                                .attacker = mine,
+                                .defenders = {theirs},
+                                .seed = uint32_t(id)});
+    const auto& report = outcome.report;
     const ChallengeReport told = {.bid = id,
                                   .sid = roomServer,
                                   .atkUid = me.uid,
                                   .defUid = other.uid,
-                                  .victory = won ? me.uid : other.uid,
+                                  .victory = outcome.attackerWon ? me.uid : other.uid,
                                   .endTs = report.ets,
                                   .atkName = me.role().uname,
                                   .defName = other.role().uname,
@@ -78,7 +79,7 @@ int64_t challenge(Player& me, Player& other) {
                                   .dleft = report.dleft};
     keep(me, told);
     keep(other, told);
-    world.the<Reports>().logs[id] = log.dump();
+    world.the<Reports>().logs[id] = outcome.log.dump();
     return id;
 }
 }  // namespace practice

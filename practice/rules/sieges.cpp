@@ -175,16 +175,22 @@ void refill(Room& room, int cid) {
     }
 }
 
+void countKills(Player& attacker, const Siege& siege) {
+    int killed = 0;
+    for (const auto& side : siege.defenders) killed += side.dead + side.wounded;
+    thisWeek(attacker).kill += killed;
+    collectForKills(attacker, killed);
+    did(attacker, Deed::kills, killed);
+}
+
 void countDeeds(Room& room, const Siege& siege) {
     auto& attacker = room.world.player(siege.attacker.uid);
-    int killed = 0, soldiers = 0;
+    int soldiers = 0;
     bool lords = false;
     for (const auto& side : siege.defenders) {
-        killed += side.dead + side.wounded;
         soldiers += side.soldiers;
         lords |= side.uid != nobody;
     }
-    did(attacker, Deed::kills, killed);
     if (siege.attackerWon) {
         did(attacker, Deed::beats);
         did(attacker, Deed::conquers);
@@ -203,9 +209,6 @@ void countDeeds(Room& room, const Siege& siege) {
 void end(Room& room, const Siege& siege) {
     setBattle(room, siege.cid, 0);
     takeOver(room, siege.attacker);
-    const auto killed = sumOfParts(siege.report.dlost);
-    thisWeek(room.world.player(siege.attacker.uid)).kill += killed;
-    collectForKills(room.world.player(siege.attacker.uid), killed);
     int wounded = 0;
     for (const auto& side : siege.defenders) {
         if (side.uid == nobody) continue;
@@ -217,6 +220,7 @@ void end(Room& room, const Siege& siege) {
         wounded += side.wounded;
     }
     countKills(room, siege);
+    countKills(room.world.player(siege.attacker.uid), siege);
     countDeeds(room, siege);
     room.push("Map@battleEnd", siege.report);
     if (siege.attackerWon)

@@ -90,7 +90,8 @@ void DlgBattleLogDetail::drawWounded() {
         ui.label("num_" + side + "_hurt").setText(std::to_string(wounded));
     };
     draw("attack", heals, heals ? sumOfParts(battle.alost) * office->atkHurtArmy / 100 : 0);
-    draw("defend", heals && !garrison, heals ? sumOfParts(battle.dlost) * office->defHurtArmy / 100 : 0);
+    draw("defend", heals && !garrison,
+         heals ? (sumOfParts(battle.dlost) - battle.wall) * office->defHurtArmy / 100 : 0);
 }
 
 void DlgBattleLogDetail::drawAward() {

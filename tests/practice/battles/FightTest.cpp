@@ -35,6 +35,7 @@ TEST(Fight, NoSoldierIsMadeOrLostAndPlayersSeeWhatHappened) {
         check(battle.attacker, outcome.attacker);
         for (size_t i = 0; i < battle.defenders.size(); ++i) check(battle.defenders[i], outcome.defenders[i]);
 
+        EXPECT_EQ(sumOfParts(outcome.report.dleft), spectator.soldiers[false]) << "film and report differ";
         EXPECT_NEAR(spectator.seconds, outcome.seconds, 1);
         EXPECT_LE(outcome.seconds, 75);
         EXPECT_EQ(outcome.attackerWon, spectator.soldiers[true] && !spectator.soldiers[false]);

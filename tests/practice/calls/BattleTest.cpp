@@ -1,5 +1,6 @@
 #include "practice/Army.h"
 #include "practice/Belongings.h"
+#include "practice/Choices.h"
 #include "practice/RoomMap.h"
 #include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
@@ -58,7 +59,9 @@ TEST(ChallengeCalls, FriendsFightWithoutALossAndBothReadOfIt) {
     const auto id = player.ask({"Challenge@challenge", friendly.uid})["bid"];
     EXPECT_EQ(player.ask({"Challenge@getChallenge"}), Json::array({{{"bid", id}, {"defUid", friendly.uid}}}));
     EXPECT_TRUE(player.ask({"Challenge@getChallengelog"}).empty()) << "it still goes on";
-    EXPECT_TRUE(player.ask({"Battle@readBattleLog", GameMode::CHALLENGE, id, 2}).is_string());
+    player.me().the<practice::Choices>().language = "ko_kr";
+    const auto log = player.ask({"Battle@readBattleLog", GameMode::CHALLENGE, id, 2});
+    EXPECT_EQ(Json::parse(log.get<std::string>())["roleInfo"]["def"]["uname"], "자경");
     world.ahead += 3600;
     for (auto* lord : {&player.me(), &friendly}) {
         const auto reports = player.as(*lord).ask({"Challenge@getChallengelog"});

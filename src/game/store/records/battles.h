@@ -10,14 +10,15 @@ struct BattleReportRecord {
     int64_t acamp = 0, dcamp = 0;    // theirs in the camp modes
     std::string anum, alost, aleft;  // soldiers at the start, lost, left
     std::string dnum, dlost, dleft;
+    int wall = 0;  // of what was lost, the wall's part: it is mended
     std::string aaward, daward;
     int atkexpadd = 0, defexpadd = 0;  // percent more experience
     int64_t winner = 0;                // a uid, in the camp modes a camp
     int64_t ets = 0;
     int aread = 0, dread = 0;      // above 0: it has been read
     std::string atkread, defread;  // the same for the members of the camps, "1,0,0"
-    RECORD(id, acid, dcid, auid, duid, acamp, dcamp, anum, alost, aleft, dnum, dlost, dleft, aaward, daward, atkexpadd,
-           defexpadd, winner, ets, aread, dread, atkread, defread)
+    RECORD(id, acid, dcid, auid, duid, acamp, dcamp, anum, alost, aleft, dnum, dlost, dleft, wall, aaward, daward,
+           atkexpadd, defexpadd, winner, ets, aread, dread, atkread, defread)
 };
 
 // All soldiers of a side.
