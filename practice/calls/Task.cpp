@@ -6,6 +6,7 @@
 
 namespace practice {
 CALL(Task, getTasks, Player& me) {
+    setTasks(me);
     checkTasks(me);
     return me.the<Belongings>().tasks;
 }

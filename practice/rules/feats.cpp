@@ -79,6 +79,7 @@ std::vector<int> Holdings::goals() const {
     }
 }
 
+int Holdings::office() const { return me.role().office; }
 int Holdings::generals() const { return int(me.the<Army>().generals.size()); }
 
 int Holdings::generalsFrom(int level, int star) const {
@@ -87,8 +88,10 @@ int Holdings::generalsFrom(int level, int star) const {
 }
 
 int Holdings::generalsOf(int quality) const {
-    return countOf(me.the<Army>().generals,
-                   [&](const auto& general) { return tables().cfg_general.find(general.gid)->quality >= quality; });
+    return countOf(me.the<Army>().generals, [&](const auto& general) {
+        const auto* kind = tables().cfg_general.find(general.gid);
+        return kind && kind->quality >= quality;  // he may have left the tables
+    });
 }
 
 int Holdings::awakened() const {
@@ -110,7 +113,9 @@ int Holdings::worn() const {
 }
 
 bool Holdings::hasPiece(int quality) const {
-    return countOf(me.the<Army>().equips,
-                   [&](const auto& piece) { return tables().cfg_equip.find(piece.equip)->quality >= quality; });
+    return countOf(me.the<Army>().equips, [&](const auto& piece) {
+        const auto* kind = tables().cfg_equip.find(piece.equip);
+        return kind && kind->quality >= quality;
+    });
 }
 }  // namespace practice

@@ -33,6 +33,7 @@ public:
     bool marchesOn(int cid) const;
     std::vector<int> goals() const;  // two great cities, by where he has begun
 
+    int office() const;
     int generals() const;
     int generalsFrom(int level, int star = 0) const;
     int generalsOf(int quality) const;

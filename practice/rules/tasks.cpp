@@ -4,6 +4,7 @@
 
 #include "awards.h"
 #include "feats.h"
+#include "game/store/formulas/offices.h"
 #include "game/store/formulas/tasks.h"
 #include "game/store/formulas/tiers.h"
 #include "game/store/records/itemClass.h"
@@ -48,6 +49,16 @@ const Goals growGoals = {
     {10, [](const Holdings& has, const Feats&) { return has.generalsFrom(5) > 0; }},
     {11, [](const Holdings&, const Feats& done) { return done.count(Deed::beats) >= 30; }},
     {12, [](const Holdings&, const Feats& done) { return done.count(Deed::unites) > 1; }},
+    {13, [](const Holdings& has, const Feats&) { return has.office() >= offices::lobby; }},
+    {14, [](const Holdings& has, const Feats&) { return has.generalsFrom(1, 3) > 0; }},
+    {15, [](const Holdings& has, const Feats&) { return has.generalsFrom(15) > 0; }},
+    {16, [](const Holdings& has, const Feats&) { return has.cities() >= 20; }},
+    {17, [](const Holdings&, const Feats& done) { return done.count(Deed::beats) >= 100; }},
+    {18, [](const Holdings& has, const Feats&) { return has.office() >= offices::contending; }},
+    {19, [](const Holdings& has, const Feats&) { return has.generalsFrom(30) > 0; }},
+    {20, [](const Holdings&, const Feats& done) { return done.count(Deed::unites) > 6; }},
+    {21, [](const Holdings& has, const Feats&) { return has.office() >= offices::surgeons; }},
+    {22, [](const Holdings& has, const Feats&) { return has.office() >= offices::prince - 1; }},
 };
 
 const Goals officeGoals = {
@@ -158,10 +169,14 @@ TaskRecord& finished(std::vector<TaskRecord>& tasks, int id) {
 }  // namespace
 
 void setTasks(Player& me) {
+    const auto add = [](std::vector<TaskRecord>& tasks, const auto& table) {
+        for (const auto& [id, row] : table)
+            if (!std::ranges::count(tasks, id, &TaskRecord::taskid)) tasks.push_back({.taskid = id});
+    };
     auto& tasks = tasksOf(me);
-    for (const auto& [id, task] : tables().cfg_main_task) tasks.mainTask.push_back({.taskid = id});
-    for (const auto& [id, task] : tables().cfg_grow_task) tasks.growTask.push_back({.taskid = id});
-    for (const auto& [id, task] : tables().cfg_daily_task) tasks.dailyTask.dailyTask.push_back({.taskid = id});
+    add(tasks.mainTask, tables().cfg_main_task);
+    add(tasks.growTask, tables().cfg_grow_task);
+    add(tasks.dailyTask.dailyTask, tables().cfg_daily_task);
 }
 
 void checkTasks(Player& me) {

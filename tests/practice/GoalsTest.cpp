@@ -68,6 +68,7 @@ TEST(Goals, ANewLordReachesAllOfTheFirstOnesInTheTutorial) {
 TEST(Goals, WhatHelpsALordToGrowComesAfterThem) {
     Achiever lord;
     lord.learn();
+    lord.me.role().office = 2;
     auto& generals = lord.me.the<Army>().generals;
     while (generals.size() > 10) generals.erase(std::prev(generals.end())->first);
     const std::vector<Task> tasks = {
@@ -107,7 +108,22 @@ TEST(Goals, WhatHelpsALordToGrowComesAfterThem) {
              while (lord.me.the<Army>().generals.find(liuBei)->level < 5) lord.ask({"General@upgrade", liuBei});
          }},
         {11, [](Achiever& lord) { lord.conquer(); }, {Deed::beats, 29}},
-        {12, [](Achiever& lord) { lord.play(), lord.unite(); }, {Deed::unites, 1}},
+        {12, [](Achiever& lord) { lord.play(), lord.unite(), lord.me.role().office = 2; }, {Deed::unites, 1}},
+        {13, [](Achiever& lord) { lord.me.role().office = 3; }},
+        {14, [](Achiever& lord) { lord.me.the<Army>().generals.find(liuBei)->star = 3; }},
+        {15, [](Achiever& lord) { lord.me.the<Army>().generals.find(liuBei)->level = 15; }},
+        {16,
+         [](Achiever& lord) {
+             lord.play();
+             for (int cid = 10001; citiesHeld(lord.map(), lord.me.uid) < 20; ++cid)
+                 give(roomOf(lord.me), cid, lord.me.uid);
+         }},
+        {17, [](Achiever& lord) { lord.conquer(); }, {Deed::beats, 99}},
+        {18, [](Achiever& lord) { lord.me.role().office = 5; }},
+        {19, [](Achiever& lord) { lord.me.the<Army>().generals.find(liuBei)->level = 30; }},
+        {20, [](Achiever& lord) { lord.unite(); }, {Deed::unites, 6}},
+        {21, [](Achiever& lord) { lord.me.role().office = 7; }},
+        {22, [](Achiever& lord) { lord.me.role().office = 12; }},
     };
     doAll(lord, tasks, tables().cfg_grow_task.size(),
           [&](int id) { return isFinished(from<TaskInfo>(lord.ask({"Task@getTasks"})).growTask, id); });
@@ -169,6 +185,15 @@ TEST(Goals, EachDeedOfTheDayBringsItsMerit) {
         doing(lord);
         EXPECT_EQ(merit(), before + points);
     }
+}
+
+TEST(Goals, WhatHasLeftTheTablesCountsForNothing) {
+    Achiever lord;
+    const auto orange = Holdings(lord.me).generalsOf(4);
+    lord.me.the<Army>().generals.add({.gid = 19'999});
+    lord.me.the<Army>().equips.add({.id = 1, .equip = 9'999});
+    EXPECT_EQ(Holdings(lord.me).generalsOf(4), orange);
+    EXPECT_FALSE(Holdings(lord.me).hasPiece(1));
 }
 
 TEST(Goals, TheStoryGoesOnToItsEnd) {
