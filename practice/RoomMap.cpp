@@ -17,6 +17,10 @@ constexpr size_t campSize = 3;
 
 bool hasCamps(const RoomMap& map) { return practice::hasCamps(map.mode); }
 
+// Of the flags, in an order in which those of the first lords are easy to tell apart.
+constexpr int colors[] = {12, 2,  5,  8, 23, 3, 34, 39, 32, 18, 26, 6,  14, 1,  20, 28, 22, 16, 11, 13,
+                          27, 40, 31, 4, 21, 9, 38, 15, 36, 19, 17, 10, 35, 24, 7,  30, 29, 37, 33, 25};
+
 int homeOf(const RoomMap& map, int64_t camp) {
     for (const auto& [cid, city] : map.cities)
         if (city.camp == camp) return cid;
@@ -145,7 +149,7 @@ void enter(Room& room, Player& player, const std::optional<Seat>& seat) {
 
     auto role = from<RoomRole>(lord);
     role.position = seat ? seat->position : hasCamps(map) ? int(membersOf(map, lord.camp).size()) + 1 : 0;
-    role.color = int(map.roles.size()) % 40 + 1;
+    role.color = colors[map.roles.size() % std::size(colors)];
     role.joinTs = player.world.now();
     role.outward = player.the<Wardrobe>().city;
     const bool ownCity = !hasCamps(map) || map.mode == GameMode::LYC || !homeOf(map, lord.camp);

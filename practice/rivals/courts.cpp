@@ -6,6 +6,7 @@
 #include "practice/call.h"
 #include "practice/players.h"
 #include "practice/rules/palace.h"
+#include "rivals.h"
 #include "words.h"
 
 // The countries' lords whom the server plays: they apply, invite, answer, rise and quarrel.
@@ -24,7 +25,7 @@ Player& newCourtier(World& world, Dice& dice, int office) {
                    .level = 3 * office + dice.roll(6),
                    .force = 1 + dice.roll(4),
                    .office = office,
-                   .officePoint = 150 * office + dice.roll(150),
+                   .officePoint = pointsIn(office, dice.roll(100)),
                    .camp = uid,
                    .createTs = world.now()};
     return lord;
@@ -35,58 +36,73 @@ void settleIn(World& world, Dice& dice, Realm& realm, int position, int office) 
     const auto uid = newCourtier(world, dice, office).uid;
     realm.members.push_back({.uid = uid, .position = position, .joinTs = world.now() - dice.roll(year)});
 }
+
+constexpr int64_t month = 30 * 86'400;
+
+struct Beginning {
+    const char* name;
+    int type, seats, ministers, people, citizens, winTimes, officeLimit, levelLimit;
+};
+constexpr Beginning beginnings[] = {
+    {"大虞", CountryRecord::empire, 10, 6, 200, 19, 3, 5, 20}, {"西涼", CountryRecord::kingdom, 8, 5, 200, 14, 1, 0, 0},
+    {"南越", CountryRecord::kingdom, 7, 3, 220, 9, 0, 0, 0},   {"北燕", CountryRecord::kingdom, 5, 4, 12, 12, 0, 4, 15},
+    {"東萊", CountryRecord::kingdom, 3, 1, 200, 5, 0, 0, 0},
+};
+
+CountryRecord countryOf(const Beginning& start, int64_t id) {
+    return {.id = id,
+            .name = start.name,
+            .type = start.type,
+            .peopleMax = start.people,
+            .cabinetMax = start.seats,
+            .winTimes = start.winTimes,
+            .officeLimit = start.officeLimit,
+            .levelLimit = start.levelLimit};
+}
+
+void people(World& world, Dice& dice, Realm& realm, const Beginning& start) {
+    settleIn(world, dice, realm, CountryMember::ruler, start.type == CountryRecord::empire ? offices::emperor : 10);
+    for (int i = 0; i < start.ministers; ++i) settleIn(world, dice, realm, CountryMember::minister, 5 + i % 4);
+    for (int i = 0; i < start.citizens; ++i) settleIn(world, dice, realm, CountryMember::citizen, 2 + i % 4);
+}
+
+// The emperor is the third, and the world has its opinion of each.
+void reign(World& world, Dice& dice, Realm& empire) {
+    const auto now = world.now();
+    empire.country.point = countries::pointsOfReign;
+    empire.country.inheritTs = now - month;
+    empire.notice = "輕徭薄賦，與民休息。";
+    empire.reigns = {{.uid = 2, .uname = randomName(dice), .ts = now - 3 * month, .tally = {{5, 31}, {16, 8}}},
+                     {.uid = 3, .uname = randomName(dice), .ts = now - 2 * month, .tally = {{10, 44}}}};
+    const auto& emperor = world.player(empire.members.front().uid).role();
+    empire.reigns.push_back({.uid = emperor.uid,
+                             .uname = emperor.uname,
+                             .ts = empire.country.inheritTs,
+                             .tally = {{9, 23}, {1, 17}, {14, 12}, {6, 5}}});
+}
+
+void fillPalace(World& world, Dice& dice, Realm& empire) {
+    for (int i = 0; i < 2; ++i) {
+        settleIn(world, dice, empire, CountryMember::consort, 3);
+        const auto& lady = world.player(empire.members.back().uid).role();
+        empire.palace.harem.info.push_back({lady.uid, lady.uname, lady.force, 3 + i});
+        record(world, empire.palace, lady.uname, 3 + 4 * i);
+        empire.palace.events.front().createTs -= (2 - i) * month / 10;
+    }
+}
 }  // namespace
 
 void settle(World& world, std::map<int64_t, Realm>& realms) {
-    struct Beginning {
-        const char* name;
-        int type, seats, ministers, people, citizens, winTimes, officeLimit, levelLimit;
-    };
-    static const Beginning beginnings[] = {
-        {"大虞", CountryRecord::empire, 10, 6, 200, 19, 3, 5, 20},
-        {"西涼", CountryRecord::kingdom, 8, 5, 200, 14, 1, 0, 0},
-        {"南越", CountryRecord::kingdom, 7, 3, 220, 9, 0, 0, 0},
-        {"北燕", CountryRecord::kingdom, 5, 4, 12, 12, 0, 4, 15},
-        {"東萊", CountryRecord::kingdom, 3, 1, 200, 5, 0, 0, 0},
-    };
     Dice dice;
     dice.seed(1, 0);
     for (const auto& start : beginnings) {
         const auto id = int64_t(realms.size()) + 1;
         auto& realm = realms[id];
-        realm.country = {.id = id,
-                         .name = start.name,
-                         .type = start.type,
-                         .peopleMax = start.people,
-                         .cabinetMax = start.seats,
-                         .winTimes = start.winTimes,
-                         .officeLimit = start.officeLimit,
-                         .levelLimit = start.levelLimit};
-        const bool empire = start.type == CountryRecord::empire;
-        settleIn(world, dice, realm, CountryMember::ruler, empire ? offices::emperor : 10);
-        for (int i = 0; i < start.ministers; ++i) settleIn(world, dice, realm, CountryMember::minister, 5 + i % 4);
-        for (int i = 0; i < start.citizens; ++i) settleIn(world, dice, realm, CountryMember::citizen, 2 + i % 4);
-        if (!empire) continue;
-
-        constexpr int64_t month = 30 * 86'400;
-        realm.country.point = countries::pointsOfReign;
-        realm.country.inheritTs = world.now() - month;
-        realm.notice = "輕徭薄賦，與民休息。";
-        realm.reigns = {
-            {.uid = 2, .uname = randomName(dice), .ts = world.now() - 3 * month, .tally = {{5, 31}, {16, 8}}},
-            {.uid = 3, .uname = randomName(dice), .ts = world.now() - 2 * month, .tally = {{10, 44}}}};
-        const auto& emperor = world.player(realm.members.front().uid).role();
-        realm.reigns.push_back({.uid = emperor.uid,
-                                .uname = emperor.uname,
-                                .ts = realm.country.inheritTs,
-                                .tally = {{9, 23}, {1, 17}, {14, 12}, {6, 5}}});
-        for (int i = 0; i < 2; ++i) {
-            settleIn(world, dice, realm, CountryMember::consort, 3);
-            const auto& lady = world.player(realm.members.back().uid).role();
-            realm.palace.harem.info.push_back({lady.uid, lady.uname, lady.force, 3 + i});
-            record(world, realm.palace, lady.uname, 3 + 4 * i);
-            realm.palace.events.front().createTs -= (2 - i) * month / 10;
-        }
+        realm.country = countryOf(start, id);
+        people(world, dice, realm, start);
+        if (start.type != CountryRecord::empire) continue;
+        reign(world, dice, realm);
+        fillPalace(world, dice, realm);
     }
 }
 

@@ -68,6 +68,7 @@ Player& newRival(World& world, Dice& dice, int office, const Rank& player) {
                     .level = std::max(1 + dice.roll(4 * office), player.lord - 2),
                     .force = 1 + dice.roll(4),
                     .office = office,
+                    .officePoint = pointsIn(office, int(uid % 100)),
                     .camp = uid,
                     .createTs = world.now()};
     rival.the<Rival>() = {world.now(), 1.2 + dice.roll(8) / 10.};
@@ -75,6 +76,16 @@ Player& newRival(World& world, Dice& dice, int office, const Rank& player) {
     return rival;
 }
 }  // namespace
+
+int pointsIn(int office, int percent) {
+    int needed = 0, next = 0;
+    for (const auto& [id, row] : tables().cfg_office) {
+        if (id < office) needed = std::max(needed, row.upPoint);
+        if (id == office) next = row.upPoint;
+    }
+    if (next <= needed) next = needed + needed / 5;  // nobody climbs from there
+    return needed + (next - needed) * percent / 100;
+}
 
 Player& newRival(World& world, int office, Player* player) {
     auto& dice = world.the<Dice>();

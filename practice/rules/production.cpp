@@ -33,6 +33,38 @@ int reserveLimit(Room& room) {
     return rules ? rules->reserveLimit : 0;
 }
 
+namespace {
+// New soldiers as long as there is room for them, and the wounded who are well again.
+void recruit(Room& room, const RoomRole& lord, RoomCityRecord& share, const Production& made, double hours) {
+    const int places = std::max(0, reserveLimit(room) - share.reserve);
+    const int raised = std::clamp(int(made.reserve * 100 * hours), 0, places);
+    const int healed =
+        std::min(share.hurtArmy, int(healedInAnHour(tables(), lord.office, room.the<RoomMap>().mode) * hours));
+    share.reserve += raised + healed;
+    share.hurtArmy -= healed;
+    share.refreshTs = room.world.now();
+    room.the<Census>().raised += raised;
+}
+
+void pay(Player& lord, const Production& earned) {
+    lord.the<RoomPurse>().coin += int64_t(earned.coin);
+    lord.the<RoomPurse>().food += int64_t(earned.food);
+    tellPurse(lord);
+}
+
+// What lords have ordered beforehand.
+void build(Room& room) {
+    const auto& map = room.the<RoomMap>();
+    for (const auto& [cid, shares] : map.garrisons)
+        for (const auto& [position, share] : shares) {
+            const auto* lord = share.auto_ ? memberAt(map, map.cities.find(cid)->camp, position) : nullptr;
+            if (!lord) continue;
+            auto& player = room.world.player(lord->uid);
+            for (const auto& building : upgradeByItself(player, cid)) player.push("City@upRes", building);
+        }
+}
+}  // namespace
+
 void produce(Room& room) {
     auto& map = room.the<RoomMap>();
     auto& match = room.the<Match>();
@@ -40,9 +72,7 @@ void produce(Room& room) {
     const double hours = double(now - std::exchange(match.settledTs, now)) * match.pace / 3600;
     if (map.mode == GameMode::LYC) return supply(room, 60 * hours);
 
-    const int limit = reserveLimit(room);
     std::map<int64_t, Production> earned;
-    std::vector<std::pair<int64_t, int>> builders;  // lords whose cities upgrade themselves
     for (auto& [cid, shares] : map.garrisons) {
         const auto& city = *map.cities.find(cid);
         for (auto& [position, share] : shares) {
@@ -51,25 +81,11 @@ void produce(Room& room) {
             const auto made = yieldOf(room, *lord, city);
             earned[lord->uid].coin += made.coin * hours;
             earned[lord->uid].food += made.food * hours;
-
-            const int raised = std::clamp(int(made.reserve * 100 * hours), 0, std::max(0, limit - share.reserve));
-            const int healed = std::min(share.hurtArmy, int(healedInAnHour(tables(), lord->office, map.mode) * hours));
-            share.reserve += raised + healed;
-            share.hurtArmy -= healed;
-            share.refreshTs = now;
-            room.the<Census>().raised += raised;
-            if (share.auto_) builders.emplace_back(lord->uid, cid);
+            recruit(room, *lord, share, made, hours);
         }
     }
-    for (const auto& [uid, made] : earned) {
-        auto& lord = room.world.player(uid);
-        lord.the<RoomPurse>().coin += int64_t(made.coin);
-        lord.the<RoomPurse>().food += int64_t(made.food);
-        tellPurse(lord);
-    }
-    for (const auto& [uid, cid] : builders)
-        for (const auto& building : upgradeByItself(room.world.player(uid), cid))
-            room.world.player(uid).push("City@upRes", building);
+    for (const auto& [uid, made] : earned) pay(room.world.player(uid), made);
+    build(room);
     tellGarrisons(room);
 }
 }  // namespace practice

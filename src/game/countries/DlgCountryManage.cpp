@@ -103,7 +103,7 @@ void DlgCountryManage::drawRuler() {
     ui.image("img_country").setPicture(empire ? "resources/countries/empire.png" : "resources/countries/kingdom.png");
     ui.image("img_role").setPicture(lordFace(shown.force));
     ui.label("Text_name").setText(shown.uname);
-    ui.label("Text_officePoint").setText(std::to_string(shown.point));
+    ui.label("Text_officePoint").setText(std::to_string(shown.officePoint));
     ui.label("Text_left").setText(std::to_string(country().point));
     ui.button("btn_point").setVisible(givesPoints());
     ui.button("btn_point").setEnabled(canGetPoints(shown));
