@@ -231,7 +231,7 @@ void City::drawReserve(const Garrison& seen) {
     const auto share = [&](double soldiers) {
         return limit > 0 ? float(std::clamp(soldiers / limit * 100, 0., 100.)) : 0;
     };
-    const bool besieged = user.isLYC() && !user.in_watch;
+    const bool besieged = user.isLYC();
     signs.label("sp_soldierPbName").setText(user.getCityReserve(fit<int>(seen.reserve), config_city.type));
     signs.bar("sp_soldierPb")
         .setPercent(besieged ? (config_city.type == CityType::mainCity ? 100 : 0) : share(seen.reserve));

@@ -83,7 +83,7 @@ void LayerAreaMap::showLand(bool shown) {
     if (shown != ground.children().empty()) return;
     if (shown) {
         const auto& user = the<RoleState>();
-        const std::string land = user.isLYC() && !user.in_watch ? "MapLuoyang" : "MapWorld";
+        const std::string land = user.isLYC() ? "MapLuoyang" : "MapWorld";
         ground.add(Layout::load("resources/layout/" + land + ".csb"));
     } else {
         ground.removeChildren();

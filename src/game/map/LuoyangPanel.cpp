@@ -6,7 +6,7 @@
 
 void LuoyangPanel::create() {
     const auto& user = the<RoleState>();
-    const bool fought = user.isLYC() && !user.in_watch;
+    const bool fought = user.isLYC();
     column.ui["node_luoyang"].setVisible(fought);
     if (!fought) return;
 

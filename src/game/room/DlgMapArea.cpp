@@ -86,8 +86,7 @@ void DlgMapArea::onCreate() {
 }
 
 void DlgMapArea::onShow(const std::vector<AllianceRecord>& alliances) {
-    if (the<RoleState>().isLYC() && !the<RoleState>().in_watch)
-        ui.image("img_land").setPicture("resources/map/overview_luoyang.jpg");
+    if (the<RoleState>().isLYC()) ui.image("img_land").setPicture("resources/map/overview_luoyang.jpg");
     selected = 0;
     std::set<int64_t> holders;
     for (const auto& [cid, city] : the<LayerAreaMap>().cities()) holders.insert(city.city_info().camp);

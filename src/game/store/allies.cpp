@@ -9,7 +9,7 @@
 void RoomState::askForAlliances() {
     uinfo.alliance = 0;
     in_alliance = false;
-    if (!isNormal() || uinfo.rid <= 0 || in_watch) return;
+    if (!isNormal() || uinfo.rid <= 0) return;
     the<GameSocket>().send({"Alliance@getRoomAlliance"}, [this](const Json& reply) {
         updateAlliances(from<std::vector<AllianceRecord>>(reply));
         initAllianceGenerals();

@@ -96,10 +96,10 @@ void RoomState::deleteCampRoleCity(int cid) {
 
 const CfgCity* RoomState::getCfgCityInfoByCid(int cid) const {
     const auto& config = the<ConfigData>();
-    return isLYC() && !in_watch ? config.data.cfg_luoyang_city.find(cid) : config.data.cfg_city.find(cid);
+    return isLYC() ? config.data.cfg_luoyang_city.find(cid) : config.data.cfg_city.find(cid);
 }
 
 std::string RoomState::getCityReserve(int reserve, int type) const {
-    if (!isLYC() || in_watch) return std::to_string(reserve);
+    if (!isLYC()) return std::to_string(reserve);
     return type == CityType::mainCity ? "∞" : "0";
 }
