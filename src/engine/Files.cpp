@@ -15,13 +15,6 @@ std::deque<std::string> folders;
 std::unordered_map<std::string, std::string> found;
 std::string shippedFolder, writableFolder;
 
-std::string look(const std::string& name) {
-    if (fs::path(name).is_absolute()) return Files::exists(name) ? name : "";
-    for (const auto& folder : folders)
-        if (auto path = folder + name; Files::exists(path)) return path;
-    return {};
-}
-
 // Until it lies on the disk: a name that is changed may get there before the content.
 bool writeThrough(const std::string& path, const std::string& content) {
     auto* file = std::fopen(path.c_str(), "wb");
@@ -40,7 +33,17 @@ void Files::searchFirst(const std::string& folder) {
 
 std::string Files::find(const std::string& name) {
     const auto known = found.find(name);
-    return known != found.end() ? known->second : found[name] = look(name);
+    if (known != found.end()) return known->second;
+    const auto all = findAll(name);
+    return found[name] = all.empty() ? "" : all.front();
+}
+
+std::vector<std::string> Files::findAll(const std::string& name) {
+    if (fs::path(name).is_absolute()) return exists(name) ? std::vector{name} : std::vector<std::string>();
+    std::vector<std::string> paths;
+    for (const auto& folder : folders)
+        if (exists(folder + name)) paths.push_back(folder + name);
+    return paths;
 }
 
 void Files::purge() { found.clear(); }

@@ -1,13 +1,15 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <vector>
 
 // Files are named by paths such as "sound/bg1.mp3" and looked up in an ordered list of folders.
 class Files {
 public:
-    static void searchFirst(const std::string& folder);  // goes before all folders named so far
-    static std::string find(const std::string& name);    // the full path, or empty
-    static void purge();                                 // forgets where files were found
+    static void searchFirst(const std::string& folder);                // goes before all folders named so far
+    static std::string find(const std::string& name);                  // the full path, or empty
+    static std::vector<std::string> findAll(const std::string& name);  // in every folder that has it
+    static void purge();                                               // forgets where files were found
     static void forgetFolders();
 
     // Where the files that came with the program lie; ends in a slash.

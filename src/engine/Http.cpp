@@ -18,6 +18,7 @@ struct Transfer {
     std::string path;  // of a download
     std::unique_ptr<FILE, int (*)(FILE*)> file{nullptr, std::fclose};
     double share = 0, toldShare = 0;
+    int64_t atMost = 0;
 
     ~Transfer() {
         if (file) Files::remove(half());
@@ -55,8 +56,9 @@ size_t receive(char* data, size_t, size_t bytes, void* to) {
 }
 
 int noteProgress(void* to, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
-    if (total > 0) static_cast<Transfer*>(to)->share = double(now) / double(total);
-    return 0;
+    auto& transfer = *static_cast<Transfer*>(to);
+    if (total > 0) transfer.share = double(now) / double(total);
+    return transfer.atMost && now > transfer.atMost;  // then it ends
 }
 
 // Listeners are called between curl's own work: they may start and cancel requests.
@@ -115,11 +117,12 @@ void Http::post(const std::string& address, const std::string& body, float timeo
 }
 
 void Http::download(const std::string& address, const std::string& path, float connectTimeout, Progress progress,
-                    Done done) {
+                    Done done, int64_t atMost) {
     auto transfer = std::make_shared<Transfer>();
     transfer->done = std::move(done);
     transfer->progress = std::move(progress);
     transfer->path = path;
+    transfer->atMost = atMost;
     auto* told = transfer.get();
     start(address, std::move(transfer), [&](CURL* request) {
         curl_easy_setopt(request, CURLOPT_CONNECTTIMEOUT_MS, long(connectTimeout * 1000));

@@ -14,9 +14,10 @@ public:
     using Progress = std::function<void(double share)>;  // 0 to 1
 
     static void post(const std::string& address, const std::string& body, float timeout, Done done);
-    // The file is there whole when `done` is told a status of 200, and not at all otherwise.
+    // The file is there whole when `done` is told a status of 200, and not at all otherwise. One that has more than
+    // `atMost` bytes is given up; 0 takes any.
     static void download(const std::string& address, const std::string& path, float connectTimeout, Progress progress,
-                         Done done);
+                         Done done, int64_t atMost = 0);
 
     static void poll();
     static bool busy();

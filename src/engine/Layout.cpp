@@ -17,6 +17,7 @@
 #include "Placement.h"
 #include "Slider.h"
 #include "TextField.h"
+#include "guard.h"
 
 namespace {
 using Element = pugi::xml_node;
@@ -221,23 +222,31 @@ Ref<Node> build(const Element& element) {
     return node;
 }
 
+Ref<Node> read(const std::string& path) {
+    const auto text = Files::readFrom(path).value_or("");
+    pugi::xml_document document;
+    if (const auto result = document.load_buffer(text.data(), text.size()); !result)
+        throw std::runtime_error(result.description());
+    auto tree = build(document.document_element());
+    tree->layOut();
+    return tree;
+}
+
 std::unordered_map<std::string, Ref<Node>> built;
 }  // namespace
 
+// A patch may be damaged after it was installed: then what it hides takes its place.
 Ref<Node> Layout::load(const std::string& file) {
     auto& tree = built[file];
-    if (tree) return tree->clone();
-    const auto text = Files::read(file);
-    if (!text) throw std::runtime_error("no layout " + file);
-    try {
-        pugi::xml_document document;
-        if (const auto result = document.load_buffer(text->data(), text->size()); !result)
-            throw std::runtime_error(result.description());
-        tree = build(document.document_element());
-    } catch (const std::exception& error) {
-        throw std::runtime_error("broken layout " + file + ": " + error.what());
-    }
-    tree->layOut();
+    std::string fault = "no layout " + file;
+    for (const auto& path : tree ? std::vector<std::string>() : Files::findAll(file)) try {
+            tree = read(path);
+            break;
+        } catch (const std::exception& error) {
+            fault = "broken layout " + path + ": " + error.what();
+            logLine(fault);
+        }
+    if (!tree) throw std::runtime_error(fault);
     return tree->clone();
 }
 

@@ -93,9 +93,10 @@ void install(const Patch& patch) {
     Files::remove(staged());
 }
 
-// The versions come last: killed before that, the next start empties the folder again.
+// Killed on the way, the next start empties the folder again: until then it belongs to no version.
 void emptyPatchFolder() {
     const auto& config = the<Config>();
+    Settings::set("apk_version", "");
     the<Database>().disconnect();
     Files::remove(config.DOWNLOAD_PATH);
     Files::remove(pending());

@@ -126,9 +126,11 @@ void ViewUpdate::offerPatches() {
 void ViewUpdate::nextPatch() {
     if (current == patches.size()) return void(tell(Restart{}));
     showProgress(0);
-    Http::download(patches[current].patch_url, downloaded(), 3,
-                   whileShown([this](double share) { showProgress(share); }),
-                   whileShown([this](const Http::Answer& answer) { onDownloaded(answer.status, answer.error); }));
+    const auto& [address, size, version] = patches[current];
+    constexpr int64_t difference = 1 << 20;  // or else it isn't what was announced
+    Http::download(address, downloaded(), 3, whileShown([this](double share) { showProgress(share); }),
+                   whileShown([this](const Http::Answer& answer) { onDownloaded(answer.status, answer.error); }),
+                   size > 0 ? 2 * size + difference : 0);
 }
 
 void ViewUpdate::showProgress(double share) {

@@ -48,7 +48,7 @@ void checkButtonsOn(const Node& node) {
 }  // namespace
 
 void Screen::checkButtons() const {
-    if (view) checkButtonsOn(*view);
+    if (view && the<Config>().GAME_IS_DEBUG) checkButtonsOn(*view);
 }
 
 namespace {

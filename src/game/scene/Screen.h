@@ -28,7 +28,7 @@ public:
 
     // What a tap on a widget does; its sound follows.
     void on(const std::string& widget, Act tapped) const { ui.on(widget, std::move(tapped)); }
-    // An error if the layout has a button that does nothing.
+    // For those who build the game: an error if the layout has a button that does nothing. Players can do without it.
     void checkButtons() const;
 
     // Calls the server. The answer finds this screen as it was, or is forgotten. While one is awaited, the same call

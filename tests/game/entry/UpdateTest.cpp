@@ -81,6 +81,36 @@ TEST(Updates, NothingOfAPatchIsInstalledThatIsntWholeSignedAndExpected) {
     }
 }
 
+TEST(Updates, APatchMayDifferFromItsAnnouncedSizeButNotRunOnForEver) {
+    for (const auto& [size, takes] : {std::pair{3'000'000, true}, {1000, false}}) {
+        SCOPED_TRACE(size);
+        Updating game;
+        auto offer = game.offer(1312, patch(1312, "res/a.txt", std::string(2'900'000, 'a')));
+        offer["patch_size"] = size;
+        game.start(Json::array({offer}));
+        game.player.waitUntil([&] { return game.player.sees("btn_no") || Settings::number("res_version") == 1312; },
+                              "the end");
+        EXPECT_EQ(Settings::number("res_version") == 1312, takes);
+    }
+}
+
+TEST(Updates, APatchedLayoutCantLockItsScreen) {
+    const auto shipped = Files::read("resources/layout/ViewUpdate.csb").value_or("");
+    const auto end = shipped.rfind("</");
+    const std::pair<const char*, std::string> layouts[] = {
+        {"a button of tomorrow", shipped.substr(0, end) + R"(<Button name="btn_tomorrow"/>)" + shipped.substr(end)},
+        {"damaged", shipped.substr(0, end / 2)}};
+    for (const auto& [what, layout] : layouts) {
+        SCOPED_TRACE(what);
+        Updating game;
+        Files::makeFolder(Files::writable() + "patch/res/resources/layout");
+        Files::write(Files::writable() + "patch/res/resources/layout/ViewUpdate.csb", layout);
+        startNewGame();
+        game.player.wait(2);
+        EXPECT_TRUE(the<SceneMain>().shows<ViewUpdate>());
+    }
+}
+
 TEST(Updates, WordsInPlaceOfAnAnswerLeadOn) {
     for (const auto* answer : {R"([2,"暫停服務"])", "[7]"}) {
         Player player("googleplay");
