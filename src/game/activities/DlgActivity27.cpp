@@ -27,10 +27,7 @@ void DlgActivity27::onCreate() {
     if (!build("DlgActivity27.csb")) return;
     on("btn_join", [this] { DlgWeekendTeam::open(*this); });
     on("btn_tip", [] { the<SceneMain>().showDialog<DlgActivityWeekendList>(); });
-    on("btn_shop", [this] {
-        ask({"WeekendGame@getScore"},
-            [](const Json& score) { the<SceneMain>().showDialog<DlgActivityWeekendShop>(from<WeekendScore>(score)); });
-    });
+    on("btn_shop", [this] { DlgActivityWeekendShop::open(*this); });
 }
 
 DlgActivity27::State DlgActivity27::stateOf(const WeekendEvent& event) {

@@ -1,17 +1,12 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/records/weekend.h"
-#include "tables/rooms.h"
 
 // What the points of the weekend's game buy.
 class DlgActivityWeekendShop : public Dlg {
 public:
+    static void open(const Screen& page);
+
     void onCreate() override { build("DlgActivityWeekendShop.csb"); }
-    void onShow(const WeekendScore& known);
-
-private:
-    void draw();
-    void pay(const CfgWeekendShop& good, int times);
-
-    WeekendScore score;
+    void onShow();
+    void draw() override;
 };

@@ -10,34 +10,38 @@ void DlgExchangeProps::onCreate() {
     if (!build("DlgExchangeProps.csb")) return;
     on("btn_sub", [this] { choose(times - 1); });
     on("btn_add", [this] { choose(times + 1); });
-    on("btn_max", [this] { choose(most); });
+    on("btn_max", [this] { choose(most()); });
     on("btn_no", [this] { onClose(); });
     on("btn_yes", [this] { exchange(); });
 }
 
-void DlgExchangeProps::onShow(const CfgWeekendShop& wanted, const WeekendScore& score, Exchanged then) {
+void DlgExchangeProps::onShow(const CfgWeekendShop& wanted) {
     good = wanted;
-    exchanged = std::move(then);
-    most = int(score.score / std::max(good.cost, 1));
-    if (good.limit) most = std::min(most, leftOf(score, good));
+    times = 1;
     ui.image("img_item").setPicture(itemPicture(good.itemId));
     ui.label("Text_name").setText(itemName(good.itemId));
-    choose(1);
+}
+
+int DlgExchangeProps::most() const {
+    const auto& score = the<WeekendScore>();
+    const int affordable = fit<int>(score.score / std::max(good.cost, 1));
+    return good.limit ? std::min(affordable, leftOf(score, good)) : affordable;
 }
 
 void DlgExchangeProps::choose(int wanted) {
-    times = std::clamp(wanted, 0, most);
+    times = std::clamp(wanted, 0, std::max(most(), 0));
     ui.label("Text_max").setText(std::to_string(times));
     ui.label("Text_count").setText(std::to_string(times * good.amount));
     ui.label("txt_cost").setText(std::to_string(times * good.cost));
 }
 
-// What was exchanged counts, and the shop knows of it, whatever the player has closed meanwhile.
 void DlgExchangeProps::exchange() {
     if (!times) return onClose();
-    const auto counted = [good = good, times = times, exchanged = exchanged](const Json&) {
+    const auto counted = [good = good, times = times](const Json&) {
+        auto& score = the<WeekendScore>();
+        score.score -= int64_t(times) * good.cost;
+        if (auto* taken = takenOf(score, good)) *taken += times;
         addItem(good.itemId, times * good.amount);
-        exchanged(times);
     };
     claim({"WeekendGame@exchangeScore", good.id, times}, counted, [this](const Json&) { onClose(); });
 }

@@ -2,35 +2,44 @@
 
 #include <algorithm>
 
+#include "WeekendRoster.h"
 #include "core/toast.h"
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
+#include "game/scene/fitWidth.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/roomTier.h"
 
-void DlgFriendTeamWeekend::onShow(const std::vector<FriendRecord>& friends, int mode,
-                                  const std::vector<WeekendRoster::Place>& team) {
-    const auto tierOf = [mode](int office) { return roomTier(the<ConfigData>().data, mode, office); };
-    const auto canCome = [&](const FriendRecord& who) {
-        return !std::ranges::count(team, otherOf(who), &WeekendRoster::Place::uid) &&
-               tierOf(who.office) == tierOf(the<RoleState>().uinfo.office);
-    };
-    std::vector<FriendRecord> offered;
-    std::ranges::copy_if(friends, std::back_inserter(offered), canCome);
-    ui["lb_none"].setVisible(offered.empty());
-    if (offered.empty()) showTextTip(TEXT("暫無好友可以邀請"));
+void DlgFriendTeamWeekend::onShow(const std::vector<FriendRecord>& all) {
+    friends = all;
+    if (offered().empty()) showTextTip(TEXT("暫無好友可以邀請"));
+    ui.scroll("scv_player").jumpToTop();
+}
 
-    const auto draw = [this, offered](const Ui& cell, int i) {
-        const auto& who = offered[size_t(i)];
+std::vector<FriendRecord> DlgFriendTeamWeekend::offered() const {
+    const auto& team = the<WeekendRoster>();
+    const auto tierOf = [&](int office) { return roomTier(the<ConfigData>().data, team.queue.mode, office); };
+    auto all = friends;
+    std::erase_if(all, [&](const FriendRecord& who) {
+        return std::ranges::count(team.places, otherOf(who), &WeekendRoster::Place::uid) ||
+               tierOf(who.office) != tierOf(the<RoleState>().uinfo.office);
+    });
+    return all;
+}
+
+void DlgFriendTeamWeekend::draw() {
+    const auto all = offered();
+    ui["lb_none"].setVisible(all.empty());
+    fillList(ui.scroll("scv_player"), "DlgEmperorSelectItem.csb", int(all.size()), [this, all](const Ui& cell, int i) {
+        const auto& who = all[size_t(i)];
         cell.label("Text_name").setText(who.uname);
+        fitWidth(cell.label("Text_name"), 144);
         cell.image("img_role").setPicture(lordFace(who.force));
         cell["img_battle"].setVisible(who.rid);
         cell.on("cell", [this, uid = otherOf(who)] { invite(uid); });
-    };
-    fillList(ui.scroll("scv_player"), "DlgEmperorSelectItem.csb", int(offered.size()), draw);
-    ui.scroll("scv_player").jumpToTop();
+    });
 }
 
 void DlgFriendTeamWeekend::invite(int64_t uid) {

@@ -1,5 +1,4 @@
 #pragma once
-#include "WeekendRoster.h"
 #include "game/scene/Dlg.h"
 #include "game/store/records/friends.h"
 
@@ -7,8 +6,12 @@
 class DlgFriendTeamWeekend : public Dlg {
 public:
     void onCreate() override { build("DlgEmperorGuessSelect.csb"); }
-    void onShow(const std::vector<FriendRecord>& friends, int mode, const std::vector<WeekendRoster::Place>& team);
+    void onShow(const std::vector<FriendRecord>& all);
+    void draw() override;
 
 private:
+    std::vector<FriendRecord> offered() const;
     void invite(int64_t uid);
+
+    std::vector<FriendRecord> friends;
 };

@@ -3,6 +3,7 @@
 #include "DlgFriendTeamWeekend.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
+#include "core/fillRuns.h"
 #include "core/now.h"
 #include "core/toast.h"
 #include "game/people/showLord.h"
@@ -12,8 +13,15 @@
 #include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
 
+namespace {
+const WeekendRoster& team() { return the<WeekendRoster>(); }
+}  // namespace
+
 void DlgWeekendTeam::open(const Screen& from) {
-    const auto show = [](const WeekendTeamInfo& info) { the<SceneMain>().showDialog<DlgWeekendTeam>(info); };
+    const auto show = [](const WeekendTeamInfo& info) {
+        the<WeekendRoster>().take(info);
+        the<SceneMain>().showDialog<DlgWeekendTeam>();
+    };
     from.ask({"WeekendGame@getMyQueue"}, [&from, show](const Json& reply) {
         auto info = ::from<WeekendTeamInfo>(reply);
         if (info.queue.uid) return show(info);
@@ -31,75 +39,22 @@ void DlgWeekendTeam::onCreate() {
     on("btn_dissolve",
        [this] { askToLeave(TEXT("解散隊伍"), TEXT("您確定解散隊伍嗎？ "), TEXT("解散週末活動隊伍成功")); });
     on("btn_quit", [this] { askToLeave(TEXT("退出隊伍"), TEXT("您確定退出隊伍嗎？ "), TEXT("退出週末活動隊伍成功")); });
+    hear([this](const TeamLeft& news) {
+        if (!joins) closeWith(news.words);  // whoever joins another team leaves his own
+    });
     scheduleNode(
         ui["lb_time"], [this] { drawWaiting(); }, 1);
 }
 
-void DlgWeekendTeam::onShow(const WeekendTeamInfo& info) {
-    queue = info.queue;
+void DlgWeekendTeam::onShow() {
     joins = false;
-    roster.take(info);
-    if (!isForming()) roster.closeInvitations();
-    drawButtons();
-    drawPlaces();
     ui.scroll("scv_apply").removeChildren();
-    drawInvitations();
 }
 
-// ---- What the server tells
-
-// Everybody's clock begins with the news.
-void DlgWeekendTeam::serverMatchStart(WeekendQueue started) {
-    queue = started;
-    queue.ts = now();
-    roster.closeInvitations();
+void DlgWeekendTeam::draw() {
     drawButtons();
     drawPlaces();
-}
-
-void DlgWeekendTeam::serverMatchCancel() {
-    queue.state = WeekendQueue::forming;
-    drawButtons();
-    drawPlaces();
-}
-
-void DlgWeekendTeam::serverInvite(const WeekendMember& guest) {
-    roster.add(guest, true);
-    drawPlaces();
-}
-
-void DlgWeekendTeam::serverAccept(const WeekendMember& member) {
-    roster.add(member, false);
-    drawPlaces();
-}
-
-void DlgWeekendTeam::removeMember(int64_t uid) {
-    if (roster.remove(uid)) drawPlaces();
-}
-
-void DlgWeekendTeam::serverKick(int64_t uid) {
-    if (the<RoleState>().isSelf(uid)) return closeWith(TEXT("您被您的隊長踢出週末活動隊列"));
-    removeMember(uid);
-}
-
-// Whoever joins another team leaves his own: the answer to that tells more.
-void DlgWeekendTeam::serverLeave(int64_t uid) {
-    const bool own = the<RoleState>().isSelf(uid);
-    if (own && !joins) return closeWith(TEXT("離開週末活動隊列成功"));
-    if (!own) removeMember(uid);
-}
-
-void DlgWeekendTeam::serverDismiss(int64_t leader) {
-    if (leader == queue.uid && !joins) closeWith(TEXT("您的週末活動隊列解散成功"));
-}
-
-void DlgWeekendTeam::serverApply(const WeekendInvitation& invitation) {
-    roster.addInvitation(invitation);
     drawInvitations();
-}
-
-void DlgWeekendTeam::serverCancelApply(int64_t leader) {
-    if (roster.removeInvitation(leader)) drawInvitations();
 }
 
 void DlgWeekendTeam::closeWith(const std::string& words) {
@@ -110,10 +65,11 @@ void DlgWeekendTeam::closeWith(const std::string& words) {
 // ---- The team's state
 
 void DlgWeekendTeam::drawButtons() const {
-    const bool matching = queue.state == WeekendQueue::matching, leads = roster.isLed();
-    ui["img_back"].setVisible(isForming() || matching);
-    for (const auto* button : {"btn_join", "btn_dissolve"}) ui[button].setVisible(isForming() && leads);
-    ui["btn_quit"].setVisible(isForming() && !leads);
+    const bool forming = team().isForming(), matching = team().queue.state == WeekendQueue::matching;
+    const bool leads = team().isLed();
+    ui["img_back"].setVisible(forming || matching);
+    for (const auto* button : {"btn_join", "btn_dissolve"}) ui[button].setVisible(forming && leads);
+    ui["btn_quit"].setVisible(forming && !leads);
     ui["btn_cancel"].setVisible(matching && leads);
     for (const auto* part : {"lb_timeTip", "lb_time"}) ui[part].setVisible(matching);
     drawWaiting();
@@ -121,20 +77,20 @@ void DlgWeekendTeam::drawButtons() const {
 
 // Rivals may turn up any moment: nobody gives up at once.
 void DlgWeekendTeam::drawWaiting() const {
-    if (queue.state != WeekendQueue::matching) return;
+    if (team().queue.state != WeekendQueue::matching) return;
     constexpr int64_t patience = 30;
-    const auto waited = std::max<int64_t>(now() - queue.ts, 0);
+    const auto waited = std::max<int64_t>(now() - team().queue.ts, 0);
     ui.label("lb_time").setText(TimeUtils::formatTime(double(waited)));
     ui.button("btn_cancel").setEnabled(waited >= patience);
 }
 
 void DlgWeekendTeam::askToMatch() {
     constexpr Color bronze{216, 169, 117}, cream{243, 229, 192};
-    const auto missing = roster.namesOfInvited();
-    const auto words =
-        missing.empty()
-            ? TEXT_RTE("<1>" + TEXT("確定現在就要報名嗎？"), {bronze})
-            : TEXT_RTE(TEXT("<1>您尚未收到好友<2>{1}<1>對邀請的回復，確定現在就要報名嗎？", missing), {bronze, cream});
+    const auto missing = team().namesOfInvited();
+    auto words = TEXT_RTE(missing.empty() ? "<1>" + TEXT("確定現在就要報名嗎？")
+                                          : TEXT("<1>您尚未收到好友<2>{1}<1>對邀請的回復，確定現在就要報名嗎？"),
+                          {bronze, cream});
+    fillRuns(words, {missing});
     const auto match = [this] {
         ask({"WeekendGame@matchStart"}, [](const Json&) { showTextTip(TEXT("報名成功，匹配中...")); });
     };
@@ -149,12 +105,12 @@ void DlgWeekendTeam::askToLeave(const std::string& title, const std::string& tex
 // ---- Its places
 
 void DlgWeekendTeam::drawPlaces() {
-    const auto* game = the<ConfigData>().data.cfg_weekend_game.find(queue.mode);
-    const int most = game ? game->memberNum : int(roster.places.size());
-    const int shown = isForming() ? most : std::min(most, int(roster.places.size()));
+    const auto* game = the<ConfigData>().data.cfg_weekend_game.find(team().queue.mode);
+    const int taken = int(team().places.size()), most = game ? game->memberNum : taken;
+    const int shown = team().isForming() ? most : std::min(most, taken);
     fillList(ui.scroll("scv_player"), "DlgPlayerItem.csb", shown, [this](const Ui& card, int i) {
-        if (size_t(i) < roster.places.size())
-            drawPlace(card, roster.places[size_t(i)]);
+        if (size_t(i) < team().places.size())
+            drawPlace(card, team().places[size_t(i)]);
         else
             drawEmptyPlace(card);
     });
@@ -168,7 +124,7 @@ void DlgWeekendTeam::drawPlace(const Ui& card, const WeekendRoster::Place& place
     card["img_header"].setVisible(place.position == 1 && !place.invite);
     card["img_battle"].setVisible(place.rid && !place.invite);
     card.label("Text_name").setText(place.uname);
-    card["btn_cancel"].setVisible(isForming() && roster.isLed() && !the<RoleState>().isSelf(place.uid));
+    card["btn_cancel"].setVisible(team().isForming() && team().isLed() && !the<RoleState>().isSelf(place.uid));
     card.on("btn_cancel", [this, place] { askToPart(place); });
     card.on("img_player", [this, uid = place.uid] { showLord(*this, uid); });
 }
@@ -177,14 +133,13 @@ void DlgWeekendTeam::drawEmptyPlace(const Ui& card) {
     for (const auto* part : {"img_player", "lb_waiting", "img_header", "img_battle", "btn_cancel"}) card[part].hide();
     card.label("Text_name").setText("");
     card["btn_add"].show();
-    card.button("btn_add").setEnabled(the<RoleState>().isSelf(queue.uid));
+    card.button("btn_add").setEnabled(the<RoleState>().isSelf(team().queue.uid));
     card.on("btn_add", [this] { chooseFriend(); });
 }
 
 void DlgWeekendTeam::chooseFriend() {
     ask({"Friend@getFriendList"}, [this](const Json& friends) {
-        the<SceneMain>().showDialog<DlgFriendTeamWeekend>(from<std::vector<FriendRecord>>(friends), queue.mode,
-                                                          roster.places);
+        the<SceneMain>().showDialog<DlgFriendTeamWeekend>(from<std::vector<FriendRecord>>(friends));
     });
 }
 
@@ -205,10 +160,10 @@ void DlgWeekendTeam::askToPart(const WeekendRoster::Place& place) {
 // ---- Invitations to the player
 
 void DlgWeekendTeam::drawInvitations() {
-    const auto& invitations = roster.invitations;
+    const auto& invitations = team().invitations;
     ui["lb_none"].setVisible(invitations.empty());
     fillInTurn(ui.scroll("scv_apply"), "DlgWeekendItem.csb", int(invitations.size()), [this](const Ui& row, int i) {
-        const auto& invitation = roster.invitations[size_t(i)];
+        const auto& invitation = team().invitations[size_t(i)];
         row.label("Text_name").setText(TEXT("{1} 邀請您組隊參加週末活動", invitation.uname));
         row.image("img_role").setPicture(lordFace(invitation.force));
         row.on("btn_ignore", [this, queue = invitation.queue] { ignore(queue); });
@@ -217,18 +172,23 @@ void DlgWeekendTeam::drawInvitations() {
 }
 
 void DlgWeekendTeam::ignore(int64_t leader) {
-    ask({"WeekendGame@refuse", leader}, [this, leader](const Json&) { serverCancelApply(leader); });
+    claim({"WeekendGame@refuse", leader}, [leader](const Json&) { the<WeekendRoster>().removeInvitation(leader); });
 }
 
 void DlgWeekendTeam::askToJoin(const WeekendInvitation& invitation) {
-    if (!isForming()) return showTextTip(TEXT("您正在匹配隊伍中，不能加入其它隊伍"));
-    const auto join = [this, leader = invitation.queue] {
-        joins = true;
-        ask(
-            {"WeekendGame@accept", leader}, [this](const Json& team) { onShow(from<WeekendTeamInfo>(team)); },
-            [this] { joins = false; });
-    };
+    if (!team().isForming()) return showTextTip(TEXT("您正在匹配隊伍中，不能加入其它隊伍"));
     the<SceneMain>().showQuestion({.title = TEXT("好友邀請"),
                                    .text = TEXT("確定加入 {1} 隊伍參加週末活動嗎？", invitation.uname),
-                                   .yes = whileShown(join)});
+                                   .yes = whileShown([this, leader = invitation.queue] { join(leader); })});
+}
+
+// His own team may have begun to look for rivals since he was asked.
+void DlgWeekendTeam::join(int64_t leader) {
+    if (!team().isForming()) return showTextTip(TEXT("您正在匹配隊伍中，不能加入其它隊伍"));
+    joins = true;
+    const auto joined = [this](const Json& other) {
+        the<WeekendRoster>().take(from<WeekendTeamInfo>(other));
+        onShow();
+    };
+    ask({"WeekendGame@accept", leader}, joined, [this] { joins = false; });
 }

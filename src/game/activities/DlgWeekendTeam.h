@@ -8,19 +8,8 @@ public:
     static void open(const Screen& from);  // with the player's team, or a new one
 
     void onCreate() override;
-    void onShow(const WeekendTeamInfo& info);
-
-    // The server's news, while it is open.
-    void serverMatchStart(WeekendQueue started);
-    void serverMatchCancel();
-    void serverInvite(const WeekendMember& guest);
-    void serverAccept(const WeekendMember& member);
-    void removeMember(int64_t uid);
-    void serverKick(int64_t uid);
-    void serverLeave(int64_t uid);
-    void serverDismiss(int64_t queue);
-    void serverApply(const WeekendInvitation& invitation);
-    void serverCancelApply(int64_t queue);
+    void onShow();
+    void draw() override;
 
 private:
     void drawButtons() const;
@@ -36,11 +25,8 @@ private:
     void askToLeave(const std::string& title, const std::string& text, const std::string& left);
     void ignore(int64_t queue);
     void askToJoin(const WeekendInvitation& invitation);
+    void join(int64_t queue);
     void closeWith(const std::string& words);
 
-    bool isForming() const { return queue.state == WeekendQueue::forming; }
-
-    WeekendQueue queue;
-    WeekendRoster roster;
     bool joins = false;  // another team, whose answer is awaited
 };

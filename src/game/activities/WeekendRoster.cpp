@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "core/now.h"
 #include "game/store/RoleState.h"
 
 void WeekendRoster::take(const WeekendTeamInfo& info) {
+    queue = info.queue;
     places.clear();
     for (const auto& member : info.member) add(member, false);
     if (places.empty()) {
@@ -18,6 +20,7 @@ void WeekendRoster::take(const WeekendTeamInfo& info) {
 
 // Who has come doesn't wait to be answered any more.
 void WeekendRoster::add(const WeekendMember& member, bool invite) {
+    if (invite && !isForming()) return;
     const auto known = std::ranges::find(places, member.uid, &Place::uid);
     if (known == places.end())
         places.push_back({member, invite});
@@ -25,19 +28,26 @@ void WeekendRoster::add(const WeekendMember& member, bool invite) {
         *known = {member, invite};
 }
 
-bool WeekendRoster::remove(int64_t uid) {
-    return std::erase_if(places, [uid](const Place& place) { return place.uid == uid; });
+void WeekendRoster::remove(int64_t uid) {
+    std::erase_if(places, [uid](const Place& place) { return place.uid == uid; });
 }
 
-void WeekendRoster::closeInvitations() { std::erase_if(places, &Place::invite); }
+// Everybody's clock begins with the news.
+void WeekendRoster::match(const WeekendQueue& started) {
+    queue = started;
+    queue.ts = now();
+    std::erase_if(places, &Place::invite);
+}
+
+void WeekendRoster::gather() { queue.state = WeekendQueue::forming; }
 
 void WeekendRoster::addInvitation(const WeekendInvitation& invitation) {
     removeInvitation(invitation.queue);
     invitations.insert(invitations.begin(), invitation);
 }
 
-bool WeekendRoster::removeInvitation(int64_t queue) {
-    return std::erase_if(invitations, [queue](const auto& known) { return known.queue == queue; });
+void WeekendRoster::removeInvitation(int64_t leader) {
+    std::erase_if(invitations, [leader](const auto& known) { return known.queue == leader; });
 }
 
 bool WeekendRoster::isLed() const {

@@ -1,8 +1,9 @@
 #pragma once
+#include "core/modules.h"
 #include "game/store/records/weekend.h"
 
-// Who is in the player's team, who was asked to come, and who asks the player. The server's news of one and the same
-// change may come twice, or with an answer that knows it already.
+// The player's team, who was asked to come, and who asks the player. The server's news of one and the same change may
+// come twice, late, or with an answer that knows it already.
 class WeekendRoster {
 public:
     struct Place : WeekendMember {
@@ -11,15 +12,24 @@ public:
 
     void take(const WeekendTeamInfo& info);
     void add(const WeekendMember& member, bool invite);
-    bool remove(int64_t uid);
-    void closeInvitations();  // while the team looks for rivals nobody can come
+    void remove(int64_t uid);
+
+    void match(const WeekendQueue& started);  // nobody can come while the team looks for rivals
+    void gather();                            // again
 
     void addInvitation(const WeekendInvitation& invitation);  // the latest comes first
-    bool removeInvitation(int64_t queue);
+    void removeInvitation(int64_t queue);
 
+    bool isForming() const { return queue.state == WeekendQueue::forming; }
     bool isLed() const;                  // by the player
     std::string namesOfInvited() const;  // each between blanks
 
+    WeekendQueue queue;
     std::vector<Place> places;
     std::vector<WeekendInvitation> invitations;
+};
+
+// It isn't the player's any more; the words tell him why.
+struct TeamLeft {
+    std::string words;
 };

@@ -41,9 +41,12 @@ constexpr const char* const luoyangRewards[] = {
 
 template <size_t count>
 RteList page(const char* heading, const char* const (&paragraphs)[count]) {
+    constexpr float space = 12;
     RteList runs = {{TEXT(heading) + "\n", 24, gold}};
-    for (size_t i = 0; i < count; ++i)
+    for (size_t i = 0; i < count; ++i) {
+        runs.push_back({"\n", space, cream});
         runs.push_back({std::to_string(i + 1) + ". " + TEXT(paragraphs[i]) + "\n", 22, cream});
+    }
     return runs;
 }
 }  // namespace

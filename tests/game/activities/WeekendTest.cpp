@@ -78,7 +78,9 @@ TEST(WeekendTeam, FollowsTheNews) {
 
     handlePush("WeekendGame@matchStart", {{"uid", player.uid()}, {"mode", 4}, {"state", 1}, {"ts", 5}});
     EXPECT_EQ(player.wait(.1f).read("lb_time"), "00:00:00");
+    handlePush("WeekendGame@invite", {{"uid", 78}, {"uname", "黃忠"}});  // before it began
     handlePush("WeekendGame@matchCancel", {});
+    EXPECT_FALSE(player.frame().sees("等待回應")) << "nobody is waited for any more";
     handlePush("WeekendGame@dismiss", 77);
     handlePush("WeekendGame@kick", player.friendly->uid);
     player.frame();

@@ -1,26 +1,27 @@
-#include "game/activities/DlgWeekendTeam.h"
+#include "core/text.h"
+#include "game/activities/WeekendRoster.h"
 #include "game/connection/push.h"
-#include "game/scene/SceneMain.h"
+#include "game/store/RoleState.h"
+
+static WeekendRoster& team() { return the<WeekendRoster>(); }
 
 PUSH(WeekendGame, matchOver, const Json& assignment) { handlePush("Alliance@change", assignment); }
+PUSH(WeekendGame, matchStart, const WeekendQueue& started) { team().match(started); }
+PUSH(WeekendGame, matchCancel, const Json&) { team().gather(); }
 
-// Only a team that is on the screen follows the news; whoever opens it later asks for all of it.
-template <class Data>
-static void toTeam(void (DlgWeekendTeam::*take)(Data), const std::type_identity_t<Data>& data) {
-    if (the<SceneMain>().findDialog<DlgWeekendTeam>()) (the<DlgWeekendTeam>().*take)(data);
+PUSH(WeekendGame, invite, const WeekendMember& guest) { team().add(guest, true); }
+PUSH(WeekendGame, accept, const WeekendMember& member) { team().add(member, false); }
+PUSH(WeekendGame, refuse, int64_t uid) { team().remove(uid); }
+PUSH(WeekendGame, cancelInvite, int64_t uid) { team().remove(uid); }
+
+static void part(int64_t uid, const std::string& words) {
+    the<RoleState>().isSelf(uid) ? void(tell(TeamLeft{words})) : team().remove(uid);
+}
+PUSH(WeekendGame, kick, int64_t uid) { part(uid, TEXT("您被您的隊長踢出週末活動隊列")); }
+PUSH(WeekendGame, leave, int64_t uid) { part(uid, TEXT("離開週末活動隊列成功")); }
+PUSH(WeekendGame, dismiss, int64_t leader) {
+    if (leader == team().queue.uid) tell(TeamLeft{TEXT("您的週末活動隊列解散成功")});
 }
 
-PUSH(WeekendGame, matchStart, const WeekendQueue& queue) { toTeam(&DlgWeekendTeam::serverMatchStart, queue); }
-PUSH(WeekendGame, invite, const WeekendMember& guest) { toTeam(&DlgWeekendTeam::serverInvite, guest); }
-PUSH(WeekendGame, accept, const WeekendMember& member) { toTeam(&DlgWeekendTeam::serverAccept, member); }
-PUSH(WeekendGame, refuse, int64_t uid) { toTeam(&DlgWeekendTeam::removeMember, uid); }
-PUSH(WeekendGame, cancelInvite, int64_t uid) { toTeam(&DlgWeekendTeam::removeMember, uid); }
-PUSH(WeekendGame, kick, int64_t uid) { toTeam(&DlgWeekendTeam::serverKick, uid); }
-PUSH(WeekendGame, leave, int64_t uid) { toTeam(&DlgWeekendTeam::serverLeave, uid); }
-PUSH(WeekendGame, dismiss, int64_t leader) { toTeam(&DlgWeekendTeam::serverDismiss, leader); }
-PUSH(WeekendGame, apply, const WeekendInvitation& to) { toTeam(&DlgWeekendTeam::serverApply, to); }
-PUSH(WeekendGame, cancelApply, int64_t leader) { toTeam(&DlgWeekendTeam::serverCancelApply, leader); }
-
-PUSH(WeekendGame, matchCancel, const Json&) {
-    if (the<SceneMain>().findDialog<DlgWeekendTeam>()) the<DlgWeekendTeam>().serverMatchCancel();
-}
+PUSH(WeekendGame, apply, const WeekendInvitation& invitation) { team().addInvitation(invitation); }
+PUSH(WeekendGame, cancelApply, int64_t leader) { team().removeInvitation(leader); }
