@@ -135,7 +135,8 @@ void GameSocket::close(const std::string& reason) {
     tell(LineLost{reason});
 }
 
-// No answer comes any more to the calls that are still awaited.
+// No answer comes any more to the calls that are still awaited. Whoever has waited on goes on without those from
+// before.
 void GameSocket::close2() {
     line.reset();
     arrived = {};
@@ -145,9 +146,10 @@ void GameSocket::close2() {
     the<Scheduler>().unscheduleGlobal(silence);
     tell(Arrived{Awaited::connecting});
     for (auto& [id, callback] : std::exchange(callbackInfo, {})) {
+        const bool isWatched = callback.watch;
         the<Scheduler>().unscheduleGlobal(callback.watch);
         tell(Arrived{id});
-        nextFrame(std::move(callback.failed));
+        if (isWatched) nextFrame(std::move(callback.failed));
     }
     for (auto& call : std::exchange(waiting, {})) nextFrame(std::move(call.callback.failed));
 }

@@ -1,10 +1,7 @@
 #include "wayOut.h"
 
 #include "game/connection/GameSocket.h"
-#include "game/entry/ViewLoadData.h"
-#include "game/entry/enterRoom.h"
-#include "game/platform/LoginInfo.h"
-#include "game/scene/SceneMain.h"
+#include "game/scene/wishes.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
@@ -23,13 +20,13 @@ void ifOut(Act next) {
 // Whatever may be wrong on the way, a login finds the place where the player belongs, or ends in the login view.
 void goHome() {
     tell(StepDone{});
-    the<SceneMain>().showView<ViewLoadData>(the<LoginInfo>());
+    tell(GoHome{});
 }
 
 void goOn(const Screen& screen) {
     if (the<RoleState>().uinfo.office >= offices::lobby) return goHome();
     tell(StepDone{});
-    enterRoom(screen, GameMode::NORMAL, {"Room@select", 1});
+    tell(EnterRoom{screen, GameMode::NORMAL, {"Room@select", 1}});
 }
 
 void stopWatching(const Screen& screen) {

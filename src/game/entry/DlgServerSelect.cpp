@@ -15,21 +15,24 @@ const State states[] = {
 
 void DlgServerSelect::onShow(Chosen next) {
     chosen = std::move(next);
+    ui.scroll("list_server").jumpToTop();
+}
+
+void DlgServerSelect::draw() {
     const auto& servers = the<ServerList>();
     std::vector<ServerEntry> recent;
     for (const int sid : servers.getRecentServerId())
         if (const auto* server = servers.find(sid)) recent.push_back(*server);
     fill("list_recent", recent);
     fill("list_server", servers.server_list);
-    ui.scroll("list_server").jumpToTop();
 }
 
 void DlgServerSelect::fill(const std::string& list, const std::vector<ServerEntry>& servers) {
     fillList(ui.scroll(list), "DlgServerSelectItem.csb", int(servers.size()),
-             [this, servers](const Ui& row, int i) { draw(row, servers[size_t(i)]); });
+             [this, servers](const Ui& row, int i) { drawServer(row, servers[size_t(i)]); });
 }
 
-void DlgServerSelect::draw(const Ui& row, const ServerEntry& server) {
+void DlgServerSelect::drawServer(const Ui& row, const ServerEntry& server) {
     const bool known = server.state >= 0 && server.state < int(std::size(states));
     row.label("lb_sname").setText(server.sname);
     row.label("lb_state").setText(known ? TEXT(states[server.state].text) : "");

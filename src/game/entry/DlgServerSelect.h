@@ -9,10 +9,11 @@ public:
 
     void onCreate() override { build("DlgServerSelect.csb"); }
     void onShow(Chosen next);
+    void draw() override;
 
 private:
     void fill(const std::string& list, const std::vector<ServerEntry>& servers);
-    void draw(const Ui& row, const ServerEntry& server);
+    void drawServer(const Ui& row, const ServerEntry& server);
 
     Chosen chosen;
 };

@@ -12,6 +12,7 @@
 #include "core/Config.h"
 #include "game/connection/CommandPhp.h"
 #include "game/connection/GameSocket.h"
+#include "game/connection/news.h"
 #include "game/lobby/ViewContinue.h"
 #include "game/platform/CfgLogEvent.h"
 #include "game/platform/Platform.h"
@@ -20,8 +21,10 @@
 #include "game/room/ViewGameMain.h"
 #include "game/scene/RetainPool.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Activities.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/ConfigData.h"
+#include "game/store/Countries.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "loadSteps.h"
@@ -48,6 +51,8 @@ void forgetPlayer() {
     the<UserData>() = {};
     the<Friends>() = {};
     the<ChatHistory>() = {};
+    the<Countries>() = {};
+    the<Activities>() = {};
 }
 
 std::string noWay() { return TEXT("無法進入遊戲，請重新登入"); }
@@ -64,6 +69,14 @@ void ViewLoadData::onCreate() {
     ui.label("text_tip").setText(anyTip());
     for (const auto* notice : {"Text_4", "Text_5"}) ui[notice].setVisible(the<Platform>().isChineseMainland());
     hear([this](const RoomFound& news) { found = news.assignment; });
+    hear([this](const WaitedOn&) { askUnlessItGoesOn(); });
+}
+
+// Here nobody can ask for the lost answer again, and as long as the line lives nothing else would tell him.
+void ViewLoadData::askUnlessItGoesOn() {
+    constexpr float patience = 10;
+    ui["text_info"].stopActions();
+    ui["text_info"].run(act::sequence(act::delay(patience), act::call([] { the<GameSocket>().askAboutTimeout(); })));
 }
 
 void ViewLoadData::onShow(const LoginInfo& login) {
@@ -92,6 +105,7 @@ void ViewLoadData::start(Act road) {
 }
 
 void ViewLoadData::showProgress(const std::string& text, int percent) {
+    ui["text_info"].stopActions();  // it goes on
     ui.label("text_info").setText(text);
     auto& bar = ui.bar("loading_bar");
     bar.setPercent(float(percent));
@@ -140,8 +154,10 @@ void ViewLoadData::doLogin() {
 
 void ViewLoadData::onLogin(const Json& answer) {
     const auto reply = from<LoginReply>(answer);
-    if (reply.update != false)
+    if (reply.update != false) {
+        the<GameSocket>().close2();
         return the<SceneMain>().showDialogAlert(TEXT("遊戲版本號太低，請更新~"), [] { tell(Restart{}); });
+    }
     if (reply.type != 1) return the<ViewLogin>().onLoginRefused();
 
     auto& user = the<RoleState>();

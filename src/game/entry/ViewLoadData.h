@@ -19,6 +19,7 @@ public:
 private:
     void start(Act road);
     void showProgress(const std::string& text, int percent);
+    void askUnlessItGoesOn();
     void askOnTheWay(const Json& call, std::function<void(const Json& reply)> next);
     void move(const ServerAssignment& place, Act arrived);
     Act toLogin(const std::string& why) const;

@@ -4,7 +4,9 @@
 #include "DlgServerSelect.h"
 #include "DlgWaitForServer.h"
 #include "ServerList.h"
+#include "ViewCopyRight.h"
 #include "ViewLoadData.h"
+#include "ViewUpdate.h"
 #include "announcement.h"
 #include "core/Config.h"
 #include "core/Musicplay.h"
@@ -51,8 +53,10 @@ void ViewLogin::onCreate() {
 }
 
 void ViewLogin::onShow() {
+    const bool known = std::exchange(waits, false);
     reset();
     showButtons();
+    if (known && choosesServer()) showAccount();
     if (choosesServer())
         the<ServerList>().getServerlist(whileShown([this] { onGetServerlist(); }));
     else
@@ -72,6 +76,7 @@ void ViewLogin::reset() {
     the<Scheduler>().unscheduleAllGlobal();
     the<GameScheduler>().unscheduleAllGlobal();
     the<RetainPool>().releaseRetainView();
+    waits = false;
 }
 
 void ViewLogin::onGetServerlist() {
@@ -107,15 +112,28 @@ void ViewLogin::startLogin() {
     the<Platform>().doLogin();
 }
 
+// A store may report it while the game is still being updated, and while somebody else is on his way into it.
 void ViewLogin::onLoginSuccess() {
+    const auto& scene = the<SceneMain>();
+    isfirstLogin = false;
+    waits = scene.shows<ViewCopyRight>() || scene.shows<ViewUpdate>();
+    if (waits) return;
+    the<GameSocket>().close2();
     if (!choosesServer()) return doLoginAccount();
+    if (!scene.shows<ViewLogin>()) the<SceneMain>().showView<ViewLogin>();
+    showAccount();
+}
+
+void ViewLogin::showAccount() {
     ui["btn_login"].hide();
     ui["btn_login"].setTouchable(true);
     ui["btn_enter"].show();
     ui.label("lb_account").setText(the<LoginInfo>().account);
 }
 
+// The line ends here, or its end would lead in again with the same words.
 void ViewLogin::onLoginRefused() {
+    the<GameSocket>().close2();
     if (choosesServer()) the<SceneMain>().showView<ViewLogin>();
     showTextTip(TEXT("帳號驗證失敗，請重新登入"));
     the<Platform>().doLogin();
@@ -173,14 +191,6 @@ void onLineLost(const LineLost& line) {
                                    .closeMeansNo = true});
 }
 
-void onAccountKnown(const AccountKnown&) {
-    if (the<GameSocket>().hasConnected()) {
-        the<GameSocket>().close2();
-        if (choosesServer()) showLogin();
-    }
-    the<ViewLogin>().onLoginSuccess();
-}
-
 bool onLoginNeeded(const LoginNeeded&) {
     if (the<SceneMain>().shows<ViewLogin>()) return false;
     the<GameSocket>().close2();
@@ -188,6 +198,7 @@ bool onLoginNeeded(const LoginNeeded&) {
     return true;
 }
 
-const Hears hears[] = {Hears(onLineLost), Hears(onAccountKnown), Hears(onLoginNeeded),
+const Hears hears[] = {Hears(onLineLost), Hears(onLoginNeeded),
+                       Hears([](const AccountKnown&) { the<ViewLogin>().onLoginSuccess(); }),
                        Hears([](const AccountLeft&) { the<ViewLogin>().reset(); })};
 }  // namespace

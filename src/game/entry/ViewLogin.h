@@ -15,6 +15,7 @@ public:
 
 private:
     void showButtons();
+    void showAccount();
     void onGetServerlist();
     void choose(int sid);
     void startLogin();
@@ -22,6 +23,7 @@ private:
     void showNews();
 
     bool isfirstLogin = true;  // the platform's login opens by itself once
+    bool waits = false;        // somebody has logged in before this view was there
 };
 
 // A way that goes no further: the player reads why, and starts again from the login view.

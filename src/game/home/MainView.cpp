@@ -44,7 +44,10 @@ void MainView::build(const std::string& file) {
     chat.create(*this);
     marquee.create(layers);
     hear([this](const WatchBattle& battle) { showBattle(battle); });
-    hear([this](const NewDay&) { askActivities(); });
+    hear([this](const NewDay&) {
+        askActivities();
+        events.refresh();
+    });
     hear([](const CardsWon& won) {
         the<DlgCardDeal>().add(won.cards);
         return true;

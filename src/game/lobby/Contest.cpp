@@ -7,8 +7,10 @@
 #include "game/contest/DlgEmperorReady.h"
 #include "game/countries/DlgEmperorScroll.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/wishes.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
+#include "game/store/news.h"
 
 namespace {
 int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
@@ -16,10 +18,11 @@ int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 
 void Contest::create() {
     record = {}, role = {}, shown.reset();
-    lobby.hear([this](const GoToContest& wish) { enter(wish); });
+    lobby.hear([this](const GoToContest& wish) { enter(wish.fights); });
     lobby.hear([this](const SignedUp&) {
         if (shown) refresh();
     });
+    lobby.hear([this](const NewDay&) { refreshButtons(); });
 }
 
 Contest::State Contest::state() const {
@@ -35,6 +38,7 @@ Contest::State Contest::state() const {
 // Without an answer the other rooms can be chosen all the same.
 void Contest::refresh() {
     shown.reset();
+    asked = now();
     const auto showIt = [this] { show(); };
     const auto askRole = [this, showIt](const Json& contest) {
         record = from<ContestRecord>(contest);
@@ -64,6 +68,15 @@ void Contest::eachSecond() {
     if (!shown) return;
     if (*shown != state()) return refresh();
     if (*shown == waiting) drawTime();
+    constexpr int64_t pause = 60;
+    if (record.runs(now()) && asked + pause <= now()) lookAgain();
+}
+
+// Nobody tells the lobby how it goes on, and whoever takes part can't play elsewhere before it has ended for him.
+void Contest::lookAgain() {
+    asked = now();
+    refreshButtons();
+    lobby.ask({"Emperor@getMyRole"}, [this](const Json& mine) { role = from<ContestRole>(mine); });
 }
 
 void Contest::drawTime() {
@@ -88,14 +101,19 @@ void Contest::drawWay(Button& go) const {
 
 void Contest::go() {
     if (state() == applying) return apply();
-    if (state() == fighting || state() == watching) enter({record.id, state() == fighting});
+    if (state() == fighting || state() == watching) enter(state() == fighting);
 }
 
-void Contest::enter(const GoToContest& wish) const {
-    if (wish.fights) return lobby.rooms.enter(GameMode::EMPEROR, {"Emperor@joinBattle"});
-    lobby.rooms.enter(GameMode::EMPEROR, {"Emperor@observe"}, [rid = wish.id] {
-        the<RoleState>().watchRid = rid;
-        the<RoleState>().in_watch = true;
+// It may have ended since the player looked at it, and the next one have begun.
+void Contest::enter(bool fights) {
+    lobby.ask({"Emperor@getRoom"}, [this, fights](const Json& contest) {
+        record = from<ContestRecord>(contest);
+        if (!record.runs(now())) return refresh();
+        const auto refused = lobby.rooms.leave();
+        if (fights)
+            tell(EnterRoom{lobby, GameMode::EMPEROR, {"Emperor@joinBattle"}, refused});
+        else
+            tell(WatchContest{.from = lobby, .rid = record.id, .refused = refused});
     });
 }
 

@@ -6,7 +6,6 @@
 #include "game/store/records/rooms.h"
 
 class ViewContinue;
-struct GoToContest;
 
 // The emperor's contest, as the lobby shows it: its card among the rooms and its buttons in the row of events.
 class Contest {
@@ -35,11 +34,13 @@ private:
     void show();
     void drawTime();
     void apply();
-    void enter(const GoToContest& wish) const;
+    void enter(bool fights);
+    void lookAgain();
 
     ViewContinue& lobby;
     ContestRecord record;
     ContestRole role;
+    int64_t asked = 0;              // when the server last told how it stands
     std::optional<State> shown;     // since the player has looked at the rooms
     std::pair<bool, bool> known{};  // whether its sign-up and its battle have begun
 };

@@ -7,10 +7,11 @@
 #include "core/UICommon.h"
 #include "core/listeners.h"
 #include "core/toast.h"
-#include "game/entry/ViewLogin.h"
-#include "game/entry/enterRoom.h"
+#include "game/connection/GameSocket.h"
+#include "game/connection/news.h"
 #include "game/platform/loginServer.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
 #include "game/store/records/AllianceRecord.h"
@@ -67,6 +68,7 @@ Ref<Widget> cardOf(int place, const std::string& obstacle) {
 }  // namespace
 
 void Rooms::create() {
+    leaving = false;
     lobby.on("btn_left", [this] { turn(-1); });
     lobby.on("btn_right", [this] { turn(1); });
     lobby.on("btn_go", [this] { go(); });
@@ -74,6 +76,10 @@ void Rooms::create() {
         constexpr float swipe = 10;
         const auto way = finger.point - finger.start;
         if (phase == Touch::ended && way.length() >= swipe && way.x != 0) turn(way.x < 0 ? 1 : -1);
+    });
+    lobby.hear([this](const WaitedOn&) {
+        leaving = false;
+        draw();
     });
 }
 
@@ -118,6 +124,7 @@ void Rooms::draw() {
     go.setPictures("resources/btns/btn_1127.png", "resources/btns/btn_1127_1.png", "resources/btns/btn_1127_2.png");
     if (chosen == contest) lobby.contest.drawWay(go);
     go.setEnabled(closed.empty());
+    if (leaving) go.setTouchable(false);
     go.setVisible(chosen != contest || lobby.contest.state() != Contest::waiting);
     ui["pnl_emperor"].setVisible(!go.visible());
     ui.button("btn_team").setEnabled(closed.empty());
@@ -145,28 +152,29 @@ void Rooms::flip(Widget& before, int step) {
 void Rooms::go() {
     if (chosen == weekend) return lobby.weekend.go();
     if (chosen == contest) return lobby.contest.go();
-    askAboutTeam();
+    askAboutTeam(chosen);
 }
 
-void Rooms::askAboutTeam() {
-    lobby.ask({"Alliance@getTeamAlly"}, [this](const Json& reply) {
+// He may turn to other cards meanwhile.
+void Rooms::askAboutTeam(int place) {
+    lobby.ask({"Alliance@getTeamAlly"}, [this, place](const Json& reply) {
         const auto invitations = from<std::vector<AllianceRecord>>(reply);
-        if (invitations.empty()) return tellLevelCap();
+        if (invitations.empty()) return tellLevelCap(place);
         const bool own = the<RoleState>().isSelf(invitations.back().owner);
         the<SceneMain>().showQuestion({.title = TEXT("好友組隊"),
                                        .text = own ? TEXT("您發送的組隊邀請尚未收到回復，確定要獨自征戰?")
                                                    : TEXT("確定拒絕好友的邀請，獨自征戰?"),
-                                       .yes = [this] { tellLevelCap(); }});
+                                       .yes = [this, place] { tellLevelCap(place); }});
     });
 }
 
-void Rooms::tellLevelCap() {
+void Rooms::tellLevelCap(int place) {
     const auto& role = the<RoleState>().uinfo;
-    const auto enterRoom = [this] {
-        if (chosen != ownRoom()) return showTextTip(TEXT(notYours[chosen - 1]));  // the office may have changed
-        enter(GameMode::NORMAL, {"Room@select", chosen});
+    const auto enterRoom = [this, place] {
+        if (place != ownRoom()) return showTextTip(TEXT(notYours[place - 1]));  // the office may have changed
+        tell(EnterRoom{lobby, GameMode::NORMAL, {"Room@select", place}, leave()});
     };
-    const int cap = levelCap(chosen);
+    const int cap = levelCap(place);
     if (!cap || role.level < cap) return enterRoom();
     const auto* level = the<ConfigData>().data.cfg_role.find(cap);
     const bool full = level && role.exp >= level->maxexp - 1;
@@ -179,12 +187,16 @@ void Rooms::tellLevelCap() {
          .onlyYes = true});
 }
 
-void Rooms::enter(int mode, const Json& call, const Act& entered) {
+// What he can choose is known again once he is back.
+Act Rooms::leave() {
+    leaving = true;
     lobby.ui["btn_go"].setTouchable(false);
-    enterRoom(lobby, mode, call, entered, [this] { comeBack([this] { lobby.contest.refresh(); }); });
-}
-
-// Where there is no place for him he doesn't stay, as the lobby isn't there.
-void Rooms::comeBack(Act arrived) {
-    returnToMainServer(lobby.whileShown(arrived), lobby.whileShown([] { returnToLogin(TEXT("伺服器連接失敗!")); }));
+    return [this] {
+        const auto arrived = [this] {
+            leaving = false;
+            if (the<RoleState>().uinfo.rid) return void(tell(GoHome{}));  // an answer was lost that had let him in
+            lobby.contest.refresh();
+        };
+        returnToMainServer(lobby.whileShown(arrived), [] { the<GameSocket>().close(TEXT("伺服器連接失敗!")); });
+    };
 }

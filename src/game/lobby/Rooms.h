@@ -1,6 +1,5 @@
 #pragma once
 #include "core/alerts.h"
-#include "core/records.h"
 #include "engine/Widget.h"
 
 class ViewContinue;
@@ -18,16 +17,16 @@ public:
     void draw();
     void go();  // where the card leads
 
-    // To the game server that has the rooms of that mode, in by the call, and on to loading the room.
-    void enter(int mode, const Json& call, const Act& entered = {});
+    // He is on his way into a room. What it gives leads back if the server lets him into none.
+    Act leave();
 
 private:
     std::string obstacle() const;
     void flip(Widget& card, int step);
-    void askAboutTeam();
-    void tellLevelCap();
-    void comeBack(Act arrived);
+    void askAboutTeam(int place);
+    void tellLevelCap(int place);
 
     ViewContinue& lobby;
     int chosen = 1;
+    bool leaving = false;
 };

@@ -4,7 +4,6 @@
 #include "core/Scheduler.h"
 #include "core/text.h"
 #include "game/endings/DlgArmsChoice.h"
-#include "game/entry/ViewLoadData.h"
 #include "game/people/DlgFriendTeam.h"
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgPlatformTrans.h"
@@ -20,9 +19,6 @@ void ViewContinue::onCreate() {
     questions.create();
     on("btn_read", [this] { contest.refresh(); });
     on("btn_back", [this] { showRooms(false); });
-    hear([](const RoomFound& room) {
-        the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room, from<ServerAssignment>(room.assignment));
-    });
     hear([this](const TeamOffered& news) { return DlgFriendTeam::tellOf(*this, news.offer); });
     scheduleNode(
         *view, [this] { contest.eachSecond(); }, 1);

@@ -1,5 +1,8 @@
 #pragma once
-#include <cstdint>
+#include "core/alerts.h"
+#include "core/records.h"
+
+class Screen;
 
 // What a dialog wants of the main view behind it: `tell(CentreOn{cid})`. The lobby only shows battles.
 
@@ -27,3 +30,23 @@ struct ChooseTarget {
     bool transport = false;
 };
 struct TargetChosen {};  // it has left, or stays: the choice is over
+
+// Where the player goes on to from here.
+struct GoHome {};  // to the lobby, or wherever a login finds that he belongs
+
+// Into a room that the player doesn't have yet: the game server for its mode opens it to this call. Until then the
+// screen stays, and if the server refuses, it goes on with `refused`.
+struct EnterRoom {
+    const Screen& from;
+    int mode;
+    Json call;
+    Act refused = {};
+};
+
+// Into the emperor's contest, to see who wins it.
+struct WatchContest {
+    const Screen& from;
+    int64_t rid;
+    bool wasIn = false;  // he has fought there until now
+    Act refused = {};
+};

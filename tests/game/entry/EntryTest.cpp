@@ -3,7 +3,10 @@
 #include "engine/Settings.h"
 #include "game/entry/ServerList.h"
 #include "game/entry/ViewLogin.h"
+#include "game/entry/ViewUpdate.h"
+#include "game/platform/LoginInfo.h"
 #include "game/platform/NativeStandIn.h"
+#include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/start.h"
 #include "game/store/ConfigData.h"
@@ -112,6 +115,24 @@ TEST(Entries, ALostLineLeadsInAgain) {
     }
 }
 
+// The line lives, and the server goes on telling of other things.
+TEST(Entries, WhoWaitsOnForALostAnswerIsAskedAgain) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    visitor.server().loseOnce("Role@getInfo");
+    the<SceneMain>().showView<ViewLogin>();
+    for (int times = 0; times < 2; ++times) {
+        for (int seconds = 0; seconds < 15 && !visitor.sees("btn_no"); ++seconds) {
+            visitor.server().world.push("Home@login", false);
+            visitor.wait(1);
+        }
+        ASSERT_TRUE(visitor.sees("btn_no"));
+        if (!times) visitor.tap("btn_no").frame();
+    }
+    visitor.tap("btn_yes").waitFor(loaded);
+}
+
 TEST(Entries, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
     for (const auto* call : {"Home@selectServer", "Home@loginServer", "Room@select"}) {
         SCOPED_TRACE(call);
@@ -132,9 +153,33 @@ TEST(Entries, AWrongPasswordCanBeTypedAgain) {
     visitor.waitFor(loaded);
     startNewGame();
     visitor.logInByHand("mistake");
-    visitor.waitFor("btn_enter").tap("btn_enter").waitFor("帳號驗證失敗，請重新登入");
+    visitor.waitFor("btn_enter").tap("btn_enter").waitFor("帳號驗證失敗，請重新登入").waitFor("tf_account");
+    visitor.server().drop();
+    visitor.wait(1);
+    EXPECT_TRUE(visitor.sees("tf_account")) << "he is typing";
     visitor.logInByHand();
     visitor.waitFor("btn_enter").tap("btn_enter").waitFor(loaded);
+}
+
+TEST(Entries, AnAccountThatTheStoreReportsEarlyWaitsForTheUpdate) {
+    for (const std::string platformName : {"googleplay", "tesra1"}) {
+        SCOPED_TRACE(platformName);
+        Player player(platformName);
+        player.waitUntil([] { return the<SceneMain>().shows<ViewUpdate>(); }, "the update");
+        the<Platform>().onLoginSuccess("early", "session");
+        player.frame();
+        EXPECT_TRUE(the<SceneMain>().shows<ViewUpdate>());
+        if (platformName == "tesra1") player.waitFor("early").wait(1).tap("btn_enter");
+        player.waitFor("btn_go", 20);
+        EXPECT_EQ(the<LoginInfo>().account, "early");
+    }
+}
+
+TEST(Entries, WhoeverChangesTheAccountOnTheWayInPlaysWithTheNewOne) {
+    Visitor visitor("tesra1");
+    visitor.waitFor("btn_enter", 20).tap("btn_enter").frame();
+    the<Platform>().onLoginSuccess("another", "session");
+    visitor.waitFor("another").wait(1).tap("btn_enter").waitFor("btn_go", 20);
 }
 
 TEST(Entries, WhoIsThrownOutWhileLoadingIsAskedWhereToPlay) {

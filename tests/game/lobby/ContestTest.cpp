@@ -96,6 +96,30 @@ TEST(Contest, AWatcherSeesTheRoomAndComesBack) {
     EXPECT_FALSE(the<RoleState>().in_watch);
 }
 
+TEST(Contest, OfTheDayIsWatchedByWhoeverHasWaitedForItOvernight) {
+    Guest guest(4);
+    const auto now = guest.now();
+    const auto open = [&guest] { return practice::openRoom(guest.server().world, GameMode::EMPEROR, 1).rid; };
+    guest.contest().record = {open(), now - 9, now - 6, now - 3, 0};
+    guest.enterLobby().chooseRoom().turnToLastCard();
+    guest.contest().record.id = open();
+    guest.tap("btn_go").waitFor("btn_lobby");
+    EXPECT_EQ(the<RoleState>().watchRid, guest.contest().record.id);
+}
+
+TEST(Contest, LetsWhoeverHasMissedItPlayAgainOnceItIsOver) {
+    Guest guest;
+    const auto now = guest.now();
+    guest.contest().record = {practice::openRoom(guest.server().world, GameMode::EMPEROR, 1).rid, now - 9, now - 6,
+                              now - 3, 0};
+    guest.contest().roles[guest.me().uid] = {.state = 1};
+    guest.enterLobby().chooseRoom();
+    while (guest.card() != "1076.png") guest.tap("btn_left").wait(1);
+    EXPECT_FALSE(guest.widget("btn_go").touchable());
+    guest.contest().record.endTs = guest.now();
+    guest.waitUntil([&] { return guest.widget("btn_go").touchable(); }, "his own room", 65);
+}
+
 TEST(Contest, IsOverOnceItIsWon) {
     Guest guest;
     auto& room = practice::openRoom(guest.server().world, GameMode::EMPEROR, 1);

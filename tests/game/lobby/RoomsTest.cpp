@@ -48,6 +48,26 @@ TEST(LobbyRooms, WhoIsRefusedCanTryAgain) {
     }
 }
 
+TEST(LobbyRooms, WhoWaitsOnForALostAnswerCanTryAgain) {
+    for (const auto* call : {"Home@selectServer", "Room@select"}) {
+        SCOPED_TRACE(call);
+        Guest guest;
+        guest.enterLobby().chooseRoom();
+        guest.server().loseOnce(call);
+        guest.tap("btn_go").waitFor("btn_no", 15).tap("btn_no").frame();
+        guest.tap("btn_go").waitFor(inRoom);
+    }
+}
+
+TEST(LobbyRooms, TheCardThatWasTappedCountsWhicheverFollows) {
+    Guest guest;
+    guest.enterLobby().chooseRoom();
+    guest.tap("btn_go");
+    for (int i = 0; i < 5; ++i) the<ViewContinue>().rooms.turn(1);
+    guest.waitFor(inRoom);
+    EXPECT_EQ(guest.server().world.room(guest.me().role().rid).the<RoomRecord>().type, 4);
+}
+
 TEST(LobbyRooms, WhoTheRoomServerTurnsAwayLogsInAgain) {
     Guest guest;
     guest.enterLobby().chooseRoom();

@@ -55,4 +55,6 @@ struct ContestRecord {
     int64_t employTs = 0;                // before the battle: until then lords may change whom they have accepted,
     int64_t enlistTs = 0;                // and until then heroes follow them
     RECORD(id, applySts, applyEts, idleTs, endTs, employTs, enlistTs)
+
+    bool runs(int64_t now) const { return id && idleTs <= now && !endTs; }
 };
