@@ -54,9 +54,6 @@ void DlgEmperorAffairs::onCreate() {
     for (size_t way = 0; way < 3; ++way) on("btn_affairs" + std::to_string(way + 1), [this, way] { settle(way); });
     unfold(ui, "btn_help", "img_tip");
     on("btn_cancel", [this] { onClose(); });
-    hear([this](const AffairsChanged& city) {
-        if (city.cid == cid) draw();
-    });
 }
 
 void DlgEmperorAffairs::onShow(int city, const std::vector<GovernmentEvent>& waiting) {

@@ -11,9 +11,9 @@ public:
 
     void onCreate() override;
     void onShow(int cid, const std::vector<GovernmentEvent>& waiting);
+    void draw() override;
 
 private:
-    void draw();
     void drawWay(const CfgGovernment& affair, size_t way);
     void settle(size_t way);
 

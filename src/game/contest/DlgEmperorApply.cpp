@@ -45,12 +45,8 @@ void DlgEmperorApply::askToApply() {
 
 void DlgEmperorApply::apply() {
     const auto take = [](const Json& role) {
-        auto& mine = the<MyContest>();
-        mine.take(mine.contest, role);
+        the<MyContest>().takeRole(role);
         tell(SignedUp{});
     };
-    claim({"Emperor@apply"}, take, [this](const Json&) {
-        draw();
-        the<SceneMain>().showDialog<DlgEmperorScroll>();
-    });
+    claim({"Emperor@apply"}, take, [](const Json&) { the<SceneMain>().showDialog<DlgEmperorScroll>(); });
 }

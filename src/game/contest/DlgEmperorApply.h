@@ -5,10 +5,10 @@
 class DlgEmperorApply : public Dlg {
 public:
     void onCreate() override;
-    void onShow() { draw(); }
+    void onShow() {}
+    void draw() override;
 
 private:
-    void draw();
     void drawTime();
     void askToApply();
     void apply();

@@ -13,6 +13,20 @@
 
 namespace {
 constexpr int places = 3;
+
+// Whoever isn't named comes last.
+std::vector<int> orderOf(int cid) {
+    const auto& user = the<RoomState>();
+    const auto members = user.myCampRole();
+    std::vector<int> order;
+    const auto add = [&order](int position) {
+        if (std::ranges::find(order, position) == order.end()) order.push_back(position);
+    };
+    for (const auto position : from<std::vector<int>>(user.citysInfo.find(cid)->queue))
+        if (members.contains(position)) add(position);
+    for (const auto& [position, uid] : members) add(position);
+    return order;
+}
 }  // namespace
 
 std::vector<int> fullOrder(std::vector<int> positions) {
@@ -45,35 +59,36 @@ void DlgEmperorDefend::onCreate() {
 void DlgEmperorDefend::onShow(int city) {
     cid = city;
     moving = false;
-    const auto& user = the<RoomState>();
-    const auto members = user.myCampRole();
-    order.clear();
-    for (const auto position : from<std::vector<int>>(user.citysInfo.find(cid)->queue))
-        if (members.contains(position) && std::ranges::find(order, position) == order.end()) order.push_back(position);
-    for (const auto& [position, uid] : members)
-        if (std::ranges::find(order, position) == order.end()) order.push_back(position);
+    known.clear();
     ui.label("Text_city").setText(cityName(cid));
-    draw();
 }
 
+// What a mate has settled meanwhile counts more than what he has only moved.
 void DlgEmperorDefend::draw() {
-    constexpr int titles = 1124;
-    const auto& user = the<RoomState>();
-    const auto members = user.myCampRole();
+    const auto* city = the<RoomState>().citysInfo.find(cid);
+    if (!city || !the<RoleState>().isMyCityTeam(city->camp)) return onClose();
+    if (const auto now = orderOf(cid); now != known) known = order = now;
     for (int at = 0; at < places; ++at) {
         auto& card = ui[numbered("pnl_player", at + 1)];
         card.setVisible(at < int(order.size()));
         if (!card.visible()) continue;
-        const int position = order[size_t(at)];
-        const auto* lord = user.rolesInfo.find(members.at(position));
-        const int look = lord ? lord->force : 1;
-        const Ui face(card);
-        face.image("img_back").setPicture(lordLand(look));
-        face.image("img_role").setPicture(lordPicture(look));
-        face.image("img_title").setPicture(iconPicture(titles + position));
-        face.label("Text_name").setText(lord ? lord->uname : "");
+        drawMember(card, order[size_t(at)]);
         place(ui[numbered("pnl_playerbg", at + 1)], at);
     }
+}
+
+void DlgEmperorDefend::drawMember(Widget& card, int position) {
+    constexpr int titles = 1124;
+    const auto& user = the<RoomState>();
+    const auto members = user.myCampRole();
+    const auto member = members.find(position);
+    const auto* lord = member == members.end() ? nullptr : user.rolesInfo.find(member->second);
+    const int look = lord ? lord->force : 1;
+    const Ui face(card);
+    face.image("img_back").setPicture(lordLand(look));
+    face.image("img_role").setPicture(lordPicture(look));
+    face.image("img_title").setPicture(iconPicture(titles + position));
+    face.label("Text_name").setText(lord ? lord->uname : "");
 }
 
 bool DlgEmperorDefend::isMoving() {
@@ -90,5 +105,11 @@ void DlgEmperorDefend::save() {
     if (isMoving()) return;
     const auto& user = the<RoleState>();
     const std::string module = user.isLYC() ? "WGLuoyang" : user.isWEmperor() ? "WGEmperor" : "Emperor";
-    claim({module + "@setQueue", cid, fullOrder(order)}, [](const Json&) { showTextTip(TEXT("防守位置設置成功")); });
+    const auto saved = fullOrder(order);
+    claim({module + "@setQueue", cid, saved}, [cid = cid, saved](const Json&) {
+        std::string queue;
+        for (const int position : saved) queue += (queue.empty() ? "" : ",") + std::to_string(position);
+        the<RoomState>().updateCityInfo({{"cid", cid}, {"queue", queue}});
+        showTextTip(TEXT("防守位置設置成功"));
+    });
 }

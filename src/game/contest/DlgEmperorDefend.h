@@ -6,16 +6,18 @@ class DlgEmperorDefend : public Dlg {
 public:
     void onCreate() override;
     void onShow(int cid);
+    void draw() override;
     void onExit() override { leave(); }
 
 private:
-    void draw();
+    void drawMember(Widget& card, int position);
     void save();
     void leave();
     bool isMoving();  // then tells the player to wait
 
     int cid = 0;
-    std::vector<int> order;  // the members' positions
+    std::vector<int> known;  // the members' positions, as the server has them
+    std::vector<int> order;  // as he has moved them since
     bool moving = false;
     std::function<void(Widget& card, int place)> place;
 };

@@ -13,6 +13,7 @@
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 #include "game/store/RoomState.h"
+#include "game/store/news.h"
 #include "game/store/records/nobody.h"
 
 namespace {
@@ -59,22 +60,26 @@ void DlgEmperorGuess::onCreate() {
     for (size_t place = 0; place < places; ++place)
         on(numbered("btn_add", place + 1), [this, place] { choose(place); });
     on("btn_det", [this] { askToBet(); });
-    on("btn_reGuess", [this] {
-        if (seesRoom()) lords = lordsOfRoom();
-        begin();
-    });
+    on("btn_reGuess", [this] { begin(); });
     on("btn_help", [] { the<SceneMain>().showDialog<DlgHelp>("EmperorGuessRule"); });
+    hear([this](const GameOver&) {  // it may have come true, or not
+        if (!placed) return;
+        ask({"Emperor@getMyQuiz"}, [this](const Json& bets) { takeBets(from<std::vector<QuizRecord>>(bets)); });
+    });
 }
 
 void DlgEmperorGuess::onShow(const std::vector<QuizRecord>& bets, const std::vector<QuizCampRecord>& all) {
     lords = all;
     begin();
+    takeBets(bets);
+}
+
+void DlgEmperorGuess::takeBets(const std::vector<QuizRecord>& bets) {
     if (bets.empty()) return;
     bet = *std::ranges::max_element(bets, {}, &QuizRecord::id);
     placed = true;
     picks = bet.camp;
     std::erase(picks, 0);
-    draw();
 }
 
 void DlgEmperorGuess::begin() {
@@ -96,10 +101,17 @@ std::vector<QuizCampRecord> DlgEmperorGuess::choices() const {
     return left;
 }
 
+// A lord may have fallen since the player has chosen him.
+void DlgEmperorGuess::dropTheFallen() {
+    std::erase_if(picks, [this](int64_t camp) { return !lordOf(camp) || lordOf(camp)->state; });
+}
+
 // ---- How it looks
 
 void DlgEmperorGuess::draw() {
     enum { running, won, lost };
+    if (seesRoom()) lords = lordsOfRoom();
+    if (!placed) dropTheFallen();
     const bool runs = placed && bet.state == running;
     for (size_t place = 0; place < places; ++place) drawPlace(place);
     drawAwards();
@@ -152,13 +164,14 @@ void DlgEmperorGuess::drawCost() {
 // ---- The bet
 
 void DlgEmperorGuess::choose(size_t place) {
-    the<SceneMain>().showDialog<DlgEmperorGuessSelect>(choices(), whileShown([this, place](int64_t camp) {
-                                                           if (place < picks.size())
-                                                               picks[place] = camp;
-                                                           else
-                                                               picks.push_back(camp);
-                                                           draw();
-                                                       }));
+    const auto picked = [this, place](int64_t camp) {
+        if (place < picks.size())
+            picks[place] = camp;
+        else
+            picks.push_back(camp);
+        draw();
+    };
+    the<SceneMain>().showDialog<DlgEmperorGuessSelect>([this] { return choices(); }, whileShown(picked));
 }
 
 void DlgEmperorGuess::askToBet() {
@@ -168,6 +181,7 @@ void DlgEmperorGuess::askToBet() {
 }
 
 void DlgEmperorGuess::placeBet() {
+    if (picks.size() < fewest) return;  // somebody has fallen since he was asked
     const auto& tier = *tierOf(picks.size());
     const auto charge = [cost = tier.cost](const Json&) {
         if (cost.amount) addItem(cost.itemid, -cost.amount);
@@ -175,16 +189,13 @@ void DlgEmperorGuess::placeBet() {
     const auto show = [this, tier = tier.id](const Json&) {
         bet = {.cfgid = tier, .camp = picks};
         placed = true;
-        draw();
     };
     claim({"Emperor@quiz", tier.id, picks}, charge, show, [this] { lookAgain(); });
 }
 
-// A lord may have fallen since the player has chosen him.
 void DlgEmperorGuess::lookAgain() {
     askLords(*this, [this](const std::vector<QuizCampRecord>& now) {
         lords = now;
-        std::erase_if(picks, [this](int64_t camp) { return !lordOf(camp) || lordOf(camp)->state; });
         draw();
     });
 }

@@ -9,16 +9,18 @@ public:
 
     void onCreate() override;
     void onShow(const std::vector<QuizRecord>& bets, const std::vector<QuizCampRecord>& lords);
+    void draw() override;
 
 private:
     const QuizCampRecord* lordOf(int64_t camp) const;
     std::vector<QuizCampRecord> choices() const;
 
-    void draw();
+    void takeBets(const std::vector<QuizRecord>& bets);
     void drawPlace(size_t place);
     void drawAwards();
     void drawCost();
     void begin();
+    void dropTheFallen();
     void choose(size_t place);
     void askToBet();
     void placeBet();

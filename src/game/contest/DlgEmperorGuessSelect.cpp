@@ -1,20 +1,25 @@
 #include "DlgEmperorGuessSelect.h"
 
-#include <algorithm>
-
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
+#include "game/scene/fitWidth.h"
 
-void DlgEmperorGuessSelect::onShow(const std::vector<QuizCampRecord>& lords, Picked picked) {
-    const auto draw = [this, lords, picked = std::move(picked)](const Ui& cell, int index) {
-        const auto& lord = lords[size_t(index)];
+void DlgEmperorGuessSelect::onShow(Lords standing, Picked then) {
+    lords = std::move(standing);
+    picked = std::move(then);
+    ui.scroll("scv_player").jumpToTop();
+}
+
+void DlgEmperorGuessSelect::draw() {
+    const auto all = lords();
+    fillList(ui.scroll("scv_player"), "DlgEmperorSelectItem.csb", int(all.size()), [this, all](const Ui& cell, int i) {
+        const auto& lord = all[size_t(i)];
         cell.image("img_role").setPicture(lordFace(lord.force));
         cell.label("Text_name").setText(lord.uname);
-        cell.on("cell", [this, camp = lord.camp, picked] {
+        fitWidth(cell.label("Text_name"), 144);
+        cell.on("cell", [this, camp = lord.camp] {
             onClose();
             picked(camp);
         });
-    };
-    fillList(ui.scroll("scv_player"), "DlgEmperorSelectItem.csb", int(lords.size()), draw);
-    ui.scroll("scv_player").jumpToTop();
+    });
 }

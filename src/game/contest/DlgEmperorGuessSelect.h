@@ -5,8 +5,14 @@
 // Lords to pick one from.
 class DlgEmperorGuessSelect : public Dlg {
 public:
+    using Lords = std::function<std::vector<QuizCampRecord>()>;  // who stands now
     using Picked = std::function<void(int64_t camp)>;
 
     void onCreate() override { build("DlgEmperorGuessSelect.csb"); }
-    void onShow(const std::vector<QuizCampRecord>& lords, Picked picked);
+    void onShow(Lords lords, Picked picked);
+    void draw() override;
+
+private:
+    Lords lords;
+    Picked picked;
 };

@@ -9,12 +9,13 @@
 #include "core/localTime.h"
 #include "core/now.h"
 #include "core/pictures.h"
+#include "core/toast.h"
 #include "game/endings/wayOut.h"
-#include "game/entry/enterRoom.h"
 #include "game/guide/DlgHelp.h"
 #include "game/people/showLord.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
+#include "game/scene/wishes.h"
 #include "game/store/RoleState.h"
 
 namespace {
@@ -71,13 +72,16 @@ void DlgEmperorReady::onCreate() {
 
 void DlgEmperorReady::onShow() {
     stage = the<MyContest>().stage(now());
+    if (stage == MyContest::inCamp)
+        ask({"Emperor@getMyCampRole"}, [](const Json& mates) { the<MyContest>().takeMates(mates); });
+}
+
+void DlgEmperorReady::draw() {
     drawWords();
     drawDate();
     drawTime();
     drawButtons();
-    for (const auto* slot : {"pnl_role1", "pnl_role2"}) ui[slot].hide();
-    if (stage != MyContest::inCamp) return;
-    ask({"Emperor@getMyCampRole"}, [this](const Json& members) { drawMates(from<std::vector<MateRecord>>(members)); });
+    drawMates();
 }
 
 void DlgEmperorReady::drawWords() {
@@ -121,13 +125,13 @@ void DlgEmperorReady::drawButtons() {
     ui.button("btn_close").setPictures(look + ".png", look + "_1.png");
 }
 
-void DlgEmperorReady::drawMates(std::vector<MateRecord> members) {
+void DlgEmperorReady::drawMates() {
     constexpr int titles = 1124;
     constexpr const char* tips[] = {"輔佐您一同征戰天下的左臂右膀為：", "您將和軍師一起輔佐主公、征戰天下",
                                     "您將和大將一起輔佐主公、征戰天下"};
-    std::ranges::sort(members, {}, [](const auto& member) { return std::pair(member.pos, member.uid); });
+    for (const auto* slot : {"pnl_role1", "pnl_role2"}) ui[slot].hide();
     int slot = 0;
-    for (const auto& member : members) {
+    for (const auto& member : the<MyContest>().mates) {
         const auto place = size_t(std::clamp(member.position, 1, 3));
         if (member.uid == the<RoleState>().uinfo.uid) {
             ui.label("lbl_tip").setText(TEXT(tips[place - 1]));
@@ -146,7 +150,8 @@ void DlgEmperorReady::drawMates(std::vector<MateRecord> members) {
 
 void DlgEmperorReady::showLords() {
     ask({"Emperor@getSeignior"}, [this](const Json& lords) {
-        the<SceneMain>().showDialog<DlgWorthyRank>(from<std::vector<LordRecord>>(lords), giveWay());
+        the<MyContest>().takeLords(lords);
+        the<SceneMain>().showDialog<DlgWorthyRank>(giveWay());
     });
 }
 
@@ -156,28 +161,28 @@ void DlgEmperorReady::go() {
     const bool open = stage == MyContest::fighting || stage == MyContest::watching;
     if (open && the<RoleState>().isInRoom()) return askToWatch();
     onClose();
-    if (open) tell(GoToContest{the<MyContest>().contest.id, stage == MyContest::fighting});
+    if (open) tell(GoToContest{stage == MyContest::fighting});
 }
 
 // Whoever plays in a room can't fight at two places; it goes on while he is away.
 void DlgEmperorReady::askToWatch() {
-    const auto watch = [this, rid = the<MyContest>().contest.id] {
-        const auto begin = [rid] {
-            auto& user = the<RoleState>();
-            user.uinfo.mode = GameMode::CONTINE;
-            user.watchRid = rid;
-            user.in_watch = true;
-        };
-        // Without a place there he goes back to his match.
-        const auto comeBack = [server = the<RoleState>().serverId] {
-            if (the<RoleState>().serverId != server) goHome();
-        };
-        enterRoom(*this, GameMode::EMPEROR, {"Emperor@observe"}, begin, comeBack);
-    };
     the<SceneMain>().showQuestion(
         {.title = TEXT("觀戰"),
          .text =
              TEXT("進入爭帝區觀戰時，您將不能查看當前戰局的地圖資訊和玩家間出兵與交戰資訊，這可能影響到本局對戰的勝負。"
                   "您確定要前往觀戰嗎？"),
-         .yes = whileShown(watch)});
+         .yes = whileShown([this] { watch(); })});
+}
+
+// It may have ended since the dialog was opened, and the next one have begun.
+void DlgEmperorReady::watch() {
+    ask({"Emperor@getRoom"}, [this](const Json& reply) {
+        const auto contest = from<ContestRecord>(reply);
+        if (!contest.runs(now())) return showTextTip(TEXT("皇帝爭奪賽暫未開啟..."));
+        // Without a place there he goes back to his match.
+        const auto comeBack = [server = the<RoleState>().serverId] {
+            if (the<RoleState>().serverId != server) goHome();
+        };
+        tell(WatchContest{.from = *this, .rid = contest.id, .refused = comeBack});
+    });
 }

@@ -11,20 +11,14 @@
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/store/RoomState.h"
-#include "game/store/news.h"
+#include "game/store/records/SurrenderVote.h"
 #include "game/store/votes.h"
 
 void DlgInfluence::onCreate() {
     if (!build("DlgInfluence.csb")) return;
     on("btn_quit", [this] { stopWatching(*this); });
-    on("btn_surrender", [this] {
-        ui["img_tip"].hide();
-        DlgSurrender::open(*this);
-    });
+    on("btn_surrender", [this] { DlgSurrender::open(*this); });
     on("btn_tip", [] { the<SceneMain>().showDialog<DlgHelp>("Influence"); });
-    hear([this](const SurrenderVote& vote) { BtnClickActions::showDot(ui["img_tip"], awaitsPlayer(vote)); });
-    hear([this](const CityChanged&) { draw(); });
-    hear([this](const CampJoined&) { draw(); });
 }
 
 void DlgInfluence::onShow() {
@@ -32,16 +26,15 @@ void DlgInfluence::onShow() {
     ui["btn_quit"].setVisible(user.in_watch);
     ui["btn_surrender"].setVisible(user.isWEmperor());
     ui["btn_tip"].setVisible(!user.isWEmperor() && !user.isLYC());
-    ui["img_tip"].hide();
-    draw();
     ui.scroll("scv_player").jumpToTop();
-    if (!user.isWEmperor()) return;
-    ask({"Map@getSurrendWGEmperor"},
-        [this](const Json& vote) { BtnClickActions::showDot(ui["img_tip"], awaitsPlayer(from<SurrenderVote>(vote))); });
+    the<SurrenderVote>() = {};
+    if (user.isWEmperor())
+        ask({"Map@getSurrendWGEmperor"}, [](const Json& vote) { the<SurrenderVote>() = from<SurrenderVote>(vote); });
 }
 
 void DlgInfluence::draw() {
     const auto& user = the<RoomState>();
+    BtnClickActions::showDot(ui["img_tip"], awaitsPlayer(the<SurrenderVote>()));
     std::map<int64_t, int> cities;
     for (const auto& [cid, city] : user.citysInfo) ++cities[city.camp];
     std::vector<int64_t> camps;

@@ -6,8 +6,8 @@ class DlgInfluence : public Dlg {
 public:
     void onCreate() override;
     void onShow();
+    void draw() override;
 
 private:
-    void draw();
     void drawCamp(const Ui& row, int64_t camp, int cities);
 };

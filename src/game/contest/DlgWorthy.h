@@ -6,28 +6,23 @@
 class DlgWorthy : public Dlg {
 public:
     void onCreate() override;
-    void onShow(const std::vector<HeroRecord>& heroes, int64_t camp, Act back);
+    void onShow(Act back);
+    void draw() override;
 
 private:
     enum class Visitor { lord, free, other };
-    Visitor visitor() const;
+    static Visitor visitor();
 
-    void draw();
-    void drawHero(const Ui& slot, const HeroRecord& hero);
-    void arrange();  // accepted ones first, then as they came
+    void lookAgain();
+    void drawWords() const;
+    static void drawHero(const Ui& slot, const HeroRecord& hero);
+    const HeroRecord* heroIn(int slot) const;
     void turn(int step);
 
     void choose(const HeroRecord& hero);
     void employ(int64_t uid);
     void fire(int64_t uid);
-    void setAccepted(int64_t uid, bool accepted);
     void enlistOrLeave();
-    void enlist();
-    void leave();
 
-    std::vector<HeroRecord> heroes;  // without the lord
-    int64_t camp = 0;
-    Visitor kind{};
     int page = 0;
-    bool closedForGood = false;  // whoever is accepted stays
 };

@@ -1,5 +1,6 @@
 #include "DlgWorthyCall.h"
 
+#include "MyContest.h"
 #include "core/TimeUtils.h"
 #include "core/toast.h"
 
@@ -14,9 +15,10 @@ void DlgWorthyCall::onCreate() {
     on("btn_no", [this] { onClose(); });
 }
 
-void DlgWorthyCall::onShow(const std::string& paper, Written shown) {
-    written = std::move(shown);
-    ui.field("tf_int").setText(paper);
+void DlgWorthyCall::onShow() {
+    auto& mine = the<MyContest>();
+    const auto* lord = mine.lordOf(mine.role.camp);
+    ui.field("tf_int").setText(lord ? lord->paper : "");
 }
 
 void DlgWorthyCall::publish() {
@@ -26,8 +28,9 @@ void DlgWorthyCall::publish() {
     if (utf8len(paper) > longest) return showTextTip(TEXT("您的發言過長,請不要超過{1}字", longest), red);
     if (paper.empty()) return showTextTip(TEXT("檄文內容不能為空"), red);
     lastTs = now;
-    claim({"Emperor@setPaper", paper}, [paper, show = written](const Json&) {
-        show(paper);
+    claim({"Emperor@setPaper", paper}, [paper](const Json&) {
+        auto& mine = the<MyContest>();
+        if (auto* lord = mine.lordOf(mine.role.camp)) lord->paper = paper;
         showTextTip(TEXT("修改檄文成功"));
     });
 }

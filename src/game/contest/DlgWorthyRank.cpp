@@ -16,26 +16,27 @@
 void DlgWorthyRank::onCreate() {
     if (!build("DlgWorthyRank.csb")) return;
     on("btn_tip", [] { the<SceneMain>().showDialog<DlgHelp>("WorthyApply"); });
-    hear([this](const FollowersChanged&) { draw(); });
+    hear([this](const HallsChanged&) { countFollowers(); });
 }
 
-// The player's own lord comes first.
-void DlgWorthyRank::onShow(std::vector<LordRecord> all, Act back) {
+void DlgWorthyRank::onShow(Act back) {
     closed = std::move(back);
-    lords = std::move(all);
-    const auto own = the<MyContest>().role.camp;
-    std::ranges::sort(lords, {}, [own](const auto& lord) { return std::tuple(lord.camp != own, lord.camp, lord.uid); });
-    drawDeadlines();
     counted = false;
-    draw();
+    countFollowers();
     ui.scroll("scv_player").jumpToTop();
+}
+
+void DlgWorthyRank::countFollowers() {
     ask({"Emperor@getEnlistNum"}, [this](const Json& reply) {
-        auto& followers = the<MyContest>().followers;
-        followers.clear();
-        for (const auto& [camp, num] : from<std::vector<FollowingRecord>>(reply)) followers[camp] = num;
+        the<MyContest>().takeFollowers(reply);
         counted = true;
-        draw();
     });
+}
+
+void DlgWorthyRank::draw() {
+    drawDeadlines();
+    fillInTurn(ui.scroll("scv_player"), "DlgWorthyRankItem.csb", counted ? int(the<MyContest>().lords.size()) : 0,
+               [this](const Ui& row, int index) { drawLord(row, size_t(index)); });
 }
 
 void DlgWorthyRank::drawDeadlines() {
@@ -48,14 +49,9 @@ void DlgWorthyRank::drawDeadlines() {
     write("lb_employ", contest.employTs);
 }
 
-void DlgWorthyRank::draw() {
-    fillInTurn(ui.scroll("scv_player"), "DlgWorthyRankItem.csb", counted ? int(lords.size()) : 0,
-               [this](const Ui& row, int index) { drawLord(row, size_t(index)); });
-}
-
 void DlgWorthyRank::drawLord(const Ui& row, size_t index) {
-    const auto& lord = lords[index];
     const auto& mine = the<MyContest>();
+    const auto& lord = mine.lords[index];
     const bool own = mine.signedUp && lord.camp == mine.role.camp;
     const auto followers = mine.followers.find(lord.camp);
     row.image("img_back").setPicture(own ? "resources/panel/border_1109_1.png" : "resources/panel/border_1109.png");
@@ -71,19 +67,13 @@ void DlgWorthyRank::drawLord(const Ui& row, size_t index) {
                                           : "");
     row.on("btn_worthy", [this, camp = lord.camp] { enterHall(camp); });
     row.on("Panel_role", [this, uid = lord.uid] { showLord(*this, uid, TEXT("這是你自己喲，點其他玩家可查看資訊")); });
-    row.on("lbl_official", [this, index] { rewrite(index); });
+    row.on("lbl_official", [] { the<SceneMain>().showDialog<DlgWorthyCall>(); });
     row["lbl_official"].setTouchable(writes);
 }
 
 void DlgWorthyRank::enterHall(int64_t camp) {
     ask({"Emperor@getEnlist", camp}, [this, camp](const Json& heroes) {
-        the<SceneMain>().showDialog<DlgWorthy>(from<std::vector<HeroRecord>>(heroes), camp, giveWay());
+        the<MyContest>().takeHeroes(camp, heroes);
+        the<SceneMain>().showDialog<DlgWorthy>(giveWay());
     });
-}
-
-void DlgWorthyRank::rewrite(size_t index) {
-    the<SceneMain>().showDialog<DlgWorthyCall>(lords[index].paper, whileShown([this, index](const std::string& paper) {
-                                                   lords[index].paper = paper;
-                                                   draw();
-                                               }));
 }

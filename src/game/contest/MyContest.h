@@ -1,7 +1,9 @@
 #pragma once
 #include <map>
 
+#include "core/modules.h"
 #include "game/store/records/ContestRole.h"
+#include "game/store/records/contest.h"
 #include "game/store/records/rooms.h"
 
 // The emperor's contest as the player has found it, and his place in it. The contest's status, the lords' board and
@@ -11,7 +13,11 @@ struct MyContest {
     ContestRole role;
     bool signedUp = false;
     bool placed = false;               // he is a lord or a hero, even if without a seat yet
+    std::vector<MateRecord> mates;     // his camp, by their order
+    std::vector<LordRecord> lords;     // his own first
     std::map<int64_t, int> followers;  // how many each camp has
+    int64_t hall = 0;                  // the camp of the lord whose heroes he looks at
+    std::vector<HeroRecord> heroes;    // accepted ones first, then as they came
 
     enum Stage {
         onlooker,     // lords and heroes find each other without him
@@ -24,10 +30,18 @@ struct MyContest {
     };
     Stage stage(int64_t now) const;
     bool isLord() const { return role.position == 1; }
+    LordRecord* lordOf(int64_t camp);
 
     void take(const ContestRecord& contest, const Json& role);
-    void follow(int64_t camp);  // 0: nobody any more
+    void takeRole(const Json& role);
+    void takeMates(const Json& reply);                 // "Emperor@getMyCampRole"
+    void takeLords(const Json& reply);                 // "Emperor@getSeignior"
+    void takeFollowers(const Json& reply);             // "Emperor@getEnlistNum"
+    void takeHeroes(int64_t camp, const Json& reply);  // "Emperor@getEnlist"
+
+    void follow(int64_t camp);                     // 0: nobody any more
+    void setAccepted(int64_t uid, bool accepted);  // he keeps his place until the hall is entered again
 };
 
 struct SignedUp {};
-struct FollowersChanged {};
+struct HallsChanged {};  // a hero has come or gone, or was accepted or let go

@@ -52,15 +52,18 @@ void DlgGameOver::onCreate() {
 }
 
 void DlgGameOver::onShow(const RoleRecord& player) {
-    const auto& end = *myEnd();
     the<Platform>().doSubmitGameInfo(the<RoleState>().uinfo);
     showResult();
-    showDeeds(deedsOf(end));
-    drawExperience(ui, experienceOf(end));
+    showDeeds(deedsOf(*myEnd()));
     offerShare();
     tellStory(player, ui["btn_go"]);
     constexpr int farewell = 14;  // the guide that leads out of the tutorial's room
     if (inTutorial()) the<SceneMain>().showDialogGuide<DlgGuide>(farewell);
+}
+
+// The server may forget the match before the player has left.
+void DlgGameOver::draw() {
+    if (const auto* end = myEnd()) drawExperience(ui, experienceOf(*end));
 }
 
 void DlgGameOver::showResult() {

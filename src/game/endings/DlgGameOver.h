@@ -6,6 +6,7 @@ class DlgGameOver : public DlgEnding {
 public:
     void onCreate() override;
     void onShow(const RoleRecord& player);  // as the server knows him since; empty if it doesn't tell
+    void draw() override;
 
 private:
     void showResult();

@@ -4,12 +4,11 @@
 
 #include "core/pictures.h"
 #include "game/countries/DlgNationSelect.h"
-#include "game/entry/enterRoom.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
+#include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
 #include "game/store/RoomState.h"
-#include "game/store/formulas/countries.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/places.h"
 #include "tables/Award.h"
@@ -27,8 +26,8 @@ void DlgGameOverEmperor::onCreate() {
 
 void DlgGameOverEmperor::onShow(const RoleRecord& player) {
     const auto& end = *myEnd();
-    the<RoleState>().updateUserInfo({{"office", player.office}});  // he may have become emperor
     const bool won = end.rank == 1;
+    generals = {};
     contest = the<RoleState>().uinfo.rid;  // he is in no room any more once he has left
     for (const auto* widget : {"btn_back", "btn_watch"}) ui[widget].setVisible(!won);
     ui["pnl_win"].setVisible(won);
@@ -38,8 +37,9 @@ void DlgGameOverEmperor::onShow(const RoleRecord& player) {
 }
 
 void DlgGameOverEmperor::showVictory() {
-    const auto& user = the<RoleState>();
+    auto& user = the<RoleState>();
     const bool emperor = user.EmperorInfo && user.EmperorInfo->position == 1;
+    if (emperor) user.updateUserInfo({{"office", offices::emperor}});  // whatever has been told by now
     showVerdict(1130, triumph,
                 endingWords("<1>" + (emperor ? TEXT("您的勢力在皇帝爭奪戰中獲勝，您終成為當世皇帝")
                                              : TEXT("您的勢力在皇帝爭奪戰中獲勝，您成為當世諸侯"))));
@@ -83,7 +83,7 @@ void DlgGameOverEmperor::goHomeAsRuler() {
 }
 
 void DlgGameOverEmperor::watch() {
-    const auto look = whileShown([this] { watchContest(*this, contest); });
+    const auto look = whileShown([this] { tell(WatchContest{.from = *this, .rid = contest, .wasIn = true}); });
     leave([this, look] { quitRoom(*this, {"Emperor@quitObserve"}, look); });
 }
 

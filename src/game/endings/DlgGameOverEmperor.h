@@ -7,6 +7,7 @@ class DlgGameOverEmperor : public DlgEnding {
 public:
     void onCreate() override;
     void onShow(const RoleRecord& player);
+    void draw() override { generals.draw(); }
 
 private:
     void showVictory();

@@ -17,16 +17,19 @@ int hoursDue() {
 }  // namespace
 
 void DlgProCompensation::offer() {
-    if (const int hours = hoursDue()) the<SceneMain>().showDialog<DlgProCompensation>(hours);
+    if (hoursDue()) the<SceneMain>().showDialog<DlgProCompensation>();
 }
 
 void DlgProCompensation::onCreate() {
     if (build("DlgProCompensation.csb")) on("btn_receive", [this] { take(); });
 }
 
-void DlgProCompensation::onShow(int hours) {
+void DlgProCompensation::onShow() { ui["btn_close"].hide(); }
+
+void DlgProCompensation::draw() {
     constexpr double part = .02;  // of the start's supplies, for each hour
-    ui["btn_close"].hide();
+    const int hours = hoursDue();
+    if (!hours) return onClose();
     const auto* start = the<ConfigData>().data.cfg_room.find(GameMode::NORMAL, the<RoomState>().roomInfo.type);
     const auto write = [&](const char* name, double all) {
         ui.label(name).setText("x" + textForm(part * hours * all));

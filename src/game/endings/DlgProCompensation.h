@@ -6,7 +6,8 @@
 class DlgProCompensation : public Dlg {
 public:
     void onCreate() override;
-    void onShow(int hours);
+    void onShow();
+    void draw() override;
     bool needBgClickClose() const override { return false; }
 
     static void offer();  // to whom it is due

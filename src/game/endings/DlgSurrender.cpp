@@ -7,13 +7,16 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/store/RoomState.h"
+#include "game/store/records/SurrenderVote.h"
 #include "game/store/roomTime.h"
 
 void DlgSurrender::open(const Screen& room) {
     constexpr int earliest = 220;
     if (yearIn(the<RoomState>().roomInfo, now()) < earliest) return showTextTip(TEXT("西元220年及以後才能投降"));
-    room.ask({"Map@getSurrendWGEmperor"},
-             [](const Json& vote) { the<SceneMain>().showDialog<DlgSurrender>(from<SurrenderVote>(vote)); });
+    room.ask({"Map@getSurrendWGEmperor"}, [](const Json& vote) {
+        the<SurrenderVote>() = from<SurrenderVote>(vote);
+        the<SceneMain>().showDialog<DlgSurrender>();
+    });
 }
 
 void DlgSurrender::onCreate() {
@@ -21,11 +24,11 @@ void DlgSurrender::onCreate() {
     on("btn_suggest", [this] { propose(TEXT("提議投降")); });
     on("btn_agree", [this] { propose(TEXT("同意投降")); });
     on("btn_refuse", [this] { claim({"Map@refusedSurrender"}, {}); });
-    hear([this](const SurrenderVote& vote) { draw(vote); });
 }
 
-void DlgSurrender::draw(const SurrenderVote& vote) {
+void DlgSurrender::draw() {
     const auto& user = the<RoomState>();
+    const auto& vote = the<SurrenderVote>();
     const auto agrees = [&vote](int64_t uid) {
         return vote.owner && std::ranges::find(vote.surrender, uid) != vote.surrender.end();
     };

@@ -1,16 +1,15 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/records/SurrenderVote.h"
 
 // A camp gives up once all its members agree. What they vote is shown as it comes.
 class DlgSurrender : public Dlg {
 public:
     void onCreate() override;
-    void onShow(const SurrenderVote& vote) { draw(vote); }
+    void onShow() {}
+    void draw() override;
 
     static void open(const Screen& room);  // not before the year 220
 
 private:
-    void draw(const SurrenderVote& vote);
     void propose(const std::string& title);
 };

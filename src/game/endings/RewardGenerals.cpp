@@ -29,6 +29,10 @@ void RewardGenerals::show(Widget& on, int places) {
     }
 }
 
+void RewardGenerals::draw() {
+    for (size_t place = 0; place < cards.size(); ++place) draw(place);
+}
+
 void RewardGenerals::choose(size_t place, int gid) {
     gids[place] = gid;
     draw(place);

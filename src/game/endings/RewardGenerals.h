@@ -8,6 +8,7 @@
 class RewardGenerals {
 public:
     void show(Widget& on, int places);
+    void draw();
     const std::vector<int>& chosen() const { return gids; }  // by place; 0 for none
 
 private:

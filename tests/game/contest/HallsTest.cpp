@@ -25,10 +25,10 @@ TEST(Halls, AHeroFollowsOneLordAndCanLeaveHimUntilHeIsAccepted) {
     hero.settle();
     hero.wait(11);
     hero.ask({"Emperor@getMyRole"});  // the lord has thought about it
-    hero.tap("btn_close").tap("btn_close").tap("btn_close1");
-    hero.tap("btn_emperor").waitFor("btn_princes").tap("btn_princes").waitFor("(已應招)").tap("btn_worthy");
-    hero.waitFor("Text_hTip");
-    EXPECT_FALSE(hero.sees("btn_get"));
+    hero.me().push("Emperor@employ", hero.role());
+    hero.settle().frame();
+    EXPECT_FALSE(hero.sees("btn_get")) << "he can't leave any more";
+    hero.tap("btn_close").waitFor("(已應招)");
 }
 
 TEST(Halls, WhoeverFindsNoLordIsGivenOne) {

@@ -90,19 +90,32 @@ TEST(EmperorsContest, LeadsFromTheSignUpToTheThrone) {
 }
 
 TEST(EmperorsContest, IsWatchedFromAMatchThatGoesOn) {
-    Candidate guest(4);
-    guest.enterRoom().settle();
-    const auto own = guest.me().role().rid;
-    guest.goTo(guest.times().idleTs + 1);
-    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
-    guest.waitFor("btn_emperor").tap("btn_emperor").waitFor("btn_close").tap("btn_close").tap("btn_yes");
-    guest.waitUntil([] { return the<RoleState>().in_watch && the<SceneMain>().shows<ViewGameMain>(); }, "the contest");
-    EXPECT_EQ(the<RoleState>().serverId, practice::contestServer);
-    EXPECT_EQ(the<RoomState>().Camps.size(), 41) << "and nobody's";
-    guest.tap("btn_diplomacy").waitFor("btn_quit").tap("btn_quit");
-    guest.waitUntil([] { return !the<RoleState>().in_watch && the<SceneMain>().shows<ViewGameMain>(); }, "his match");
-    EXPECT_EQ(the<RoleState>().uinfo.rid, own);
-    EXPECT_TRUE(the<RoleState>().isNormal());
+    for (const int mode : {GameMode::NORMAL, GameMode::WGEMPEROR}) {
+        SCOPED_TRACE(mode);
+        Candidate guest(4);
+        guest.enterRoom(mode).settle();
+        const auto own = guest.me().role().rid, ownCamp = guest.me().role().camp;
+        guest.goTo(guest.times().idleTs + 1);
+        the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+        guest.waitFor("btn_emperor").tap("btn_emperor").waitFor("btn_close");
+        guest.contest().record.id = practice::openRoom(guest.server().world, GameMode::EMPEROR, 1).rid;  // the next one
+        guest.tap("btn_close").tap("btn_yes");
+        const auto watches = [] { return the<RoleState>().in_watch && the<SceneMain>().shows<ViewGameMain>(); };
+        guest.waitUntil(watches, "the contest");
+        EXPECT_EQ(the<RoleState>().serverId, practice::contestServer);
+        EXPECT_EQ(the<RoleState>().watchRid, guest.times().id);
+        EXPECT_EQ(the<RoomState>().Camps.size(), 41) << "and nobody's";
+        const auto isHis = [](const auto& city) { return the<RoleState>().isMyCityTeam(city.second.camp); };
+        EXPECT_TRUE(std::ranges::none_of(the<RoomState>().citysInfo, isHis));
+        guest.fall({mode == GameMode::NORMAL ? 1 : ownCamp});  // one with the number of his own
+        guest.settle();
+        EXPECT_TRUE(watches());
+        guest.tap("btn_diplomacy").waitFor("btn_quit").tap("btn_quit");
+        guest.waitUntil([] { return !the<RoleState>().in_watch && the<SceneMain>().shows<ViewGameMain>(); },
+                        "his match");
+        EXPECT_EQ(the<RoleState>().uinfo.rid, own);
+        EXPECT_TRUE(the<RoleState>().plays(mode));
+    }
 }
 
 TEST(EmperorsContest, WhoCantGetThereComesBackToHisMatch) {

@@ -170,7 +170,9 @@ TEST(Ending, EightAwardsStayOnTheirPanel) {
 
 TEST(Ending, TheNewEmperorChoosesWhoIsRewarded) {
     Contender player(GameMode::EMPEROR, 5);
-    player.winWithCamp().waitFor("btn_getgo").wait(4);
+    player.winWithCamp().waitFor("btn_getgo");
+    EXPECT_EQ(the<RoleState>().uinfo.office, 14);
+    player.wait(4);
     EXPECT_FALSE(player.sees("btn_skip")) << "no scene of the story";
     player.tap("pnl_gthree/btn_General").waitFor("選擇武將").wait(.5f).tap("img_general").waitFor("btn_canel");
     player.tap("btn_canel");

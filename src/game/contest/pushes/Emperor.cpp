@@ -1,4 +1,8 @@
 #include "game/connection/push.h"
+#include "game/contest/MyContest.h"
 
-// The contest's dialogs ask the server when they open.
-static const PushHandler elsewhere({"Emperor@cancel", "Emperor@enlist", "Emperor@fire", "Emperor@employ"});
+// They tell of one hero each; whoever looks at the halls asks for all.
+PUSH(Emperor, enlist, const Json&) { tell(HallsChanged{}); }
+PUSH(Emperor, cancel, const Json&) { tell(HallsChanged{}); }
+PUSH(Emperor, employ, const Json&) { tell(HallsChanged{}); }
+PUSH(Emperor, fire, const Json&) { tell(HallsChanged{}); }

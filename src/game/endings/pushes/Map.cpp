@@ -62,8 +62,8 @@ PUSH(Map, gameOver, const Json& news) {
 
 PUSH(Map, campOver, const Json& news) { gameOver(news); }
 
-PUSH(Map, surrendWGEmperor, const SurrenderVote& vote) { tell(vote); }
-PUSH(Map, refusedSurrend, const Json&) { tell(SurrenderVote{}); }
+PUSH(Map, surrendWGEmperor, const SurrenderVote& vote) { tell(the<SurrenderVote>() = vote); }
+PUSH(Map, refusedSurrend, const Json&) { surrendWGEmperor({}); }
 
 // Everybody in the room hears of a promotion.
 PUSH(Map, office, const RoomRole& risen) {
