@@ -1,5 +1,7 @@
 #include "DlgWeekendTeam.h"
 
+#include <algorithm>
+
 #include "DlgFriendTeamWeekend.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
@@ -146,6 +148,8 @@ void DlgWeekendTeam::chooseFriend() {
 // From somebody who has come, or from the hope that he will.
 void DlgWeekendTeam::askToPart(const WeekendRoster::Place& place) {
     const auto part = [this, place] {
+        const auto now = std::ranges::find(team().places, place.uid, &WeekendRoster::Place::uid);
+        if (now == team().places.end() || now->invite != place.invite) return;  // he has answered meanwhile
         const char* call = place.invite ? "WeekendGame@cancel" : "WeekendGame@kick";
         ask({call, place.uid}, [invite = place.invite](const Json&) {
             if (invite) showTextTip(TEXT("取消邀請成功"));

@@ -52,8 +52,12 @@ void DlgSurrender::draw() {
     ui["btn_refuse"].setVisible(decides);
 }
 
+// What he agrees to may have been refused meanwhile, and what he proposes been proposed.
 void DlgSurrender::propose(const std::string& title) {
+    const auto answer = [this, owner = the<SurrenderVote>().owner] {
+        if (the<SurrenderVote>().owner == owner) claim({"Map@surrender"}, {});
+    };
     the<SceneMain>().showQuestion({.title = title,
                                    .text = TEXT("確定要向隊友提議進行投降嗎？若隊友全部同意投降後，即可離開本場遊戲。"),
-                                   .yes = whileShown([this] { claim({"Map@surrender"}, {}); })});
+                                   .yes = whileShown(answer)});
 }
