@@ -20,6 +20,12 @@ std::string freshWorld() {
     std::filesystem::remove(file);
     return file;
 }
+
+// A name may be taken, also by a lord whom the server plays.
+Json created(Json answer, const std::string& name) {
+    if (!answer.contains("role")) throw std::runtime_error("nobody can be called " + name);
+    return answer;
+}
 }  // namespace
 
 PracticeGround::PracticeGround(const std::string& platformName) : practiceServer(freshWorld()) {
@@ -49,7 +55,7 @@ Player& Player::logIn(const std::string& name) {
     connect();
     the<RoleState>().serverInfo = practiceServer.world.servers.front();
     auto welcome = ask(login.request());
-    if (!welcome.contains("role")) welcome = ask({"Role@create", name, 0, 1});
+    if (!welcome.contains("role")) welcome = created(ask({"Role@create", name, 0, 1}), name);
     the<RoleState>().uinfo = from<RoleRecord>(welcome["role"]);
     me().role().guideStep = the<RoleState>().uinfo.guideStep = 17;  // the tutorial lies behind them
     return *this;
@@ -95,7 +101,7 @@ practice::Room& Player::room() { return practice::roomOf(me()); }
 
 practice::Player& Player::meet(const std::string& name) {
     auto& other = practiceServer.world.addPlayer();
-    as(other).ask({"Role@create", name, 0, 1});
+    created(as(other).ask({"Role@create", name, 0, 1}), name);
     if (me().role().rid) practice::enter(room(), other);
     return other;
 }

@@ -32,7 +32,7 @@ public:
     practice::Room& room();  // where that one is
 
     // Somebody else: they enter the robot's room, and do what they like by calls alone.
-    //     auto& rival = player.meet("子敬");
+    //     auto& rival = player.meet("伯符");
     //     player.as(rival).ask({"Map@detect", cid});
     practice::Player& meet(const std::string& name);
     struct Caller {

@@ -7,6 +7,7 @@
 #include <ranges>
 #include <stdexcept>
 
+#include "core/strings.h"
 #include "core/text.h"
 #include "engine/Clock.h"
 #include "engine/Http.h"
@@ -22,9 +23,11 @@ constexpr float frameSeconds = 1 / 30.f;
 Rect window() { return {0, 0, Stage::design().width, Stage::design().height}; }
 
 // Words are meant as the sources have them, whatever the language in use makes of them.
-const Sight* seek(const Sights& seen, const std::string& name) {
-    const auto* found = find(seen, name);
-    return found ? found : find(seen, TEXT(name));
+const Sight* seek(const Sights& seen, const std::string& path) {
+    if (const auto* found = find(seen, path)) return found;
+    std::string translated;
+    for (const auto& part : split(path, "/")) translated += (translated.empty() ? "" : "/") + TEXT(part);
+    return find(seen, translated);
 }
 
 std::string nameOf(const Node& node) {

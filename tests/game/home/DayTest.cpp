@@ -1,5 +1,6 @@
 #include "Doors.h"
 #include "practice/rules/Match.h"
+#include "tests/OtherClient.h"
 #include "tests/game/guide/Newcomer.h"
 #include "tests/game/room/Beginner.h"
 #include "tests/manners.h"
@@ -33,7 +34,7 @@ TEST_P(Day, LeadsANewLordFromTheFirstLessonToTheLobby) {
     Beginner(player).play();
     returnToLobby(player);
 
-    player.tap("btn_usemine");
+    tapThrough(player, {"btn_usemine"});
     player.followUntil(17);
     doors.openAll();
 

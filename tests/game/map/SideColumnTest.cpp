@@ -98,7 +98,7 @@ TEST(SideColumn, CoversNothingElse) {
                                           {"tarcid", home},
                                           {"sts", now},
                                           {"ets", now + 600}});
-        if (mode != GameMode::NORMAL) player.tap("btn_emperor");
+        if (mode != GameMode::NORMAL) player.tap("node_emperor/btn_emperor");  // the contest has one, too
         player.tap("btn_pull").wait(1);
         const auto area = [&](const std::string& name) {
             const auto& node = player.widget(name);

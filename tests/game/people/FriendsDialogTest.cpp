@@ -5,7 +5,7 @@
 
 TEST(FriendsDialog, TwoPlayersFindEachOtherWriteAndPart) {
     Social player;
-    auto& other = player.neighbour("趙雲");
+    auto& other = player.meet("趙雲");
     player.open().tap("btn_findFriend").waitFor("btn_find");
     player.tap("tfd_name").type("趙雲");
     player.order("btn_find");
@@ -36,7 +36,7 @@ TEST(FriendsDialog, TwoPlayersFindEachOtherWriteAndPart) {
 
 TEST(FriendsDialog, WhoeverAsksIsAnsweredAndWhoeverIsBarredIsSilent) {
     Social player;
-    auto &zhao = player.neighbour("趙雲"), &lu = player.neighbour("呂布");
+    auto &zhao = player.meet("趙雲"), &lu = player.meet("呂布");
     player.open();
     player.as(zhao).ask({"Friend@apply", player.me().uid});
     player.settle().wait(.2f);
@@ -85,7 +85,7 @@ TEST(FriendsDialog, NewsLightTheButtonOrTheTabs) {
                           {"Role@mail", 0, true, "btn_mail", ""},
                           {"Role@newMail", 0, true, "btn_mail", ""}};
     Social player;
-    const auto other = player.neighbour("趙雲").uid;
+    const auto other = player.meet("趙雲").uid;
     auto& known = the<Friends>();
     auto& letters = player.me().the<practice::Letters>().all;
     for (const auto state : {neverBuilt, open, hidden, closed}) {
@@ -125,7 +125,7 @@ TEST(FriendsDialog, NewsLightTheButtonOrTheTabs) {
 
 TEST(FriendsDialog, WhatOneDoesTheOtherSeesAtOnce) {
     Social player;
-    auto& zhao = player.neighbour("趙雲");
+    auto& zhao = player.meet("趙雲");
     Ear his(zhao);
     const auto me = player.me().uid;
     player.open();
@@ -163,7 +163,7 @@ TEST(FriendsDialog, WhatOneDoesTheOtherSeesAtOnce) {
 
 TEST(FriendsDialog, WhatIsTypedGoesToWhomItWasMeantFor) {
     Social player;
-    auto &zhao = player.friendCalled("趙雲"), &lu = player.neighbour("呂布");
+    auto &zhao = player.friendCalled("趙雲"), &lu = player.meet("呂布");
     player.open().tap("text_send").wait(.6f);
     EXPECT_FALSE(player.sees("img_paste")) << "the finger had left";
     player.hold("text_send", .6f).tap("text_send").type("只給你看");

@@ -25,14 +25,8 @@ struct Ear {
 struct Social : Guest {
     explicit Social(int office = 5) : Guest(office) { enterLobby(); }
 
-    // Somebody who plays too, and does what he likes by calls.
-    practice::Player& neighbour(const std::string& name) {
-        auto& other = server().world.addPlayer();
-        as(other).ask({"Role@create", name, 0, 2});
-        return other;
-    }
     practice::Player& friendCalled(const std::string& name) {
-        auto& other = neighbour(name);
+        auto& other = meet(name);
         as(other).ask({"Friend@apply", me().uid});
         as(me()).ask({"Friend@apply", other.uid});
         settle();
