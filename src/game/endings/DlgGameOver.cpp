@@ -17,6 +17,7 @@
 namespace {
 enum HowItEnded { lastCityFell = 1, lastRivalSurrendered, timeRanOut };
 constexpr int64_t bandits = -1;
+constexpr int farewell = 14;  // the guide that leads out of the tutorial's room
 
 std::string nameOf(int64_t uid) {
     const auto* lord = the<RoomState>().rolesInfo.find(uid);
@@ -57,8 +58,17 @@ void DlgGameOver::onShow(const RoleRecord& player) {
     showDeeds(deedsOf(*myEnd()));
     offerShare();
     tellStory(player, ui["btn_go"]);
-    constexpr int farewell = 14;  // the guide that leads out of the tutorial's room
-    if (inTutorial()) the<SceneMain>().showDialogGuide<DlgGuide>(farewell);
+    if (inTutorial()) sayFarewell();
+}
+
+// The triumph is enjoyed first.
+void DlgGameOver::sayFarewell() {
+    constexpr float pause = 3;
+    ui["btn_go"].hide();
+    view->run(act::sequence(act::delay(pause), act::call([this] {
+                                ui["btn_go"].show();
+                                the<SceneMain>().showDialogGuide<DlgGuide>(farewell);
+                            })));
 }
 
 // The server may forget the match before the player has left.

@@ -9,6 +9,7 @@ public:
     void draw() override;
 
 private:
+    void sayFarewell();
     void showResult();
     void offerShare();
     void share();

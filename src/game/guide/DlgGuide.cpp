@@ -12,6 +12,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/scene/lessons.h"
+#include "game/scene/wishes.h"
 #include "game/settings/DlgPlatformUsage.h"
 #include "game/store/RoomState.h"
 #include "game/store/names.h"
@@ -22,19 +23,13 @@
 namespace {
 constexpr int lastOfAll = 16;  // the one about arms comes much later
 constexpr const char* wallNames[] = {"btn_1", "btn_2", "btn_3", "btn_4"};
-constexpr const char* haloNames[] = {"img_halo1", "img_halo2"};
+
+bool isOnlyTold(const CfgGuide& step) { return step.click_area == "0"; }
 
 constexpr std::array<Rect, 4> nowhere = {};
 std::array<Rect, 4> everywhere() {
     const auto [width, height] = the<Config>().GAME_SCREEN_SIZE;
     return {Rect{0, 0, width, height}};
-}
-
-Action glow() { return act::forever(act::sequence(act::fadeTo(0, 0), act::fadeIn(1))); }
-
-Action spread() {
-    return act::forever(act::sequence(act::together(act::scaleTo(0, 1), act::fadeTo(0, 255)),
-                                      act::together(act::scaleTo(.5f, 1.4f), act::fadeOut(.5f))));
 }
 }  // namespace
 
@@ -43,11 +38,11 @@ void DlgGuide::onCreate() {
     loadLayout("DlgGuide.csb", false);
     for (const auto* wall : wallNames) on(wall, [this] { tapped(); });
     on("btn_skip", [this] { skip(); });
-    ui[haloNames[0]].run(glow());
-    ui[haloNames[1]].run(spread());
-    ui["img_arrow"].run(act::forever(act::sequence(act::moveBy(.6f, {-20, 0}), act::moveBy(.6f, {20, 0}))));
+    pointer.create(ui);
+    ui["pnl_hole"].setSwallows(false);
+    ui["pnl_hole"].onTouch([this](Touch, const Finger&) { touched = true; });
     hear([this](const StepDone&) {
-        if (waits) next();
+        if (touched) next();
     });
     const auto keepUp = [this] {
         placeSkip();
@@ -68,7 +63,7 @@ void DlgGuide::onClose() {
     if (!view) return;
     const int ended = steps.empty() || the<RoleState>().uinfo.guideStep != guide ? 0 : guide;
     steps.clear();
-    waits = false;
+    touched = false;
     the<RoleState>().in_guide = false;
     Dlg::onClose();
     tell(LessonsOver{ended});
@@ -85,7 +80,7 @@ void DlgGuide::start(int number) {
 
 void DlgGuide::goTo(size_t number) {
     const bool spoke = number && speaks(number - 1);
-    fading = waits = false;
+    fading = touched = false;
     ui["node_alert"].stopActions();
     ui["node_alert"].setOpacity(255);
     ui["node_effect"].stopActions();
@@ -96,16 +91,15 @@ void DlgGuide::goTo(size_t number) {
     ui["node_alert"].setVisible(speaks(current));
     if (speaks(current)) speak();
     if (speaks(current) && !spoke) slideIn();
-    for (const auto* part : {haloNames[0], haloNames[1], "icon_arrow"}) ui[part].hide();
     close(everywhere());
     placeSkip();
 
-    tell(Lesson{guide, step().step, bringsGifts(step()) ? std::vector<int>() : step().additional});
+    tell(Lesson{guide, step().step, bringsGifts(step()) ? std::vector<int>() : step().additional, speaks(current)});
     if (bringsGifts(step())) return showGifts(step(), ui["node_effect"], [this] { next(); });
     lost = Clock::steady();
     if (pointsAtWidget())
         follow();
-    else if (step().click_area != "0")
+    else if (!isOnlyTold(step()))
         open(holeAt(step()));
 }
 
@@ -118,9 +112,30 @@ void DlgGuide::tapped() {
     ui["node_alert"].run(act::sequence(act::fadeOut(.3f), act::delay(.3f), act::call([this] { next(); })));
 }
 
+// The next lesson may begin where this one leads to: then its last deed is done for the player.
 void DlgGuide::skip() {
-    goTo(steps.size());
+    const int skipped = guide;
+    const bool idle = std::ranges::all_of(steps.begin() + long(current), steps.end(), isOnlyTold);
+    goTo(steps.size() - 1);
+    if (!leadsToNext() && !idle) leaveDialogs();
+    if (guide == skipped) goTo(steps.size());
     the<Musicplay>().stopGuideEffect();
+}
+
+bool DlgGuide::leadsToNext() {
+    if (!pointsAtWidget() || !goesOn(guide)) return false;
+    const auto wanted = hole();
+    if (!wanted) return false;
+    touched = true;
+    view->hide();
+    touch(*wanted);
+    if (view) view->show();
+    return true;
+}
+
+void DlgGuide::leaveDialogs() {
+    the<SceneMain>().closeDialogs();
+    tell(TargetChosen{});
 }
 
 bool DlgGuide::liesOverDialog() const { return view->parent()->children().size() > 1; }
@@ -199,42 +214,37 @@ std::string DlgGuide::words() const {
 
 bool DlgGuide::pointsAtWidget() const { return !steps.empty() && !isPlace(step()); }
 
+bool DlgGuide::isWayOut() const { return step().click_area == "btn_close" || step().click_area == "btn_cityback"; }
+
+std::optional<Hole> DlgGuide::hole() const { return holeRound(step().click_area, view.get()); }
+
 // What it points at may move, and may still be on its way: until then all is closed. If it doesn't come, the player is
 // free to look for it.
 void DlgGuide::follow() {
     constexpr double patience = 2;
     if (!pointsAtWidget()) return;
-    const auto hole = holeRound(step().click_area);
-    if (hole) {
+    if (const auto seen = hole()) {
         lost = Clock::steady();
-        return open(*hole);
+        return open(*seen);
     }
-    if (step().click_area == "btn_close" && !liesOverDialog()) return next();  // he has closed it already
+    if (isWayOut() && !showsBehind(step().click_area, view.get())) return next();  // he has left already
     const bool free = Clock::steady() - lost > patience;
-    if (free) waits = false;
-    for (const auto* part : {haloNames[0], haloNames[1], "icon_arrow"}) ui[part].hide();
     close(free ? nowhere : everywhere());
 }
 
 void DlgGuide::open(const Hole& hole) {
-    constexpr float border = 28, narrow = 108, reach = 47;
-    waits = true;
+    touched |= hole.byKey;
     close(hole.walls());
-    const auto& area = hole.area;
-    const Vec middle{area.x + area.width / 2, area.y + area.height / 2};
-    for (const auto* halo : haloNames) {
-        ui[halo].setPosition(middle);
-        ui[halo].setSize({area.width + border, area.height + border});
-        ui[halo].show();
-    }
-    const float away = area.width + (area.width < narrow ? reach : 0);
-    auto& arrow = ui["icon_arrow"];
-    arrow.setPosition({middle.x + (hole.onRight ? -away : away), middle.y});
-    arrow.setRotation(hole.onRight ? 0 : 180);
-    arrow.show();
+    pointer.show(hole);
+    auto& gap = ui["pnl_hole"];
+    gap.setPosition({hole.area.x, hole.area.y});
+    gap.setSize({hole.area.width, hole.area.height});
+    gap.show();
 }
 
 void DlgGuide::close(const std::array<Rect, 4>& walls) {
+    pointer.hide();
+    ui["pnl_hole"].hide();
     for (size_t i = 0; i < walls.size(); ++i) {
         ui[wallNames[i]].setPosition({walls[i].x, walls[i].y});
         ui[wallNames[i]].setSize({std::max(walls[i].width, 0.f), std::max(walls[i].height, 0.f)});

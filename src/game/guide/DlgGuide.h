@@ -1,5 +1,5 @@
 #pragma once
-#include "Hole.h"
+#include "Pointer.h"
 #include "game/scene/Dlg.h"
 #include "game/settings/OutsideAccount.h"
 
@@ -21,6 +21,8 @@ private:
     void next() { goTo(current + 1); }
     void tapped();
     void skip();
+    bool leadsToNext();
+    void leaveDialogs();
     bool liesOverDialog() const;
     void placeSkip();
     void finish();
@@ -32,16 +34,19 @@ private:
     std::string words() const;
 
     bool pointsAtWidget() const;
+    bool isWayOut() const;
+    std::optional<Hole> hole() const;
     void follow();
     void open(const Hole& hole);
     void close(const std::array<Rect, 4>& walls);
 
+    Pointer pointer;
     std::vector<CfgGuide> steps;
     size_t current = 0;
     int guide = 0;
     Arms arms = none;
-    Channels bound;       // the outside accounts that lead to the player
-    bool fading = false;  // the words go, then the next step comes
-    bool waits = false;   // for the player, who sees what he is to touch
-    double lost = 0;      // when that was last seen
+    Channels bound;        // the outside accounts that lead to the player
+    bool fading = false;   // the words go, then the next step comes
+    bool touched = false;  // the player has touched what he is to: what is done then ends the step, and no other
+    double lost = 0;       // when that was last seen
 };

@@ -5,6 +5,8 @@
 #include "core/Config.h"
 #include "core/records.h"
 #include "engine/Sight.h"
+#include "engine/Stage.h"
+#include "engine/Touches.h"
 
 namespace {
 Size screen() { return the<Config>().GAME_SCREEN_SIZE; }
@@ -17,6 +19,28 @@ float outwards(const CfgGuide& step) {
         std::ranges::find(those, std::pair(step.id, step.step)) == std::end(those))
         return 0;
     return step.id == 17 ? 74 : 84;
+}
+
+Sights lookBehind(const Node* overlay) {
+    auto seen = look();
+    const auto at = std::ranges::find(seen, overlay, [](const Sight& sight) -> const Node* { return sight.node; });
+    if (at != seen.end()) seen.erase(seen.begin(), at + 1);
+    return seen;
+}
+
+bool liesOn(const Node* node, const Node* on) {
+    while (node && node != on) node = node->parent();
+    return node;
+}
+
+// Whether something before it takes the touches.
+bool isCovered(const Sights& seen, const Sight& wanted) {
+    const Vec middle{wanted.area.x + wanted.area.width / 2, wanted.area.y + wanted.area.height / 2};
+    return std::any_of(seen.data(), &wanted, [&](const Sight& before) {
+        const auto* widget = dynamic_cast<const Widget*>(before.node);
+        return widget && widget->touchable() && widget->swallows() && before.area.contains(middle) &&
+               !liesOn(widget, wanted.node);
+    });
 }
 }  // namespace
 
@@ -42,11 +66,21 @@ Hole holeAt(const CfgGuide& step) {
     return {{corner.x, corner.y, width, height}, x > 0};
 }
 
-std::optional<Hole> holeRound(const std::string& widget) {
-    const auto seen = look();
+std::optional<Hole> holeRound(const std::string& widget, const Node* overlay) {
+    const auto seen = lookBehind(overlay);
     const auto* sight = find(seen, widget);
-    if (!sight) return {};
+    if (!sight || isCovered(seen, *sight)) return {};
     auto area = sight->area;
     area.y -= the<Config>().GAME_OFFSET_Y;
-    return Hole{area, area.x + area.width / 2 > screen().width / 2};
+    const auto* touched = dynamic_cast<const Widget*>(sight->node);
+    return Hole{area, area.x + area.width / 2 > screen().width / 2, touched && !touched->key().empty()};
+}
+
+bool showsBehind(const std::string& widget, const Node* overlay) { return find(lookBehind(overlay), widget); }
+
+void touch(const Hole& hole) {
+    constexpr int finger = -1;
+    const Vec point = hole.middle() + Vec{0, the<Config>().GAME_OFFSET_Y};
+    Touches::began(Stage::scene(), finger, point);
+    Touches::ended(finger, point);
 }

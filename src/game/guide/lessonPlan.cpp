@@ -23,6 +23,12 @@ bool goesOn(int guide) {
     return !steps.empty() && steps.back().continue_ > 0;
 }
 
+bool isFirstBattle() {
+    const auto& user = the<RoomState>();
+    const auto* city = user.citysInfo.find(firstPrize);
+    return isGuideRoom() && user.uinfo.guideStep == march && !user.in_guide && city && city->battleId > 0;
+}
+
 int guideDue() {
     const int ended = the<RoleState>().uinfo.guideStep;
     if (ended >= tutorialOver) return 0;

@@ -5,4 +5,5 @@
 std::vector<CfgGuide> stepsOf(int guide);
 bool goesOn(int guide);            // into the next one, without a pause
 constexpr int firstPrize = 10043;  // the city that the player takes first
+bool isFirstBattle();              // it burns now
 int guideDue();                    // in the room where the player is now; 0 none

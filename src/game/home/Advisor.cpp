@@ -4,10 +4,12 @@
 #include "core/BtnClickActions.h"
 #include "core/UICommon.h"
 #include "engine/Armature.h"
+#include "game/scene/lessons.h"
 
 void Advisor::create(const std::string& figure) {
     UICommon::addEffectFile(figure);
     lady = &screen.ui["pnl_boss"].add(make<Armature>(figure));
+    hideWhileTaught(screen, {"pnl_boss", "pnl_yuTip"});
     lady->onEnd([this](const std::string&) { lady->play("Animation1", Loop::forever); });
 }
 

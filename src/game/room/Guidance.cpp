@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "core/Scheduler.h"
+#include "game/guide/lessonPlan.h"
 #include "game/home/MainView.h"
 #include "game/scene/lessons.h"
+#include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/offices.h"
@@ -49,6 +52,7 @@ std::string adviceFor(int step, int tip, bool rewardWaits) {
         const auto* row = data.cfg_guide_extra.find(group, index);
         return row ? tellNight(row->txt) : "";
     };
+    if (isFirstBattle()) return extra(2, 1);
     if (rewardWaits) return extra(1, 1);
     if (step > choosesTarget && !user.getItemById(Item::recruitOrder).amount) return extra(5, tip);
     const bool ofGrowth = step < choosesTarget ? grow < 3 : step > choosesTarget || leadsToTarget();
@@ -72,11 +76,27 @@ void Guidance::create() {
     screen.hear([this](const MarchChanged& march) {
         if (march.isNew && the<RoleState>().isMyTeam(march.march)) speak();
     });
+    inviteToBattle();
     screen.hear([this](const OfficeChanged&) {
         if (the<RoleState>().uinfo.office >= offices::first) show(false);
     });
     screen.hear([this](const Lesson& lesson) { show(isGuided(lesson.guide)); });
     show(isGuided(role.guideStep));
+}
+
+// Nobody misses his first battle: the advisor speaks of it, and the burning town is pointed at until he has looked.
+void Guidance::inviteToBattle() {
+    pointer.create(screen.ui);
+    battle = looked = false;
+    screen.hear([this](const WatchBattle&) { looked = true; });
+    const auto invite = [this] {
+        const bool now = isFirstBattle();
+        if (std::exchange(battle, now) != now) speak();
+        const auto town =
+            battle && !looked ? holeRound("city" + std::to_string(firstPrize) + "/view_city") : std::nullopt;
+        town ? pointer.show(*town) : pointer.hide();
+    };
+    scheduleNode(*screen.view, invite, .1f);
 }
 
 void Guidance::show(bool needed) {

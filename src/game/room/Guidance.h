@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "game/guide/Pointer.h"
 #include "game/home/Advisor.h"
 
 // What a newcomer is to do next, as the advisor puts it. The tips follow one another.
@@ -18,8 +19,11 @@ private:
     void show(bool needed);
     void speak();
     void fold();
+    void inviteToBattle();
 
     MainView& screen;
     Advisor advisor;
+    Pointer pointer;
     int tip = 1;
+    bool battle = false, looked = false;  // his first goes on, and he has seen it
 };

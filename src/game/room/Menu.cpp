@@ -22,6 +22,7 @@ const Entry entries[] = {{"btn_bag", 0},   {"btn_friend", 0},      {"btn_plan", 
                          {"btn_shop", 13}, {"btn_wujiang", 0},     {"btn_market", 14}, {"btn_diplomacy", 14},
                          {"btn_rank", 15}, {"btn_achievement", 14}};
 constexpr int foldsSince = 14;
+constexpr const char* toldFolded[] = {"btn_juxianguan", "btn_shop", "btn_plan", "btn_market"};
 
 constexpr Vec corner{-42, 46}, above{-42, 138};
 constexpr float step = 84, full = .84f, small = .3f, folding = .25f;
@@ -49,9 +50,7 @@ std::vector<std::string> menuButtons(const MenuState& state) {
 
 void Menu::create() {
     const auto& user = the<RoleState>();
-    state = {.step = user.in_watch ? tutorialOver : user.uinfo.guideStep,
-             .unifications = user.uinfo.winTimes,
-             .luoyang = user.isLYC()};
+    state = {.step = user.in_watch ? tutorialOver : 0, .luoyang = user.isLYC()};
     const std::string diplomacy = user.hasCamps() ? "btn_1224" : "btn_1044";
     screen.ui.button("btn_diplomacy").setPictures(diplomacy + ".png", diplomacy + "_1.png");
     screen.on("btn_manage", [this] { fold(); });
@@ -77,14 +76,17 @@ void Menu::enterCity(bool inside) {
 void Menu::eachSecond() {
     bool waits = false;
     if (state.folded)
-        for (const auto& entry : entries) waits |= screen.dots.lit(entry.button);
+        for (const auto* button : toldFolded) waits |= screen.dots.lit(button);
     screen.ui["btn_manage"].child("img_tip")->setVisible(waits);
 }
 
 // ---- Where the buttons stand
 
 void Menu::draw() {
-    state.office = the<RoleState>().uinfo.office;
+    const auto& role = the<RoleState>().uinfo;
+    state.step = std::max(state.step, role.guideStep);
+    state.office = role.office;
+    state.unifications = role.winTimes;
     const auto shown = menuButtons(state);
     for (const auto& entry : entries) {
         auto& button = screen.ui[entry.button];

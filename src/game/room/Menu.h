@@ -24,7 +24,7 @@ public:
     void openRank(bool open);
     bool hasRank() const { return state.rank; }
     void enterCity(bool inside);  // there are fewer of them
-    void eachSecond();            // folded, it has a dot for all
+    void eachSecond();            // folded, it has a dot for what can be done again
 
 private:
     void fold();

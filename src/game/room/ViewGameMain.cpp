@@ -31,8 +31,8 @@ void ViewGameMain::onCreate() {
     the<Warnings>().create(ui["pnl_warm"]);
     top.create();
     cityBar.create();
+    guidance.create();  // it settles how far a newcomer is, and so what his menu has
     menu.create();
-    guidance.create();
     survey.create();
     wireButtons();
     hearWishes();

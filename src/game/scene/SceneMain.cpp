@@ -112,6 +112,11 @@ void SceneMain::drawDialogs() const {
         if (stateOf(*dialog) == State::open) guarded([dialog = dialog] { dialog->draw(); });
 }
 
+void SceneMain::closeDialogs() {
+    for (const auto& [dialog, state] : std::map(current_dialogs))
+        if (state == State::open) dialog->onClose();
+}
+
 void SceneMain::closeAllDialogNotClear() {
     for (const auto& [dialog, state] : std::map(current_dialogs))
         if (state != State::closed) dialog->onClose();

@@ -61,6 +61,7 @@ public:
     }
     void delDialog(Dlg& dialog);
     void drawDialogsSoon();  // with the next frame
+    void closeDialogs();     // but the tutorial's
     void closeAllDialogNotClear();
     void closeAllDialog();  // and forget what they keep, and the waiting
 

@@ -1,11 +1,18 @@
 #pragma once
+#include <string>
 #include <vector>
+
+class Screen;
 
 // How far the tutorial is: `tell(Lesson{...})`. The screen behind it shows what belongs to it.
 struct Lesson {
     int guide, step;
     std::vector<int> cities;  // one or two: the map moves there, and stands still until the lessons are over
+    bool speaks = false;      // or it points at something
 };
 struct LessonsOver {
     int guide = 0;  // the one that ended them; 0 if they were broken off
 };
+
+// Whoever speaks in the lessons isn't anywhere else meanwhile: these widgets of the screen hide.
+void hideWhileTaught(const Screen& screen, const std::vector<std::string>& widgets);

@@ -8,6 +8,7 @@
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
+#include "game/scene/lessons.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
@@ -25,11 +26,16 @@ void DlgShop::onCreate() {
     if (!buildShop("DlgShop.csb")) return;
     on("btn_refresh", [this] { canRestock() ? askToRestock() : askToClear(); });
     on("pnl_Imgboss", [this] { say(shopkeeper::talk(shop.level)); });
+    hideWhileTaught(*this, {"pnl_Imgboss"});
+    hear([this](const Lesson& lesson) {
+        if (lesson.speaks) ui["pnl_boss"].hide();  // what she said is over
+    });
     scheduleNode(
         ui["Text_time"], [this] { drawCooldown(); }, 1);
 }
 
 void DlgShop::onShow(const EquipShopRecord& record) {
+    ui["pnl_Imgboss"].show();
     restocking = false;
     draw(record);
     drawIntimacy(false);

@@ -1,5 +1,6 @@
 #include "game/store/RoleState.h"
 #include "practice/Belongings.h"
+#include "practice/Delivery.h"
 #include "tests/game/guide/Newcomer.h"
 #include "tests/game/map/OnMap.h"
 
@@ -30,6 +31,10 @@ TEST(Tutorial, TheNextButtonIsThereForWhoComesBack) {
     player.enter().wait(.5f);
     player.follow();
     EXPECT_TRUE(player.sees("btn_common")) << "the recruiting hall";
+
+    player.me().role().guideStep = 12;
+    player.enter();
+    EXPECT_TRUE(player.reaches("btn_shop")) << "his next task sends him there";
 }
 
 TEST(Tutorial, TheShopIsShownHoweverSoonTheTasksAreClosed) {
@@ -73,6 +78,43 @@ TEST(Tutorial, SkippingEndsAGuideAsIfItHadBeenRead) {
     }
     EXPECT_FALSE(player.learns());
     EXPECT_TRUE(player.reaches("btn_bag"));
+}
+
+TEST(Tutorial, WhoSkipsSomeLessonsFindsWhatTheNextOneNeeds) {
+    for (int skipped = 1; skipped < 9; ++skipped) {
+        SCOPED_TRACE(skipped);
+        Newcomer player;
+        player.enter();
+        for (int guide = 1; guide <= skipped; ++guide) {
+            player.tap("btn_skip");
+            player.settle().wait(.5f);
+        }
+        player.followUntil(9);
+        EXPECT_EQ(player.ended(), 9);
+        EXPECT_FALSE(player.learns());
+        const auto& marches = the<RoomState>().roomTeams;
+        EXPECT_TRUE(std::ranges::any_of(marches, [](const auto& march) { return march.second.tarcid == firstPrize; }));
+    }
+}
+
+// The second tap finds all done already, before the answer to the first one has come.
+TEST(Tutorial, OneDeedEndsOneStep) {
+    Newcomer player;
+    player.enter().followUntil(5);
+    player.server().world.the<practice::Delivery>() = {.answersLate = 1};
+    player.tap("btn_DI").waitUntil([&] { return player.reaches("btn_DI"); }, "the first push").tap("btn_DI");
+    player.wait(2);
+    EXPECT_EQ(player.ended(), 6);
+    EXPECT_TRUE(player.reaches("btn_march"));
+}
+
+TEST(Tutorial, NobodyMissesHisFirstBattle) {
+    Newcomer player;
+    player.enter().followUntil(9);
+    player.waitFor("img_halo1", 120);
+    EXPECT_TRUE(player.reaches("btn_bag")) << "he is only invited";
+    player.follow();
+    EXPECT_TRUE(player.sees("pnl_battle"));
 }
 
 TEST(Tutorial, ItsVictoryLeadsToTheFirstRealMatchWhateverWasBeingTaught) {
