@@ -26,7 +26,9 @@
 #include "game/store/ConfigData.h"
 #include "game/store/Countries.h"
 #include "game/store/Friends.h"
+#include "game/store/Story.h"
 #include "game/store/UserData.h"
+#include "game/store/records/achievements.h"
 #include "loadSteps.h"
 
 namespace {
@@ -50,6 +52,8 @@ const char* const tips[] = {"每局比賽結束或完成君主任務時可獲得
 void forgetPlayer() {
     the<UserData>() = {};
     the<Friends>() = {};
+    the<Story>() = {};
+    the<Achievements>() = {};
     the<ChatHistory>() = {};
     the<Countries>() = {};
     the<Activities>() = {};

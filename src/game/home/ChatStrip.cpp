@@ -1,5 +1,7 @@
 #include "ChatStrip.h"
 
+#include <ranges>
+
 #include "chatRuns.h"
 #include "core/BtnClickActions.h"
 #include "core/UICommon.h"
@@ -33,8 +35,23 @@ void ChatStrip::create(const Screen& screen) {
 }
 
 void ChatStrip::add(const Ref<Node>& line) {
+    addLine(ui.scroll("scv_chat"), line, mostLines);
+    showLatest();
+}
+
+// Small, it begins with a whole line: it shows as many as fit.
+void ChatStrip::showLatest() {
+    constexpr float border = 6;
     auto& list = ui.scroll("scv_chat");
-    addLine(list, line, mostLines);
+    const float room = ui["pnl_chat"].height() - 2 * border;
+    float height = 0;
+    for (const auto& line : list.content().children() | std::views::reverse) {
+        if (height + line->height() > room) break;
+        height += line->height();
+    }
+    const bool cuts = !large && height > 0 && list.inner().height > room;
+    list.setSize({list.width(), cuts ? height : room});
+    list.setY(border + (room - list.height()) / 2);
     list.jumpToBottom();
 }
 
@@ -57,5 +74,5 @@ void ChatStrip::setHeight(float height) {
     strip.setSize({strip.width(), height});
     strip.layOut();
     stackLines(ui.scroll("scv_chat"));
-    ui.scroll("scv_chat").jumpToBottom();
+    showLatest();
 }

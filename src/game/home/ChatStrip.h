@@ -9,6 +9,7 @@ public:
 
 private:
     void add(const Ref<Node>& line);
+    void showLatest();
     void showDot(bool shown);
     void setHeight(float height);
 

@@ -15,6 +15,7 @@
 #include "game/store/formulas/officeGifts.h"
 #include "game/store/market.h"
 #include "game/store/records/SurrenderVote.h"
+#include "game/store/records/achievements.h"
 #include "game/store/records/alliances.h"
 #include "game/store/records/countries.h"
 #include "game/store/reports.h"
@@ -95,6 +96,11 @@ void RedDots::refresh() {
     askTeam();
     askDiplomacy();
     askOfficeAwards();
+    screen.ask({"Achievement@getAchievement"}, [this](const Json& reply) {
+        auto& all = the<Achievements>() = from<Achievements>(reply);
+        set(Waiting::achievement,
+            std::ranges::any_of(Achievements::pages, [&](int page) { return all.anyWaits(page); }));
+    });
     screen.ask({"CS@getService"}, [this](const Json& service) {
         set(Waiting::service, service.is_object() && toint(service.value("newLog", Json())) > 0);
     });
@@ -179,7 +185,8 @@ void RedDots::refreshFree(const FreeAgain& free) {
 // ---- Activities
 
 void RedDots::refreshActivities() {
-    set(Waiting::activity, std::ranges::any_of(the<Activities>().all, [who = taker()](const auto& activity) {
+    set(Waiting::activity,
+        !seesActivities() && std::ranges::any_of(the<Activities>().all, [who = taker()](const auto& activity) {
             return isDue(*activity, who);
         }));
     awaitActivity();

@@ -6,12 +6,12 @@
 #include "game/connection/GameSocket.h"
 #include "game/scene/Screen.h"
 #include "game/store/RoleState.h"
+#include "game/store/Story.h"
 #include "game/store/news.h"
 #include "game/store/taskLines.h"
 #include "game/tasks/DlgTask.h"
 
 void TaskTracker::create() {
-    chapter.reset();
     const auto& user = the<RoleState>();
     column.ui["node_task"].hide();
     column.on("node_task", [this] { DlgTask::open(column); });
@@ -26,7 +26,7 @@ void TaskTracker::create() {
 void TaskTracker::refresh() {
     // For each change: the answer to the one before may be older.
     the<GameSocket>().send({"Achievement@getNewStory"}, column.whileShown([this](const Json& story) {
-        chapter = story.is_object() ? std::optional(from<TaskRecord>(story)) : std::nullopt;
+        the<Story>().take(story);
         draw();
     }));
 }
@@ -34,7 +34,7 @@ void TaskTracker::refresh() {
 void TaskTracker::draw() const {
     constexpr float apart = 4, edge = 11, widest = 210;
     constexpr Color waits{120, 255, 96}, open{255, 243, 228};
-    const auto tasks = taskLines(chapter);
+    const auto tasks = taskLines();
     auto& panel = column.ui["node_task"];
     float y = edge;
     for (size_t i = 3; i-- > 0;) {  // from below

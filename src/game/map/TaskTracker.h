@@ -1,8 +1,4 @@
 #pragma once
-#include <optional>
-
-#include "game/store/records/tasks.h"
-
 class Screen;
 
 // What the player has to do next. It shines while a reward waits.
@@ -18,5 +14,4 @@ private:
     void shine(bool on) const;
 
     const Screen& column;
-    std::optional<TaskRecord> chapter;  // of the story
 };

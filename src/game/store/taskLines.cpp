@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ConfigData.h"
+#include "Story.h"
 #include "UserData.h"
 #include "formulas/offices.h"
 #include "formulas/tasks.h"
@@ -62,11 +63,12 @@ void addGrowTask(TaskLines& all) {
     }
 }
 
-void addChapter(TaskLines& all, const TaskRecord& chapter) {
-    if (the<RoleState>().uinfo.winTimes < winsBeforeStory) return;
-    const auto* row = the<ConfigData>().data.cfg_achievement_story.find(chapter.taskid);
-    if (row) put(all, row->name, chapter.finish);
-    all.claimable |= chapter.finish && !chapter.fetch;
+void addChapter(TaskLines& all) {
+    const auto& chapter = the<Story>().task;
+    if (!chapter || the<RoleState>().uinfo.winTimes < winsBeforeStory) return;
+    const auto* row = the<ConfigData>().data.cfg_achievement_story.find(chapter->taskid);
+    if (row) put(all, row->name, chapter->finish);
+    all.claimable |= chapter->finish && !chapter->fetch;
 }
 }  // namespace
 
@@ -91,12 +93,12 @@ std::string withGoals(std::string text, const std::vector<std::string>& goals) {
     return text;
 }
 
-TaskLines taskLines(const std::optional<TaskRecord>& chapter) {
+TaskLines taskLines() {
     TaskLines all;
     addMainTask(all);
     addMerit(all);
     addOfficeTask(all);
     addGrowTask(all);
-    if (chapter) addChapter(all, *chapter);
+    addChapter(all);
     return all;
 }

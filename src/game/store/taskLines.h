@@ -1,5 +1,4 @@
 #pragma once
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -17,8 +16,7 @@ struct TaskLines {
     bool claimable = false;  // some reward waits, of a task that is shown or not
 };
 
-// The chapter of the story is only known to the server: "Achievement@getNewStory".
-TaskLines taskLines(const std::optional<TaskRecord>& chapter = {});
+TaskLines taskLines();
 
 // With the player's own cities in place of each %s; some tasks speak of two. Empty before the room has given him an
 // area.

@@ -13,7 +13,7 @@ namespace {
 constexpr int brought[] = {11001, 11002};
 }
 
-void DlgPlotGeneral::onShow() {
+void DlgPlotGeneral::draw() {
     const auto& own = the<Generals>().generalsInfo;
     const auto has = std::ranges::count_if(brought, [&](int gid) { return own.find(gid) != nullptr; });
     ui.label("Text_has").setText(std::to_string(has) + "/" + std::to_string(std::size(brought)));

@@ -5,5 +5,6 @@
 class DlgPlotGeneral : public Dlg {
 public:
     void onCreate() override { build("DlgPlotGeneral.csb"); }
-    void onShow();
+    void onShow() {}
+    void draw() override;
 };

@@ -55,12 +55,11 @@ std::string hintFor(const CfgAchievementChapter& scene) {
 bool isReached(const CfgAchievementChapter& scene) { return scene.id <= the<RoleState>().uinfo.chapter; }
 }  // namespace
 
-void DlgPlotMemory::onShow() {
+void DlgPlotMemory::draw() {
     std::vector<std::vector<CfgAchievementChapter>> all;
     for (const auto& [section, scenes] : chapters()) all.push_back(scenes);
     fillList(ui.scroll("scv_list"), "DlgPlotMemoryItem.csb", int(all.size()),
              [this, all](const Ui& row, int i) { drawChapter(row, all[size_t(i)]); });
-    ui.scroll("scv_list").jumpToTop();
 }
 
 void DlgPlotMemory::drawChapter(const Ui& row, const std::vector<CfgAchievementChapter>& scenes) const {
@@ -69,7 +68,7 @@ void DlgPlotMemory::drawChapter(const Ui& row, const std::vector<CfgAchievementC
     auto& picture = row.image("img_chapter");
     picture.setPicture("resources/story/chapter_" + std::to_string(scenes.front().section) + ".jpg");
     picture.setColor(isReached(scenes.front()) ? Color{255, 255, 255} : Color{70, 62, 92});
-    row["pnl_tips"].hide();
+    if (!row["pnl_tips"].acting()) row["pnl_tips"].hide();
     for (int i = 0; i < slots; ++i) {
         const auto number = std::to_string(i + 1);
         auto& slot = row["pnl_txt_" + number];

@@ -6,7 +6,8 @@
 class DlgPlotMemory : public Dlg {
 public:
     void onCreate() override { build("DlgPlotMemory.csb"); }
-    void onShow();
+    void onShow() { ui.scroll("scv_list").jumpToTop(); }
+    void draw() override;
 
 private:
     void drawChapter(const Ui& row, const std::vector<CfgAchievementChapter>& scenes) const;

@@ -9,6 +9,8 @@
 #include "game/scene/rewards.h"
 #include "game/scene/tabs.h"
 #include "game/store/ConfigData.h"
+#include "game/store/Story.h"
+#include "game/store/news.h"
 #include "game/story/DlgPlotGeneral.h"
 #include "game/story/DlgPlotMemory.h"
 
@@ -36,8 +38,10 @@ void drawProgress(const Ui& row, int64_t amount, int target) {
 }  // namespace
 
 void DlgAchievement::open(const Screen& view) {
-    view.ask({"Achievement@getAchievement"},
-             [](const Json& reply) { the<SceneMain>().showDialog<DlgAchievement>(from<Achievements>(reply)); });
+    view.ask({"Achievement@getAchievement"}, [](const Json& reply) {
+        the<Achievements>() = from<Achievements>(reply);
+        the<SceneMain>().showDialog<DlgAchievement>();
+    });
 }
 
 void DlgAchievement::onCreate() {
@@ -46,47 +50,51 @@ void DlgAchievement::onCreate() {
         on(tabOf(number).button, [this, number] { choose(number); });
     on("btn_memory", [] { the<SceneMain>().showDialog<DlgPlotMemory>(); });
     on("btn_general", [] { the<SceneMain>().showDialog<DlgPlotGeneral>(); });
+    hear([this](const AchievementCompleted&) {
+        ask({"Achievement@getAchievement"}, [](const Json& reply) { the<Achievements>() = from<Achievements>(reply); });
+    });
+    hear([this](const TasksChanged&) { askForStory(); });
 }
 
-void DlgAchievement::onShow(const Achievements& known) {
-    all = known;
-    storyListed = false;
+void DlgAchievement::onShow() {
     for (const auto& tab : tabs) ui.scroll(tab.panel).jumpToTop();
-    fillList(ui.scroll(tabOf(plot).panel), "DlgAchievementItemPlot.csb", 0, [](const Ui&, int) {});
     choose(Achievements::status);
-    drawDots();
 }
 
 void DlgAchievement::choose(int chosen) {
     page = chosen;
-    chooseTab(ui, tabs, tabOf(page).button);
-    ui[tabOf(page).button].child("img_tip")->hide();
-    const bool tellsStory = page == plot;
-    ui["btn_memory"].setVisible(tellsStory);
-    ui["btn_general"].setVisible(tellsStory);
-    ui["pnl2"].setVisible(!tellsStory);
-    if (tellsStory) return askForStory();
+    deeds = deedsOn(page);
+    draw();
+    askForStory();
+}
+
+void DlgAchievement::draw() {
+    drawTabs();
+    if (page == plot) return listStory();
     listDeeds();
     drawPoints();
 }
 
-void DlgAchievement::drawDots() {
-    for (const int number : {Achievements::battle, Achievements::status, Achievements::legend})
-        ui[tabOf(number).button].child("img_tip")->setVisible(std::ranges::any_of(
-            all.on(number), [](const auto& step) { return step.completeTs > 0 && step.receiveTs <= 0; }));
+void DlgAchievement::drawTabs() {
+    chooseTab(ui, tabs, tabOf(page).button);
+    for (const int number : Achievements::pages)
+        ui[tabOf(number).button].child("img_tip")->setVisible(the<Achievements>().anyWaits(number));
     ui[tabOf(plot).button].child("img_tip")->hide();
+    const bool tellsStory = page == plot;
+    ui["btn_memory"].setVisible(tellsStory);
+    ui["btn_general"].setVisible(tellsStory);
+    ui["pnl2"].setVisible(!tellsStory);
 }
 
 // ---- Achievements
 
 void DlgAchievement::listDeeds() {
-    const auto deeds = deedsOn(page, all);
     fillList(ui.scroll(tabOf(page).panel), "DlgAchievementItem.csb", int(deeds.size()),
-             [this, deeds](const Ui& row, int i) { drawDeed(row, *deeds[size_t(i)]); });
+             [this](const Ui& row, int i) { drawDeed(row, *deeds[size_t(i)]); });
 }
 
 void DlgAchievement::drawDeed(const Ui& row, const CfgAchievement& deed) {
-    const auto state = stateOf(deed, all);
+    const auto state = stateOf(deed);
     row.label("lb_name").setText(deed.name);
     row.label("lb_des").setText(fill(deed.des, {listed(deed.need)}));
     row.label("lb_points").setText(std::to_string(deed.points));
@@ -100,33 +108,27 @@ void DlgAchievement::drawDeed(const Ui& row, const CfgAchievement& deed) {
     row["btn"].setVisible(!state.fetched);
     row.button("btn").setEnabled(state.ready);
     row["txt_get"].setVisible(state.fetched);
-    row.on("btn", [this, row, &deed] { fetch(row, deed); });
+    row.on("btn", [this, &deed] { fetch(deed); });
 }
 
-void DlgAchievement::fetch(const Ui& row, const CfgAchievement& deed) {
-    const auto state = stateOf(deed, all);
+void DlgAchievement::fetch(const CfgAchievement& deed) {
+    const auto state = stateOf(deed);
     if (!state.ready) return;
-    claim(
-        {"Achievement@getAchievementAward", deed.id, state.step},
-        [award = state.award](const Json&) { addItem(award.itemid, award.amount); },
-        [this, row, &deed, step = state.step](const Json&) {
-            for (auto& record : all.on(deed.type))
-                if (record.aid == deed.id && record.step == step) record.receiveTs = record.completeTs;
-            if (page == deed.type) drawDeed(row, deed);
-        });
+    claim({"Achievement@getAchievementAward", deed.id, state.step}, [&deed, state](const Json&) {
+        for (auto& record : the<Achievements>().on(deed.type))
+            if (record.aid == deed.id && record.step == state.step) record.receiveTs = record.completeTs;
+        addItem(state.award.itemid, state.award.amount);
+    });
 }
 
 // ---- What the points of a page bring
 
-AchievementPointsRecord& DlgAchievement::reachedOn(int number) {
-    const auto found = std::ranges::find(all.points, number, &AchievementPointsRecord::type);
-    return found == all.points.end() ? all.points.emplace_back(AchievementPointsRecord{.type = number}) : *found;
-}
-
 void DlgAchievement::drawPoints() {
     const auto* bar = the<ConfigData>().data.cfg_achievement_points.find(page);
     if (!bar || bar->points.size() <= milestones || bar->award.size() < milestones) return;
-    const auto reached = reachedOn(page);
+    const auto& known = the<Achievements>().points;
+    const auto found = std::ranges::find(known, page, &AchievementPointsRecord::type);
+    const auto reached = found == known.end() ? AchievementPointsRecord{.type = page} : *found;
     ui.label("txt").setText(std::to_string(reached.points));
     const float share = 100.f * float(reached.points) / float(std::max(bar->points[milestones], 1));
     ui.bar("LoadingBar").setPercent(std::clamp(share - .5f, 0.f, 100.f));
@@ -151,34 +153,30 @@ void DlgAchievement::drawMilestone(int number, const CfgAchievementPoints& bar,
     drawItem(cell["pnl_goods"], award.itemid, award.amount);
     if (!next) return;
     cell.image("pnl_goods").setPicture(iconPicture(bright));
-    cell.on("pnl_goods", [this, award] { fetchMilestone(award); });
+    cell.on("pnl_goods", [this, number, award] { fetchMilestone(number, award); });
 }
 
-void DlgAchievement::fetchMilestone(const Award& award) {
-    claim(
-        {"Achievement@getAchievementPointsAward", page}, [award](const Json&) { addItem(award.itemid, award.amount); },
-        [this, number = page](const Json&) {
-            ++reachedOn(number).isget;
-            if (page != plot) drawPoints();
-        });
+void DlgAchievement::fetchMilestone(int number, const Award& award) {
+    claim({"Achievement@getAchievementPointsAward", page}, [=, page = page](const Json&) {
+        for (auto& reached : the<Achievements>().points)
+            if (reached.type == page) reached.isget = std::max(reached.isget, number);
+        addItem(award.itemid, award.amount);
+    });
 }
 
 // ---- The story
 
 void DlgAchievement::askForStory() {
-    if (storyListed) return;
-    ask({"Achievement@getStory"}, [this](const Json& tasks) {
-        ask({"Achievement@getNewStory"}, [this, tasks](const Json& current) {
-            listStory(from<std::vector<StoryTaskRecord>>(tasks), current.is_object() && !current.empty());
-        });
-    });
+    if (page != plot) return;
+    ask({"Achievement@getStory"},
+        [](const Json& reply) { the<Story>().known = from<std::vector<StoryTaskRecord>>(reply); });
+    ask({"Achievement@getNewStory"}, [](const Json& reply) { the<Story>().take(reply); });
 }
 
-void DlgAchievement::listStory(const std::vector<StoryTaskRecord>& tasks, bool anyOpen) {
+void DlgAchievement::listStory() {
     constexpr int market = 2, looks = 4;  // they open something instead of bringing goods
     constexpr Color usual{58, 36, 25}, pale{120, 112, 104}, title{124, 31, 24};
-    storyListed = true;
-    const auto states = chapterStates(tasks, anyOpen);
+    const auto states = chapterStates();
     fillList(ui.scroll(tabOf(plot).panel), "DlgAchievementItemPlot.csb", int(states.size()), [=](const Ui& row, int i) {
         const auto& [open, record, condition] = states[size_t(i)];
         const auto& task = *the<ConfigData>().data.cfg_achievement_story.find(i + 1);

@@ -8,25 +8,24 @@ public:
     static void open(const Screen& view);
 
     void onCreate() override;
-    void onShow(const Achievements& known);
+    void onShow();
+    void draw() override;
 
 private:
     void choose(int page);
-    void drawDots();
+    void drawTabs();
 
     void listDeeds();
     void drawDeed(const Ui& row, const CfgAchievement& deed);
-    void fetch(const Ui& row, const CfgAchievement& deed);
+    void fetch(const CfgAchievement& deed);
 
     void drawPoints();
     void drawMilestone(int number, const CfgAchievementPoints& bar, const AchievementPointsRecord& reached);
-    void fetchMilestone(const Award& award);
-    AchievementPointsRecord& reachedOn(int page);
+    void fetchMilestone(int number, const Award& award);
 
     void askForStory();
-    void listStory(const std::vector<StoryTaskRecord>& tasks, bool anyOpen);
+    void listStory();
 
-    Achievements all;
     int page = 0;
-    bool storyListed = false;
+    std::vector<const CfgAchievement*> deeds;  // as they came when it was opened: none jumps from under a finger
 };

@@ -1,5 +1,7 @@
 #include "DlgGuessServer.h"
 
+#include <algorithm>
+
 #include "SurveyAnswered.h"
 #include "core/TimeUtils.h"
 #include "game/platform/Platform.h"
@@ -40,8 +42,9 @@ void DlgGuessServer::onCreate() {
 }
 
 void DlgGuessServer::onShow(const SurveyProgress& progress) {
+    constexpr int mostAsked = 1000;
     survey = progress;
-    show(survey.step + 1);
+    show(std::clamp(survey.step, 0, mostAsked) + 1);
 }
 
 void DlgGuessServer::show(int number) {
@@ -67,8 +70,9 @@ void DlgGuessServer::answer(const Ui& item, int number) {
     if (std::exchange(answered, true)) return;
     item["img_right"].show();
     const auto send = [this, number] {
-        claim({"Question@answerQuestion", number, survey.type, question}, {},
-              [this](const Json&) { show(question + 1); });
+        claim(
+            {"Question@answerQuestion", number, survey.type, question}, {}, [this](const Json&) { show(question + 1); },
+            [this] { show(question); });
     };
     view->run(act::sequence(act::delay(pause), act::call(whileShown(send))));
 }

@@ -9,6 +9,7 @@
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/RoleState.h"
+#include "game/store/Story.h"
 #include "game/store/news.h"
 #include "game/story/DlgGameOverEvent.h"
 
@@ -40,15 +41,13 @@ void teachAfter(int task) {
     the<GameSocket>().send({"Role@guide", shop});
     the<SceneMain>().showDialogGuide<DlgGuide>(shop);
 }
-
-StoryTask storyIn(const Json& reply) {
-    return reply.is_object() && !reply.empty() ? StoryTask(from<StoryTaskRecord>(reply)) : std::nullopt;
-}
 }  // namespace
 
 void DlgTask::open(const Screen& view) {
-    view.ask({"Achievement@getNewStory"},
-             [](const Json& reply) { the<SceneMain>().showDialog<DlgTask>(storyIn(reply)); });
+    view.ask({"Achievement@getNewStory"}, [](const Json& reply) {
+        the<Story>().take(reply);
+        the<SceneMain>().showDialog<DlgTask>();
+    });
 }
 
 void DlgTask::onCreate() {
@@ -59,12 +58,14 @@ void DlgTask::onCreate() {
         onClose();
         tell(StepDone{});
     });
+    hear([this](const TasksChanged&) {
+        ask({"Achievement@getNewStory"}, [](const Json& reply) { the<Story>().take(reply); });
+    });
 }
 
-void DlgTask::onShow(const StoryTask& current) {
-    story = current;
+void DlgTask::onShow() {
     ui.button("btn_finish").setTouchable(true);
-    page.kind = mostUrgent(story);
+    page.kind = mostUrgent();
 }
 
 // ---- One task
@@ -75,7 +76,7 @@ void DlgTask::choose(TaskKind kind) {
 }
 
 void DlgTask::draw() {
-    page = pageOf(page.kind, story);
+    page = pageOf(page.kind);
     drawTabs();
     drawAwards();
     ui.label("lb_count").setText(page.title);
@@ -98,7 +99,7 @@ void DlgTask::drawTabs() {
         const std::string look = chosen ? "resources/btns/btn_1072" : "resources/btns/btn_1073";
         button.setPictures(look + ".png", look + "_1.png");
         button.captionLabel().setTextColor(chosen ? bright : pale);
-        button.setVisible(isOpen(kind, story));
+        button.setVisible(isOpen(kind));
     }
     ui.get<ListView>("list_task").arrange();
 }
@@ -114,7 +115,8 @@ void DlgTask::drawAwards() {
 // ---- Its reward
 
 void DlgTask::fetch() {
-    ui.button("btn_finish").setTouchable(false);
+    draw();
+    if (!page.done) return;
     if (page.kind == TaskKind::story) return fetchStory();
     claim(
         {callFor(page.kind), page.task},
@@ -129,6 +131,7 @@ void DlgTask::fetch() {
 
 void DlgTask::fetched() {
     constexpr float enjoyed = .9f;
+    ui.button("btn_finish").setTouchable(false);
     the<Musicplay>().playEffect("finishTask");
     BtnClickActions::taskRewardActions({&ui[cells[0]], &ui[cells[1]], &ui[cells[2]]});
     view->run(act::sequence(act::delay(enjoyed), act::call([this] { ui.button("btn_finish").setTouchable(true); })));
@@ -142,6 +145,7 @@ void DlgTask::fetchStory() {
         {"Achievement@setChapter", chapter},
         [chapter](const Json& goods) {
             the<RoleState>().uinfo.chapter = chapter;
+            if (auto& task = the<Story>().task) task->fetch = 1;
             if (chapter != lastChapter) return addItemArry(from<Rewards>(goods));
             receive(from<Rewards>(goods));
         },
@@ -153,7 +157,7 @@ void DlgTask::fetchStory() {
                 {"Achievement@getNewStory"},
                 [this, chapter, surprise](const Json& next) {
                     fetched();
-                    story = storyIn(next);
+                    the<Story>().take(next);
                     onClose();
                     tell(TasksChanged{});
                     the<SceneMain>().showDialog<DlgGameOverEvent>(chapter, surprise);

@@ -8,7 +8,7 @@ public:
     static void open(const Screen& view);
 
     void onCreate() override;
-    void onShow(const StoryTask& current);
+    void onShow();
     void draw() override;
 
 private:
@@ -20,6 +20,5 @@ private:
     void fetched();
     void fetchStory();
 
-    StoryTask story;
     TaskPage page;
 };

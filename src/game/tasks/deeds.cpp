@@ -5,10 +5,12 @@
 #include "core/text.h"
 #include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
+#include "game/store/Story.h"
 
-DeedState stateOf(const CfgAchievement& deed, Achievements& all) {
+DeedState stateOf(const CfgAchievement& deed) {
+    auto& all = the<Achievements>();
     std::vector<const AchievementRecord*> steps;
-    for (const int page : {Achievements::battle, Achievements::legend, Achievements::status})
+    for (const int page : Achievements::pages)
         for (const auto& record : all.on(page))
             if (record.aid == deed.id) steps.push_back(&record);
 
@@ -26,12 +28,12 @@ DeedState stateOf(const CfgAchievement& deed, Achievements& all) {
     return state;
 }
 
-std::vector<const CfgAchievement*> deedsOn(int page, Achievements& all) {
+std::vector<const CfgAchievement*> deedsOn(int page) {
     const auto place = [&](const CfgAchievement& deed) {
         int place = 1;
-        for (const auto& record : all.on(page)) {
+        for (const auto& record : the<Achievements>().on(page)) {
             if (record.aid != deed.id) continue;
-            if (record.completeTs > 0 && record.receiveTs <= 0) return 0;
+            if (record.waits()) return 0;
             if (record.step == deed.step && record.receiveTs > 0) place = 2;
         }
         return place;
@@ -60,7 +62,8 @@ std::string nameOfUnlock(size_t index) {
 }
 }  // namespace
 
-std::vector<ChapterState> chapterStates(const std::vector<StoryTaskRecord>& known, bool anyOpen) {
+std::vector<ChapterState> chapterStates() {
+    const auto& [current, known] = the<Story>();
     const auto& tasks = the<ConfigData>().data.cfg_achievement_story;
     std::vector<ChapterState> states;
     size_t seen = 0;
@@ -74,6 +77,6 @@ std::vector<ChapterState> chapterStates(const std::vector<StoryTaskRecord>& know
         }
         states.push_back(std::move(state));
     }
-    if (anyOpen && seen < states.size()) states[seen].open = true;
+    if (current && seen < states.size()) states[seen].open = true;
     return states;
 }

@@ -13,10 +13,10 @@ struct DeedState {
 
     Award award;
 };
-DeedState stateOf(const CfgAchievement& deed, Achievements& all);
+DeedState stateOf(const CfgAchievement& deed);
 
 // Those with a reward that waits come first, those that are through last.
-std::vector<const CfgAchievement*> deedsOn(int page, Achievements& all);
+std::vector<const CfgAchievement*> deedsOn(int page);
 
 // A task of the story, as it stands for a player who has seen so many chapters.
 struct ChapterState {
@@ -24,4 +24,4 @@ struct ChapterState {
     StoryTaskRecord record;
     std::string condition;  // what opens it
 };
-std::vector<ChapterState> chapterStates(const std::vector<StoryTaskRecord>& known, bool anyOpen);
+std::vector<ChapterState> chapterStates();

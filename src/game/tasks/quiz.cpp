@@ -1,5 +1,7 @@
 #include "quiz.h"
 
+#include <algorithm>
+
 namespace {
 constexpr QuizQuestion firstSteps[] = {
     {"1.哪種建築能為您帶來銅錢？", {"民居", "市集", "農田"}, 2},
@@ -38,9 +40,9 @@ constexpr int first = 7, second = 6, third = 6;  // the progress of a stage that
 const QuizStage& quizStage(int stage) { return stages[stage - 1]; }
 
 QuizPlace placeIn(const QuizProgress& progress) {
-    if (progress.step < first && !progress.step2) return {1, progress.step + 1};
-    if (progress.step2 < second) return {2, progress.step2 + 1};
-    return {3, progress.step3 + 1};
+    const int stage = progress.step < first && !progress.step2 ? 1 : progress.step2 < second ? 2 : 3;
+    const int done = stage == 1 ? progress.step : stage == 2 ? progress.step2 : progress.step3;
+    return {stage, std::clamp(done, 0, quizStage(stage).items() - 1) + 1};  // whatever the server says
 }
 
 int stageDue(const QuizProgress& progress) {

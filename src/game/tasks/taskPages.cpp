@@ -4,6 +4,7 @@
 
 #include "core/text.h"
 #include "game/store/ConfigData.h"
+#include "game/store/Story.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/formulas/tasks.h"
@@ -87,8 +88,9 @@ TaskPage growPage() {
     return plainPage(TaskKind::grow, *task, *data().cfg_grow_task.find(task->taskid));
 }
 
-TaskPage storyPage(const StoryTask& story) {
+TaskPage storyPage() {
     constexpr int newLooks = 10;  // a chapter
+    const auto& story = the<Story>().task;
     const auto* row = story ? data().cfg_achievement_story.find(story->taskid) : nullptr;
     if (!row) return meritPage();
     const int need = row->need.empty() ? 0 : row->need.front();
@@ -99,12 +101,12 @@ TaskPage storyPage(const StoryTask& story) {
             .state = std::to_string(story->counted()) + "/" + std::to_string(need),
             .remark = row->awardChapter == newLooks ? TEXT("開啟君主形象更換") : "",
             .awards = row->award,
-            .done = story->counted() >= need,
+            .done = story->counted() >= need && !story->fetch,
             .chapter = row->awardChapter};
 }
 }  // namespace
 
-TaskPage pageOf(TaskKind kind, const StoryTask& story) {
+TaskPage pageOf(TaskKind kind) {
     switch (kind) {
         case TaskKind::merit:
             return meritPage();
@@ -115,12 +117,12 @@ TaskPage pageOf(TaskKind kind, const StoryTask& story) {
         case TaskKind::grow:
             return growPage();
         case TaskKind::story:
-            return storyPage(story);
+            return storyPage();
     }
     return {};
 }
 
-bool isOpen(TaskKind kind, const StoryTask& story) {
+bool isOpen(TaskKind kind) {
     const auto& user = the<RoleState>();
     switch (kind) {
         case TaskKind::merit:
@@ -133,19 +135,20 @@ bool isOpen(TaskKind kind, const StoryTask& story) {
             return std::ranges::any_of(tasks().growTask,
                                        [](const auto& task) { return task.fetch <= 0 && isUnlocked(task); });
         case TaskKind::story:
-            return story.has_value();
+            return the<Story>().task.has_value();
     }
     return false;
 }
 
-TaskKind mostUrgent(const StoryTask& story) {
+TaskKind mostUrgent() {
     const auto& all = tasks();
+    const auto& story = the<Story>().task;
     const auto any = [](const auto& list) {
         return std::ranges::any_of(list, [](const auto& task) { return waits(task); });
     };
     if (any(all.mainTask)) return TaskKind::main;
     if (any(all.growTask)) return TaskKind::grow;
-    if (isOpen(TaskKind::office, story) && waits(*all.officeTask)) return TaskKind::office;
+    if (isOpen(TaskKind::office) && waits(*all.officeTask)) return TaskKind::office;
     if (any(all.dailyTask.dailyTask)) return TaskKind::merit;
     if (story && waits(*story)) return TaskKind::story;
     return TaskKind::main;

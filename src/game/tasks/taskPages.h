@@ -1,14 +1,10 @@
 #pragma once
-#include <optional>
 #include <string>
 
-#include "game/store/records/stories.h"
 #include "tables/Award.h"
 
 // The kinds of tasks, each on a tab of its own.
 enum class TaskKind { merit = 1, office, main, grow, story };
-
-using StoryTask = std::optional<StoryTaskRecord>;
 
 // The task of a kind that the player is at.
 struct TaskPage {
@@ -20,8 +16,8 @@ struct TaskPage {
     int chapter = 0;    // of the story, that opens with it
 };
 // A kind that has nothing to show hands over to another.
-TaskPage pageOf(TaskKind kind, const StoryTask& story);
+TaskPage pageOf(TaskKind kind);
 
-bool isOpen(TaskKind kind, const StoryTask& story);  // whether it has a tab
-TaskKind mostUrgent(const StoryTask& story);         // the first one with something to fetch, else the main tasks
-void markFetched(TaskKind kind, int task);           // in what the player knows of his tasks
+bool isOpen(TaskKind kind);                 // whether it has a tab
+TaskKind mostUrgent();                      // the first one with something to fetch, else the main tasks
+void markFetched(TaskKind kind, int task);  // in what the player knows of his tasks

@@ -4,6 +4,7 @@
 #include "game/room/powers.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "practice/Deeds.h"
 #include "tests/game/map/OnMap.h"
 
 namespace {
@@ -28,6 +29,42 @@ TEST(Home, ADotShowsWhileAnyOfItsReasonsHolds) {
     dots.set(Waiting::alliance, false);
     player.frame();
     EXPECT_FALSE(player.sees("btn_diplomacy/img_tip"));
+}
+
+TEST(Home, AnAchievementOfOneMatchStillWaitsInTheNext) {
+    Player player;
+    player.enterRoom().settle();
+    practice::did(player.me(), practice::Deed::conquers, 30);
+    player.enterRoom().settle().frame();
+    EXPECT_TRUE(player.sees("btn_achievement/img_tip"));
+}
+
+TEST(Home, EventsStandSixToARow) {
+    Player player;
+    player.enterRoom().settle();
+    constexpr const char* events[] = {"btn_activity", "btn_emperor",      "btn_goToGuess", "btn_chargegift",
+                                      "btn_areaact",  "btn_limitRecruit", "btn_mshop",     "btn_guess",
+                                      "btn_festival", "btn_onecharge",    "btn_tavern"};
+    for (const auto* event : events) the<ViewGameMain>().events.show(event, true);
+    std::map<float, int> rows;
+    for (const auto* event : events) ++rows[player.widget(event).position().y];
+    ASSERT_EQ(rows.size(), 2u);
+    EXPECT_EQ(rows.rbegin()->second, 6);
+}
+
+TEST(Home, TheSmallChatBeginsWithAWholeLine) {
+    Player player;
+    player.enterRoom().settle();
+    for (const char* words : {"一", "二", "三", "這一句很長，長得一行寫不下，於是只好在第二行接著往下寫", "五"}) {
+        player.ask({"Chat@areaChat", words});
+        player.wait(.2f);
+        const auto& list = dynamic_cast<ScrollView&>(player.widget("scv_chat"));
+        const float top = list.height() - list.offset().y;  // of what is seen, on the content
+        for (const auto& line : list.content().children()) {
+            const float from = line->position().y, to = from - line->height();
+            EXPECT_FALSE(from > top + 1 && to < top - 1) << words << ": a line is cut";
+        }
+    }
 }
 
 TEST(Home, AVoteOnSurrenderWaitsForWhoHasntVoted) {

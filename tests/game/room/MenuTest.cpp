@@ -40,9 +40,14 @@ TEST(RoomMenu, HasWhatThePlayerCanUseNow) {
 TEST(RoomMenu, FoldsAwayAndTellsThatSomethingWaits) {
     Player player;
     player.enterRoom().settle();
-    the<ViewGameMain>().dots.set(Waiting::friends);
+    auto& dots = the<ViewGameMain>().dots;
+    for (const auto free : {Waiting::recruit, Waiting::shop, Waiting::tactics}) dots.set(free, false);
+    dots.set(Waiting::friends);
     player.tap("btn_manage").tap("btn_manage").tap("btn_manage").wait(1);
     EXPECT_FALSE(player.sees("btn_bag") || player.sees("btn_diplomacy"));
+    EXPECT_FALSE(player.sees("btn_manage/img_tip")) << "friends can wait";
+    dots.set(Waiting::shop);
+    player.wait(1);
     EXPECT_TRUE(player.sees("btn_manage/img_tip"));
     player.tap("btn_manage").wait(1);
     EXPECT_TRUE(player.sees("btn_bag") && player.sees("btn_diplomacy"));

@@ -1,6 +1,7 @@
 #include "game/store/taskLines.h"
 
 #include "game/store/ConfigData.h"
+#include "game/store/Story.h"
 #include "game/store/UserData.h"
 #include "tests/GameTest.h"
 
@@ -15,13 +16,12 @@ struct TaskLinesOf : GameTest {
     }
     std::vector<std::string> texts() {
         std::vector<std::string> all;
-        for (const auto& line : taskLines(chapter).lines) all.push_back((line.done ? "+" : "") + line.text);
+        for (const auto& line : taskLines().lines) all.push_back((line.done ? "+" : "") + line.text);
         return all;
     }
     using Texts = std::vector<std::string>;
 
     UserData& user = the<UserData>();
-    std::optional<TaskRecord> chapter;
 };
 }  // namespace
 
@@ -42,7 +42,7 @@ TEST_F(TaskLinesOf, TellWhatComesNext) {
 TEST_F(TaskLinesOf, TheLastLineIsForWhatMattersMost) {
     user.taskInfo.growTask = {{1, 0, 0}, {3, 0, 0}};
     EXPECT_EQ(texts()[2], "安居樂業");
-    chapter = {1, 1, 0};
+    the<Story>().task = {.taskid = 1, .finish = 1};
     user.uinfo.winTimes = 9;
     EXPECT_EQ(texts()[2], "安居樂業") << "the story isn't known yet";
     user.uinfo.winTimes = 10;

@@ -32,6 +32,17 @@ TEST(Achievements, StepsAndMilestonesAreFetchedInTurn) {
     EXPECT_TRUE(player.ask({"Achievement@getAchievementPointsAward", 1}).is_null());
 }
 
+TEST(Achievements, AnOpenPageFollowsWhatIsAchieved) {
+    Veteran player;
+    player.open().press("btn_zhanGong");
+    EXPECT_EQ(player.read("txt"), "0");
+    practice::did(player.me(), practice::Deed::conquers, 30);
+    player.waitUntil([&] { return player.read("txt") != "0"; }, "the points");
+    EXPECT_TRUE(player.isLit("btn_zhanGong"));
+    player.press("sv_zhanGong/btn");
+    EXPECT_FALSE(player.isLit("btn_zhanGong"));
+}
+
 TEST(Achievements, TheStorysPageTellsWhatOpensEachTask) {
     Veteran player;
     player.open().press("btn_plot");
