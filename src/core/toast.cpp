@@ -53,11 +53,18 @@ Size arrange(Panel& panel, const std::vector<RteList>& entries, float least, boo
 // A few words are read at a glance, a sentence takes longer.
 float timeToRead(const std::vector<RteList>& entries) {
     constexpr float glance = .5f, each = .07f, longest = 4;
-    constexpr int atAGlance = 12;
+    constexpr int atAGlance = 4;
     int length = 0;
     for (const auto& runs : entries)
         for (const auto& run : runs) length += utf8len(run.text);
     return std::min(glance + each * float(std::max(0, length - atAGlance)), longest);
+}
+
+// They can't be read on the usual dark ground.
+bool areRed(const std::vector<RteList>& entries) {
+    return std::ranges::all_of(entries, [](const auto& runs) {
+        return std::ranges::all_of(runs, [](const auto& run) { return run.color == Color{255, 0, 0}; });
+    });
 }
 
 void show(const std::vector<RteList>& entries, float least, bool centred) {
@@ -66,7 +73,9 @@ void show(const std::vector<RteList>& entries, float least, bool centred) {
     if (auto* before = scene.childByTag(toastTag)) before->remove();
 
     auto toast = Layout::load("resources/layout/NodeMessage.csb");
-    auto& panel = Ui(*toast).panel("pnl_node");
+    const Ui ui(*toast);
+    if (areRed(entries)) ui.image("img_ground").setPicture("resources/frames/toast_red.png");
+    auto& panel = ui.panel("pnl_node");
     panel.setSize(arrange(panel, entries, least, centred));
     toast->layOut();
     toast->setPosition(Stage::design().middle());

@@ -31,9 +31,9 @@ TEST_F(Toast, TheNextOneReplacesItAndItIsGoneSoon) {
 TEST_F(Toast, ASentenceStaysUntilItIsRead) {
     const std::string sentence = "擁有30位武將後開啟武將隊列，可自訂武將排序";
     showTextTip(sentence);
-    robot.wait(1.8f);
+    robot.wait(2.4f);
     EXPECT_TRUE(robot.sees(sentence));
-    robot.wait(.5f);
+    robot.wait(.3f);
     EXPECT_FALSE(robot.sees(sentence));
 }
 
