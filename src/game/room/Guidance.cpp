@@ -55,8 +55,10 @@ std::string adviceFor(int step, int tip, bool rewardWaits) {
     if (isFirstBattle()) return extra(2, 1);
     if (rewardWaits) return extra(1, 1);
     if (step > choosesTarget && !user.getItemById(Item::recruitOrder).amount) return extra(5, tip);
-    const bool ofGrowth = step < choosesTarget ? grow < 3 : step > choosesTarget || leadsToTarget();
-    return ofGrowth ? words(data.cfg_grow_task.find(grow)) : words(data.cfg_main_task.find(main));
+    const auto* growth = data.cfg_grow_task.find(grow);
+    const bool isNext = grow < 3 && growth && growth->mainTask < main;  // it goes on from what is done
+    const bool ofGrowth = step < choosesTarget ? isNext : step > choosesTarget || leadsToTarget();
+    return ofGrowth ? words(growth) : words(data.cfg_main_task.find(main));
 }
 
 void Guidance::create() {

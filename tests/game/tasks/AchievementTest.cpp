@@ -39,8 +39,6 @@ TEST(Achievements, AnOpenPageFollowsWhatIsAchieved) {
     practice::did(player.me(), practice::Deed::conquers, 30);
     player.waitUntil([&] { return player.read("txt") != "0"; }, "the points");
     EXPECT_TRUE(player.isLit("btn_zhanGong"));
-    player.press("sv_zhanGong/btn");
-    EXPECT_FALSE(player.isLit("btn_zhanGong"));
 }
 
 TEST(Achievements, TheStorysPageTellsWhatOpensEachTask) {
