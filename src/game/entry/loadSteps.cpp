@@ -5,6 +5,7 @@
 #include "core/Musicplay.h"
 #include "core/text.h"
 #include "engine/Picture.h"
+#include "game/store/BattleReports.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 
@@ -27,6 +28,7 @@ Take into(void (State::*operation)(const Json&)) {
 void takeRole(const Json& reply) {
     the<UserData>().initDetectInfo(Json::array());
     the<UserData>().initCitysInfo(Json::array());
+    the<BattleReports>() = {};
     the<UserData>().initUserInfo(reply);
 }
 

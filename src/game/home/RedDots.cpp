@@ -8,6 +8,7 @@
 #include "game/activities/DlgActivity.h"
 #include "game/platform/taker.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/BattleReports.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
@@ -18,7 +19,6 @@
 #include "game/store/records/achievements.h"
 #include "game/store/records/alliances.h"
 #include "game/store/records/countries.h"
-#include "game/store/reports.h"
 #include "game/store/votes.h"
 
 namespace {
@@ -74,9 +74,6 @@ void RedDots::hearNews() {
     screen.hear([this](const AllianceChanged&) { set(Waiting::alliance, the<RoomState>().in_alliance); });
     screen.hear([this](const SurrenderVote& vote) { set(Waiting::surrender, awaitsPlayer(vote)); });
     screen.hear([this](const NewDay&) { tacticsWait(true); });
-    screen.hear([this](const BattleEnded& battle) {
-        if (battle.mine) set(Waiting::report);
-    });
     screen.hear([this](const ReportsRead& reports) { set(Waiting::report, !reports.all); });
     screen.hear([this](const CountryApplication&) {
         if (the<RoleState>().countryPosition <= CountryMember::minister) set(Waiting::countryApplication);
@@ -92,7 +89,7 @@ void RedDots::refresh() {
     for (const auto what : {FreeAgain::shop, FreeAgain::tactics, FreeAgain::recruit}) askFree(what);
     if (screen.ui.has("btn_market") && canVisitMarket(the<UserData>())) askFree(FreeAgain::market);
     if (hasChests()) screen.ask({"Victorybox@getVictorybox"}, takeChests);
-    askReports();
+    if (screen.ui.has("btn_atkmsg") && !the<RoleState>().in_watch) the<BattleReports>().fetch();
     askTeam();
     askDiplomacy();
     askOfficeAwards();
@@ -201,13 +198,7 @@ void RedDots::awaitActivity() {
         }
 }
 
-// ---- Battles, allies and camps
-
-void RedDots::askReports() {
-    if (!screen.ui.has("btn_atkmsg") || the<RoleState>().in_watch) return;
-    screen.ask({"Battle@getMyBattles"},
-               [this](const Json& reply) { set(Waiting::report, !std::ranges::all_of(latestOf(reply), isRead)); });
-}
+// ---- Allies and camps
 
 void RedDots::askTeam() {
     if (!screen.ui.has("btn_team")) return;

@@ -53,7 +53,6 @@ private:
     void askFree(FreeAgain::What what);
     void refreshFree(const FreeAgain& free);
     void awaitActivity();
-    void askReports();
     void askTeam();
     void askDiplomacy();
     void askOfficeAwards();

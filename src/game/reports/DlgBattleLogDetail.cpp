@@ -50,6 +50,10 @@ void DlgBattleLogDetail::onCreate() {
 void DlgBattleLogDetail::onShow(const BattleReportRecord& report) {
     battle = report;
     names = {};
+    ui["img_tip"].hide();
+}
+
+void DlgBattleLogDetail::draw() {
     ui.image("img_result")
         .setPicture(hasWon(battle) ? "resources/panel/border_1062.png" : "resources/panel/border_1063.png");
     drawNames();
@@ -59,10 +63,9 @@ void DlgBattleLogDetail::onShow(const BattleReportRecord& report) {
 }
 
 void DlgBattleLogDetail::drawNames() {
-    const auto again = [this] { drawNames(); };
-    const bool attacked = battle.auid == the<RoleState>().uinfo.uid;
-    ui.label("lb_role_atk").setText(names.of(battle.auid, *this, again));
-    ui.label("lb_role_def").setText(names.defenderIn(battle, *this, again));
+    const bool attacked = hasAttacked(battle);
+    ui.label("lb_role_atk").setText(names.of(battle.auid, *this));
+    ui.label("lb_role_def").setText(names.defenderIn(battle, *this));
     ui["img_own"].setX(panel().width() * (attacked ? .25f : .75f));
     ui["img_army"].setX(panel().width() * (attacked ? .75f : .25f));
 }
@@ -98,7 +101,6 @@ void DlgBattleLogDetail::drawAward() {
     const int bonus = hasAttacked(battle) ? battle.atkexpadd : battle.defexpadd;
     auto& extra = ui.label("lbl_extraexp");
     ui.label("lb_atk_get").setText(awardIn(battle));
-    ui["img_tip"].hide();
     for (const auto* widget : {"lbl_extraexp", "btn_tip"}) ui[widget].setVisible(bonus != 0);
     extra.setText((bonus > 0 ? "(+" : "(") + std::to_string(bonus) + "%)");
     extra.setTextColor(bonus > 0 ? Color{0, 255, 0} : Color{255, 0, 0});

@@ -7,6 +7,7 @@ class DlgBattleLogDetail : public Dlg {
 public:
     void onCreate() override;
     void onShow(const BattleReportRecord& report);
+    void draw() override;
 
 private:
     void drawNames();

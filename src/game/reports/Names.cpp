@@ -5,24 +5,23 @@
 #include "game/store/records/nobody.h"
 #include "game/store/reports.h"
 
-std::string Names::of(int64_t uid, const Screen& screen, const Act& known) {
+std::string Names::of(int64_t uid, const Screen& screen) {
     if (const auto* lord = the<RoomState>().getRoleInfo(uid)) return lord->uname;
-    if (const auto found = asked.find(uid); found != asked.end()) return found->second;
-    screen.ask({"Role@getRoleName", uid}, [this, uid, known](const Json& reply) {
-        asked[uid] = from<RoomRole>(reply).uname;
-        known();
-    });
-    return "";
+    const auto [name, isNew] = asked.try_emplace(uid);
+    if (isNew)
+        screen.ask({"Role@getRoleName", uid},
+                   [this, uid](const Json& reply) { asked[uid] = from<RoomRole>(reply).uname; });
+    return name->second;
 }
 
-std::string Names::defenderIn(const BattleReportRecord& battle, const Screen& screen, const Act& known) {
+std::string Names::defenderIn(const BattleReportRecord& battle, const Screen& screen) {
     const auto& user = the<RoomState>();
     if (battle.duid == nobody || (user.inCampMode() && battle.dcamp == nobody)) return garrisonName(battle.dcid);
-    if (!user.inCampMode()) return of(battle.duid, screen, known);
+    if (!user.inCampMode()) return of(battle.duid, screen);
     const auto* camp = user.Camps.find(battle.dcamp);
     return camp ? camp->uname : "";
 }
 
-std::string Names::opponentIn(const BattleReportRecord& battle, const Screen& screen, const Act& known) {
-    return hasAttacked(battle) ? defenderIn(battle, screen, known) : of(battle.auid, screen, known);
+std::string Names::opponentIn(const BattleReportRecord& battle, const Screen& screen) {
+    return hasAttacked(battle) ? defenderIn(battle, screen) : of(battle.auid, screen);
 }

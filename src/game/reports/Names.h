@@ -2,13 +2,13 @@
 #include "game/scene/Screen.h"
 #include "game/store/records/battles.h"
 
-// The names of lords, those too whom the room doesn't know any more: the server is asked for them, and `known` runs
-// when the answer has come.
+// The names of lords, those too whom the room doesn't know any more: the server is asked for them, once for each
+// opening of the screen, which is drawn anew when the answer has come.
 class Names {
 public:
-    std::string of(int64_t uid, const Screen& screen, const Act& known);
-    std::string opponentIn(const BattleReportRecord& battle, const Screen& screen, const Act& known);
-    std::string defenderIn(const BattleReportRecord& battle, const Screen& screen, const Act& known);
+    std::string of(int64_t uid, const Screen& screen);
+    std::string opponentIn(const BattleReportRecord& battle, const Screen& screen);
+    std::string defenderIn(const BattleReportRecord& battle, const Screen& screen);
 
 private:
     std::map<int64_t, std::string> asked;

@@ -27,6 +27,8 @@ struct Reader : Player {
         battle.ets = now() - 60;
         if (!battle.acid) battle.acid = battle.dcid = city();
         practice::record(room(), battle, Json::object());
+        room().push("Map@battleEnd", reports().reports.back());
+        settle();
         return reports().reports.back();
     }
     Reader& open() {
@@ -76,9 +78,7 @@ TEST(Reports, ABattleThatEndsMeanwhileIsTheFirst) {
     Reader player;
     player.open();
     EXPECT_TRUE(player.sees("lb_none"));
-    const auto& battle = player.fight({.auid = player.uid(), .duid = -1, .winner = player.uid()});
-    player.room().push("Map@battleEnd", battle);
-    player.settle();
+    player.fight({.auid = player.uid(), .duid = -1, .winner = player.uid()});
     EXPECT_TRUE(player.sees(garrisonName(player.city())));
     player.room().push("Map@battleEnd", BattleReportRecord{.id = 7, .auid = 5, .duid = 6});
     player.settle();
@@ -87,11 +87,7 @@ TEST(Reports, ABattleThatEndsMeanwhileIsTheFirst) {
 
 TEST(Reports, TheirButtonGlowsUntilAllAreRead) {
     Reader player;
-    for (int i = 0; i < 2; ++i) {
-        const auto& battle = player.fight({.auid = player.uid(), .duid = -1, .winner = player.uid()});
-        player.room().push("Map@battleEnd", battle);
-    }
-    player.settle();
+    for (int i = 0; i < 2; ++i) player.fight({.auid = player.uid(), .duid = -1, .winner = player.uid()});
     const auto glows = [] { return the<ViewGameMain>().ui["btn_atkmsg"].child("img_tip")->visible(); };
     EXPECT_TRUE(glows());
     player.tap("btn_atkmsg").waitFor("ui").tap("ui").waitFor("btn_replay").tap("btn_yes");
@@ -107,7 +103,7 @@ TEST(Reports, WhoHasLeftTheRoomIsStillNamed) {
     player.as(stranger).ask({"Role@create", "遠客", 0, 1});
     player.fight({.auid = stranger.uid, .duid = player.uid(), .winner = stranger.uid});
     player.open().waitFor("遠客").tap("ui").waitFor("lb_role_atk");
-    player.settle();
+    player.settle().frame();
     EXPECT_EQ(player.read("lb_role_atk"), "遠客");
 }
 
@@ -135,7 +131,7 @@ TEST(Reports, OneTellsAllOfABattle) {
 TEST(Reports, InACampEachMemberReadsForHimself) {
     Reader player(GameMode::WGEMPEROR);
     const auto camp = player.me().role().camp;
-    auto& battle = player.fight({.auid = player.uid(),
+    auto& battle = player.fight({.auid = player.meet("友").uid,
                                  .duid = -1,
                                  .acamp = camp,
                                  .dcamp = -1,
@@ -145,6 +141,8 @@ TEST(Reports, InACampEachMemberReadsForHimself) {
     player.open().tap("ui").waitFor("btn_replay");
     player.settle();
     EXPECT_EQ(battle.atkread, "1,1,1");
+    EXPECT_LT(player.widget("img_own").position().x, player.widget("img_army").position().x)
+        << "a mate's side is the player's own";
 }
 
 // ---- Passing them on

@@ -2,6 +2,7 @@
 
 #include "core/Musicplay.h"
 #include "game/connection/push.h"
+#include "game/store/BattleReports.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/reports.h"
@@ -155,6 +156,7 @@ static void takeOver(const BattleReportRecord& battle) {
 
 PUSH(Map, battleEnd, const BattleReportRecord& battle) {
     takeOver(battle);
+    if (isMine(battle)) the<BattleReports>().add(battle);
     tell(BattleEnded{battle, isMine(battle)});
     if (the<RoleState>().isInRoom() && isMine(battle) && hasWon(battle)) the<Musicplay>().playEffect("winBattle");
 }
