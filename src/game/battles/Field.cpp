@@ -24,7 +24,7 @@ Field::Field(const Ui& ui, const BattleLog& log) : log(log), attackers(ui, "atk"
 }
 
 Field::~Field() {
-    for (auto* layer : {&marks(), &ground(), &effects(), &bars(), &numbers(), &cutIns()}) {
+    for (auto* layer : {&marks(), &ground(), &effects(), &bars(), &numbers(), &cutIns(), &triumph()}) {
         layer->removeChildren();
         layer->stopActions();
     }

@@ -22,6 +22,7 @@ public:
     Node& bars() const { return ui.get<Node>("node_bars"); }
     Node& numbers() const { return ui.get<Node>("node_hurt"); }
     Node& cutIns() const { return ui.get<Node>("node_native"); }
+    Node& triumph() const { return ui.get<Node>("node_triumph"); }  // above the panels
 
     // Called for each unit of the log, then whenever one takes a place.
     void addGeneralView(int id);

@@ -12,11 +12,10 @@
 #include "lords.h"
 #include "playOnce.h"
 
-void LayerBattle::create(Node& on, Act left) {
+void LayerBattle::create(Node& on) {
     stop();
     loadLayout("LayerBattle.csb", false);
     on.add(view);
-    this->left = std::move(left);
     Files::makeFolder(the<Config>().BATTLELOG_PATH);
     wireButtons();
     ui["icon_arrow"].run(act::forever(act::sequence(act::moveBy(.6f, {0, -20}), act::moveBy(.6f, {0, 20}))));
@@ -41,9 +40,10 @@ void LayerBattle::wireButtons() {
 
 // ---- Loading
 
-void LayerBattle::loadBattle(const WatchBattle& asked) {
+void LayerBattle::loadBattle(const WatchBattle& asked, Act whenLeft) {
     if (loading) return;
     stop();
+    left = std::move(whenLeft);
     loading = true;
     live = asked.live;
     const auto& user = the<RoleState>();
@@ -169,5 +169,5 @@ void LayerBattle::removeLayout() {
 
 void LayerBattle::leave() {
     stop();
-    if (left) left();
+    if (const auto back = std::exchange(left, nullptr)) back();
 }

@@ -8,11 +8,11 @@
 // Shows a battle as it was fought, or joins one that still goes on.
 class LayerBattle : public LayerBase {
 public:
-    void create(Node& on, Act left);  // `left` gives the screen back to the view behind it
+    void create(Node& on);
     void removeLayout();
 
-    void loadBattle(const WatchBattle& battle);
-    void stop();  // and lets go of all that the battle needed
+    void loadBattle(const WatchBattle& battle, Act left);  // `left` gives the screen back to the view behind it
+    void stop();                                           // and lets go of all that the battle needed
     const WatchedBattle* watched() const { return battle.get(); }
 
 private:

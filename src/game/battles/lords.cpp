@@ -23,8 +23,8 @@ const CfgGeneral* leaderOf(const Field& field, bool attacks) {
 }
 
 // With his general, or the city's gate. They look at the enemy: the attackers to the right.
-Widget& addLord(const Field& field, bool attacks) {
-    auto& lord = field.cutIns().add(loadItem("LayerBattleLord.csb"));
+Widget& addLord(Node& on, const Field& field, bool attacks) {
+    auto& lord = on.add(loadItem("LayerBattleLord.csb"));
     const Ui ui(lord);
     if (const auto* general = leaderOf(field, attacks)) {
         ui.image("img_general").setPicture("general/" + general->card + ".png");
@@ -54,7 +54,7 @@ void showOpening(const Field& field) {
     playOnce(field.cutIns(), "conversion", "Animation1", centre, silkScale());
     for (const bool attacks : {true, false}) {
         const Vec aside{screen().width * (attacks ? -.27f : .27f), 0};
-        auto& lord = addLord(field, attacks);
+        auto& lord = addLord(field.cutIns(), field, attacks);
         lord.setPosition(centre + aside * 3);
         lord.run(act::sequence(act::ease(act::exponentialOut, act::moveTo(come, centre + aside)),
                                act::moveBy(openingTime - come - .15f, aside * -.04f),
@@ -71,11 +71,11 @@ void showWinner(const Field& field) {
     dusk.setOpacity(0);
     dusk.run(act::fadeTo(.4f, 80));
 
-    const Vec place = middle(field) + Vec{screen().width * (attacks ? .2f : -.25f), attacks ? 10.f : -10.f};
-    auto& light = field.cutIns().add(make<Armature>("triumph"));
+    const Vec place = screen().middle() + Vec{screen().width * (attacks ? .2f : -.25f), attacks ? 10.f : -10.f};
+    auto& light = field.triumph().add(make<Armature>("triumph"));
     light.setPosition(place);
     light.play("Animation1", Loop::once);
-    auto& lord = addLord(field, attacks);
+    auto& lord = addLord(field.triumph(), field, attacks);
     Ui(lord)["img_won"].show();
     Ui(lord)["img_shade"].hide();
     lord.setPosition(place + Vec{0, screen().height});

@@ -87,8 +87,15 @@ void MainView::showBattle(const WatchBattle& battle) {
     layers["pnl_battle"].show();
     placeNews(layers, true);
     auto& field = the<LayerBattle>();
-    if (!field.view) field.create(layers["pnl_battle"], [this] { endBattle(); });
-    field.loadBattle(battle);
+    if (!field.view) field.create(layers["pnl_battle"]);
+    field.loadBattle(battle, [this, toFriends = battle.fromFriends] { leaveBattle(toFriends); });
+}
+
+// Only whoever leaves it by himself goes back to where he has found it.
+void MainView::leaveBattle(bool toFriends) {
+    if (!layers["pnl_battle"].visible()) return;
+    endBattle();
+    if (toFriends) DlgFriends::open(*this);
 }
 
 void MainView::endBattle() {
@@ -99,7 +106,6 @@ void MainView::endBattle() {
     layers["pnl_world"].show();
     placeNews(layers, false);
     the<Musicplay>().playMusic("bg2");
-    if (the<DlgFriends>().wasWatching()) DlgFriends::open(*this);
 }
 
 // ---- What the server knows

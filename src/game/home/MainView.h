@@ -14,7 +14,7 @@ public:
     void onClose() override;
 
     void showBattle(const WatchBattle& battle);  // it has the screen to itself
-    void endBattle();                            // and everything is as it was
+    void endBattle();                            // whatever ends it
 
     LordPanel lord{*this};
     RedDots dots{*this};
@@ -32,6 +32,7 @@ protected:
     Ui layers;  // what fills the screen
 
 private:
+    void leaveBattle(bool toFriends);
     void askActivities();
     void askServices();
     void askStarResets();

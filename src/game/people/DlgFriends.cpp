@@ -80,16 +80,13 @@ void DlgFriends::onClose() {
 void DlgFriends::clear() {
     the<Friends>().forgetConversations();
     conversation.clear();
-    watching = false;
 }
 
 // The battle has the screen to itself; afterwards the main view leads back here.
-void DlgFriends::watch(const WatchBattle& battle) {
-    watching = true;
+void DlgFriends::watch(WatchBattle battle) {
+    battle.fromFriends = true;
     tell(battle);
 }
-
-bool DlgFriends::wasWatching() { return std::exchange(watching, false); }
 
 // ---- The channels
 

@@ -24,8 +24,7 @@ public:
     const FriendRecord* selected() const { return find(uid); }
     void refresh();  // after any news
     void drawTabs() const;
-    void watch(const WatchBattle& battle);
-    bool wasWatching();  // told once
+    static void watch(WatchBattle battle);
 
 private:
     void showMainListUI(Channel next);
@@ -42,7 +41,6 @@ private:
     Channel channel = recent;
     std::vector<int64_t> listed;  // as they stand there
     int64_t uid = 0;              // the chosen one
-    bool watching = false;        // a battle that was opened from here
     Conversation conversation{*this};
     Mailbox mailbox{*this};
     PersonMenu menu{*this};

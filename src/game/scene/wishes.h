@@ -9,9 +9,10 @@ class Screen;
 // A battle, and where its report lies.
 struct WatchBattle {
     int64_t id = 0;
-    bool live = false;  // it is still fought: the replay catches up with it
-    int mode = 0;       // of its room; 0 the player's own
-    int sid = 0;        // of the game server that keeps it; 0 the one the line goes to
+    bool live = false;         // it is still fought: the replay catches up with it
+    int mode = 0;              // of its room; 0 the player's own
+    int sid = 0;               // of the game server that keeps it; 0 the one the line goes to
+    bool fromFriends = false;  // whoever has seen it goes back to them
 };
 
 struct EnterCity {

@@ -4,7 +4,7 @@
 #include "core/TimeUtils.h"
 #include "engine/Files.h"
 #include "game/room/ViewGameMain.h"
-#include "game/store/RoleState.h"
+#include "game/store/RoomState.h"
 #include "game/store/records/rooms.h"
 #include "practice/battles/archive.h"
 #include "tests/Player.h"
@@ -51,8 +51,8 @@ TEST_F(Battles, AreLeftAtAnyMomentWithNothingLeftBehind) {
         player.tap("btn_back");
         EXPECT_TRUE(player.sees("pnl_map"));
         EXPECT_FALSE(layer.watched());
-        for (const auto* place :
-             {"node_marks", "node_army", "node_effect", "node_bars", "node_hurt", "node_native", "node_other"}) {
+        for (const auto* place : {"node_marks", "node_army", "node_effect", "node_bars", "node_hurt", "node_native",
+                                  "node_triumph", "node_other"}) {
             auto& node = layer.ui.get<Node>(place);
             EXPECT_TRUE(node.children().empty() && !node.acting()) << place;
         }
@@ -128,6 +128,23 @@ TEST_F(Battles, ShowWhoWon) {
         EXPECT_EQ(player.sees("img_won"), !bothStand);
         player.tap("btn_back");
     }
+}
+
+TEST_F(Battles, OnlyTheirOwnExitLeadsBackToTheFriends) {
+    const WatchBattle shared{.id = 1, .mode = GameMode::NORMAL, .fromFriends = true};
+    tell(shared);
+    waitForField();
+    tell(CentreOn{the<RoomState>().citysInfo.begin()->first});
+    player.settle();
+    EXPECT_FALSE(player.sees("btn_findFriend"));
+    watch(2);
+    waitForField();
+    player.tap("btn_back");
+    player.settle();
+    EXPECT_FALSE(player.sees("btn_findFriend")) << "this one was opened elsewhere";
+    tell(shared);
+    waitForField();
+    player.tap("btn_back").waitFor("btn_findFriend");
 }
 
 TEST_F(Battles, EndWithTheMatch) {

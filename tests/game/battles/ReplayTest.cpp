@@ -13,7 +13,7 @@ constexpr double second = 1000. / Replay::tickTime;  // in ticks
 struct Replays : GameTest {
     Replays() {
         the<ConfigData>().initDataLocal();
-        layer.create(Stage::scene(), {});
+        layer.create(Stage::scene());
         BattleLog skills;
         auto& orders = skills.roundInfo.emplace_back();
         for (const auto& [id, skill] : the<ConfigData>().data.cfg_skill)
