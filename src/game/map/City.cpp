@@ -10,6 +10,7 @@
 #include "game/store/ConfigColor.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/cityOf.h"
 #include "game/store/healing.h"
 #include "game/store/records/nobody.h"
 #include "game/store/reserves.h"
@@ -48,7 +49,7 @@ City::City(const CfgCity& config, Node& node_city, Node& node_text) : config_cit
     draw();
 }
 
-const RoomCityRecord& City::city_info() const { return *the<RoomState>().citysInfo.find(config_city.cid); }
+const RoomCityRecord& City::city_info() const { return cityOf(config_city.cid); }
 
 // From afar it is larger than the land around it, so that its flag and its name can still be told.
 void City::showWithin(const Rect& seen, float scale) {
@@ -152,7 +153,7 @@ void City::offer(Offer offer) {
     icon.setVisible(offer != Offer::none);
     if (offer == Offer::none) return;
     icon.setPicture(offer == Offer::attack ? "img_292.png" : "img_293.png");
-    const Vec place{0, signs["sp_soldierIconBg"].visible() ? 38.f : 0};  // above those who stand there
+    const Vec place{0, signs["sp_soldierPbBg"].visible() ? -34.f : 0};  // below the reserve
     icon.setPosition(place);
     icon.run(act::forever(act::sequence(act::moveTo(.5f, place + Vec{0, 10}), act::moveTo(.5f, place))));
 }
