@@ -19,18 +19,19 @@ std::string nameOf(int position) {
 }
 }  // namespace
 
-void CampMembers::create() {
+void ShownMember::reset() {
     const auto& user = the<RoleState>();
-    const bool camps = user.inCampMode();
-    column.ui["node_emperor"].setVisible(camps);
-    the<ShownMember>().position = camps && user.EmperorInfo ? user.EmperorInfo->position : everybody;
+    position = user.inCampMode() && user.EmperorInfo ? user.EmperorInfo->position : everybody;
+}
+
+void CampMembers::create() {
+    column.ui["node_emperor"].setVisible(the<RoleState>().inCampMode());
     column.on("btn_emperor", [this] { open(!column.ui["pnl_select"].visible()); });
     for (int position = everybody; position <= mostMembers; ++position)
         column.on("btn_select" + std::to_string(position), [this, position] { choose(position); });
     column.hear([this](const CampJoined&) { draw(); });
     open(false);
     draw();
-    tell(ShownMemberChanged{});
 }
 
 void CampMembers::open(bool list) const { column.ui["pnl_select"].setVisible(list); }

@@ -17,8 +17,9 @@ private:
     const Screen& column;
 };
 
-// Whose soldiers the cities show now.
+// Whose soldiers the cities show now. At first they are the player's own.
 struct ShownMember {
     int position = 0;  // in the camp; 0 is everybody
+    void reset();
 };
 struct ShownMemberChanged {};

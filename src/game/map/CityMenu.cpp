@@ -69,8 +69,7 @@ bool CityMenu::open(const City& city, Vec point) {
     map.ui.get<Node>("node_menu").setPosition(at);
     map.ui.get<Node>("node_menu").show();
     map.ui["img_levelTip"].setY(tipFor(city.config_city.type));
-    for (const auto* button : all) map.ui[button].hide();
-    const bool found = findRoom(cityButtons(cid).size(), city.generals().size());
+    const bool found = findRoom(city);
     draw(city);
     return found;
 }
@@ -81,27 +80,34 @@ void CityMenu::draw(const City& city) {
     const bool small = city.config_city.type == CityType::township;
     map.ui.label("Text_levelTip")
         .setText(TEXT("{1}級{2}", city.city_info().level, small ? TEXT("鄉鎮") : TEXT("城池")));
-    arrange(cityButtons(cid));
+    if (buttons != cityButtons(cid)) findRoom(city);
+    fanOut();
     drawGenerals(city);
 }
 
-// Above the city on its right if nothing lies there, else wherever most of it can be seen.
-bool CityMenu::findRoom(size_t buttons, size_t generals) {
+bool CityMenu::findRoom(const City& city) {
+    buttons = cityButtons(cid);
+    for (const auto* button : all) map.ui[button].hide();
+    const bool reached = placeButtons();
+    auto& tip = map.ui["img_levelTip"];
+    tip.setVisible(isFree(map, at + tip.position(), tip.size()));
+    return placeGenerals(std::min<size_t>(city.generals().size(), linesShown)) && reached;
+}
+
+// Above the city on its right if nothing lies there, else wherever most of them can be seen.
+bool CityMenu::placeButtons() {
+    const size_t count = buttons.size();
     size_t most = 0;
     side = 1, first = 1;
     for (const size_t from : {1, 2, 0, 3, 4, 5})
         for (const float to : {1.f, -1.f}) {
-            if (most == buttons || from + buttons > std::size(places)) continue;
+            if (most == count || from + count > std::size(places)) continue;
             size_t free = 0;
-            for (size_t i = from; i < from + buttons; ++i)
+            for (size_t i = from; i < from + count; ++i)
                 free += isFree(map, at + Vec{places[i].x * to, places[i].y}, buttonSize);
             if (free > most) most = free, side = to, first = from;
         }
-
-    auto& tip = map.ui["img_levelTip"];
-    tip.setVisible(isFree(map, at + tip.position(), tip.size()));
-    const bool placed = placeGenerals(std::min<size_t>(generals, linesShown));
-    return most == buttons && placed;
+    return most == count;
 }
 
 // On the side where the buttons aren't, or behind them.
@@ -118,18 +124,11 @@ bool CityMenu::placeGenerals(size_t lines) {
     return false;
 }
 
-// They fan out from the city.
-void CityMenu::arrange(const std::vector<std::string>& buttons) {
+void CityMenu::fanOut() const {
     constexpr float step = .08f;
-    for (const auto* name : all) {
-        auto& button = map.ui[name];
-        const auto found = std::ranges::find(buttons, name);
-        if (found == buttons.end()) {
-            button.hide();
-            continue;
-        }
+    for (size_t number = 0; number < buttons.size(); ++number) {
+        auto& button = map.ui[buttons[number]];
         if (button.visible()) continue;
-        const auto number = size_t(found - buttons.begin());
         const Vec place = places[first + number];
         button.show();
         button.stopActions();
@@ -165,7 +164,10 @@ void CityMenu::askToScout() const {
     the<SceneMain>().showQuestion(
         {.title = TEXT("偵查"),
          .text = TEXT("偵查該城需要花費{1}糧食，確定偵查嗎？(偵查只能獲取當前狀態,偵查後敵情可能有變)", scouting::food),
-         .yes = map.whileShown([this, cid = cid] { scout(cid); })});
+         .yes = map.whileShown([this, cid = cid] {
+             const auto now = cityButtons(cid);  // it may have become the player's own
+             if (std::ranges::count(now, "btn_detect")) scout(cid);
+         })});
 }
 
 void CityMenu::scout(int cid) const {

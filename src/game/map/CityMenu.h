@@ -15,15 +15,17 @@ public:
     void draw(const City& city);  // after something there has changed
 
 private:
-    bool findRoom(size_t buttons, size_t generals);
+    bool findRoom(const City& city);
+    bool placeButtons();
     bool placeGenerals(size_t lines);
-    void arrange(const std::vector<std::string>& buttons);
+    void fanOut() const;
     void drawGenerals(const City& city);
     void askToScout() const;
     void scout(int cid) const;
 
     const Screen& map;
     int cid = 0;
+    std::vector<std::string> buttons;
     Vec at;
     float side = 1;    // the buttons stand on its right; -1: on its left
     size_t first = 1;  // the place of the first one

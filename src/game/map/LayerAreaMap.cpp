@@ -31,6 +31,7 @@ void LayerAreaMap::create(Node& on) {
     selectCity = 0;
     shielded = 0;
     covered = false;
+    the<ShownMember>().reset();
     camera.create(ui["node_map"], ui.get<Node>("node_cloud"), [this] { viewMoved(); });
     if (!isGuideRoom()) camera.north = landInTheNorth();
     createCities();
@@ -162,8 +163,8 @@ void LayerAreaMap::hearNews() {
 
     hear([this](const ChooseTarget& wish) {
         select(0);
-        centerToCity(wish.cid);
         choice.begin(wish);
+        if (choice.runs()) centreOn(choice.middle());
     });
     hear([this](const TargetChosen&) { choice.end(); });
 

@@ -1,13 +1,13 @@
 #include "cityButtons.h"
 
-#include "game/store/RoomState.h"
+#include "game/store/cityOf.h"
 
 std::vector<std::string> cityButtons(int cid) {
     const auto& user = the<RoomState>();
-    const auto& city = *user.citysInfo.find(cid);
+    const auto& city = cityOf(cid);
     if (user.in_watch || user.isAlliance(city.uid)) return {};
 
-    if (!user.isMyCityTeam(city.camp)) {
+    if (!isHeld(cid)) {
         if (user.inCampMode()) return {};
         if (user.getDetectedInfo(city.rid, cid)) return {"btn_detect", "btn_intelligence"};
         return {"btn_detect"};

@@ -1,7 +1,7 @@
 #include "OnMap.h"
 #include "engine/Stage.h"
 #include "engine/Touches.h"
-#include "game/store/RoleState.h"
+#include "game/store/RoomState.h"
 #include "game/troops/DlgTroops.h"
 
 namespace {
@@ -121,6 +121,27 @@ TEST(CityMenu, NothingLiesOverWhatCanBeDone) {
         }
     }
     EXPECT_GT(tapped, 10);
+}
+
+// There are four buttons then, and there has to be room for all of them.
+TEST(CityMenu, AnAffairThatComesMeanwhileCanBeDecided) {
+    Player player;
+    player.enterRoom(GameMode::EMPEROR);
+    auto& map = the<LayerAreaMap>();
+    constexpr int cid = 10037;
+    practice::give(player.room(), cid, player.me().uid);
+    player.settle();
+    for (const float x : {-450.f, 0.f, 450.f})
+        for (const float y : {-150.f, 0.f, 150.f}) {
+            SCOPED_TRACE(std::to_string(x) + ", " + std::to_string(y));
+            map.centreOn(map.cities().at(cid).place() + Vec{x, y});
+            player.tapAt(map.ui["node_map"].toScene(map.cities().at(cid).place())).wait(.5f);
+            if (map.selectCity != cid) continue;  // something lies over it there
+            player.me().push("City@government", GovernmentEvent{.id = 1, .cid = cid, .govid = 1});
+            player.settle().wait(.5f);
+            EXPECT_TRUE(player.sees("btn_affairs"));
+            the<RoomState>().MyGovernments.clear();
+        }
 }
 
 TEST(CityMenu, ScoutsArePaidOnceTheyAreBack) {

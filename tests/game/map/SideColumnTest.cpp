@@ -1,6 +1,8 @@
 #include "OnMap.h"
 #include "game/connection/push.h"
 #include "game/map/SideColumn.h"
+#include "game/room/ViewGameMain.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 
@@ -31,17 +33,21 @@ TEST(SideColumn, ShowsTheSoldiersOfTheChosenMember) {
     EXPECT_EQ(player.read("Text_select"), "我");
     EXPECT_EQ(reserveOf(home), "300");
 
-    player.tap("btn_emperor").frame();
+    player.tap("node_emperor/btn_emperor").frame();
     EXPECT_FALSE(player.sees("btn_select3")) << "there are two";
     player.tap("btn_select2").frame();
     EXPECT_EQ(player.read("Text_select"), mate.role().uname);
     EXPECT_EQ(reserveOf(home), "200");
     EXPECT_FALSE(player.sees("btn_select0"));
-    player.tap("btn_emperor").tap("btn_select0").frame();
+    player.tap("node_emperor/btn_emperor").tap("btn_select0").frame();
     EXPECT_EQ(reserveOf(home), "500");
+    the<SceneMain>().showView<ViewGameMain>(0);
+    player.frame();
+    EXPECT_EQ(player.read("Text_select"), "我");
+    EXPECT_EQ(reserveOf(home), "300");
 
     player.logIn("備").enterRoom().frame();
-    EXPECT_FALSE(player.sees("btn_emperor"));
+    EXPECT_FALSE(player.sees("node_emperor"));
 }
 
 TEST(SideColumn, CountsACityAsSoonAsItIsTaken) {
