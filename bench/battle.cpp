@@ -31,7 +31,7 @@ void battle(benchmark::State& state) {
     the<ConfigData>().initDataLocal();
     the<Config>().GAME_SCREEN_SIZE = Stage::design();
     auto& layer = the<LayerBattle>();
-    layer.create(Stage::scene(), {});
+    layer.create(Stage::scene());
     const auto log = fullField();
     const EffectFiles effects(log);
     for (size_t file = 0; file < effects.count(); ++file) effects.load(file);

@@ -14,6 +14,7 @@ bool isSound(const BuildingRecord& building) {
 void Buildings::enter(int city) {
     cid = city;
     known = {};
+    removed.clear();
 }
 
 void Buildings::load(int city, const std::vector<BuildingRecord>& all) {
@@ -28,7 +29,7 @@ void Buildings::load(int city, const std::vector<BuildingRecord>& all) {
 void Buildings::update(const BuildingRecord& building) {
     const auto* before = at(building.position);
     const bool isHere = building.cid ? building.cid == cid : before && before->id == building.id;
-    if (!isHere || !isSound(building)) return;
+    if (!isHere || !isSound(building) || removed.contains(building.id)) return;
     const auto what = !before                      ? BuildingChanged::begun
                       : building.bid > before->bid ? BuildingChanged::finished
                                                    : BuildingChanged::changed;
@@ -46,10 +47,13 @@ void Buildings::updateOneByOne(int city, std::vector<BuildingRecord> buildings) 
     }
 }
 
-void Buildings::remove(int city, int position) {
-    if (city != cid || !at(position)) return;
-    known.erase(position);
-    tell(BuildingChanged{position, BuildingChanged::gone});
+void Buildings::remove(int64_t id) {
+    removed.insert(id);
+    for (const auto& building : all()) {
+        if (building.id != id) continue;
+        known.erase(building.position);
+        tell(BuildingChanged{building.position, BuildingChanged::gone});
+    }
 }
 
 void Buildings::finish(int position) {

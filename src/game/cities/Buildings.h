@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "game/store/records/buildings.h"
 #include "tables/Table.h"
 
@@ -11,7 +13,7 @@ public:
     void load(int cid, const std::vector<BuildingRecord>& all);
     void update(const BuildingRecord& building);
     void updateOneByOne(int cid, std::vector<BuildingRecord> buildings);  // so that each is seen to begin
-    void remove(int cid, int position);
+    void remove(int64_t id);                                              // for good, whatever is still told of it
     void finish(int position);  // the time of its work has come; the server is still to tell
 
     const BuildingRecord* at(int position) const { return known.find(position); }
@@ -21,6 +23,7 @@ public:
 private:
     int cid = 0;
     Table<&BuildingRecord::position> known;
+    std::set<int64_t> removed;
 };
 
 struct BuildingChanged {

@@ -2,19 +2,63 @@
 
 #include <algorithm>
 
-#include "cityOf.h"
-#include "core/text.h"
+#include "game/store/cityOf.h"
+#include "game/store/news.h"
 
+namespace {
 std::vector<CityBuildInfo> summariesOf(const Json& cities) {
     std::vector<CityBuildInfo> all;
     for (const auto& [cid, summary] : cities.items()) {
         all.push_back(from<CityBuildInfo>(summary));
         all.back().cid = int(tonum(Json(cid)));
     }
-    std::ranges::sort(all, {}, [](const CityBuildInfo& city) {
+    return all;
+}
+}  // namespace
+
+void CitySummaries::open(const Screen& from, const Act& list) {
+    asked = now();
+    from.ask({"City@getBuildInfo"}, [this, list](const Json& cities) {
+        known = summariesOf(cities);
+        list();
+    });
+}
+
+void CitySummaries::follow(const Screen& list) {
+    list.hear([this, &list](const CityChanged&) { refresh(list); });
+    list.hear([this, &list](const WorksChanged&) {
+        ++works;
+        refresh(list);
+    });
+}
+
+// Whatever changes while an answer is on its way may not be in it.
+void CitySummaries::refresh(const Screen& list) {
+    if (now() != asked) fetch(list);
+}
+
+void CitySummaries::fetch(const Screen& list) {
+    list.ask({"City@getBuildInfo"}, [this, &list, state = now()](const Json& cities) {
+        known = summariesOf(cities);
+        asked = state;
+        refresh(list);
+    });
+}
+
+CitySummaries::State CitySummaries::now() const {
+    State state{.works = works};
+    for (const auto& [cid, city] : the<RoomState>().citysInfo)
+        if (isHeld(cid)) state.cities.push_back({cid, city.level, city.flag});
+    return state;
+}
+
+std::vector<CityBuildInfo> CitySummaries::held() const {
+    auto cities = known;
+    std::erase_if(cities, [](const CityBuildInfo& city) { return !isHeld(city.cid); });
+    std::ranges::sort(cities, {}, [](const CityBuildInfo& city) {
         return std::tuple(city.averageLv, cityOf(city.cid).level, city.cid);
     });
-    return all;
+    return cities;
 }
 
 std::string inAnHour(double times100) { return TEXT("{1}/時", toint(times100 / 100)); }

@@ -1,23 +1,48 @@
 #pragma once
 #include <cmath>
 
-#include "core/records.h"
+#include "game/scene/Screen.h"
 
 // What the server sums up of one of the player's cities. Soldiers are counted times 100.
 struct CityBuildInfo {
     int cid = 0;
     std::vector<int> buildNum;  // empty places, residences, markets, farms
     double averageLv = 0, houseLv = 0;
-    int64_t upRes = 0, upCity = 0;  // when the work on a building, on the hall ends; 0 none
-    double reserveSpeed = 0, hurtArmy = 0;
-    int64_t flag = 0;  // when a war flag was planted; 0 none
-    RECORD(cid, buildNum, averageLv, houseLv, upRes, upCity, reserveSpeed, hurtArmy, flag)
+    int64_t upRes = 0;  // when the work on a building ends; 0 none
+    double reserveSpeed = 0;
+    RECORD(cid, buildNum, averageLv, houseLv, upRes, reserveSpeed)
 
     int count(size_t kind) const { return kind < buildNum.size() ? buildNum[kind] : 0; }
 };
 
-// Those that need the player most come first.
-std::vector<CityBuildInfo> summariesOf(const Json& cities);
+// All that the player has now, for the lists that show them. They are asked for anew when something was won or built.
+class CitySummaries {
+public:
+    void open(const Screen& from, const Act& list);
+    void follow(const Screen& list);
+    void fetch(const Screen& list);
+
+    std::vector<CityBuildInfo> held() const;  // those that need the player most come first
+
+private:
+    struct City {
+        int cid, level, flag;
+        bool operator==(const City&) const = default;
+    };
+    struct State {
+        std::vector<City> cities;
+        int works = 0;  // that have begun or ended
+        bool operator==(const State&) const = default;
+    };
+    State now() const;
+    void refresh(const Screen& list);
+
+    std::vector<CityBuildInfo> known;
+    State asked;
+    int works = 0;
+};
+
+struct WorksChanged {};  // on a building in one of the player's cities
 
 inline double oneDecimal(double average) { return std::round(average * 10) / 10; }
 std::string inAnHour(double times100);  // "13/時"

@@ -4,9 +4,8 @@
 #include "core/Musicplay.h"
 #include "core/TimeUtils.h"
 #include "core/toast.h"
-#include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
-#include "game/store/UserData.h"
+#include "game/store/cityOf.h"
 #include "game/store/news.h"
 #include "outputs.h"
 
@@ -22,12 +21,16 @@ void DlgBuildResource::onCreate() {
         on(button + "1", [this, kind] { build(kind); });
         on(button + "2", [this, kind] { buildEverywhere(kind); });
     }
-    hear([this](const LeaveCity&) { onClose(); });  // the city has fallen
 }
 
 void DlgBuildResource::onShow(int city, int place) {
     cid = city;
     position = place;
+}
+
+// Only as long as there is something to choose.
+void DlgBuildResource::draw() {
+    if (!isHeld(cid) || the<Buildings>().at(position)) return onClose();
     const auto& rows = the<ConfigData>().data.cfg_building;
     for (const int kind : kinds) {
         const auto number = std::to_string(kind);

@@ -6,6 +6,7 @@ class DlgBuildResource : public Dlg {
 public:
     void onCreate() override;
     void onShow(int cid, int position);
+    void draw() override;
     bool showsCities() const override { return true; }
 
 private:

@@ -3,13 +3,12 @@
 #include <algorithm>
 
 #include "Buildings.h"
-#include "cityOf.h"
 #include "core/Musicplay.h"
 #include "core/TimeUtils.h"
 #include "core/toast.h"
 #include "game/scene/wishes.h"
 #include "game/store/ConfigData.h"
-#include "game/store/RoomState.h"
+#include "game/store/cityOf.h"
 #include "game/store/news.h"
 #include "outputs.h"
 #include "tables/CityType.h"
@@ -18,10 +17,11 @@ namespace {
 constexpr int highestLevel = 20;  // of all kinds
 
 // Those of its kind that could be upgraded now.
-int idleLike(const BuildingRecord& building) {
+int idleLike(int position) {
     const auto all = the<Buildings>().all();
+    const auto* building = the<Buildings>().at(position);
     return int(std::ranges::count_if(all, [&](const BuildingRecord& other) {
-        return other.kind() == building.kind() && other.level() < highestLevel &&
+        return building && other.kind() == building->kind() && other.level() < highestLevel &&
                !the<TimeUtils>().secondsUntil(other.upgradeTs);
     }));
 }
@@ -32,19 +32,26 @@ void DlgBuildingUp::onCreate() {
     on("btn_upres", [this] { upgrade(); });
     on("btn_up_all", [this] { upgradeAll(); });
     on("btn_del", [this] { demolish(); });
-    hear([this](const BuildingChanged& changed) {
-        if (building.id && changed.position == building.position) refreshBuilding();
-    });
-    hear([this](const CityChanged& changed) {
-        if (!building.id && changed.cid == cid) refreshHall();
-    });
-    hear([this](const LeaveCity&) { onClose(); });  // the city has fallen
 }
 
-void DlgBuildingUp::onShow(int city) {
-    constexpr int hallPicture = 1038;
+void DlgBuildingUp::onShow(int city, int place) {
     cid = city;
-    building = {};
+    position = place;
+    const auto* stands = the<Buildings>().at(position);
+    building = stands ? stands->id : 0;
+}
+
+// A city upgrades by itself too. What is worked on leaves nothing to choose.
+void DlgBuildingUp::draw() {
+    const auto* stands = the<Buildings>().at(position);
+    const auto works = position ? stands ? stands->upgradeTs : 0 : cityOf(cid).upgradeTs;
+    const bool gone = position && (!stands || stands->id != building);
+    if (!isHeld(cid) || gone || the<TimeUtils>().secondsUntil(works)) return onClose();
+    position ? drawBuilding(*stands) : drawHall();
+}
+
+void DlgBuildingUp::drawHall() {
+    constexpr int hallPicture = 1038;
     const auto* place = the<RoomState>().getCfgCityInfoByCid(cid);
     const int bid = place ? rowAtLevel(place->type, cityOf(cid).level) : 0;
     const auto& levels = the<ConfigData>().data.cfg_city_level;
@@ -52,23 +59,13 @@ void DlgBuildingUp::onShow(int city) {
         draw({row->name, row->population, row->costMoney, row->costTime, !levels.find(bid + 1)}, bid, hallPicture);
 }
 
-void DlgBuildingUp::onShow(int city, const BuildingRecord& chosen) {
+void DlgBuildingUp::drawBuilding(const BuildingRecord& building) {
     constexpr int pictures = 1017;  // and the kind
-    cid = city;
-    building = chosen;
     const auto& levels = the<ConfigData>().data.cfg_building;
     if (const auto* row = levels.find(building.bid))
         draw({row->name, row->speed, row->costMoney, row->costTime, !levels.find(building.bid + 1)}, building.bid,
              pictures + building.kind());
 }
-
-// A city upgrades by itself too. What is worked on leaves nothing to choose.
-void DlgBuildingUp::refreshBuilding() {
-    const auto* now = the<Buildings>().at(building.position);
-    !now || the<TimeUtils>().secondsUntil(now->upgradeTs) ? onClose() : onShow(cid, *now);
-}
-
-void DlgBuildingUp::refreshHall() { the<TimeUtils>().secondsUntil(cityOf(cid).upgradeTs) ? onClose() : onShow(cid); }
 
 void DlgBuildingUp::draw(const Level& level, int bid, int picture) {
     ui.label("lb_title").setText(TEXT(" {1}{2}級", level.name, bid % 100));
@@ -82,7 +79,7 @@ void DlgBuildingUp::draw(const Level& level, int bid, int picture) {
 }
 
 void DlgBuildingUp::placeButtons(bool canGrow) {
-    const bool isHall = !building.id;
+    const bool isHall = !position;
     const float middle = panel().width() / 2, aside = 240;
     ui["btn_upres"].setVisible(canGrow);
     ui["btn_up_all"].setVisible(canGrow && !isHall);
@@ -94,8 +91,8 @@ void DlgBuildingUp::placeButtons(bool canGrow) {
 // ---- What is chosen
 
 void DlgBuildingUp::upgrade() {
-    if (building.id) {
-        claim({"City@upgradeRes", building.id}, [cid = cid](const Json& begun) {
+    if (position) {
+        claim({"City@upgradeRes", building}, [cid = cid](const Json& begun) {
             the<Musicplay>().playEffect("upRes");
             auto changed = from<BuildingRecord>(begun);
             changed.cid = cid;
@@ -113,7 +110,7 @@ void DlgBuildingUp::upgrade() {
 }
 
 void DlgBuildingUp::upgradeAll() {
-    claim({"City@upKeyRes", building.id}, [cid = cid, possible = idleLike(building)](const Json& begun) {
+    claim({"City@upKeyRes", building}, [cid = cid, possible = idleLike(position)](const Json& begun) {
         const auto buildings = from<std::vector<BuildingRecord>>(begun);
         if (!buildings.empty()) the<Musicplay>().playEffect("upRes");
         the<Buildings>().updateOneByOne(cid, buildings);
@@ -125,8 +122,8 @@ void DlgBuildingUp::upgradeAll() {
 
 // That ends the upgrading by itself too.
 void DlgBuildingUp::demolish() {
-    claim({"City@demolition", building.id}, [cid = cid, position = building.position](const Json&) {
-        the<Buildings>().remove(cid, position);
+    claim({"City@demolition", building}, [cid = cid, id = building](const Json&) {
+        the<Buildings>().remove(id);
         the<RoomState>().updateCityInfo({{"cid", cid}, {"auto", 0}, {"autoNum", 0}});
     });
     onClose();

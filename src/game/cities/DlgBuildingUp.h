@@ -7,8 +7,8 @@
 class DlgBuildingUp : public Dlg {
 public:
     void onCreate() override;
-    void onShow(int cid);  // the hall
-    void onShow(int cid, const BuildingRecord& building);
+    void onShow(int cid, int position = 0);  // 0 is the hall
+    void draw() override;
     bool showsCities() const override { return true; }
 
 private:
@@ -17,8 +17,8 @@ private:
         int yield, costMoney, costTime;
         bool highest;
     };
-    void refreshBuilding();
-    void refreshHall();
+    void drawHall();
+    void drawBuilding(const BuildingRecord& building);
     void draw(const Level& level, int bid, int picture);
     void placeButtons(bool canGrow);
 
@@ -26,6 +26,6 @@ private:
     void upgradeAll();
     void demolish();
 
-    int cid = 0;
-    BuildingRecord building;  // without an id it is the hall
+    int cid = 0, position = 0;
+    int64_t building = 0;  // what stands there, by its id
 };

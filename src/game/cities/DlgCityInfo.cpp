@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "cityOf.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "core/pictures.h"
@@ -12,24 +11,31 @@
 #include "game/scene/fillList.h"
 #include "game/scene/wishes.h"
 #include "game/store/Generals.h"
-#include "game/store/RoomState.h"
+#include "game/store/cityOf.h"
 #include "game/store/healing.h"
 #include "game/store/marches.h"
 #include "game/store/names.h"
-#include "game/store/news.h"
 #include "game/troops/DlgTroops.h"
 #include "tables/cities.h"
 
 namespace {
 constexpr int columns = 6;
 
-// What is worked on, until it ends.
-void showWork(Widget& slot, const char* effect, int64_t end) {
-    slot.removeChildren();
+constexpr struct {
+    const char* button;
+    int chosen, other;  // pictures
+} tabs[] = {{"btn_build", 1284, 1285}, {"btn_arm", 1286, 1287}};
+
+// What is worked on, until it ends. What moves already moves on.
+void showWork(Widget& slot, const std::string& effect, int64_t end) {
     const auto left = the<TimeUtils>().secondsUntil(end);
+    const auto name = effect + std::to_string(end);
+    if (left && slot.child(name)) return;
+    slot.removeChildren();
     if (!left) return;
     UICommon::addEffectFile(effect);
     auto& work = slot.add(make<Armature>(effect));
+    work.setName(name);
     work.setScale(.5f);
     work.setPosition(slot.size().middle());
     work.play("Animation1", Loop::forever);
@@ -54,7 +60,7 @@ constexpr float edge = 20;                            // before it
 }  // namespace
 
 void DlgCityInfo::open(const Screen& from) {
-    from.ask({"City@getBuildInfo"}, [](const Json& cities) { the<SceneMain>().showDialog<DlgCityInfo>(cities); });
+    the<CitySummaries>().open(from, [] { the<SceneMain>().showDialog<DlgCityInfo>(); });
 }
 
 void DlgCityInfo::onCreate() {
@@ -62,27 +68,17 @@ void DlgCityInfo::onCreate() {
     on("btn_build", [this] { show(buildings); });
     on("btn_arm", [this] { show(army); });
     on("btn_dissolve", [this] { askToDismiss(); });
-    hear([this](const GarrisonChanged&) { count(); });
-    hear([this](const CityChanged&) { count(); });
+    the<CitySummaries>().follow(*this);
 }
 
-void DlgCityInfo::onShow(const Json& summaries) {
-    cities = summariesOf(summaries);
-    count();
-    show(buildings);
+void DlgCityInfo::onShow(bool again) {
+    if (again) return the<CitySummaries>().fetch(*this);
+    tab = buildings;
     ui.scroll("scv_city").jumpToTop();
-}
-
-void DlgCityInfo::onShow() {
-    count();
-    draw();
 }
 
 void DlgCityInfo::show(Tab next) {
     tab = next;
-    setButtonPicture(ui.button("btn_build"), 1284 + tab);
-    setButtonPicture(ui.button("btn_arm"), 1287 - tab);
-    drawHeads();
     draw();
 }
 
@@ -99,11 +95,22 @@ void DlgCityInfo::drawHeads() const {
 }
 
 void DlgCityInfo::draw() {
-    fillList(ui.scroll("scv_city"), "DlgCityItem.csb", int(cities.size()), [this](const Ui& row, int index) {
-        const auto& city = tab == buildings ? cities[size_t(index)] : forces[size_t(index)].city;
+    for (const auto& [button, chosen, other] : tabs)
+        setButtonPicture(ui.button(button), button == tabs[tab].button ? chosen : other);
+    drawHeads();
+
+    const auto all = forces();
+    int64_t soldiers = 0;
+    for (const auto& force : all) soldiers += int64_t(force.reserve) + force.soldiers;
+    ui.label("lb_cityNum").setText(std::to_string(soldiers));
+    UICommon::setUIsleftPos2({&ui["Text_cityTip"], &ui["lb_cityNum"]}, 4);
+
+    const auto cities = the<CitySummaries>().held();
+    fillList(ui.scroll("scv_city"), "DlgCityItem.csb", int(cities.size()), [=, this](const Ui& row, int index) {
+        const auto& city = tab == buildings ? cities[size_t(index)] : all[size_t(index)].city;
         row["Image_1"].setVisible(index % 2 == 0);
         row.label("Text_city").setText(cityName(city.cid));
-        tab == buildings ? drawBuildings(row, city) : drawArmy(row, forces[size_t(index)]);
+        tab == buildings ? drawBuildings(row, city) : drawArmy(row, all[size_t(index)]);
         row.on("pnl_ui", [this, cid = city.cid] { tab == buildings ? enter(cid) : openGarrison(cid); });
     });
 }
@@ -115,7 +122,7 @@ void DlgCityInfo::drawBuildings(const Ui& row, const CityBuildInfo& city) const 
     texts.push_back(TEXT("{1}級", oneDecimal(city.averageLv)));
     setColumns(row, "Text_column", texts, firstColumn, lastColumn);
     showWork(row["pnl_effect"], "hammer", city.upRes);
-    showWork(row["pnl_effect1"], "super_hammer", city.upCity);
+    showWork(row["pnl_effect1"], "super_hammer", cityOf(city.cid).upgradeTs);
 }
 
 void DlgCityInfo::drawArmy(const Ui& row, const Force& force) const {
@@ -124,7 +131,7 @@ void DlgCityInfo::drawArmy(const Ui& row, const Force& force) const {
     std::vector<std::string> texts = {user.getCityReserve(force.reserve, config ? config->type : 0),
                                       std::to_string(force.generals), std::to_string(force.soldiers),
                                       inAnHour(force.city.reserveSpeed)};
-    if (hasSurgeons()) texts.insert(texts.begin() + 1, textForm(force.city.hurtArmy / 100));
+    if (hasSurgeons()) texts.insert(texts.begin() + 1, std::to_string(cityOf(force.city.cid).hurtArmy));
     setColumns(row, "Text_column", texts, firstColumn, lastColumn);
     constexpr int64_t always = 1LL << 40;
     showWork(row["pnl_effect"], "evil_crisis", force.threatened ? always : 0);
@@ -133,46 +140,31 @@ void DlgCityInfo::drawArmy(const Ui& row, const Force& force) const {
 
 // ---- The army
 
-DlgCityInfo::Force DlgCityInfo::forceOf(const CityBuildInfo& city, bool threatened) {
-    Force force{city, threatened, 0, 0, cityOf(city.cid).reserve};
-    for (const auto* general : the<Generals>().getGeneralsByUcid(city.cid)) {
-        ++force.generals;
-        force.soldiers += general->armynum;
-    }
-    return force;
-}
-
-void DlgCityInfo::count() {
+std::vector<DlgCityInfo::Force> DlgCityInfo::forces() {
     const auto threatened = threatenedCities();
-    forces.clear();
-    int64_t all = 0;
-    for (const auto& city : cities) {
-        forces.push_back(forceOf(city, threatened.contains(city.cid)));
-        all += forces.back().reserve + forces.back().soldiers;
+    std::vector<Force> all;
+    for (const auto& city : the<CitySummaries>().held()) {
+        auto& force = all.emplace_back(city, threatened.contains(city.cid));
+        force.reserve = cityOf(city.cid).reserve;
+        for (const auto* general : the<Generals>().getGeneralsByUcid(city.cid)) {
+            ++force.generals;
+            force.soldiers += general->armynum;
+        }
     }
-    std::ranges::sort(forces, {}, [](const Force& force) {
+    std::ranges::sort(all, {}, [](const Force& force) {
         return std::tuple(!force.threatened, -force.generals, -force.reserve, force.city.cid);
     });
-    ui.label("lb_cityNum").setText(std::to_string(all));
-    UICommon::setUIsleftPos2({&ui["Text_cityTip"], &ui["lb_cityNum"]}, 4);
-    if (tab == army) draw();
+    return all;
 }
 
 // ---- What a tap does
 
-bool DlgCityInfo::isHeld(int cid) const {
-    const bool held = the<RoleState>().isMyCityTeam(cityOf(cid).camp);
-    if (!held) showTextTip(TEXT("當前城池不再屬於您"));
-    return held;
-}
-
 void DlgCityInfo::enter(int cid) {
     if (const auto battle = cityOf(cid).battleId) return void(tell(WatchBattle{.id = battle, .live = true}));
-    if (isHeld(cid)) tell(EnterCity{.cid = cid, .managing = true});
+    tell(EnterCity{.cid = cid, .managing = true});
 }
 
 void DlgCityInfo::openGarrison(int cid) {
-    if (!isHeld(cid)) return;
     tell(CentreOn{cid});
     the<SceneMain>().showDialog<DlgTroops>(cid, true);
 }

@@ -9,32 +9,27 @@ public:
     static void open(const Screen& from);
 
     void onCreate() override;
-    void onShow(const Json& summaries);
-    void onShow();  // as it was left
+    void onShow(bool again = false);  // on the tab and at the place where it was left
+    void draw() override;
 
 private:
     enum Tab { buildings, army };
     // Of the army's tab.
     struct Force {
         CityBuildInfo city;
-        bool threatened;
-        int generals, soldiers, reserve;
+        bool threatened = false;
+        int generals = 0, soldiers = 0, reserve = 0;
     };
     void show(Tab next);
-    void draw();
     void drawHeads() const;
     void drawBuildings(const Ui& row, const CityBuildInfo& city) const;
     void drawArmy(const Ui& row, const Force& force) const;
 
-    static Force forceOf(const CityBuildInfo& city, bool threatened);
-    void count();
+    static std::vector<Force> forces();  // the threatened ones first
 
-    bool isHeld(int cid) const;  // else he reads that it is lost
     void enter(int cid);
     void openGarrison(int cid);
     void askToDismiss();
 
     Tab tab = buildings;
-    std::vector<CityBuildInfo> cities;
-    std::vector<Force> forces;  // the threatened ones first
 };

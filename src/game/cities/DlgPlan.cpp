@@ -109,6 +109,7 @@ void DlgPlan::askToClear() {
 }
 
 void DlgPlan::clearWork() {
+    if (!the<TimeUtils>().secondsUntil(freeAgain)) return;  // it has ended by itself
     claim(
         {"Tactics@clear"},
         [](const Json& price) {

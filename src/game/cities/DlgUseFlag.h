@@ -1,7 +1,6 @@
 #pragma once
 #include <set>
 
-#include "CityBuildInfo.h"
 #include "game/scene/Dlg.h"
 
 // Plants war flags on the player's cities, several at a time.
@@ -10,16 +9,14 @@ public:
     static void open(const Screen& from);
 
     void onCreate() override;
-    void onShow(const Json& summaries);
+    void onShow();
+    void draw() override;
     bool showsCities() const override { return true; }
 
 private:
-    void draw();
     void drawHeld();
-    void choose(const CityBuildInfo& city);
+    void choose(int cid);
     void plant();
-    void planted(const std::set<int>& where);
 
-    std::vector<CityBuildInfo> cities;
     std::set<int> chosen;
 };

@@ -4,7 +4,6 @@
 
 #include "DlgHurtArmyDes.h"
 #include "DlgPlan.h"
-#include "cityOf.h"
 #include "core/now.h"
 #include "core/pictures.h"
 #include "game/scene/SceneMain.h"
@@ -12,11 +11,10 @@
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/scene/unfold.h"
-#include "game/scene/wishes.h"
 #include "game/store/Bag.h"
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
-#include "game/store/RoomState.h"
+#include "game/store/cityOf.h"
 
 namespace {
 constexpr int cardId = 100 + ConfigTactics::MSHC;
@@ -39,26 +37,28 @@ void DlgUseMSHC::onCreate() {
     if (!build("DlgUseMSHC.csb")) return;
     on("btn_idea", [this] { useCard(); });
     on("btn_yuanbao", [this] { heal(Payment::gold); });
-    hear([this](const BelongingsChanged&) { drawCards(); });
     unfold(ui, "btn_help", "img_tip");
-    hear([this](const LeaveCity&) { onClose(); });  // the city has fallen
 }
 
 void DlgUseMSHC::onShow(int shown) {
     cid = shown;
-    const auto& city = cityOf(cid);
-    drawWounded(city.hurtArmy, city.refreshTs ? city.refreshTs : now());
-    drawCards();
-    ui.label("Text_hurt_des").setText(rulesOfWounds());
     ui["img_tip"].hide();
 }
 
-void DlgUseMSHC::drawWounded(int wounded, int64_t healingSince) {
+void DlgUseMSHC::draw() {
+    if (!isHeld(cid) || cityOf(cid).hurtArmy <= 0) return onClose();
+    drawWounded();
+    drawCards();
+    ui.label("Text_hurt_des").setText(rulesOfWounds());
+}
+
+void DlgUseMSHC::drawWounded() {
     constexpr int hour = 3600;
-    const double healed = healedInAnHour();
-    const auto needed = healed > 0 ? int64_t(std::ceil(wounded / healed * hour)) : 0;
-    ui.label("text_hurt_army_num").setText(std::to_string(wounded));
-    countDown(ui.label("text_restore_time"), healingSince + needed);
+    const auto& city = cityOf(cid);
+    const double healed = healedInAnHour(), needed = healed > 0 ? std::ceil(city.hurtArmy / healed * hour) : 0;
+    const auto healingSince = double(city.refreshTs ? city.refreshTs : now());
+    ui.label("text_hurt_army_num").setText(std::to_string(city.hurtArmy));
+    countDown(ui.label("text_restore_time"), toint(healingSince + needed));
 }
 
 void DlgUseMSHC::drawCards() {
@@ -82,14 +82,7 @@ void DlgUseMSHC::heal(Payment payment) {
             payment == Payment::gold ? addItem(Item::money, -price()) : addItem(cardId, -1);
             the<RoomState>().updateRoleCity(city);
         },
-        [this](const Json& city) { drawHealed(from<RoomCityRecord>(city)); });
-}
-
-void DlgUseMSHC::drawHealed(const RoomCityRecord& left) {
-    if (!left.hurtArmy) return onClose();
-    drawWounded((left.hurtArmy + 99) / 100, left.refreshTs);
-    drawCards();
-    floatNumber();
+        [this](const Json&) { floatNumber(); });
 }
 
 // So many are back on their feet.

@@ -2,8 +2,6 @@
 #include "game/scene/Dlg.h"
 #include "game/store/formulas/tactics.h"
 
-struct RoomCityRecord;
-
 // Heals the wounded of a city at once, with cards or gold.
 class DlgUseMSHC : public Dlg {
 public:
@@ -11,16 +9,16 @@ public:
 
     void onCreate() override;
     void onShow(int cid);
+    void draw() override;
     bool showsCities() const override { return true; }
 
 private:
     using Payment = tactics::Payment;
 
-    void drawWounded(int wounded, int64_t healingSince);
+    void drawWounded();
     void drawCards();
     void useCard();
     void heal(Payment payment);
-    void drawHealed(const RoomCityRecord& left);  // its soldiers times 100
     void floatNumber();
 
     int cid = 0;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "cityOf.h"
 #include "core/UICommon.h"
 #include "depth.h"
 #include "engine/Armature.h"
@@ -12,6 +11,7 @@
 #include "game/store/ConfigTactics.h"
 #include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/cityOf.h"
 
 namespace {
 constexpr int onAGround = 6;

@@ -5,7 +5,6 @@
 #include "DlgBuildingUp.h"
 #include "DlgUseMSHC.h"
 #include "Townsfolk.h"
-#include "cityOf.h"
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
@@ -18,6 +17,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
 #include "game/store/RoomState.h"
+#include "game/store/cityOf.h"
 #include "game/store/formulas/production.h"
 #include "game/store/healing.h"
 #include "game/store/news.h"
@@ -34,6 +34,14 @@ struct Skin {
 };
 const Skin small{"bg_1006", "bg_cityH", "btn_taisoufu", .61f, true},
     large{"bg_1007", "bg_cityH_1", "btn_taisoufu2", 1, false};
+
+// Of all buildings that are worked on: they are finished together.
+int64_t workLeft() {
+    int64_t left = 0;
+    for (const auto& building : the<Buildings>().all())
+        left = std::max(left, the<TimeUtils>().secondsUntil(building.upgradeTs));
+    return left;
+}
 
 std::string placeName(int position) { return "btn_space" + std::to_string(position); }
 }  // namespace
@@ -186,9 +194,10 @@ void LayerCity::tellYields() const {
 // ---- What a tap does
 
 void LayerCity::tapHall() {
-    if (the<TimeUtils>().secondsUntil(city().upgradeTs))
+    const auto left = [cid = cid] { return the<TimeUtils>().secondsUntil(cityOf(cid).upgradeTs); };
+    if (left())
         return the<SceneMain>().showDialog<DlgUseItem>(
-            Haste{.tactic = ConfigTactics::LBZS, .id = cid}, [cid = cid](const Json&) {
+            Haste{.tactic = ConfigTactics::LBZS, .id = cid, .amount = left}, [cid = cid](const Json&) {
                 the<RoomState>().updateCityInfo({{"cid", cid}, {"upgradeTs", 0}});
             });
     the<SceneMain>().showDialog<DlgBuildingUp>(cid);
@@ -199,11 +208,12 @@ void LayerCity::tapPlace(int position) {
     const auto* building = the<Buildings>().at(position);
     if (building && the<TimeUtils>().secondsUntil(building->upgradeTs))
         return the<SceneMain>().showDialog<DlgUseItem>(
-            Haste{.tactic = ConfigTactics::NGQJ, .id = cid}, [cid = cid](const Json& finished) {
+            Haste{.tactic = ConfigTactics::NGQJ, .id = cid, .amount = whileShown([] { return workLeft(); })},
+            [cid = cid](const Json& finished) {
                 the<Buildings>().updateOneByOne(cid, from<std::vector<BuildingRecord>>(finished));
             });
     if (building)
-        the<SceneMain>().showDialog<DlgBuildingUp>(cid, *building);
+        the<SceneMain>().showDialog<DlgBuildingUp>(cid, position);
     else
         the<SceneMain>().showDialog<DlgBuildResource>(cid, position);
     tell(StepDone{});

@@ -1,11 +1,11 @@
 #include "StandingOrders.h"
 
 #include "Buildings.h"
-#include "cityOf.h"
 #include "core/UICommon.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/store/RoomState.h"
+#include "game/store/cityOf.h"
 #include "game/store/formulas/offices.h"
 
 namespace {

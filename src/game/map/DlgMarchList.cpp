@@ -11,7 +11,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
 #include "game/store/Generals.h"
-#include "game/store/RoomState.h"
+#include "game/store/cityOf.h"
 #include "game/store/names.h"
 #include "game/store/news.h"
 #include "game/troops/DlgUseItem.h"
@@ -24,17 +24,20 @@ constexpr int mostGenerals = 9;
 
 int mostHurries() { return the<RoleState>().isLYC() ? 0 : marching::mostHurries; }
 int hurriesLeft(const MarchRecord& march) { return std::max(mostHurries() - march.subTimes, 0); }
+
+// That can still be saved.
+int64_t secondsOf(const MarchRecord* march) {
+    const bool open = march && march->state != MarchRecord::fighting && hurriesLeft(*march);
+    return open ? the<TimeUtils>().secondsUntil(march->ets) : 0;
+}
 }  // namespace
 
 void DlgMarchList::onCreate() {
     if (!build("DlgMarchList.csb")) return;
     slots.clear();
     for (size_t i = 0; i < atOnce; ++i) {
-        auto& slot = ui["pnl_slot" + std::to_string(i + 1)].add(loadItem("DlgMarchListItem.csb"));
-        slots.emplace_back(slot);
-        slots[i].on("btn_speed", [this, i] { hurry(i); });
-        slots[i].on("city1", [this, i] { show(marches.at(first + i).cid); });
-        slots[i].on("city2", [this, i] { show(marches.at(first + i).tarcid); });
+        slots.push_back({Ui(ui["pnl_slot" + std::to_string(i + 1)].add(loadItem("DlgMarchListItem.csb")))});
+        slots[i].ui.on("btn_speed", [this, i] { hurry(slots[i].march); });
     }
     on("btn_close", [this] {
         onClose();
@@ -42,25 +45,20 @@ void DlgMarchList::onCreate() {
     });
     on("btn_last", [this] {
         first -= std::min(first, atOnce);
-        refresh();
+        draw();
     });
     on("btn_next", [this] {
         first += atOnce;
-        refresh();
+        draw();
     });
-    hear([this](const MarchChanged&) { refresh(); });
-    hear([this](const MarchEnded&) { refresh(); });
     scheduleNode(
-        *view, [this] { refresh(); }, 1);
+        *view, [this] { draw(); }, 1);
 }
 
-void DlgMarchList::onShow() {
-    first = 0;
-    refresh();
-}
+void DlgMarchList::onShow() { first = 0; }
 
-void DlgMarchList::refresh() {
-    marches = ownMarches();
+void DlgMarchList::draw() {
+    auto marches = ownMarches();
     std::ranges::sort(marches, {}, &MarchRecord::id);  // whoever is sped up keeps his place
     if (marches.empty()) return onClose();
     first = std::min(first, (marches.size() - 1) / atOnce * atOnce);
@@ -71,13 +69,16 @@ void DlgMarchList::refresh() {
         auto& place = ui["pnl_slot" + std::to_string(i + 1)];
         place.setVisible(i < shown);
         place.setX((panel().width() - place.width()) / 2 + apart * (float(i) - float(shown - 1) / 2));
-        if (i < shown) drawMarch(slots[i], marches[first + i]);
+        slots[i].march = i < shown ? marches[first + i].id : 0;
+        if (i < shown) drawMarch(slots[i].ui, marches[first + i]);
     }
 }
 
-void DlgMarchList::drawMarch(const Ui& slot, const MarchRecord& march) const {
+void DlgMarchList::drawMarch(const Ui& slot, const MarchRecord& march) {
     slot.label("city1").setText(cityName(march.cid));
     slot.label("city2").setText(cityName(march.tarcid));
+    slot.on("city1", [this, cid = march.cid] { show(cid); });
+    slot.on("city2", [this, cid = march.tarcid] { show(cid); });
     slot.image("img_type").setPicture(marchPicture(march));
     drawGenerals(slot, march);
     drawHaste(slot, march);
@@ -120,16 +121,18 @@ void DlgMarchList::drawHaste(const Ui& slot, const MarchRecord& march) const {
     slot.label("lb_left_time").setText("(" + std::to_string(left) + "/" + std::to_string(mostHurries()) + ")");
 }
 
-void DlgMarchList::hurry(size_t slot) {
-    const auto march = marches.at(first + slot);
-    if (march.state == MarchRecord::fighting) {
+void DlgMarchList::hurry(int64_t id) {
+    const auto marches = ownMarches();
+    const auto march = std::ranges::find(marches, id, &MarchRecord::id);
+    if (march == marches.end()) return;
+    if (march->state == MarchRecord::fighting) {
         onClose();
-        const auto* city = the<RoomState>().citysInfo.find(march.tarcid);
-        if (city && city->battleId > 0) tell(WatchBattle{.id = city->battleId, .live = true});
+        if (const auto battle = cityOf(march->tarcid).battleId) tell(WatchBattle{.id = battle, .live = true});
         return;
     }
     tell(StepDone{});
-    the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::XJJS, march.id}, [](const Json& hurried) {
+    const auto left = [id] { return secondsOf(the<RoomState>().roomTeams.find(id)); };
+    the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::XJJS, id, left}, [](const Json& hurried) {
         auto& marches = the<RoomState>().roomTeams;
         if (marches.find(from<MarchRecord>(hurried).id)) tell(MarchChanged{marches.update(hurried)});
     });

@@ -8,16 +8,19 @@ class DlgMarchList : public Dlg {
 public:
     void onCreate() override;
     void onShow();
+    void draw() override;
 
 private:
-    void refresh();
-    void drawMarch(const Ui& slot, const MarchRecord& march) const;
+    void drawMarch(const Ui& slot, const MarchRecord& march);
     void drawGenerals(const Ui& slot, const MarchRecord& march) const;
     void drawHaste(const Ui& slot, const MarchRecord& march) const;
-    void hurry(size_t slot);
+    void hurry(int64_t march);
     void show(int cid);
 
-    std::vector<MarchRecord> marches;
-    std::vector<Ui> slots;
+    struct Slot {
+        Ui ui;
+        int64_t march = 0;
+    };
+    std::vector<Slot> slots;
     size_t first = 0;  // of those that are shown
 };

@@ -8,7 +8,7 @@
 #include "game/scene/generals.h"
 #include "game/scene/unfold.h"
 #include "game/store/ConfigData.h"
-#include "game/store/RoomState.h"
+#include "game/store/cityOf.h"
 #include "game/store/formulas/scouting.h"
 #include "game/store/healing.h"
 #include "game/store/records/nobody.h"
@@ -21,7 +21,7 @@ void DlgScoutInfo::onCreate() {
 
 void DlgScoutInfo::onShow(int cid) {
     const auto& user = the<RoomState>();
-    const auto& city = *user.citysInfo.find(cid);
+    const auto& city = cityOf(cid);
     const auto* found = user.getDetectedInfo(city.rid, cid);
     if (!found) {
         onClose();

@@ -1,7 +1,10 @@
 #include "TargetChoice.h"
 
+#include <algorithm>
+
+#include "fog.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/RoomState.h"
+#include "game/store/cityOf.h"
 #include "game/store/marches.h"
 #include "game/store/news.h"
 #include "game/troops/DlgCarrySoldier.h"
@@ -9,7 +12,7 @@
 
 void TargetChoice::create() {
     wish.reset();
-    steps.clear();
+    reached.clear();
     map.on("btn_stay", [] { tell(TargetChosen{}); });
 }
 
@@ -27,21 +30,31 @@ void TargetChoice::end() {
 }
 
 void TargetChoice::refresh() {
-    const auto& user = the<RoomState>();
-    steps.clear();
-    if (wish && !user.isMyCityTeam(user.citysInfo.find(wish->cid)->camp)) return void(tell(TargetChosen{}));  // it fell
+    reached.clear();
+    if (wish && !isHeld(wish->cid)) return void(tell(TargetChosen{}));  // it fell
     if (wish)
-        for (const auto& [cid, away] : targetsFrom(wish->cid, wish->transport)) steps[cid] = away;
+        for (const auto& target : targetsFrom(wish->cid, wish->transport)) reached.insert(target.cid);
     for (auto& [cid, city] : cities) {
-        const bool attack = !user.isMyCityTeam(city.city_info().camp);
-        city.offer(!steps.contains(cid) ? City::Offer::none : attack ? City::Offer::attack : City::Offer::move);
+        const bool attack = !isHeld(cid);
+        city.offer(!reached.contains(cid) ? City::Offer::none : attack ? City::Offer::attack : City::Offer::move);
     }
 }
 
+Vec TargetChoice::middle() const {
+    const auto& home = cities.at(wish->cid);
+    Vec low = home.place(), high = low;
+    for (const int cid : home.config_city.relation) {
+        if (!reached.contains(cid) || isInFog(cid)) continue;
+        const Vec at = cities.at(cid).place();
+        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+    }
+    return (low + high) * .5f;
+}
+
 void TargetChoice::choose(int cid) const {
-    const auto target = steps.find(cid);
-    if (target == steps.end() || cities.at(cid).city_info().battleId > 0) return;
-    if (wish->transport) return the<SceneMain>().showDialog<DlgCarrySoldier>(wish->cid, cid, target->second);
-    the<SceneMain>().showDialog<DlgExpedition>(wish->cid, cid, target->second);
+    if (!reached.contains(cid) || cities.at(cid).city_info().battleId > 0) return;
+    if (wish->transport) return the<SceneMain>().showDialog<DlgCarrySoldier>(wish->cid, cid);
+    the<SceneMain>().showDialog<DlgExpedition>(wish->cid, cid);
     tell(StepDone{});
 }

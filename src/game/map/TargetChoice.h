@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <optional>
+#include <set>
 
 #include "City.h"
 #include "game/scene/wishes.h"
@@ -19,10 +20,11 @@ public:
     void refresh();  // after a city has changed
     bool runs() const { return wish.has_value(); }
     void choose(int cid) const;
+    Vec middle() const;  // of the city and those next to it: most often it is one of them
 
 private:
     const Screen& map;
     std::map<int, City>& cities;
     std::optional<ChooseTarget> wish;
-    std::map<int, int> steps;  // to each city in reach
+    std::set<int> reached;  // the cities that he can get to
 };

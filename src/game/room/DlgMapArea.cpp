@@ -67,10 +67,8 @@ void drawSign(Node& on, const Sign& sign, const std::string& side, Color flag, c
 }  // namespace
 
 void DlgMapArea::open(const Screen& view) {
-    if (the<RoleState>().hasCamps()) return the<SceneMain>().showDialog<DlgMapArea>(std::vector<AllianceRecord>());
-    view.ask({"Alliance@getRoomAlliance"}, [](const Json& reply) {
-        the<SceneMain>().showDialog<DlgMapArea>(from<std::vector<AllianceRecord>>(reply));
-    });
+    if (the<RoleState>().hasCamps()) return the<SceneMain>().showDialog<DlgMapArea>();
+    view.ask({"Alliance@getRoomAlliance"}, [](const Json& reply) { the<SceneMain>().showDialog<DlgMapArea>(reply); });
 }
 
 void DlgMapArea::onCreate() {
@@ -79,22 +77,30 @@ void DlgMapArea::onCreate() {
     layMap(0);
     on("btn_close", [this] { onClose(); });
     on("btn_reaveal", [this] { unfold(); });
+    hear([this](const AllianceChanged&) {
+        ask({"Alliance@getRoomAlliance"},
+            [this](const Json& reply) { alliances = from<std::vector<AllianceRecord>>(reply); });
+    });
     auto& area = ui["layout_touch"];
     area.onTouch([this, &area](Touch phase, const Finger& finger) {
         if (phase != Touch::cancelled) moveTo(area.fromScene(finger.point));
     });
 }
 
-void DlgMapArea::onShow(const std::vector<AllianceRecord>& alliances) {
-    if (the<RoleState>().isLYC()) ui.image("img_land").setPicture("resources/map/overview_luoyang.jpg");
+void DlgMapArea::onShow(const Json& allied) {
+    alliances = from<std::vector<AllianceRecord>>(allied);
     selected = 0;
+    if (the<RoleState>().isLYC()) ui.image("img_land").setPicture("resources/map/overview_luoyang.jpg");
+    tell(StepDone{});
+}
+
+void DlgMapArea::draw() {
     std::set<int64_t> holders;
     for (const auto& [cid, city] : the<LayerAreaMap>().cities()) holders.insert(city.city_info().camp);
     powers = powersOf(alliances, holders);
     drawCities();
     drawView();
     drawPowers();
-    tell(StepDone{});
 }
 
 float DlgMapArea::scale() const { return ui["layout_touch"].width() / the<ConfigMap>().MAP_WIDTH; }

@@ -9,7 +9,8 @@ public:
     static void open(const Screen& view);
 
     void onCreate() override;
-    void onShow(const std::vector<AllianceRecord>& alliances);
+    void onShow(const Json& alliances = {});
+    void draw() override;
 
 private:
     void drawCities();
@@ -21,6 +22,7 @@ private:
     void layMap(float seconds);
 
     float scale() const;
+    std::vector<AllianceRecord> alliances;  // of all lords, asked for anew when the player's own has changed
     std::vector<Power> powers;
     int64_t selected = 0;
     bool unfolded = false;

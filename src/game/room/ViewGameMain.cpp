@@ -3,6 +3,7 @@
 #include "DlgMapArea.h"
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
+#include "core/toast.h"
 #include "engine/Stage.h"
 #include "game/cities/DlgCityInfo.h"
 #include "game/cities/LayerCity.h"
@@ -19,7 +20,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
 #include "game/settings/DlgPlatformTrans.h"
-#include "game/store/RoleState.h"
+#include "game/store/cityOf.h"
 #include "game/store/news.h"
 
 void ViewGameMain::onCreate() {
@@ -104,6 +105,7 @@ void ViewGameMain::onClose() {
 
 void ViewGameMain::enterCity(int cid, bool managing) {
     ask({"City@getResource", cid}, [=, this](const Json& buildings) {
+        if (!isHeld(cid)) return showTextTip(TEXT("當前城池不再屬於您"));
         isManageCity = managing;
         if (managing) the<DlgCityInfo>().onClose();
         the<LayerAreaMap>().centerToCity(cid);
@@ -131,7 +133,7 @@ void ViewGameMain::backWorld() {
         Stage::purge();
     }
     the<LayerAreaMap>().showLand(true);
-    if (std::exchange(isManageCity, false)) the<SceneMain>().showDialog<DlgCityInfo>();
+    if (std::exchange(isManageCity, false)) the<SceneMain>().showDialog<DlgCityInfo>(true);
 }
 
 void ViewGameMain::showInside(bool inside) {

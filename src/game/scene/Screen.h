@@ -41,11 +41,13 @@ public:
     // It isn't made again either if the screen has closed meanwhile and is opened anew.
     void claim(const Json& call, Answered counted, Answered shown = {}, Act refused = {}) const;
 
-    // For anything else that is awaited: it does nothing if the screen has closed by then, or was opened anew.
+    // For anything else that is awaited: it does nothing, and gives nothing, if the screen has closed by then, or was
+    // opened anew.
     template <class Function>
     auto whileShown(Function function) const {
         return [function = std::move(function), opened = std::weak_ptr(opening)](const auto&... values) {
-            if (!opened.expired()) function(values...);
+            using Result = decltype(function(values...));
+            return opened.expired() ? Result() : function(values...);
         };
     }
 

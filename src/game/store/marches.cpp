@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "UserData.h"
+#include "cityOf.h"
 #include "tables/cities.h"
 
 std::vector<MarchRecord> ownMarches() {
@@ -28,8 +29,7 @@ std::set<int> threatenedCities() {
     std::set<int> threatened;
     if (user.in_watch) return threatened;
     for (const auto& [id, march] : user.roomTeams)
-        if (isAttack(march) && user.isMyCityTeam(user.citysInfo.find(march.tarcid)->camp))
-            threatened.insert(march.tarcid);
+        if (isAttack(march) && isHeld(march.tarcid)) threatened.insert(march.tarcid);
     return threatened;
 }
 
@@ -41,10 +41,15 @@ std::vector<marching::Reached> targetsFrom(int cid, bool transport) {
             return user.citysInfo.find(cid) ? user.getCfgCityInfoByCid(cid) : nullptr;
         }
     } const land{user};
-    const auto isMine = [&](int city) { return user.isMyCityTeam(user.citysInfo.find(city)->camp); };
-    const auto isAllys = [&](int city) { return user.isAlliance(user.citysInfo.find(city)->uid); };
+    const auto isAllys = [&](int city) { return user.isAlliance(cityOf(city).uid); };
 
-    auto found = marching::reach(land, cid, [&](int city) { return isMine(city) || isAllys(city); });
-    std::erase_if(found, [&](const auto& city) { return transport ? !isMine(city.cid) : isAllys(city.cid); });
+    auto found = marching::reach(land, cid, [&](int city) { return isHeld(city) || isAllys(city); });
+    std::erase_if(found, [&](const auto& city) { return transport ? !isHeld(city.cid) : isAllys(city.cid); });
     return found;
+}
+
+int stepsBetween(int cid, int tarcid, bool transport) {
+    const auto targets = isHeld(cid) ? targetsFrom(cid, transport) : std::vector<marching::Reached>();
+    const auto target = std::ranges::find(targets, tarcid, &marching::Reached::cid);
+    return target == targets.end() ? 0 : target->steps;
 }

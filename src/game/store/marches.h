@@ -13,3 +13,4 @@ std::set<int> threatenedCities();         // the player's, or his camp's, that o
 
 // Where an army of his can go from a city, or a transport: it passes his own cities and the ally's.
 std::vector<marching::Reached> targetsFrom(int cid, bool transport);
+int stepsBetween(int cid, int tarcid, bool transport);  // as the way is now; 0 there is none

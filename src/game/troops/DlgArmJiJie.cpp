@@ -2,33 +2,27 @@
 
 #include "core/pictures.h"
 #include "game/scene/fillList.h"
-#include "game/store/RoomState.h"
+#include "game/store/cityOf.h"
 #include "game/store/marches.h"
 #include "game/store/names.h"
-#include "game/store/news.h"
-#include "garrison.h"
 #include "provisions.h"
 
 void DlgArmJiJie::onCreate() {
     if (!build("DlgArmJiJie.csb")) return;
     on("btn_ok", [this] { send(); });
     on("btn_cancel", [this] { onClose(); });
-    hear([this](const CityChanged&) { draw(); });
-    hear([this](const PlayerChanged&) { drawSums(); });
 }
 
 void DlgArmJiJie::onShow(int target) {
     cid = target;
     ticked.clear();
-    draw();
     ui.scroll("ScrollView").jumpToTop();
 }
 
 std::vector<DlgArmJiJie::Source> DlgArmJiJie::sources() const {
     std::vector<Source> found;
     for (const auto& [near, steps] : targetsFrom(cid, true))  // it is as far from there to here
-        if (const int reserve = the<RoomState>().citysInfo.find(near)->reserve; reserve > 0)
-            found.push_back({near, steps, reserve});
+        if (const int reserve = cityOf(near).reserve; reserve > 0) found.push_back({near, steps, reserve});
     return found;
 }
 
@@ -76,7 +70,7 @@ void DlgArmJiJie::drawSums() {
 }
 
 void DlgArmJiJie::send() {
-    if (const auto needed = food()) provide(needed, cid, whileShown([this] { depart(); }));
+    if (food()) provide(whileShown([this] { return food(); }), cid, whileShown([this] { depart(); }));
 }
 
 void DlgArmJiJie::depart() {

@@ -9,6 +9,7 @@ class DlgArmJiJie : public Dlg {
 public:
     void onCreate() override;
     void onShow(int cid);
+    void draw() override;
 
 private:
     struct Source {
@@ -20,7 +21,6 @@ private:
     std::vector<Source> chosen() const;
     int64_t food() const;  // for all of them
 
-    void draw();
     void drawRow(const Ui& row, const Source& source);
     void drawSums();
     void send();

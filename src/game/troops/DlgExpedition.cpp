@@ -9,7 +9,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
 #include "game/store/Generals.h"
-#include "game/store/RoomState.h"
+#include "game/store/cityOf.h"
 #include "game/store/formulas/cityPlaces.h"
 #include "game/store/formulas/marching.h"
 #include "game/store/names.h"
@@ -46,33 +46,26 @@ void DlgExpedition::onCreate() {
     on("btn_expedition", [this] { send(); });
     on("btn_help1", [this] { ui["img_tip2"].setVisible(!ui["img_tip2"].visible()); });
     on("img_tip2", [this] { ui["img_tip2"].hide(); });
-
-    hear([this](const GarrisonChanged&) { refresh(); });
-    hear([this](const CityChanged& city) {
-        if (city.cid == route.cid || city.cid == route.tarcid) refresh();
-    });
-    hear([this](const PlayerChanged&) { drawCosts(); });
     scheduleNode(
         *view, [this] { drawCosts(); }, 1);  // the night begins and ends
 }
 
-void DlgExpedition::onShow(int cid, int tarcid, int steps) {
-    route = {cid, tarcid, steps};
+void DlgExpedition::onShow(int cid, int tarcid) {
+    route = {cid, tarcid};
     ui["img_tip2"].hide();
     ui.label("Text_graintimeTip").setText(tellNight(TEXT("每日{1}時至{2}時攻擊其他君主，糧草消耗十倍")));
-    drawTarget();
     lineup.clear(cid);
 }
 
-void DlgExpedition::refresh() {
-    if (!isHeld(route.cid)) return onClose();
+void DlgExpedition::draw() {
+    if (!route.steps()) return onClose();
     drawTarget();
-    lineup.refresh();
+    lineup.draw();
 }
 
 void DlgExpedition::drawTarget() {
     const auto& user = the<RoomState>();
-    const auto& city = *user.citysInfo.find(route.tarcid);
+    const auto& city = cityOf(route.tarcid);
     const auto* owner = user.inCampMode() ? user.Camps.find(city.camp) : user.getRoleInfo(city.uid);
     ui.label("Text_aim").setText(cityName(route.tarcid));
     ui.label("Text_force").setText(owner ? owner->uname : "");
@@ -99,7 +92,8 @@ void DlgExpedition::send() {
     if (isMainCity(route.tarcid) && !route.isPeaceful() && now() < user.roomInfo.startTs)
         return showTextTip(roomTime(user.roomInfo, now()));
     if (!lineup.soldiers()) return showTextTip(TEXT("請選擇出征武將"));
-    provide(route.food(lineup.soldiers()), route.cid, whileShown([this] { askAboutRoom(); }));
+    const auto food = whileShown([this] { return route.food(lineup.soldiers()); });
+    provide(food, route.cid, whileShown([this] { askAboutRoom(); }));
 }
 
 void DlgExpedition::askAboutRoom() {
@@ -108,7 +102,9 @@ void DlgExpedition::askAboutRoom() {
     if (marching + there <= marching::mostArmies) return depart();
     the<SceneMain>().showDialogAlertYesNo(
         TEXT("城池容納部隊數量不能超過{1}支，超出的部隊將會解散，是否繼續？", marching::mostArmies),
-        whileShown([this] { depart(); }));
+        whileShown([this, known = route.food(lineup.soldiers())] {  // at midnight it becomes ten times as much
+            route.food(lineup.soldiers()) > known ? send() : depart();
+        }));
 }
 
 void DlgExpedition::depart() {

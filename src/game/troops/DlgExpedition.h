@@ -3,15 +3,15 @@
 #include "Route.h"
 #include "game/scene/Dlg.h"
 
-// Who marches from a city to another, so many steps away, how long it takes and what they eat. One tap lines
-// up whoever stands in the city.
+// Who marches from a city to another, how long it takes and what they eat. One tap lines up whoever stands in the
+// city.
 class DlgExpedition : public Dlg {
 public:
     void onCreate() override;
-    void onShow(int cid, int tarcid, int steps);
+    void onShow(int cid, int tarcid);
+    void draw() override;
 
 private:
-    void refresh();
     void drawTarget();
     void drawCombos();
     void drawCosts();

@@ -11,27 +11,22 @@
 #include "game/scene/portraits.h"
 #include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/cityOf.h"
 #include "game/store/formulas/cityPlaces.h"
-#include "game/store/news.h"
-#include "garrison.h"
 
 void DlgExpeditionList::onCreate() {
     if (!build("DlgExpeditionList.csb")) return;
     UICommon::addEffectFile("joint");
-    hear([this](const GarrisonChanged&) { draw(); });
-    hear([this](const CityChanged& city) {
-        if (city.cid == candidates.marchFrom && !isHeld(city.cid)) onClose();
-    });
 }
 
 void DlgExpeditionList::onShow(Chosen next, Candidates among) {
     chosen = std::move(next);
     candidates = std::move(among);
-    draw();
     ui.scroll("scv_list").jumpToTop();
 }
 
 void DlgExpeditionList::draw() {
+    if (candidates.marchFrom && !isHeld(candidates.marchFrom)) return onClose();
     std::vector<std::tuple<int, int, int, int, int>> ranks;
     for (const auto& [gid, general] : the<Generals>().generalsInfo)
         if (candidates.fits(general))

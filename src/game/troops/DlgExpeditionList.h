@@ -19,9 +19,9 @@ public:
 
     void onCreate() override;
     void onShow(Chosen chosen, Candidates candidates = {});
+    void draw() override;
 
 private:
-    void draw();
     void drawCard(const Ui& card, int gid);
     void pick(int gid);
 

@@ -8,10 +8,8 @@
 #include "game/scene/generals.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Generals.h"
-#include "game/store/RoomState.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/news.h"
-#include "game/store/rewards.h"
+#include "game/store/cityOf.h"
 #include "garrison.h"
 
 void DlgGeneral::onCreate() {
@@ -25,50 +23,38 @@ void DlgGeneral::onCreate() {
         };
         the<SceneMain>().showDialog<DlginfoGeneral>(gid, whileShown(close));
     });
-
-    hear([this](const GarrisonChanged&) { refresh(); });
-    hear([this](const CityChanged& changed) {
-        if (changed.cid == cid) refresh();
-    });
-    hear([this](const BelongingsChanged&) { refresh(); });  // what he wears lets him lead more
-    hear([this](const PlayerChanged&) { refresh(); });
 }
 
 void DlgGeneral::onShow(int shown, int in) {
     gid = shown;
     cid = in;
     led = general().armynum;
-    soldiers.show(led, led);
-    draw();
+    soldiers.set(led);
 }
 
 const GeneralRecord& DlgGeneral::general() const { return *the<Generals>().generalsInfo.find(gid); }
-const RoomCityRecord& DlgGeneral::city() const { return *the<RoomState>().citysInfo.find(cid); }
 
 bool DlgGeneral::isEndless() const { return the<RoleState>().isLYC() && isMainCity(cid); }
 
 // A choice that isn't confirmed yet stays, unless others have changed his soldiers.
-void DlgGeneral::refresh() {
+void DlgGeneral::draw() {
     const auto& him = general();
     const bool elsewhere = him.teamid || him.lord || (him.cid && him.cid != cid);
     if (elsewhere || !isHeld(cid)) return onClose();
-    if (std::exchange(led, him.armynum) != him.armynum) soldiers.show(led, led);
-    draw();
-}
+    if (std::exchange(led, him.armynum) != him.armynum) soldiers.set(led);
 
-void DlgGeneral::draw() {
-    const auto& user = the<RoleState>();
-    const auto worth = getGeneralAllAttr(general());
-    const int price = priceOfSoldier(general()), limit = fit<int>(worth[Attr_Name::DaiBingShangXianShu]);
-    const auto affordable = price ? user.uinfo.coin / price : city().reserve;
-    const auto more = std::max<int64_t>(0, std::min<int64_t>(city().reserve, affordable));
-    soldiers.show(soldiers, isEndless() ? limit : fit<int>(std::min<int64_t>(limit, led + more)));
+    const auto worth = getGeneralAllAttr(him);
+    const int price = priceOfSoldier(him), limit = fit<int>(worth[Attr_Name::DaiBingShangXianShu]);
+    const int reserve = cityOf(cid).reserve;
+    const auto affordable = price ? the<RoleState>().uinfo.coin / price : reserve;
+    const auto more = std::max<int64_t>(0, std::min<int64_t>(reserve, affordable));
+    soldiers.limit(isEndless() ? limit : fit<int>(std::min<int64_t>(limit, led + more)));
 
-    drawGeneral(Ui(ui["pnl_general"]), general());
+    drawGeneral(Ui(ui["pnl_general"]), him);
     const double values[] = {worth.strength, worth.defence, worth.iq, worth.command};
     for (size_t i = 0; i < std::size(values); ++i)
         ui.label("Text_attr" + std::to_string(i + 1)).setText(std::to_string(toint(values[i])));
-    const auto* arms = the<ConfigData>().data.cfg_armytype.find(general().armytype);
+    const auto* arms = the<ConfigData>().data.cfg_armytype.find(him.armytype);
     ui.label("Text_arm").setText(arms ? arms->name : "");
     drawPrice();
 }
@@ -80,7 +66,7 @@ void DlgGeneral::drawPrice() {
     const int64_t price = priceOfSoldier(general());
     ui.label("Text_cost").setText(std::to_string(user.isLYC() ? 0 : price * soldiers));
     ui.label("Text_tongqian").setText(user.isLYC() ? "∞" : std::to_string(user.uinfo.coin - price * more));
-    ui.label("Text_ready").setText(reserveText(cid, city().reserve - more));
+    ui.label("Text_ready").setText(reserveText(cid, cityOf(cid).reserve - more));
 }
 
 void DlgGeneral::confirm() {

@@ -1,7 +1,6 @@
 #pragma once
 #include "SoldierCount.h"
 #include "game/scene/Dlg.h"
-#include "game/store/records/cities.h"
 #include "game/store/records/generals.h"
 
 // How many soldiers one general leads in the city where he stands, or where he waits for them.
@@ -9,14 +8,12 @@ class DlgGeneral : public Dlg {
 public:
     void onCreate() override;
     void onShow(int gid, int cid);
+    void draw() override;
 
 private:
     const GeneralRecord& general() const;
-    const RoomCityRecord& city() const;
     bool isEndless() const;
 
-    void refresh();
-    void draw();
     void drawPrice();
     void confirm();
 

@@ -16,12 +16,12 @@
 #include "game/store/ConfigTactics.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
+#include "game/store/cityOf.h"
 #include "game/store/marches.h"
 #include "game/store/names.h"
 #include "game/store/news.h"
 #include "game/store/reserves.h"
 #include "game/store/rewards.h"
-#include "garrison.h"
 #include "provisions.h"
 
 namespace {
@@ -49,29 +49,18 @@ void DlgTroops::onCreate() {
     on("btn_carry", [this] { leave(true); });
     on("btn_march", [this] { leave(false); });
     on("btn_Mainselect", [this] { ui["pnl_select"].setVisible(!ui["pnl_select"].visible()); });
-
-    hear([this](const GarrisonChanged& changed) {
-        if (changed.cid == cid || !changed.cid) refresh();
-    });
-    hear([this](const CityChanged& changed) {
-        if (changed.cid == cid) refresh();
-    });
-    hear([this](const BelongingsChanged&) { refresh(); });
-    hear([this](const NewDay&) { drawReserve(); });
 }
 
 void DlgTroops::onShow(int shown, bool behindIsList) {
     cid = shown;
     fromList = behindIsList;
+    exchanged = {};
     ui["pnl_select"].hide();
     ui.label("Text_city").setText(TEXT("{1}駐軍", cityName(cid)));
-    refresh();
     ui.scroll("scv_general").jumpToTop();
 }
 
-const RoomCityRecord& DlgTroops::city() const { return *the<RoomState>().citysInfo.find(cid); }
-
-void DlgTroops::refresh() {
+void DlgTroops::draw() {
     if (!isHeld(cid)) return onClose();
     const bool luoyang = the<RoleState>().isLYC();
     for (const auto* button : {"btn_DI", "btn_dissolve"}) ui[button].setVisible(!luoyang || isMainCity(cid));
@@ -86,8 +75,9 @@ void DlgTroops::refresh() {
 void DlgTroops::drawReserve() {
     const auto limit = getReserveLimit();
     const auto [left, allowed] = conscriptionsToday();
-    const double filled = the<RoleState>().isLYC() ? isMainCity(cid) : limit > 0 ? city().reserve / limit : 0;
-    ui.label("Text_ready").setText(reserveText(cid, city().reserve));
+    const int reserve = cityOf(cid).reserve;
+    const double filled = the<RoleState>().isLYC() ? isMainCity(cid) : limit > 0 ? reserve / limit : 0;
+    ui.label("Text_ready").setText(reserveText(cid, reserve));
     ui.bar("bar_ready").setPercent(float(100 * std::clamp(filled, 0., 1.)));
     ui.label("Text_conscription").setText("(" + std::to_string(left) + "/" + std::to_string(allowed) + ")");
 }
@@ -95,11 +85,9 @@ void DlgTroops::drawReserve() {
 void DlgTroops::drawGarrison() {
     gids.clear();
     for (const auto* general : garrisonOf(cid)) gids.push_back(general->gid);
+    const auto front = std::ranges::find(gids, exchanged.front), behind = std::ranges::find(gids, exchanged.behind);
+    if (behind < front && front != gids.end()) std::iter_swap(front, behind);
     ui["Text_empty"].setVisible(gids.empty());
-    drawCards();
-}
-
-void DlgTroops::drawCards() {
     fillList(
         ui.scroll("scv_general"), "DlgGeneralItem.csb", int(gids.size()),
         [this](const Ui& card, int i) { drawCard(card, i); }, cardsAtOnce);
@@ -114,17 +102,19 @@ void DlgTroops::drawCard(const Ui& card, int i) const {
 
 // ---- Orders
 
+Levy DlgTroops::levy() const { return nextLevy(garrisonOf(cid), cityOf(cid).reserve); }
+
 void DlgTroops::allot() {
     const auto& user = the<RoleState>();
-    const auto garrison = garrisonOf(cid);
-    const auto levy = nextLevy(garrison, city().reserve);
-    if (garrison.empty()) return showTextTip(TEXT("沒有空閒武將"));
-    if (levy.gids.empty() && garrison.size() < marching::mostArmies) return void(tell(StepDone{}));
-    if (levy.gids.empty()) return showTextTip(TEXT("您的城池最多容納18支隊伍"));
-    if (levy.price > user.uinfo.coin && !user.isLYC())
-        return the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::CYGG, cid, levy.price},
-                                                       whileShown([this](const Json&) { allot(); }));
-    claim({"General@allotAll", cid, ownArms, levy.gids}, [price = levy.price](const Json&) {
+    const auto [called, price] = levy();
+    if (gids.empty()) return showTextTip(TEXT("沒有空閒武將"));
+    if (called.empty() && gids.size() < marching::mostArmies) return void(tell(StepDone{}));
+    if (called.empty()) return showTextTip(TEXT("您的城池最多容納18支隊伍"));
+    if (price > user.uinfo.coin && !user.isLYC())
+        return the<SceneMain>().showDialog<DlgUseItem>(
+            Haste{ConfigTactics::CYGG, cid, whileShown([this] { return levy().price; })},
+            whileShown([this](const Json&) { allot(); }));
+    claim({"General@allotAll", cid, ownArms, called}, [price = price](const Json&) {
         the<Musicplay>().playEffect("DI");
         if (price && !the<RoleState>().isLYC()) tellCopperPaid(price);
         tell(StepDone{});
@@ -144,18 +134,17 @@ bool DlgTroops::exchange(int from, int to) {
         showTextTip(TEXT("請與已經配過兵的武將進行交換"));
         return false;
     }
-    auto &one = gids[size_t(from)], &other = gids[size_t(to)];
-    const auto places = std::pair(generalOf(other).pos, generalOf(one).pos);
+    const int one = gids[size_t(from)], other = gids[size_t(to)];
+    exchanged = from < to ? decltype(exchanged){other, one} : decltype(exchanged){one, other};
     claim(
         {"General@exchangePos", one, other},
-        [=, one = one, other = other](const Json&) {
+        [=](const Json&) {
             auto& user = the<UserData>();
-            user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", one}, {"pos", places.first}});
-            user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", other}, {"pos", places.second}});
+            user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", one}, {"pos", to + 1}});
+            user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", other}, {"pos", from + 1}});
         },
-        {}, [this] { drawGarrison(); });
-    std::swap(one, other);
-    drawCards();
+        [this](const Json&) { exchanged = {}; }, [this] { exchanged = {}; });
+    drawGarrison();
     return true;
 }
 
@@ -197,6 +186,6 @@ void DlgTroops::chooseQueue(int queue) {
     if (queue == user.selectQueue) return;
     user.selectQueue = queue;
     Settings::set("queue" + std::to_string(user.uinfo.uid), queue);
-    refresh();
+    draw();
     ui.scroll("scv_general").jumpToTop();
 }

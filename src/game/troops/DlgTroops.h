@@ -1,6 +1,6 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/records/cities.h"
+#include "garrison.h"
 
 // The generals of one of the player's cities and the soldiers whom they lead. From here they are given soldiers, sent
 // home, put in order, and sent out. The server answers each order with what has changed, so the store always tells.
@@ -8,15 +8,14 @@ class DlgTroops : public Dlg {
 public:
     void onCreate() override;
     void onShow(int cid, bool fromList = false);  // the list of cities stays behind it, so nobody can leave
+    void draw() override;
 
 private:
-    const RoomCityRecord& city() const;
-    void refresh();
     void drawReserve();
     void drawGarrison();
-    void drawCards();
     void drawCard(const Ui& card, int place) const;
 
+    Levy levy() const;  // those who are given soldiers next
     void allot();
     void dismiss();
     bool exchange(int from, int to);
@@ -28,5 +27,8 @@ private:
     int cid = 0;
     bool fromList = false;
     std::vector<int> gids;  // in the order of their cards
+    struct {
+        int front = 0, behind = 0;
+    } exchanged;  // as the player wants them to stand, until the server has answered
     std::function<void(Widget& card, int place)> place;
 };

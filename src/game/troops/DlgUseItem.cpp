@@ -1,18 +1,18 @@
 #include "DlgUseItem.h"
 
 #include "core/Musicplay.h"
+#include "core/Scheduler.h"
 #include "core/UICommon.h"
 #include "game/cities/DlgPlan.h"
+#include "game/connection/news.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
 #include "game/store/ConfigData.h"
 #include "game/store/ConfigTactics.h"
-#include "game/store/RoleState.h"
+#include "game/store/cityOf.h"
 #include "game/store/news.h"
-#include "game/store/records/marches.h"
 #include "game/store/reserves.h"
-#include "garrison.h"
 
 namespace {
 bool isShortage(const Haste& haste) {
@@ -33,25 +33,15 @@ void DlgUseItem::onCreate() {
         tell(StepDone{});
     });
     on("btn_yuanbao", [this] { pay(Payment::gold); });
-    hear([this](const BelongingsChanged&) { draw(); });  // the workshop has made more
-    hear([this](const MarchEnded& news) {
-        if (haste.tactic == ConfigTactics::XJJS && haste.id == news.march.id) onClose();  // it is there
-    });
-    hear([this](const CityChanged& city) {
-        if (haste.tactic != ConfigTactics::XJJS && haste.id == city.cid && !isHeld(city.cid)) onClose();
-    });
-    hear([this](const PlayerChanged&) {
-        if (paying) return;  // what is paid for may come before the answer
-        if (isShortage(haste) && haste.needed <= held()) return onClose();  // it isn't short any more
-        draw();
-    });
+    hear([this](const WaitedOn&) { paying = false; });
+    scheduleNode(
+        *view, [this] { draw(); }, 1);
 }
 
 void DlgUseItem::onShow(const Haste& wanted, Answered whenDone) {
     haste = wanted;
     done = std::move(whenDone);
     paying = false;
-    draw();
 }
 
 const CfgTactics& DlgUseItem::tactic() const { return *the<ConfigData>().data.cfg_tactics.find(haste.tactic); }
@@ -61,9 +51,14 @@ int64_t DlgUseItem::held() const {
     return haste.tactic == ConfigTactics::CYGG ? role.coin : role.food;
 }
 
+bool DlgUseItem::isOver() const {
+    if (haste.tactic != ConfigTactics::XJJS && !isHeld(int(haste.id))) return true;
+    return haste.amount() <= (isShortage(haste) ? held() : 0);
+}
+
 int DlgUseItem::cardsNeeded() const {
     if (!isShortage(haste)) return 1;
-    return fit<int>(std::max<int64_t>(1, (haste.needed - held() + tactics::inACard - 1) / tactics::inACard));
+    return fit<int>(std::max<int64_t>(1, (haste.amount() - held() + tactics::inACard - 1) / tactics::inACard));
 }
 
 int64_t DlgUseItem::goldNeeded() const {
@@ -71,6 +66,8 @@ int64_t DlgUseItem::goldNeeded() const {
 }
 
 void DlgUseItem::draw() {
+    if (paying) return;  // what is paid for may come before the answer
+    if (isOver()) return onClose();
     const auto owned = the<Bag>().getItemById(tactic().item).amount;
     const std::string look = owned >= cardsNeeded() ? "resources/btns/btn_076" : "resources/btns/btn_077";
     ui.label("lb_name").setText(tactic().name);
@@ -93,16 +90,16 @@ void DlgUseItem::drawQuestion() {
             question.replace(at, times.size(), std::to_string(conscriptionsToday().left));
         return ui.label("lb_title").setText(question);
     }
-    const auto missing = haste.needed - held();
+    const auto needed = haste.amount(), missing = needed - held();
     const auto text = haste.tactic == ConfigTactics::CYGG
                           ? TEXT(
                                 "<1>銅錢不足，本次補兵消耗{1}銅錢，您目前銅錢數量為{2}，尚缺少{3}。\n"
                                 "<1>補兵需要消耗<2>{4}<1>個財源滾滾。",
-                                haste.needed, held(), missing, cardsNeeded())
+                                needed, held(), missing, cardsNeeded())
                           : TEXT(
                                 "<1>糧草不足，本次出征消耗{1}糧草，您目前糧草數量為{2}，尚缺少{3}。\n"
                                 "<1>出征需要消耗<2>{4}<1>個五穀豐登。",
-                                haste.needed, held(), missing, cardsNeeded());
+                                needed, held(), missing, cardsNeeded());
     UICommon::createRichTextCenter(ui["pnl_text"], TEXT_RTE(text, {{216, 169, 117}, {192, 255, 0}}));
 }
 
@@ -113,7 +110,9 @@ void DlgUseItem::useCards() {
 }
 
 void DlgUseItem::pay(Payment payment) {
-    if (std::exchange(paying, true)) return;
+    if (paying) return;
+    if (isOver()) return onClose();
+    paying = true;
     const bool inGold = payment == Payment::gold;
     const int currency = inGold ? Item::money : tactic().item;
     const auto price = inGold ? goldNeeded() : cardsNeeded();
@@ -127,11 +126,7 @@ void DlgUseItem::pay(Payment payment) {
             close();  // first, since what follows may open it again
             if (done) done(answer);
         },
-        {},
-        [this] {
-            paying = false;
-            draw();
-        });
+        {}, [this] { paying = false; });
 }
 
 Json DlgUseItem::callFor(Payment payment) const {

@@ -35,10 +35,8 @@ void Lineup::create(const Screen& on, Act whenChanged) {
 }
 
 void Lineup::clear(int from) {
-    constexpr int opensSubstitutes = 4;  // an office
     cid = from;
-    chosen = {.hasSubstitutes = the<RoleState>().uinfo.office >= opensSubstitutes};
-    refresh();
+    chosen = {};
 }
 
 void Lineup::callAll() {
@@ -46,14 +44,17 @@ void Lineup::callAll() {
     for (const auto* general : the<Generals>().getGeneralsByUcid(cid))
         if (canMarch(*general) && hasPlace(*general)) garrison.push_back(general->gid);
     chosen.lineUp(garrison);
-    refresh();
+    draw();
     lightUp();
 }
 
-void Lineup::refresh() {
-    for (int i = 0; i < Formation::places; ++i)
-        if (const int gid = chosen.gids[size_t(i)]; gid && !canMarch(*the<Generals>().generalsInfo.find(gid)))
-            chosen.put(i, 0);
+void Lineup::draw() {
+    constexpr int opensSubstitutes = 4;  // an office
+    chosen.hasSubstitutes = the<RoleState>().uinfo.office >= opensSubstitutes;
+    for (int i = 0; i < Formation::places; ++i) {
+        const auto* general = the<Generals>().generalsInfo.find(chosen.gids[size_t(i)]);
+        if (chosen.gids[size_t(i)] && !(general && canMarch(*general))) chosen.put(i, 0);
+    }
     for (int i = 0; i < Formation::places; ++i) draw(i);
     changed();
 }
@@ -115,14 +116,14 @@ void Lineup::choose(int i) {
 
 void Lineup::put(int i, int gid) {
     chosen.put(i, gid);
-    refresh();
+    draw();
 }
 
 bool Lineup::move(int from, int to) {
     const auto moved = chosen.move(from, to);
     if (moved == Formation::Move::beside) showTextTip(TEXT("請在合適的範圍內移動"));
     if (moved == Formation::Move::alone) showTextTip(TEXT("當列前後排人數不夠,替補位置無效"));
-    refresh();
+    draw();
     return moved == Formation::Move::done;
 }
 

@@ -11,7 +11,7 @@ public:
     void create(const Screen& screen, Act changed);
     void clear(int cid);  // nobody marches yet
     void callAll();       // whoever stands in the city
-    void refresh();       // who can't march any more leaves
+    void draw();          // who can't march any more leaves
 
     const Formation& formation() const { return chosen; }
     int64_t soldiers() const;

@@ -1,10 +1,11 @@
 #pragma once
 #include <cstdint>
 
-// Where a march goes, so many steps away. Time and food depend on who has the target now, and on the hour.
+// Where a march goes. The way, its time and its food depend on who has which city now, and on the hour.
 struct Route {
-    int cid = 0, tarcid = 0, steps = 0;
+    int cid = 0, tarcid = 0;
 
+    int steps() const;        // 0: there is no way any more
     bool isPeaceful() const;  // to a city of the player's own
     bool isDear() const;      // lords are dear to attack at night
     int seconds() const;

@@ -15,16 +15,24 @@ void SoldierCount::create(const Screen& screen, Act onChange) {
     ui.field("TextF_now").onEdit([this](TextField::Edit) { type(); });
 }
 
-void SoldierCount::show(int wanted, int atMost) {
-    most = std::max(atMost, 0);
-    count = std::clamp(wanted, 0, most);
-    ui.get<Slider>("Slider_troops").setPercent(most ? 100 * float(count) / float(most) : 0);
+void SoldierCount::set(int wanted) {
+    count = wanted;
     ui.field("TextF_now").setText(std::to_string(count));
+    drawSlider();
+}
+
+void SoldierCount::limit(int atMost) {
+    most = std::max(atMost, 0);
     ui.label("Text_all").setText("/" + std::to_string(most));
+    count > most ? set(most) : drawSlider();
+}
+
+void SoldierCount::drawSlider() {
+    ui.get<Slider>("Slider_troops").setPercent(most ? 100 * float(count) / float(most) : 0);
 }
 
 void SoldierCount::choose(int wanted) {
-    show(wanted, most);
+    set(std::clamp(wanted, 0, most));
     changed();
 }
 

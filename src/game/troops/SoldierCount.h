@@ -5,10 +5,12 @@
 class SoldierCount {
 public:
     void create(const Screen& screen, Act changed);
-    void show(int count, int most);
+    void set(int count);
+    void limit(int most);  // what is being typed stays as long as there are so many
     operator int() const { return count; }
 
 private:
+    void drawSlider();
     void choose(int count);
     void type();
 

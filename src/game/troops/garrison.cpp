@@ -26,11 +26,6 @@ bool standsOrWaits(const GeneralRecord& general, int cid) {
 }
 }  // namespace
 
-bool isHeld(int cid) {
-    const auto& user = the<RoomState>();
-    return user.isMyCityTeam(user.citysInfo.find(cid)->camp);
-}
-
 bool isMainCity(int cid) { return the<RoomState>().getCfgCityInfoByCid(cid)->type == CityType::mainCity; }
 
 std::vector<const GeneralRecord*> garrisonOf(int cid) {

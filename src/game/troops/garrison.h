@@ -8,7 +8,6 @@
 
 constexpr int ownArms = 10'001;  // in calls: the soldiers are armed as suits their general
 
-bool isHeld(int cid);      // by the player or his camp
 bool isMainCity(int cid);  // in Luoyang these never run out of soldiers, and the others have none
 
 // The player's generals there and those who wait for soldiers: first who leads some, by their places, then the others

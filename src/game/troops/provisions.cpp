@@ -7,9 +7,9 @@
 #include "game/store/ConfigTactics.h"
 #include "game/store/RoleState.h"
 
-void provide(int64_t food, int cid, const Act& next) {
+void provide(const std::function<int64_t()>& food, int cid, const Act& next) {
     const auto& user = the<RoleState>();
-    if (user.uinfo.food >= food) return next();
+    if (user.uinfo.food >= food()) return next();
     if (user.isLYC()) return showTextTip(TEXT("糧草不足"));
     the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::WGFD, cid, food}, [next](const Json&) { next(); });
 }

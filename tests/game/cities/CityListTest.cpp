@@ -3,10 +3,12 @@
 #include "game/cities/LayerCity.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/wishes.h"
 #include "game/store/Bag.h"
 #include "game/store/RoomState.h"
-#include "game/troops/DlgTroops.h"
+#include "game/store/records/nobody.h"
 #include "practice/Belongings.h"
+#include "practice/Delivery.h"
 #include "tests/game/cities/Mayor.h"
 
 namespace {
@@ -33,6 +35,14 @@ struct Governor : Mayor {
         return count;
     }
 };
+
+// What can be read there, and which boxes are ticked.
+void addWords(const Node& node, std::vector<std::string>& all) {
+    if (!node.visible()) return;
+    if (const auto* label = dynamic_cast<const Label*>(&node)) all.push_back(label->text());
+    if (const auto* button = dynamic_cast<const Button*>(&node)) all.push_back(button->normalPicture());
+    for (const auto& child : node.children()) addWords(*child, all);
+}
 }  // namespace
 
 TEST(CityList, LeadsIntoACityWithoutItsSoldiers) {
@@ -43,10 +53,44 @@ TEST(CityList, LeadsIntoACityWithoutItsSoldiers) {
     player.settle().frame();
     EXPECT_TRUE(player.sees("pnl_city"));
     EXPECT_EQ(player.read("Text_cityName"), name);
-    const int asked = player.server().calls("City@getBuildInfo");
     player.tap("btn_cityback").waitFor("scv_city/Text_city");
-    player.settle();
-    EXPECT_EQ(player.server().calls("City@getBuildInfo"), asked) << "it is as it was left";
+}
+
+// A city is won or lost, something is built there, a mate plants a flag.
+TEST(CityList, ShowsWhatAFreshOneWould) {
+    Governor player;
+    const auto seen = [](bool flags) {
+        std::vector<std::string> all;
+        addWords((flags ? the<DlgUseFlag>().ui : the<DlgCityInfo>().ui)["scv_city"], all);
+        return all;
+    };
+    const int next = the<RoomState>().getCfgCityInfoByCid(player.cid())->relation.back();
+    const std::function<void()> events[] = {
+        [&] { practice::give(player.room(), next, player.me().uid); },
+        [&] {
+            player.build(1, 20'003);
+            player.me().push("City@upRes", player.buildings().back());
+        },
+        [&] {
+            auto city = *player.room().the<practice::RoomMap>().cities.find(player.cid());
+            city.flag = 1;
+            practice::update(player.room(), city);
+        },
+        [&] { practice::give(player.room(), next, nobody); },
+    };
+    const auto open = [&](bool flags) {
+        the<SceneMain>().closeAllDialog();
+        flags ? player.open<DlgUseFlag>() : player.open<DlgCityInfo>();
+    };
+    for (const bool flags : {false, true})
+        for (const auto& event : events) {
+            open(flags);
+            event();
+            player.settle().frame();
+            const auto followed = seen(flags);
+            open(flags);
+            EXPECT_EQ(followed, seen(flags));
+        }
 }
 
 TEST(CityList, NobodyLeavesAGarrisonThatItShows) {
@@ -57,18 +101,25 @@ TEST(CityList, NobodyLeavesAGarrisonThatItShows) {
     EXPECT_FALSE(player.sees("btn_march") || player.sees("btn_carry"));
 }
 
-TEST(CityList, ALostCityCantBeEntered) {
+TEST(CityList, CountsNoSoldiersOfALostCity) {
     Governor player;
     player.open<DlgCityInfo>();
-    auto& map = player.room().the<practice::RoomMap>();
-    for (const auto& [cid, city] : Table(map.cities))
-        if (city.uid == player.me().uid) practice::give(player.room(), cid, -1);
-    player.settle();
-    player.tap("scv_city/pnl_ui").waitFor("當前城池不再屬於您");
+    EXPECT_NE(player.read("lb_cityNum"), "0");
+    for (const auto& [cid, city] : Table(player.room().the<practice::RoomMap>().cities))
+        if (city.uid == player.me().uid) practice::give(player.room(), cid, nobody);
+    player.settle().frame();
+    EXPECT_EQ(player.read("lb_cityNum"), "0");
+    EXPECT_FALSE(player.sees("scv_city/pnl_ui"));
+}
+
+TEST(CityList, ACityThatFallsOnTheWayIntoItIsntEntered) {
+    Governor player;
+    player.server().world.the<practice::Delivery>() = {.answersLate = 1};
+    tell(EnterCity{.cid = player.cid()});
+    player.waitUntil([&] { return player.server().calls("City@getResource") > 0; }, "the call");
+    practice::give(player.room(), player.cid(), nobody);
+    player.waitFor("當前城池不再屬於您");
     EXPECT_FALSE(player.sees("pnl_city"));
-    the<RoomState>().citysInfo.erase(player.cid());
-    player.wait(3).tap("btn_arm").tap("scv_city/pnl_ui").waitFor("當前城池不再屬於您");
-    EXPECT_FALSE(the<SceneMain>().findDialog<DlgTroops>());
 }
 
 TEST(WarFlags, AsManyAsThePlayerHasArePlantedAtOnce) {

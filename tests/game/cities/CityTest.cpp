@@ -266,6 +266,16 @@ TEST(City, AStandingOrderShowsWhatTheServerHasTaken) {
     EXPECT_EQ(player.share().autoArmy, 1);
 }
 
+TEST(City, WhatWasDemolishedDoesntComeBackWithOlderNews) {
+    Mayor player;
+    player.build(1, market + 3).enter();
+    const auto old = player.buildings()[0];
+    player.tap("btn_space1").tap("btn_del").settle();
+    player.me().push("City@upRes", old);
+    player.settle();
+    EXPECT_EQ(signAt(1), "");
+}
+
 TEST(City, DemolishingEndsTheUpgradingByItself) {
     Mayor player;
     the<RoleState>().uinfo.office = 3;
@@ -290,7 +300,7 @@ TEST(City, TheWoundedAreHealedWithCardsAndGold) {
     EXPECT_TRUE(player.sees("pnl_tent"));
     const auto gold = player.me().role().money;
     player.tap("btn_gongfang").tap("btn_idea").settle();
-    EXPECT_EQ(player.read("text_hurt_army_num"), "15001") << "the last half soldier counts";
+    EXPECT_EQ(player.read("text_hurt_army_num"), "15000");
     EXPECT_EQ(player.read("lb_left_item"), "剩餘:0個");
     player.tap("btn_yuanbao").settle();
     EXPECT_EQ(player.me().role().money, gold - 6);

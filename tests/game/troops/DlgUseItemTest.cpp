@@ -86,7 +86,8 @@ TEST(UseItem, AShortageTakesAsManyCardsAsItNeeds) {
     for (const auto& [shortage, needed] : cases) {
         SCOPED_TRACE(shortage);
         Hurried player;
-        player.open({ConfigTactics::WGFD, 0, the<RoleState>().uinfo.food + shortage});
+        const auto eaten = the<RoleState>().uinfo.food + shortage;
+        player.open({ConfigTactics::WGFD, player.home(), [eaten] { return eaten; }});
         const auto before = player.owned(cards);
         player.order("btn_idea");
         EXPECT_EQ(player.owned(cards), before - needed);
@@ -96,8 +97,21 @@ TEST(UseItem, AShortageTakesAsManyCardsAsItNeeds) {
 
 TEST(UseItem, WhoHasTooFewCardsGetsMoreInTheWorkshop) {
     Hurried player;
-    player.open({ConfigTactics::WGFD, 0, 10'000'000});
+    player.open({ConfigTactics::WGFD, player.home(), [] { return 10'000'000; }});
     player.order("btn_idea");
     EXPECT_EQ(player.server().calls("Role@addFood"), 0);
     EXPECT_TRUE(the<SceneMain>().findDialog<DlgPlan>());
+}
+
+TEST(UseItem, ClosesOnceNothingIsLeftToHurry) {
+    Hurried player;
+    int64_t left = 100;
+    player.open({ConfigTactics::LBZS, player.home(), [&left] { return left; }});
+    player.wait(2);
+    EXPECT_TRUE(player.sees("btn_yuanbao"));
+    left = 0;
+    player.tap("btn_yuanbao");
+    player.settle();
+    EXPECT_FALSE(player.sees("btn_yuanbao"));
+    EXPECT_EQ(player.server().calls("City@completeCity"), 0);
 }

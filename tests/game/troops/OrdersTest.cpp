@@ -2,7 +2,7 @@
 #include "engine/Slider.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Generals.h"
-#include "game/store/RoomState.h"
+#include "game/store/cityOf.h"
 #include "game/troops/DlgArmJiJie.h"
 #include "game/troops/DlgCarrySoldier.h"
 #include "game/troops/DlgExpedition.h"
@@ -25,6 +25,8 @@ struct Orders : testing::Test, Commander {
         practice::give(room(), own, me().uid);
         rival = meet("鄰").uid;
         practice::give(room(), theirs, rival);
+        for (const int cid : the<RoomState>().getCfgCityInfoByCid(own)->relation)
+            if (cid != home && !std::ranges::count(near, cid)) far = cid;
         setReserve(own, 1234);
         settle();
     }
@@ -45,8 +47,8 @@ struct Orders : testing::Test, Commander {
         the<SceneMain>().showDialog<Dialog>(args...);
         frame();
     }
-    void lineUp(int from, int to, int steps) {
-        open<DlgExpedition>(from, to, steps);
+    void lineUp(int from, int to) {
+        open<DlgExpedition>(from, to);
         tap("btn_lineup").frame();
     }
     template <class Dialog>
@@ -61,7 +63,7 @@ struct Orders : testing::Test, Commander {
     int marches() { return int(map().marches.size()); }
 
     const int home;
-    int own = 0, free = 0, theirs = 0;
+    int own = 0, free = 0, theirs = 0, far = 0;  // beside it; the last one is behind the second city
     int64_t rival = 0;
 };
 }  // namespace
@@ -94,7 +96,7 @@ TEST_F(Orders, AnArmyIsLinedUpAndSentToTheCityThatIsTapped) {
 
 TEST_F(Orders, ARefusedMarchCanBeSentAgain) {
     allot();
-    lineUp(home, free, 1);
+    lineUp(home, free);
     const auto soldiers = read("Text_soldiers");
     server().refuseOnce("Map@expedition");
     order("btn_expedition");
@@ -107,7 +109,7 @@ TEST_F(Orders, ARefusedMarchCanBeSentAgain) {
 TEST_F(Orders, FoodThatIsShortIsPaidForOnTheWay) {
     allot();
     setFood(10);
-    lineUp(home, free, 1);
+    lineUp(home, free);
     order("btn_expedition");
     EXPECT_EQ(marches(), 0);
     order("btn_idea");
@@ -118,7 +120,7 @@ TEST_F(Orders, FoodThatIsShortIsPaidForOnTheWay) {
 
 TEST_F(Orders, ACardOfTheMarchIsTappedCarriedOrSentAway) {
     allot();
-    lineUp(home, free, 1);
+    lineUp(home, free);
     wait(.5f);
     const auto name = [this](int slot) { return read("slot" + std::to_string(slot) + "/Text_name"); };
     const auto first = name(1), second = name(2);
@@ -149,7 +151,7 @@ TEST_F(Orders, WhoIsSetAsideInTheCityDoesntMarch) {
     allot();
     const auto standing = the<Generals>().getGeneralsByUcid(home);
     standing.front()->pos = 1000;
-    lineUp(home, free, 1);
+    lineUp(home, free);
     const auto last = "slot" + std::to_string(standing.size()) + "/btn_General";
     tap(last).tap("scv_list/pnl_node");
     EXPECT_TRUE(sees("請選擇正確的武將"));
@@ -158,7 +160,7 @@ TEST_F(Orders, WhoIsSetAsideInTheCityDoesntMarch) {
 
 TEST_F(Orders, AnAnswerThatComesAfterTheScreenHasClosedDoesNoHarm) {
     allot();
-    lineUp(home, free, 1);
+    lineUp(home, free);
     tap("btn_expedition");
     the<SceneMain>().closeAllDialog();
     settle();
@@ -180,25 +182,26 @@ TEST_F(Orders, TimeAndFoodFollowWhoeverHasTheTargetNow) {
     };
     const struct {
         const char* what;
-        int target, steps, hour;
+        int target, hour;
         const char* time;
         int eaten;  // by each soldier
     } cases[] = {
-        {"to an own city", own, 1, 3, "00:02:00", 1},
-        {"to a free one", free, 1, 3, "00:10:00", 5},
-        {"to a lord's by day", theirs, 2, 12, "00:12:00", 6},
-        {"to a lord's by night", theirs, 2, 3, "00:12:00", 60},
+        {"to an own city", own, 3, "00:02:00", 1},
+        {"to a free one", free, 3, "00:10:00", 5},
+        {"to a lord's by day", far, 12, "00:12:00", 6},
+        {"to a lord's by night", far, 3, "00:12:00", 60},
     };
-    for (const auto& [what, target, steps, hour, time, eaten] : cases) {
+    practice::give(room(), far, rival);
+    for (const auto& [what, target, hour, time, eaten] : cases) {
         SCOPED_TRACE(what);
         toHour(hour);
-        lineUp(home, target, steps);
+        lineUp(home, target);
         EXPECT_EQ(read("Text_time"), time);
         EXPECT_EQ(tonum(read("Text_grain")), eaten * tonum(read("Text_soldiers")));
         EXPECT_EQ(sees("Text_5times"), eaten == 60);
         tap("btn_close");
     }
-    lineUp(home, theirs, 1);
+    lineUp(home, theirs);
     practice::give(room(), theirs, me().uid);
     settle();
     EXPECT_EQ(read("Text_time"), "00:02:00");
@@ -223,13 +226,13 @@ TEST_F(Orders, NothingCanBeOrderedInACityThatHasFallen) {
             ASSERT_TRUE(shows<DlgUseItem>());
         },
         [&] {
-            lineUp(home, free, 1);
+            lineUp(home, free);
             tap("slot1/btn_canel").tap("slot1/btn_General").frame();
             ASSERT_TRUE(shows<DlgExpeditionList>());
         },
         [&] {
             setFood(10);
-            lineUp(home, free, 1);
+            lineUp(home, free);
             tap("btn_expedition").frame();
             ASSERT_TRUE(shows<DlgUseItem>());
         },
@@ -242,6 +245,72 @@ TEST_F(Orders, NothingCanBeOrderedInACityThatHasFallen) {
         EXPECT_FALSE(shows<DlgExpedition>() || shows<DlgExpeditionList>());
         practice::give(room(), home, me().uid);
         settle();
+    }
+}
+
+// What it was for has gone, though the question is still there.
+TEST_F(Orders, NothingIsPaidForWhatCantBeDoneAnyMore) {
+    allot();
+    const struct {
+        const char* what;
+        std::function<void()> order;
+        int falls;
+    } cases[] = {
+        {"a transport's target",
+         [&] {
+             open<DlgCarrySoldier>(home, own);
+             tap("btn_max").tap("btn_yescarry");
+         },
+         own},
+        {"the only city of an assembly",
+         [&] {
+             open<DlgArmJiJie>(home);
+             tap(the<RoomState>().getCfgCityInfoByCid(own)->name).tap("btn_ok");
+         },
+         own},
+        {"the way of a march",
+         [&] {
+             lineUp(home, far);
+             tap("btn_expedition");
+         },
+         own},
+    };
+    setFood(0);
+    setReserve(home, 1000);
+    const auto gold = me().role().money;
+    for (const auto& [what, order, falls] : cases) {
+        SCOPED_TRACE(what);
+        order();
+        frame();
+        ASSERT_TRUE(shows<DlgUseItem>());
+        const Vec pay = aim("btn_yuanbao");
+        practice::give(room(), falls, rival);
+        waitUntil([&] { return !isHeld(falls); }, "the news");
+        tapAt(pay);
+        settle();
+        EXPECT_FALSE(shows<DlgUseItem>() || shows<DlgCarrySoldier>() || shows<DlgExpedition>());
+        EXPECT_EQ(me().role().money, gold);
+        the<SceneMain>().closeAllDialog();
+        practice::give(room(), falls, me().uid);
+        setReserve(falls, 1234);
+    }
+}
+
+// Its record may have come before the answer, however late that is. What was told before the call was sent is something
+// else, even if it is as much.
+TEST_F(Orders, ATransportLeavesOnceOnASlowLine) {
+    constexpr int sent = 300;
+    for (const bool sparing : {true, false}) {
+        SCOPED_TRACE(sparing);
+        const int before = reserve(own);
+        setReserve(own, before - sent);
+        server().world.the<practice::Delivery>() = {.answersLate = 6, .sparing = sparing};
+        open<DlgCarrySoldier>(own, home);
+        tap("TextF_now").erase(8).type(std::to_string(sent)).tap("btn_yescarry").wait(7);
+        settle();
+        EXPECT_EQ(reserve(own), before - 2 * sent);
+        EXPECT_EQ(the<RoomState>().citysInfo.find(own)->reserve, reserve(own));
+        server().world.the<practice::Delivery>() = {};
     }
 }
 
@@ -272,11 +341,11 @@ TEST_P(Delivered, SoldiersAreCountedOnceHoweverTheServerTellsOfThem) {
     order("btn_yes");
     compare("one is sent home");
     tap("btn_close");
-    lineUp(home, free, 1);
+    lineUp(home, free);
     tap("slot1/btn_canel");
     order("btn_expedition");
     compare("a march");
-    open<DlgCarrySoldier>(own, home, 3);
+    open<DlgCarrySoldier>(own, home);
     tap("btn_max");
     order("btn_yescarry");
     compare("a transport");
@@ -290,8 +359,10 @@ INSTANTIATE_TEST_SUITE_P(Troops, Delivered,
                                          Way{{.pushesLate = .5, .twice = true, .sparing = true}}));
 
 TEST_F(Orders, SliderAndTypedNumberAgreeToTheSoldier) {
-    open<DlgCarrySoldier>(own, home, 3);
-    EXPECT_EQ(read("lb_time"), "00:06:00");
+    practice::give(room(), far, me().uid);
+    setReserve(far, 1234);
+    open<DlgCarrySoldier>(far, home);
+    EXPECT_EQ(read("lb_time"), "00:04:00");
     const auto type = [this](const std::string& text) {
         tap("TextF_now").erase(8).type(text);
         return read("TextF_now");
@@ -301,7 +372,7 @@ TEST_F(Orders, SliderAndTypedNumberAgreeToTheSoldier) {
     } cases[] = {{"617", "617"}, {"0042", "42"}, {"1235", "1234"}, {"99999999", "1234"}, {"-5", "0"}, {"x", "0"}};
     for (const auto& [typed, becomes] : cases) {
         EXPECT_EQ(type(typed), becomes);
-        EXPECT_EQ(tonum(read("lb_food")), 3 * tonum(becomes)) << typed;
+        EXPECT_EQ(tonum(read("lb_food")), 2 * tonum(becomes)) << typed;
         const auto percent = dynamic_cast<Slider&>(widget("Slider_troops")).percent();
         EXPECT_NEAR(percent, 100 * tonum(becomes) / 1234, .01) << typed;
     }
@@ -312,7 +383,7 @@ TEST_F(Orders, SliderAndTypedNumberAgreeToTheSoldier) {
     order("btn_yescarry");
     ASSERT_EQ(marches(), 1);
     EXPECT_EQ(map().marches.begin()->second.totalNum, 1234);
-    EXPECT_EQ(the<RoomState>().citysInfo.find(own)->reserve, 0);
+    EXPECT_EQ(the<RoomState>().citysInfo.find(far)->reserve, 0);
 }
 
 TEST_F(Orders, AGeneralIsGivenSoldiersAndSentHome) {

@@ -1,4 +1,5 @@
 #include "game/cities/Buildings.h"
+#include "game/cities/CityBuildInfo.h"
 #include "game/connection/push.h"
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
@@ -8,7 +9,10 @@ PUSH(City, government, const GovernmentEvent& event) {
     tell(AffairsChanged{event.cid});
 }
 
-PUSH(City, upRes, const BuildingRecord& building) { the<Buildings>().update(building); }
+PUSH(City, upRes, const BuildingRecord& building) {
+    the<Buildings>().update(building);
+    tell(WorksChanged{});
+}
 
 PUSH(City, upRess, const std::vector<BuildingRecord>& buildings) {
     for (const auto& building : buildings) upRes(building);
