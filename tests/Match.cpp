@@ -14,6 +14,7 @@ Match::Match(practice::World& world, int mode, unsigned seed) : world(world), ra
     for (auto* lord : lords) {
         if (!lord->the<practice::Army>().generals.size()) {
             lord->role().uid = lord->uid;
+            lord->role().uname = "君" + std::to_string(lord->uid);
             practice::endow(*lord);
         }
         practice::enter(*room, *lord);

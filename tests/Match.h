@@ -11,6 +11,8 @@ public:
     Match(practice::World& world, int mode, unsigned seed);
     void anEvent();
 
+    std::vector<practice::Player*> lords;
+
 private:
     int number(size_t below) { return int(std::uniform_int_distribution<size_t>(0, below - 1)(random)); }
     auto& any(auto& table) { return std::next(table.begin(), number(table.size()))->second; }
@@ -29,7 +31,6 @@ private:
 
     practice::World& world;
     practice::Room* room;
-    std::vector<practice::Player*> lords;
     std::mt19937 random;
 };
 

@@ -4,6 +4,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <atomic>
 #include <csignal>
 #include <cstdio>
@@ -15,6 +16,7 @@
 #include "engine/Files.h"
 #include "engine/Stage.h"
 #include "tests/OtherClient.h"
+#include "tests/notes.h"
 
 // The graphics driver keeps some memory to its end. It has to stay loaded, or the leak checker can't tell whose it is.
 extern "C" {
@@ -111,21 +113,10 @@ T& shared(Args&&... args) {
     const Surroundings here;
     OtherClient::play(words[2], words[3]);
 }
-}  // namespace
 
 // Shares the tests out among as many processes as there are cores.
-int main(int count, char** words) {
-    testing::InitGoogleMock(&count, words);
-    Files::setShipped(std::filesystem::canonical("/proc/self/exe").parent_path() / "package/");
-    setenv("SDL_AUDIODRIVER", "dummy", false);
-    setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // what a process has told isn't lost with it
-    if (count > 3 && words[1] == std::string("--beside")) playBeside(words);
-    auto& listeners = testing::UnitTest::GetInstance()->listeners();
-    delete listeners.Release(listeners.default_result_printer());
-
-    const auto names = chosenTests();
-    if (GTEST_FLAG_GET(list_tests)) return 0;
-    auto& progress = shared<Progress>();
+void runAll(const std::vector<std::string>& names, Progress& progress) {
+    progress.next = 0;
     std::map<pid_t, Report*> processes;
     while (processes.size() < std::min<size_t>(names.size(), std::max(1u, std::thread::hardware_concurrency()))) {
         auto& report = shared<Report>(progress);
@@ -135,9 +126,8 @@ int main(int count, char** words) {
         }
         prctl(PR_SET_PDEATHSIG, SIGKILL);  // when the run is ended from outside
         runTests(names, report);
-        return 0;
+        std::exit(0);
     }
-
     for (const auto& [process, report] : processes) {
         int status = 0;
         waitpid(process, &status, 0);
@@ -145,6 +135,27 @@ int main(int count, char** words) {
         std::printf("%s ended its process\n", report->running[0] ? report->running : "leaving the tests");
         ++progress.failed;
     }
+}
+}  // namespace
+
+int main(int count, char** words) {
+    testing::InitGoogleMock(&count, words);
+    Files::setShipped(std::filesystem::canonical("/proc/self/exe").parent_path() / "package/");
+    setenv("SDL_AUDIODRIVER", "dummy", false);
+    setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // what a process has told isn't lost with it
+    if (count > 3 && words[1] == std::string("--beside")) playBeside(words);
+    auto& listeners = testing::UnitTest::GetInstance()->listeners();
+    delete listeners.Release(listeners.default_result_printer());
+
+    auto names = chosenTests();
+    if (GTEST_FLAG_GET(list_tests)) return 0;
+    const auto isLast = [](const std::string& name) { return name.starts_with("AtLast."); };
+    std::vector<std::string> last;
+    std::ranges::copy_if(names, std::back_inserter(last), isLast);
+    std::erase_if(names, isLast);
+    auto& progress = shared<Progress>();
+    for (const auto& some : {names, last}) runAll(some, progress);
+    forgetNotes();
     std::printf("%d passed, %d failed\n", progress.passed.load(), progress.failed.load());
     return progress.failed > 0;
 }

@@ -92,8 +92,7 @@ SceneMain::State SceneMain::stateOf(Dlg& dialog) const {
 
 void SceneMain::delDialog(Dlg& dialog) {
     current_dialogs[&dialog] = State::closed;
-    tell(CitiesCovered{std::any_of(current_dialogs.begin(), current_dialogs.end(),
-                                   [](const auto& entry) { return entry.second == State::open; })});
+    tell(CitiesCovered{!openDialogs().empty()});
 }
 
 // Much may be said at once.
@@ -107,9 +106,16 @@ void SceneMain::drawDialogsSoon() {
         0);
 }
 
+std::vector<Dlg*> SceneMain::openDialogs() const {
+    std::vector<Dlg*> open;
+    for (const auto& [dialog, state] : current_dialogs)
+        if (state == State::open) open.push_back(dialog);
+    return open;
+}
+
 void SceneMain::drawDialogs() const {
-    for (const auto& [dialog, state] : std::map(current_dialogs))
-        if (stateOf(*dialog) == State::open) guarded([dialog = dialog] { dialog->draw(); });
+    for (auto* dialog : openDialogs())
+        if (stateOf(*dialog) == State::open) guarded([dialog] { dialog->draw(); });  // one may close another
 }
 
 void SceneMain::closeDialogs() {

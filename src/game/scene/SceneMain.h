@@ -59,6 +59,7 @@ public:
     bool findDialog() const {
         return stateOf(the<Wanted>()) == State::open;
     }
+    std::vector<Dlg*> openDialogs() const;
     void delDialog(Dlg& dialog);
     void drawDialogsSoon();  // with the next frame
     void closeDialogs();     // but the tutorial's

@@ -1,0 +1,245 @@
+#include "Tour.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "engine/CheckBox.h"
+#include "engine/Clock.h"
+#include "engine/Network.h"
+#include "engine/ScrollView.h"
+#include "engine/Sight.h"
+#include "engine/Stage.h"
+#include "engine/TextField.h"
+#include "engine/Touches.h"
+#include "game/scene/DlgAlert.h"
+#include "game/scene/DlgAlertYesNo.h"
+#include "game/scene/RetainPool.h"
+#include "game/scene/SceneMain.h"
+#include "manners.h"
+
+namespace {
+constexpr size_t deepest = 4;
+
+std::string pathOf(const Node& node) {
+    std::string path = node.name();
+    for (const auto* on = node.parent(); on; on = on->parent())
+        if (!on->name().empty()) path = on->name() + "/" + path;
+    return path;
+}
+
+// The list's row that it lies on.
+std::string rowOf(const Node& node) {
+    const Node* row = nullptr;
+    for (const auto* on = &node; on->parent(); on = on->parent())
+        if (dynamic_cast<const ScrollView*>(on->parent()->parent())) row = on;
+    return row ? titleOf(*row) : "";
+}
+
+Vec middle(const Rect& area) { return {area.x + area.width / 2, area.y + area.height / 2}; }
+
+bool isInReach(const Sight& one) {
+    return std::ranges::any_of(Touches::under(Stage::scene(), middle(one.area)),
+                               [&](const auto& hit) { return hit.get() == one.node; });
+}
+
+bool isDoor(const Sight& one) {
+    const auto* widget = dynamic_cast<const Widget*>(one.node);
+    return widget && widget->touchable() && (widget->answers() || dynamic_cast<const CheckBox*>(widget)) &&
+           isInReach(one);
+}
+
+// These lead back, or out of the game.
+bool leadsAway(const std::string& name) {
+    static const std::set<std::string> names{"panel",     "btn_close",  "btn_no",       "btn_cancel", "btn_back",
+                                             "btn_lobby", "btn_logout", "btn_cityback", "btn_exit"};
+    return names.contains(name);
+}
+}  // namespace
+
+Tour::Tour(Player& player, std::string place, std::function<void()> start, Events events)
+    : player(player), place(std::move(place)), start(std::move(start)), events(std::move(events)) {}
+
+void Tour::take(const std::function<bool(const std::string& button)>& wanted, size_t share, size_t of) {
+    closeAll();
+    seen.insert(shape());
+    auto first = doors();
+    std::erase_if(first, [&](const Step& step) { return !wanted(step.path.substr(step.path.rfind('/') + 1)); });
+    if (!share && !dialogsInSight().empty()) waitForEvents({});
+    for (size_t i = share; i < first.size(); i += of) press({}, first[i]);
+    for (size_t next = 0; next < ahead.size(); ++next) visit(Stop(ahead[next]));
+}
+
+void Tour::visit(const Stop& stop) {
+    const auto& way = stop.way;
+    if (!go(way)) return;
+    takePicture(way);
+    if (stop.lasts) waitForEvents(way);
+    if (way.size() >= deepest || !go(way)) return;
+    for (const auto& step : doors()) press(way, step);
+}
+
+void Tour::waitForEvents(const Way& way) {
+    for (const auto& [what, happen] : events) {
+        auto& delivery = player.server().world.the<practice::Delivery>();
+        const auto& manner = manners[++round % std::size(manners)];
+        delivery = manner.delivery;
+        happen(round);
+        pass(1.2f, .1f);
+        delivery = {};
+        rest();
+        compare(Looks::now(), way, nameOf(way) + ", " + what + ", told " + manner.name);
+        if (!go(way)) return;
+    }
+}
+
+void Tour::press(const Way& way, const Step& step) {
+    if (!tried.insert(place + step.path + (step.row.empty() ? std::to_string(step.number) : "")).second) return;
+    if (!go(way)) return;
+    const auto* view = the<SceneMain>().current_view;
+    const auto before = dialogsInSight().size();
+    if (!tap(step)) return;
+    rest();
+    if (the<SceneMain>().current_view != view) return;  // he has left
+    auto further = way;
+    further.push_back(step);
+    const bool opened = dialogsInSight().size() > before, isNew = seen.insert(shape()).second;
+    const auto open = Looks::now();
+    const bool lasts = (isNew || !opened) && compare(open, further).empty();
+    if (isNew) ahead.push_back({further, lasts && !open.things.empty()});
+    if (!opened && !lasts) compare(open, way, nameOf(further));
+}
+
+bool Tour::go(const Way& way) {
+    closeAll();
+    for (const auto& step : way) {
+        if (!tap(step)) return false;
+        rest();
+    }
+    return true;
+}
+
+bool Tour::tap(const Step& step) {
+    const auto sights = look();
+    const Sight* best = nullptr;
+    size_t number = 0;
+    for (const auto& one : sights) {
+        if (one.node->name() != step.path.substr(step.path.rfind('/') + 1) || pathOf(*one.node) != step.path) continue;
+        if (!isDoor(one)) continue;
+        const bool same = step.row.empty() ? number == step.number : rowOf(*one.node) == step.row;
+        if (same || !best) best = &one;
+        if (same) break;
+        ++number;
+    }
+    if (!best) return false;
+    const auto point = middle(best->area);
+    fillFields();
+    player.tapAt(point);
+    return true;
+}
+
+// Most buttons beside one want a name.
+void Tour::fillFields() {
+    for (const auto& one : look()) {
+        const auto* field = dynamic_cast<const TextField*>(one.node);
+        if (!field || !field->text().empty() || !isInReach(one)) continue;
+        player.tapAt(middle(one.area));
+        if (TextField::focus) player.type("伯符");
+    }
+}
+
+void Tour::closeAll() {
+    for (Dlg* alert : {static_cast<Dlg*>(&the<DlgAlert>()), static_cast<Dlg*>(&the<DlgAlertYesNo>())}) alert->onClose();
+    the<SceneMain>().closeAllDialog();
+    start();
+    the<RetainPool>().releaseRetainView();
+    rest();
+}
+
+// What was asked for has come, and has moved to its place.
+void Tour::rest() {
+    player.settle();
+    pass(.5f, .1f);
+    for (const auto* dialog : dialogsInSight()) met.insert(::nameOf(*dialog));
+}
+
+// In fewer frames than the robot takes.
+void Tour::pass(float seconds, float frame) {
+    for (float passed = 0; passed < seconds; passed += frame) {
+        Clock::step(frame);
+        Network::waitFor(.001);
+        Stage::frame(frame);
+    }
+}
+
+std::string Tour::nameOf(const Way& way) const {
+    std::string name = place;
+    for (const auto& step : way)
+        name += " " + step.path.substr(step.path.rfind('/') + 1) + (step.number ? std::to_string(step.number) : "");
+    return name;
+}
+
+void Tour::takePicture(const Way& way) const {
+    const auto* folder = std::getenv("GAME_PICTURES");
+    if (!folder) return;
+    std::filesystem::create_directories(folder);
+    Stage::capture(std::filesystem::path(folder) / (nameOf(way) + ".png"));
+}
+
+std::vector<Tour::Step> Tour::doors() const {
+    std::vector<Step> all;
+    std::map<std::string, size_t> numbers;
+    const auto sights = look();
+    for (const auto& one : sights) {
+        if (!isDoor(one)) continue;
+        const auto path = pathOf(*one.node);
+        const auto number = numbers[path]++;
+        if (!leadsAway(one.node->name())) all.push_back({path, rowOf(*one.node), number});
+    }
+    return all;
+}
+
+// Which dialogs are open, with which buttons. What is written on them makes no new screen.
+std::string Tour::shape() const {
+    std::set<std::string> parts;
+    for (const auto* dialog : dialogsInSight()) parts.insert(::nameOf(*dialog));
+    for (const auto& door : doors()) parts.insert(door.path);
+    std::string shape;
+    for (const auto& part : parts) shape += part + "\n";
+    return shape;
+}
+
+void Tour::compare(const Looks& open, const Way& way, const std::string& after) {
+    for (const auto& [where, difference] : compare(open, way))
+        outdated[where.substr(0, where.find(' '))].push_back(after + "\n  " + where + "\n  " + difference);
+}
+
+// Where the way ends early, since it isn't there any more, what is open by then has to agree all the same.
+std::map<std::string, std::string> Tour::compare(const Looks& open, const Way& way) {
+    go(way);
+    const auto fresh = Looks::now();
+    if (differences(open, fresh).empty()) return {};
+    pass(60, 1);
+    auto restless = differences(fresh, Looks::now());
+    go(way);
+    restless.merge(differences(fresh, Looks::now()));
+    const auto differs = [&](const Looks& looks) {
+        auto found = differences(open, looks);
+        std::erase_if(found, [&](const auto& entry) { return restless.contains(entry.first); });
+        return found;
+    };
+    const auto found = differs(fresh);
+    if (found.empty()) return {};
+
+    // The player may have chosen another row than a fresh dialog does.
+    constexpr size_t enough = 6;
+    auto rows = doors();
+    std::erase_if(rows, [](const Step& step) { return step.row.empty(); });
+    if (rows.size() > enough) rows.resize(enough);
+    for (const auto& row : rows) {
+        if (!tap(row)) continue;
+        rest();
+        if (differs(Looks::now()).empty()) return {};
+        go(way);
+    }
+    return found;
+}

@@ -1,0 +1,60 @@
+#pragma once
+#include <set>
+
+#include "Looks.h"
+#include "Player.h"
+
+// Goes through every door of a place, and on through the doors behind them. At each stop much happens, and afterwards
+// the open dialogs have to show what freshly opened ones would. So they have to after each tap that changes something.
+//
+// With GAME_PICTURES=folder it leaves a picture of each stop there: all screens, in any GAME_LANGUAGE and size.
+class Tour {
+public:
+    // What may happen at each stop, and what that is.
+    using Events = std::vector<std::pair<std::string, std::function<void(unsigned seed)>>>;
+
+    // `start` leads to the place, from wherever the player is by then.
+    Tour(Player& player, std::string place, std::function<void()> start, Events events);
+
+    // Through each `of`th one of the doors that are wanted, by the names of their buttons.
+    void take(const std::function<bool(const std::string& button)>& wanted, size_t share = 0, size_t of = 1);
+    std::set<std::string> met;  // dialogs
+    // How open ones differed from fresh ones.
+    std::map<std::string, std::vector<std::string>> outdated;
+
+private:
+    struct Step {
+        std::string path, row;  // what lies on what, and the first words of a list's row
+        size_t number;          // of those with the same path
+    };
+    using Way = std::vector<Step>;
+    struct Stop {
+        Way way;
+        bool lasts;  // who goes there again finds the same
+    };
+
+    void visit(const Stop& stop);
+    void waitForEvents(const Way& way);
+    void press(const Way& way, const Step& step);
+    bool go(const Way& way);
+    bool tap(const Step& step);
+    void closeAll();
+    void rest();
+    static void pass(float seconds, float frame);
+    void fillFields();
+    void takePicture(const Way& way) const;
+
+    std::vector<Step> doors() const;
+    std::string shape() const;
+    std::string nameOf(const Way& way) const;
+    void compare(const Looks& open, const Way& way, const std::string& after);
+    std::map<std::string, std::string> compare(const Looks& open, const Way& way);
+
+    Player& player;
+    const std::string place;
+    const std::function<void()> start;
+    const Events events;
+    std::vector<Stop> ahead;
+    std::set<std::string> seen, tried;
+    unsigned round = 0;
+};
