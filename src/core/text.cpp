@@ -5,6 +5,7 @@
 #include "Config.h"
 #include "engine/Files.h"
 #include "engine/Text.h"
+#include "fillRuns.h"
 #include "particles.h"
 
 template Lang& the();
@@ -53,18 +54,21 @@ std::string fill(std::string text, const std::vector<std::string>& values) {
     return chooseParticles(std::move(text));
 }
 
-RteList TEXT_RTE(const std::string& tagged, const TagColorList& colors, float size, int max) {
+RteList TEXT_RTE(const std::string& tagged, const TagColorList& colors, float size,
+                 const std::vector<std::string>& names) {
+    constexpr size_t most = 9;
     RteList runs;
-    for (auto tag = findTag(tagged, 0); tag != tagged.npos && int(runs.size()) < max - 1;) {
+    for (auto tag = findTag(tagged, 0); tag != tagged.npos && runs.size() < most;) {
         const auto following = findTag(tagged, tag + 1), close = tagged.find('>', tag);
         const bool open = close >= following;  // read as if it closed after its digit
         const auto from = open ? tag + 2 : close + 1;
-        const auto next = int(runs.size()) == max - 2 ? tagged.npos : following;
+        const auto next = runs.size() + 1 == most ? tagged.npos : following;
         const auto digit = size_t(tagged[tag + 1] - '0');
         const Color color = digit >= 1 && digit <= colors.size() ? colors[digit - 1] : gold;
         runs.push_back(
             {tagged.substr(from, next == tagged.npos ? next : next - from), size, color, !open && close > tag + 2});
         tag = next;
     }
+    if (!names.empty()) fillRuns(runs, names);
     return runs;
 }

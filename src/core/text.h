@@ -43,5 +43,7 @@ std::string TEXT_N(const std::string& source, const Values&... values) {
     return formatN(TEXT(source, values...));
 }
 
-// The runs of a text such as "<1>plain<2>coloured<2N>underlined"; at most `max` - 1 of them.
-RteList TEXT_RTE(const std::string& tagged, const TagColorList& colors, float size = 24, int max = 10);
+// The runs of a text such as "<1>plain<2>coloured<2N>underlined", at most nine. What players have written, such as their
+// names, takes the places of "{1}", "{2}" only once the tags have been read: what looks like a tag in it is none.
+RteList TEXT_RTE(const std::string& tagged, const TagColorList& colors, float size = 24,
+                 const std::vector<std::string>& names = {});

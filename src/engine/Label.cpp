@@ -1,6 +1,7 @@
 #include "Label.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "Canvas.h"
 
@@ -10,8 +11,7 @@ constexpr size_t linesToAPicture = 16;
 float share(Align align) { return align == Align::start ? 0 : align == Align::middle ? .5f : 1; }
 }  // namespace
 
-Label::Label(const std::string& text, float fontSize, Color color) : content(text) {
-    look.size = fontSize;
+Label::Label(const std::string& text, float size, Color color) : content(text), fontSize(size) {
     look.color = color;
     setAnchor({.5, .5});
     layOut();
@@ -24,8 +24,14 @@ void Label::setText(const std::string& text) {
 }
 
 void Label::setFontSize(float size) {
-    if (size == look.size) return;
-    look.size = size;
+    if (size == fontSize) return;
+    fontSize = size;
+    layOut();
+}
+
+void Label::setFit(float widest) {
+    if (widest == fit) return;
+    fit = widest;
     layOut();
 }
 
@@ -73,6 +79,8 @@ Size Label::oneLineSize() const {
 float Label::lastLineWidth() const { return Text::width(lines.back(), look.size, look.face); }
 
 void Label::layOut() {
+    look.size = fontSize;
+    if (const float all = fit > 0 ? oneLineSize().width : 0; all > fit) look.size = std::floor(fontSize * fit / all);
     lines = Text::lines(content, look.size, wanted.width, look.face);
     textSize = {0, Text::lineHeight(look.size, look.face) * float(lines.size())};
     for (const auto& line : lines) textSize.width = std::max(textSize.width, Text::width(line, look.size, look.face));

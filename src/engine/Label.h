@@ -10,6 +10,7 @@ public:
     const std::string& text() const { return content; }
     void setText(const std::string& text);
     void setFontSize(float size);
+    void setFit(float widest);  // what would be wider, such as a long name, is written smaller; 0 is any width
     void setFace(Face face);
     void setTextColor(Color color);
     void setOutline(float width, Color color = {32, 22, 8, 255});
@@ -32,7 +33,8 @@ private:
     void layOut();
 
     std::string content;
-    TextStyle look;
+    TextStyle look;  // with the size that fits
+    float fontSize, fit = 0;
     Size wanted, textSize;
     Align across = Align::start, down = Align::middle;
     std::vector<std::string> lines;

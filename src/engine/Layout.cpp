@@ -91,6 +91,7 @@ Ref<Node> label(const Element& element) {
     auto made = make<Label>(element.attribute("text").value());
     style(*made, element);
     when(element, "align", [&](auto text) { made->setAlign(align(text), align(element.attribute("down").value())); });
+    made->setFit(element.attribute("fit").as_float());
     return made;
 }
 

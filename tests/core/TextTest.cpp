@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/fillRuns.h"
+#include "core/text.h"
 
 // A tagged text: the runs, their colours, and what is underlined.
 TEST(TaggedText, TagsColourAndUnderlineWhatFollows) {
@@ -52,8 +52,7 @@ TEST(Placeholders, AreFollowedByTheRightKoreanParticle) {
                                                                        {"(으)로 <1 {1}이(가)", "", "(으)로 <1 이(가)"}};
     for (const auto& [text, name, expected] : cases) EXPECT_EQ(TEXT(text, name), expected);
 
-    auto runs = TEXT_RTE("<1>{1}<2>을(를) <1>{2}<2>(으)로", {});
-    fillRuns(runs, {"<3>검각", "낭야"});
+    const auto runs = TEXT_RTE("<1>{1}<2>을(를) <1>{2}<2>(으)로", {}, 24, {"<3>검각", "낭야"});
     EXPECT_EQ(runs[0].text + runs[1].text + runs[2].text + runs[3].text, "<3>검각을 낭야로");
 }
 

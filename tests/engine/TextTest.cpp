@@ -180,3 +180,13 @@ TEST(Texts, OfAnyLengthCanBeRead) {
     tall.setPosition({0, 100});
     EXPECT_GT(ink({0, 100, 1300, line}), one);
 }
+
+TEST(Texts, ThatWouldBeTooWideAreWrittenSmaller) {
+    Label name("一二三四五六七八", 26);
+    const auto natural = name.drawnSize();
+    name.setFit(166);
+    EXPECT_LE(name.drawnSize().width, 166);
+    EXPECT_GT(name.drawnSize().width, 150);
+    name.setText("一二三");
+    EXPECT_EQ(name.drawnSize().height, natural.height) << "that one fits";
+}

@@ -5,7 +5,6 @@
 #include "DlgFriendTeamWeekend.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
-#include "core/fillRuns.h"
 #include "core/now.h"
 #include "core/toast.h"
 #include "game/people/showLord.h"
@@ -89,10 +88,9 @@ void DlgWeekendTeam::drawWaiting() const {
 void DlgWeekendTeam::askToMatch() {
     constexpr Color bronze{216, 169, 117}, cream{243, 229, 192};
     const auto missing = team().namesOfInvited();
-    auto words = TEXT_RTE(missing.empty() ? "<1>" + TEXT("確定現在就要報名嗎？")
-                                          : TEXT("<1>您尚未收到好友<2>{1}<1>對邀請的回復，確定現在就要報名嗎？"),
-                          {bronze, cream});
-    fillRuns(words, {missing});
+    const auto words = TEXT_RTE(missing.empty() ? "<1>" + TEXT("確定現在就要報名嗎？")
+                                                : TEXT("<1>您尚未收到好友<2>{1}<1>對邀請的回復，確定現在就要報名嗎？"),
+                                {bronze, cream}, 24, {missing});
     const auto match = [this] {
         ask({"WeekendGame@matchStart"}, [](const Json&) { showTextTip(TEXT("報名成功，匹配中...")); });
     };

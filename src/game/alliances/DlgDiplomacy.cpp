@@ -192,7 +192,7 @@ void DlgDiplomacy::withdraw(int64_t uid) {
 void DlgDiplomacy::askToAnswer(int64_t uid) {
     the<SceneMain>().showQuestion(
         {.title = TEXT("同盟申請"),
-         .rich = TEXT_RTE(TEXT("<1>{1}<2>想與您同盟,您接受嗎?", nameOf(uid)), {cream, sand}, 28),
+         .rich = TEXT_RTE(TEXT("<1>{1}<2>想與您同盟,您接受嗎?"), {cream, sand}, 28, {nameOf(uid)}),
          .yes = whileShown([this, uid] { answer(uid, true); }),
          .no = whileShown([this, uid] { answer(uid, false); }),
          .tip = TEXT(onlyOne),
@@ -214,9 +214,8 @@ void DlgDiplomacy::answer(int64_t uid, bool accept) {
     };
     const auto draw = [this, outcome, accept, uid](const Json&) {
         pacts.take(outcome);
-        const auto words = accept ? TEXT("<1>您與<2>{1}<3>達成同盟關係", nameOf(uid))
-                                  : TEXT("<1>您拒絕<2>{1}<3>同盟請求", nameOf(uid));
-        showRichtextTip({TEXT_RTE(words, {sand, cream, sand}, 24)});
+        const auto words = accept ? TEXT("<1>您與<2>{1}<3>達成同盟關係") : TEXT("<1>您拒絕<2>{1}<3>同盟請求");
+        showRichtextTip({TEXT_RTE(words, {sand, cream, sand}, 24, {nameOf(uid)})});
     };
     claim({accept ? "Alliance@acceptAlly" : "Alliance@rejectAlly", id}, take, draw);
 }

@@ -2,7 +2,6 @@
 
 #include "DlgChat.h"
 #include "core/UICommon.h"
-#include "core/fillRuns.h"
 #include "core/listeners.h"
 #include "core/localTime.h"
 #include "core/toast.h"
@@ -65,8 +64,7 @@ Ref<Node> ChatRows::rowOf(ChatChannel channel, size_t index) {
 Ref<Node> ChatRows::rowOf(const SystemChatLine& line) {
     constexpr float width = 390, gap = 3, edge = 4;
     constexpr Color sand{210, 175, 130};
-    auto words = TEXT_RTE(line.text, line.colors, line.size);
-    fillRuns(words, line.names);
+    auto words = TEXT_RTE(line.text, line.colors, line.size, line.names);
     words.insert(words.begin(), {{TEXT("【系統】"), 24, sand}, {"【" + timeText(line.ts, "%H:%M") + "】", 24, sand}});
     const auto text = UICommon::createRichtextSize(words, width);
     auto row = make<Panel>();

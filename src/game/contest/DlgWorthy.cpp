@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "MyContest.h"
-#include "core/fillRuns.h"
 #include "core/now.h"
 #include "core/pictures.h"
 #include "core/toast.h"
@@ -127,10 +126,9 @@ void DlgWorthy::choose(const HeroRecord& hero) {
     if (areEnough()) return;
     if (!isClosedForGood()) return employ(hero.uid);
     constexpr Color sand{216, 169, 117}, cream{243, 229, 192};
-    auto words = TEXT_RTE(TEXT("<1>確定接納 <2>{1}<3>  嗎？"), {sand, cream, sand}, 25);
-    fillRuns(words, {hero.uname});
-    the<SceneMain>().showDialog<DlgAlertText>(words, TEXT("一旦接納，將不能捨棄"),
-                                              whileShown([this, uid = hero.uid] { employ(uid); }));
+    the<SceneMain>().showDialog<DlgAlertText>(
+        TEXT_RTE(TEXT("<1>確定接納 <2>{1}<3>  嗎？"), {sand, cream, sand}, 25, {hero.uname}),
+        TEXT("一旦接納，將不能捨棄"), whileShown([this, uid = hero.uid] { employ(uid); }));
 }
 
 void DlgWorthy::employ(int64_t uid) {

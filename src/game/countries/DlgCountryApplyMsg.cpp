@@ -1,7 +1,6 @@
 #include "DlgCountryApplyMsg.h"
 
 #include "core/UICommon.h"
-#include "core/fillRuns.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/typedText.h"
@@ -62,10 +61,10 @@ void DlgCountryApplyMsg::onShow(const CountryMember& rewarded) {
     member = rewarded;
     confirm = [this] { give(); };
     show(true);
-    auto runs = TEXT_RTE(TEXT("<1>確定給 <2>{1} <3>發放積分嗎？"), {{58, 36, 25}, {124, 31, 24}, {58, 36, 25}}, 24);
-    fillRuns(runs, {member.uname});
+    constexpr Color ink{58, 36, 25}, red{124, 31, 24};
     ui["pnl_desc"].removeChildren();
-    UICommon::createRichTextCenter(ui["pnl_desc"], runs);
+    UICommon::createRichTextCenter(
+        ui["pnl_desc"], TEXT_RTE(TEXT("<1>確定給 <2>{1} <3>發放積分嗎？"), {ink, red, ink}, 24, {member.uname}));
 }
 
 // Only whole points, as the server counts them.

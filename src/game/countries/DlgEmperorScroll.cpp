@@ -1,7 +1,6 @@
 #include "DlgEmperorScroll.h"
 
 #include "core/UICommon.h"
-#include "core/fillRuns.h"
 #include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
 
@@ -13,8 +12,7 @@ RteList column(const std::string& words) { return {{formatN(words), size, black}
 
 // One with a name in it, in its own colour.
 RteList column(const std::string& words, const std::string& name, Color color) {
-    auto runs = TEXT_RTE(words, {black, color}, size);
-    fillRuns(runs, {name});
+    auto runs = TEXT_RTE(words, {black, color}, size, {name});
     for (auto& run : runs) run.text = formatN(run.text) + (&run == &runs.back() ? "" : "\n");
     return runs;
 }

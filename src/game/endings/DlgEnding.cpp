@@ -2,7 +2,6 @@
 
 #include "core/Musicplay.h"
 #include "core/UICommon.h"
-#include "core/fillRuns.h"
 #include "core/pictures.h"
 #include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
@@ -90,9 +89,7 @@ void DlgEnding::keepStory() {
 
 RteList endingWords(const std::string& tagged, const std::vector<std::string>& names) {
     constexpr Color words{255, 233, 184}, name{255, 205, 74};
-    auto runs = TEXT_RTE(tagged, {words, name, words, name}, 24);
-    fillRuns(runs, names);
-    return runs;
+    return TEXT_RTE(tagged, {words, name, words, name}, 24, names);
 }
 
 RteList deedsOf(const RoomRole& end) {

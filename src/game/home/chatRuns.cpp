@@ -1,7 +1,6 @@
 #include "chatRuns.h"
 
 #include "core/UICommon.h"
-#include "core/fillRuns.h"
 #include "core/pictures.h"
 #include "game/speech/chatWords.h"
 
@@ -20,8 +19,7 @@ RteList stripRuns(const ChatMessage& message) {
 }
 
 RteList stripRuns(const SystemChatLine& line) {
-    auto runs = TEXT_RTE(line.text, line.colors, stripSize);
-    fillRuns(runs, line.names);
+    auto runs = TEXT_RTE(line.text, line.colors, stripSize, line.names);
     for (auto& run : runs) run.underlined = false;  // a tap opens the chat
     return runs;
 }

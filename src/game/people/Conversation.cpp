@@ -72,7 +72,7 @@ Ref<Node> Conversation::rowOf(ChatMessage message, int64_t before) {
     const bool isOwn = message.uid == the<RoleState>().uinfo.uid;
     if (isOwn) message.fuser.chatSetting.frame = myframe;
     const auto time = message.ts - before > pause ? timeText(message.ts, "%Y-%m-%d %H:%M:%S") : "";
-    auto row = make<Bubble>(isOwn ? *right : *left, message, time);
+    auto row = make<Bubble>(isOwn ? *right : *left, message, time, 0, true);
     auto& bubble = *row;
     if (isOwn) {
         bubble.ui["img_msgback"].setScale({-1, 1});

@@ -21,7 +21,7 @@ Slices edgesOf(int bubble) {
 RteList wordsOf(const std::string& text) { return {{text, 24, ink}}; }
 }  // namespace
 
-Bubble::Bubble(const Widget& pattern, ChatMessage message, const std::string& time, float roomForTime)
+Bubble::Bubble(const Widget& pattern, ChatMessage message, const std::string& time, float roomForTime, bool toOne)
     : said(std::move(message)), ui(add(cloneOf(pattern))), above(roomForTime) {
     const auto& speaker = said.fuser;
     const auto tag = tagOf(speaker, 18), name = nameOf(speaker, 20, {245, 215, 131});
@@ -34,7 +34,7 @@ Bubble::Bubble(const Widget& pattern, ChatMessage message, const std::string& ti
     ui.image("img_msgback").setPicture(bubblePicture(speaker.chatSetting.frame));
     ui.image("img_msgback").setSlices(edgesOf(speaker.chatSetting.frame));
 
-    const auto report = reportRuns(said, 24, ink);
+    const auto report = reportRuns(said, 24, ink, toOne);
     say(report.empty() ? wordsOf(said.msg) : report);
 }
 

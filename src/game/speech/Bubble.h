@@ -7,7 +7,8 @@
 class Bubble : public Panel {
 public:
     // `pattern` is the layout "DlgChatItemLeft". A time that is told stands above.
-    Bubble(const Widget& pattern, ChatMessage said, const std::string& time = "", float roomForTime = 0);
+    Bubble(const Widget& pattern, ChatMessage said, const std::string& time = "", float roomForTime = 0,
+           bool toOne = false);
 
     const ChatMessage said;
     Ui ui;

@@ -21,9 +21,10 @@ TextRun nameOf(const ChatMessage::Sender& speaker, float size, Color ink) {
     return {consortTitle(speaker.uname) + ":", size, {239, 103, 228}};
 }
 
-RteList reportRuns(const ChatMessage& message, float size, Color ink) {
+RteList reportRuns(const ChatMessage& message, float size, Color ink, bool withOne) {
     if (message.log <= 0) return {};
-    const auto words =
-        message.type == weeklyReport ? TEXT("<1>我分享了一份<2N>上週戰報") : TEXT("<1>我分享了一份<2N>戰報");
-    return TEXT_RTE(words, {ink, {237, 106, 0}}, size);
+    const bool weekly = message.type == weeklyReport;
+    const auto toAll = weekly ? TEXT("<1>我分享了一份<2N>上週戰報") : TEXT("<1>我分享了一份<2N>戰報");
+    const auto toOne = weekly ? TEXT("<1>我分享了一份<2N>上週戰報<3>給你") : TEXT("<1>我分享了一份<2N>戰報<3>給你");
+    return TEXT_RTE(withOne ? toOne : toAll, {ink, {237, 106, 0}, ink}, size);
 }

@@ -75,7 +75,8 @@ Line battleEnded(const BattleReportRecord& battle, bool camps) {
 }
 
 SystemChatLine armyApproaches(const MarchRecord& march, int64_t now) {
-    const auto minutes = std::max<int64_t>((march.ets - now + 10 + 30) / 60, 1);  // rounded, with some seconds in hand
+    constexpr double inHand = 10;
+    const auto minutes = std::max<int64_t>(toint((double(march.ets) - double(now) + inHand) / 60), 1);
     return line(TEXT("<1>{1}<2>的大軍正向<3>{2}<4>進發,還有<5>{3}分鐘<6>到達,大戰即將來臨."),
                 {actor, plain, place, plain, alert, plain},
                 {lordName(march.uid), cityName(march.tarcid), std::to_string(minutes)}, march.tarcid, {3});

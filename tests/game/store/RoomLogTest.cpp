@@ -1,14 +1,12 @@
 #include "game/store/roomLog.h"
 
-#include "core/fillRuns.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/RoomState.h"
 #include "tests/game/map/OnMap.h"
 
 namespace {
 std::string wordsOf(const SystemChatLine& line) {
-    auto runs = TEXT_RTE(line.text, line.colors);
-    fillRuns(runs, line.names);
+    const auto runs = TEXT_RTE(line.text, line.colors, 24, line.names);
     std::string all;
     for (const auto& run : runs) all += run.text;
     return all;

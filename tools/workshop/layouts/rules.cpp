@@ -24,7 +24,7 @@ const std::map<std::string, Names> kinds = {
     {"Panel", area},
     {"Image", {"picture", "slices"}},
     {"Button", with(look, {"text", "picture", "pressed", "disabled", "slices", "key"})},
-    {"Label", with(look, {"text", "align", "down"})},
+    {"Label", with(look, {"text", "align", "down", "fit"})},
     {"TextField", {"placeholder", "font", "ink", "align", "secret", "length"}},
     {"ScrollView", scroll},
     {"ListView", with(scroll, {"gap"})},
@@ -41,7 +41,7 @@ const std::string number = "0123456789.-", numbers = number + " ", length = numb
 const std::map<std::string, std::string> characters = {
     {"x", length},      {"y", length},       {"width", length}, {"height", length},   {"anchor", numbers},
     {"scale", numbers}, {"slices", numbers}, {"font", number},  {"rotation", number}, {"opacity", number},
-    {"tag", number},    {"order", number},   {"gap", number},   {"percent", number},  {"color", hex},
+    {"tag", number},    {"order", number},   {"gap", number},   {"percent", number},  {"fit", number},      {"color", hex},
     {"ink", hex},       {"outline", hex},    {"shadow", hex},   {"background", hex},
 };
 

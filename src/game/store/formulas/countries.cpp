@@ -13,8 +13,9 @@ std::string shortName(const std::string& uname) { return utf8len(uname) > 2 ? ut
 bool hasRefusedSigns(const std::string& text) { return text.find_first_of("@\\/?!&<>^$'%\",|") != text.npos; }
 
 void count(CountryRecord& country, int position, int by) {
-    if (position == CountryMember::citizen) country.people = std::max(country.people + by, 0);
-    if (position == CountryMember::minister) country.cabinet = std::max(country.cabinet + by, 0);
+    const auto add = [by](int& there) { there = fit<int>(std::max(double(there) + by, 0.)); };
+    if (position == CountryMember::citizen) add(country.people);
+    if (position == CountryMember::minister) add(country.cabinet);
 }
 
 // A king is followed by one of his cabinet.
