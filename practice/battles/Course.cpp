@@ -70,6 +70,12 @@ Course::Troops Course::onField(bool attackers) {
     return found;
 }
 
+int Course::soldiersOnField(bool attackers) {
+    int all = 0;
+    for (const auto* troop : onField(attackers)) all += troop->soldiers;
+    return all;
+}
+
 // Who waits takes the first free place.
 std::vector<ReplacementRecord> Course::fillRanks(bool attackers) {
     std::vector<ReplacementRecord> moves;
@@ -119,12 +125,13 @@ std::optional<ComboInfo> Course::regroup() {
 
 void Course::run() {
     const auto open = [&] { return fights(true) && fights(false) && log.seconds() < patience; };
+    const int parity = soldiersOnField(true) > soldiersOnField(false);  // the fewer begin: no victory comes for nothing
     for (int round = 1; open(); ++round) {
         log.beginRound();
         if (round == 1) throwStones();
         std::vector<int> turns;
         for (int slot = 1; slot <= places; ++slot)
-            for (const bool attackers : {(slot + round) % 2 == 0, (slot + round) % 2 != 0})
+            for (const bool attackers : {(slot + round) % 2 == parity, (slot + round) % 2 != parity})
                 for (const auto* troop : onField(attackers))
                     if (troop->slot == slot) turns.push_back(troop->id);
         turns.push_back(0);

@@ -20,6 +20,7 @@ private:
     void muster(const Party& party, size_t number, bool attacks);
     bool fights(bool attackers) const;  // whether anybody of that side is left
     Troops onField(bool attackers);
+    int soldiersOnField(bool attackers);
     std::vector<ReplacementRecord> fillRanks(bool attackers);
     std::vector<ReplacementRecord> callDefenders();  // the next lord's if the one before has nobody left
     std::optional<ComboInfo> regroup();

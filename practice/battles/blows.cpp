@@ -12,6 +12,7 @@ constexpr double blow = 0.35;      // the part of as many soldiers that equals s
 constexpr double impatience = 15;  // seconds after which blows are twice as hard, so that it ends
 constexpr double manyTroops = 10;  // more than that need harder blows from the beginning
 constexpr int archersOnTheWall = 2000;
+constexpr double crowded = 2;  // hardly a blow misses a crowd: at most so many times the loss
 
 // Whom a skill strikes, as `cfg_skill` has it.
 enum Aim { nobody, nearest, two, frontLine, three, backLine, column, everybody };
@@ -158,6 +159,7 @@ double Course::force(Troop& from, const Troop& to, bool stratagem) {
     double loss = blow * std::clamp(strength / (resistance + 1), 0.3, 3.0);
     loss *= from.isWall() ? std::min(from.soldiers, archersOnTheWall) : from.soldiers;
     loss *= from.dealt(stratagem) * to.taken(stratagem) * (0.9 + roll(21) / 100.0);
+    if (to.soldiers > from.soldiers) loss *= std::min(std::sqrt(double(to.soldiers) / from.soldiers), crowded);
     if (!from.isWall()) {
         loss *= std::pow(std::max(1.0, double(troops.size() - 1) / manyTroops), 1.5);
         loss *= 1 + std::pow(log.seconds() / impatience, 2);

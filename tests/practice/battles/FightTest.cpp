@@ -124,3 +124,30 @@ TEST(Fight, AnyGeneralAloneTakesAWallThatIsWeakerThanHe) {
         EXPECT_TRUE(fight(battle).attackerWon) << kind.name;
     }
 }
+
+TEST(Fight, HardlyAVictoryComesForNothingAndOneCrowdPaysMoreThanSixTroops) {
+    constexpr int soldiers = 6000, battles = 100;
+    const auto party = [](int64_t uid, int level, int all, int troops) {
+        Party made{.uid = uid, .level = level};
+        for (const auto& [gid, kind] : tables().cfg_general) {
+            if (int(made.generals.size()) == troops) break;
+            if (kind.quality != 1) continue;  // the great ones heal what they lose
+            made.army.generals.add({.gid = gid, .level = level, .armynum = all / troops, .armytype = 1});
+            made.generals.push_back(gid);
+        }
+        return made;
+    };
+    int lost[2] = {}, unhurt = 0;  // in one troop, in six
+    for (uint32_t seed = 1; seed <= battles; ++seed)
+        for (const bool spread : {false, true}) {
+            const auto outcome = fight({.attacker = party(1, 40, soldiers, spread ? 6 : 1),
+                                        .defenders = {party(2, 20, soldiers / 3, 1)},
+                                        .wall = 300,
+                                        .seed = seed});
+            EXPECT_TRUE(outcome.attackerWon);
+            lost[spread] += fallen(outcome.attacker);
+            unhurt += !fallen(outcome.attacker);
+        }
+    EXPECT_LE(unhurt, battles / 20);
+    EXPECT_GT(lost[false], lost[true] * 3 / 2);
+}
