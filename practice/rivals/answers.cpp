@@ -62,7 +62,7 @@ int64_t addressed(Room& room, const std::string& words) {
 
 // Not everything is worth a word.
 void comment(Room& room, const RoomEvent& event) {
-    constexpr int seldom = 4;
+    constexpr int seldom = 2;
     auto& dice = room.the<Thoughts>().dice;
     const auto told = parseJson(event.msg);
     const auto say = [&](int64_t speaker, Topic topic, const std::string& of) {

@@ -9,7 +9,7 @@
 
 namespace practice {
 namespace {
-constexpr int talkative = 40, sociable = 60;  // turns from one time to the next
+constexpr int talkative = 6, sociable = 60;  // turns from one time to the next
 
 // Whoever has no ally yet.
 Player* partnerFor(Room& room, Player& rival) {

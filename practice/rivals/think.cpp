@@ -18,12 +18,13 @@
 
 namespace practice {
 namespace {
-constexpr int pauseFrom = 400, pauseTo = 900;  // seconds of the match between two thoughts
-constexpr int opening = 2;                     // hours in which nobody hurries
-constexpr int mostBuildings = 4;               // in a city
-constexpr int fewSoldiers = 200;               // not worth a march
-constexpr int lastLesson = 3;                  // the office until which players are beginners
-constexpr int quickerInLuoyang = 12;           // times: it is over within the hour
+constexpr int pauseFrom = 1500, pauseTo = 3000;  // seconds of the match between two thoughts
+constexpr int opening = 2;                       // hours in which nobody hurries
+constexpr int mostBuildings = 4;                 // in a city
+constexpr int fewSoldiers = 200;                 // not worth a march
+constexpr int lastLesson = 3;                    // the office until which players are beginners
+constexpr double quickerInCamps = 3.5;           // times: there are more of them, and fewer at the end
+constexpr double quickerInLuoyang = 42;          // it is over within the hour
 
 // What a rival sees when his turn comes.
 class Turn {
@@ -84,22 +85,30 @@ private:
             if (other != nobody) most = std::max(most, cities);
         const double passed = hours();
         // For players who have held out so long.
-        const double respect = 2 + std::max(0., passed - 8) / 3, late = 1 + std::pow(std::max(0., passed - 10) / 2, 2);
+        const double respect = 2 + std::max(0., passed - 8) / 3, late = 1 + std::pow(std::max(0., passed - 6) / 2, 2);
         most = std::max({most, int(respect * beginner), int(late * veteran)});
         const double hopeless = passed < 4 ? 12 : passed < 8 ? 6 : passed < 12 ? 3 : passed < 16 ? 1.5 : 1;
         return held[camp] * hopeless < most;
     }
 
-    // He attacks nobody any more, and his soldiers run away. But the victory has to be won: he gives up only when he
-    // has no city left that is worth defending, or when his people have had enough of a war that nobody wins, and never
-    // for a player in his camp.
+    // He attacks nobody any more, and his soldiers run away. But the victory has to be won: he gives up only when a
+    // player has become much stronger, when he has no city left that is worth defending, or when his people have had
+    // enough of a war that nobody wins, and never for a player in his camp.
     void holdOut() {
         constexpr double enough = 34;  // hours
         const auto isMain = [this](int cid) { return typeOf(room, cid) == CityType::mainCity; };
-        if ((std::ranges::none_of(own, isMain) || hours() > enough) && !hasPlayer(room, map.roles.find(lord.uid)->camp))
+        if ((isOvertaken() || std::ranges::none_of(own, isMain) || hours() > enough) &&
+            !hasPlayer(room, map.roles.find(lord.uid)->camp))
             return giveUp(room, lord.uid);
         for (const int cid : own)
             if (!map.cities.find(cid)->battleId) desert(cid);
+    }
+
+    bool isOvertaken() {
+        constexpr double part = 0.6;
+        constexpr int hesitating = 3;  // turns, or all would give up at once
+        const bool weak = !hasCamps(map.mode) && double(own.size()) < part * std::max(beginner, veteran);
+        return weak && !dice.roll(hesitating);
     }
 
     void desert(int cid) {
@@ -161,15 +170,10 @@ private:
         double worth = 0;
     };
 
-    // As many at a time as he has armies for, at first one.
+    // One city at a time: everybody hears of each march, and wants to hear the lords as well.
     bool attack() {
-        bool any = false;
-        for (auto plan = bestAttack(); plan.from; plan = bestAttack()) {
-            if (!attempt([&] { march(lord, plan.from, plan.to, formationIn(plan.from, plan.soldiers)); })) break;
-            any = true;
-            if (hours() < opening) break;
-        }
-        return any;
+        const auto plan = bestAttack();
+        return plan.from && attempt([&] { march(lord, plan.from, plan.to, formationIn(plan.from, plan.soldiers)); });
     }
 
     // Who learns must be able to catch up: until then only lords are worth a war.
@@ -213,13 +217,14 @@ private:
             map.marches, [&](const auto& entry) { return entry.second.tarcid == cid && entry.second.uid == lord.uid; });
     }
 
-    // Who can leave, the strongest first: one stays with a main city.
+    // Who can leave, the strongest first. One stays with a main city, unless he is alone: somewhere is always a town
+    // that others have left weak.
     std::vector<const GeneralRecord*> readyIn(int cid) const {
         std::vector<const GeneralRecord*> ready;
         for (const auto* general : standingIn(lord, cid))
             if (general->armynum) ready.push_back(general);
         std::ranges::stable_sort(ready, std::greater(), &GeneralRecord::armynum);
-        if (typeOf(room, cid) == CityType::mainCity && !ready.empty()) ready.pop_back();
+        if (typeOf(room, cid) == CityType::mainCity && ready.size() > 1) ready.pop_back();
         return ready;
     }
 
@@ -284,10 +289,12 @@ void act(Room& room) {
         if (!isRival(lord->uid) || !plays(room.the<RoomMap>(), lord->uid)) continue;
         auto& rival = lord->the<Rival>();
         if (rival.nextTs > now) continue;
-        const bool luoyang = room.the<RoomMap>().mode == GameMode::LYC;
+        const int mode = room.the<RoomMap>().mode;
+        const bool luoyang = mode == GameMode::LYC;
         const bool early = !luoyang && now < room.the<RoomRecord>().startTs + lasting(room, opening * 3600);
-        const int pause = pauseFrom + room.the<Dice>().roll(pauseTo - pauseFrom);
-        rival.nextTs = after(room, early ? 2 * pause : luoyang ? pause / quickerInLuoyang : pause);
+        const double quicker = luoyang ? quickerInLuoyang : hasCamps(mode) ? quickerInCamps : 1;
+        const int pause = int((pauseFrom + room.the<Dice>().roll(pauseTo - pauseFrom)) / quicker);
+        rival.nextTs = after(room, early ? 2 * pause : pause);
         Turn(room, *lord).take();
     }
 }

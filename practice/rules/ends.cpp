@@ -65,6 +65,23 @@ void release(Room& room, int64_t camp) {
     }
 }
 
+// Who took the latest city of each camp: if it gives up, he has beaten it.
+struct Conquerors {
+    std::map<int64_t, int64_t> byCamp;
+    RECORD(byCamp)
+};
+
+// All members of the victor's camp share in it.
+void creditDefeat(Room& room, int64_t victor) {
+    auto& map = room.the<RoomMap>();
+    for (const auto& member : membersOf(map, map.roles.find(victor)->camp)) {
+        ++map.roles.find(member.uid)->country;
+        auto& lord = room.world.player(member.uid);
+        if (!isWeekend(map.mode)) rewardDefeat(lord);
+        collect(lord, Prop::power);
+    }
+}
+
 void tellEnd(Room& room, const RoomRole& ended) {
     const auto& record = room.the<RoomRecord>();
     const auto& map = room.the<RoomMap>();
@@ -211,13 +228,10 @@ void fellTo(Room& room, const RoomCityRecord& before, int64_t victor) {
         return seeWhoIsLeft(room, lastCityFell, before.camp);
     }
     if (hasFinishedTutorial(room, victor)) return seeWhoIsLeft(room, lastCityFell, nobody);
-    if (before.uid == nobody || citiesHeld(map, before.camp)) return;
-    for (const auto& member : membersOf(map, camp)) {
-        ++map.roles.find(member.uid)->country;
-        auto& victorious = room.world.player(member.uid);
-        if (!isWeekend(map.mode)) rewardDefeat(victorious);
-        collect(victorious, Prop::power);
-    }
+    if (before.uid == nobody) return;
+    room.the<Conquerors>().byCamp[before.camp] = victor;
+    if (citiesHeld(map, before.camp)) return;
+    creditDefeat(room, victor);
     endFor(room, before.camp, {Ending::lost, hasCamps(map.mode) ? camp : victor, before.cid});
     seeWhoIsLeft(room, lastCityFell, before.camp);
 }
@@ -226,6 +240,9 @@ void giveUp(Room& room, int64_t uid) {
     const auto& map = room.the<RoomMap>();
     if (!plays(map, uid)) return;
     const auto camp = map.roles.find(uid)->camp;
+    const auto& conquerors = room.the<Conquerors>().byCamp;
+    if (const auto victor = conquerors.find(camp); victor != conquerors.end() && plays(map, victor->second))
+        creditDefeat(room, victor->second);
     endFor(room, camp, {Ending::surrendered});
     seeWhoIsLeft(room, lastRivalSurrendered, camp);
 }
