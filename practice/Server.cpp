@@ -9,8 +9,10 @@
 #include "engine/Files.h"
 #include "engine/guard.h"
 #include "languages.h"
+#include "players.h"
 #include "rivals/names.h"
 #include "rules/Match.h"
+#include "rules/awards.h"
 #include "servers.h"
 
 namespace practice {
@@ -36,6 +38,8 @@ Server::Server(std::string path, int port) : gateway(world, port), file(std::mov
     open();
     if (const auto saved = Files::read(file)) try {
             world.load(Json::parse(*saved));
+            for (auto* player : everyPlayer(world))
+                if (player->role().uid) learn(player->role(), 0);  // levels may have become cheaper since
         } catch (const std::exception& error) {
             throw std::runtime_error("the world in " + file + " is damaged; delete it to start anew: " + error.what());
         }

@@ -9,6 +9,7 @@
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/ends.h"
+#include "practice/tables.h"
 #include "tests/practice/clock.h"
 
 namespace {
@@ -46,6 +47,7 @@ public:
         return map().roles.find(me->uid)->state;
     }
 
+    int learned() { return me->role().exp; }
     int powersDestroyed() { return map().roles.find(me->uid)->country; }
 
     int longestQuiet = 0;  // seconds in which nobody set out and no battle began
@@ -156,9 +158,14 @@ TEST(Beginner, WinsMostMatchesAndHardlyEverWaitsForSomethingToHappen) {
 }
 
 // A veteran who plays no better than that still doesn't wait for hours until the last rival has had enough.
-TEST(Veteran, SeesTheEndOfAMatch) {
+TEST(Veteran, SeesTheEndOfAMatchAndEveryOtherOneLiftsHimALevel) {
+    constexpr int level = 40;
+    const auto& row = *tables().cfg_role.find(level);
+    int learned = 0;
     for (unsigned seed = 1; seed <= 3; ++seed) {
-        Beginner veteran(seed, seed % 2, {.level = 40, .office = 8});
+        Beginner veteran(seed, seed % 2, {.level = level, .office = 8});
         EXPECT_EQ(veteran.play(), Ending::won);
+        learned += veteran.learned();
     }
+    EXPECT_GE(learned / 3 * 2, row.maxexp - row.allexp);
 }

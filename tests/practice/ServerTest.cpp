@@ -20,3 +20,17 @@ TEST(PracticeServer, WritesItsWorldAsSoonAsThereIsRoomForIt) {
     EXPECT_TRUE(isWritten());
     std::filesystem::remove_all(folder);
 }
+
+TEST(PracticeServer, LiftsLordsOfAKeptWorldToTheLevelThatTheyHaveEarned) {
+    const auto file = std::filesystem::temp_directory_path() / ("kept" + std::to_string(getpid()) + ".json");
+    int64_t uid = 0;
+    {
+        practice::Server before(file.string());
+        auto& lord = before.world.addPlayer();
+        uid = lord.uid;
+        lord.role() = {.uid = uid, .level = 18, .exp = 100'900, .force = 1, .office = 3};
+    }
+    practice::Server after(file.string());
+    EXPECT_EQ(after.world.player(uid).role().level, 20) << "as far as his office lets him rise";
+    std::filesystem::remove(file);
+}

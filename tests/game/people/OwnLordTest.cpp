@@ -56,9 +56,9 @@ TEST(OwnLord, AnOfficesPointsAndDailyTactics) {
 TEST(OwnLord, WhoeverWasSentDownSeesWhatHeWas) {
     Lord player;
     player.me().role().level = 3;
-    player.me().role().exp = 5'000;
+    player.me().role().exp = 800;
     player.enterLobby();
     player.openProfile().tap("btn_previous").waitFor("Text_LvName");
     EXPECT_EQ(player.read("Text_LvName"), "Lv6  安");
-    EXPECT_EQ(player.read("lb_exp"), "590/2520");
+    EXPECT_EQ(player.read("lb_exp"), "50/225");
 }
