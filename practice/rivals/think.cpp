@@ -217,14 +217,15 @@ private:
             map.marches, [&](const auto& entry) { return entry.second.tarcid == cid && entry.second.uid == lord.uid; });
     }
 
-    // Who can leave, the strongest first. One stays with a main city, unless he is alone: somewhere is always a town
-    // that others have left weak.
+    // Who can leave, the strongest first. One stays with a main city; outside the camps one who is alone may go, as
+    // there is always a town that others have left weak.
     std::vector<const GeneralRecord*> readyIn(int cid) const {
         std::vector<const GeneralRecord*> ready;
         for (const auto* general : standingIn(lord, cid))
             if (general->armynum) ready.push_back(general);
         std::ranges::stable_sort(ready, std::greater(), &GeneralRecord::armynum);
-        if (typeOf(room, cid) == CityType::mainCity && ready.size() > 1) ready.pop_back();
+        const bool mayGo = ready.size() == 1 && !hasCamps(map.mode);
+        if (typeOf(room, cid) == CityType::mainCity && !ready.empty() && !mayGo) ready.pop_back();
         return ready;
     }
 
