@@ -159,7 +159,8 @@ double Course::force(Troop& from, const Troop& to, bool stratagem) {
     double loss = blow * std::clamp(strength / (resistance + 1), 0.3, 3.0);
     loss *= from.isWall() ? std::min(from.soldiers, archersOnTheWall) : from.soldiers;
     loss *= from.dealt(stratagem) * to.taken(stratagem) * (0.9 + roll(21) / 100.0);
-    if (to.soldiers > from.soldiers) loss *= std::min(std::sqrt(double(to.soldiers) / from.soldiers), crowded);
+    if (!to.isWall() && to.soldiers > from.soldiers)
+        loss *= std::min(std::sqrt(double(to.soldiers) / from.soldiers), crowded);
     if (!from.isWall()) {
         loss *= std::pow(std::max(1.0, double(troops.size() - 1) / manyTroops), 1.5);
         loss *= 1 + std::pow(log.seconds() / impatience, 2);
