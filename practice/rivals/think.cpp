@@ -170,10 +170,16 @@ private:
         double worth = 0;
     };
 
-    // One city at a time: everybody hears of each march, and wants to hear the lords as well.
+    // One city at a time: everybody hears of each march, and wants to hear the lords as well. Camps are in more of a
+    // hurry, but for the beginning.
     bool attack() {
-        const auto plan = bestAttack();
-        return plan.from && attempt([&] { march(lord, plan.from, plan.to, formationIn(plan.from, plan.soldiers)); });
+        bool any = false;
+        for (auto plan = bestAttack(); plan.from; plan = bestAttack()) {
+            if (!attempt([&] { march(lord, plan.from, plan.to, formationIn(plan.from, plan.soldiers)); })) break;
+            any = true;
+            if (hours() < opening || !hasCamps(map.mode)) break;
+        }
+        return any;
     }
 
     // Who learns must be able to catch up: until then only lords are worth a war.
