@@ -1,12 +1,14 @@
-#include <chrono>
+#include <algorithm>
 #include <csignal>
 #include <iostream>
 
 #include "bench.h"
 #include "core/tell.h"
+#include "engine/Clock.h"
 #include "game/cities/Buildings.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/lobby/ViewContinue.h"
+#include "game/map/LayerAreaMap.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
@@ -45,16 +47,20 @@ void settle(practice::Player& lord) {
 }
 }  // namespace
 
-static void enterRoom() {
+static double enterRoom() {
     the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
-    waitUntil([] { return the<SceneMain>().shows<ViewGameMain>(); });
+    return waitUntil([] { return the<SceneMain>().shows<ViewGameMain>(); });
+}
+
+static double enterCity() {
+    tell(EnterCity{.cid = homeOf(the<UserData>())});
+    return waitUntil([] { return the<::Buildings>().all().size() == ::Buildings::places; });
 }
 
 pid_t openCity() {
     const auto server = logIn(settle);
     enterRoom();
-    tell(EnterCity{.cid = homeOf(the<UserData>())});
-    waitUntil([] { return the<::Buildings>().all().size() == ::Buildings::places; });
+    enterCity();
     return server;
 }
 
@@ -64,9 +70,9 @@ pid_t leaveCity() {
     return server;
 }
 
-static void goToLobby() {
+static double goToLobby() {
     the<SceneMain>().showView<ViewLoadData>(ViewLoadData::lobby);
-    waitUntil([] { return the<SceneMain>().shows<ViewContinue>(); });
+    return waitUntil([] { return the<SceneMain>().shows<ViewContinue>(); });
 }
 
 pid_t openTenRooms() {
@@ -79,13 +85,35 @@ pid_t openTenRooms() {
     return server;
 }
 
-void timeTheWay() {
+// What has just come on the stage is seen for the first time after it.
+static double look() {
+    int frames = 20;
+    return waitUntil([&] { return !--frames; });
+}
+
+static double leaveCityAgain() {
+    tell(LeaveCity{});
+    return look();
+}
+
+// From one edge of the map to the other, as fast as a finger sweeps.
+static double crossMap() {
+    constexpr float sweep = 60;
+    double slowest = 0;
+    for (float x = 0; x < 4800; x += sweep) {
+        int frames = 2;
+        the<LayerAreaMap>().centreOn({x, 1000});
+        slowest = std::max(slowest, waitUntil([&] { return !--frames; }));
+    }
+    return slowest;
+}
+
+void timeTheWays() {
     const auto server = logIn(settle);
-    for (const auto& step : {goToLobby, enterRoom}) {
-        const auto start = std::chrono::steady_clock::now();
-        step();
-        finishDrawing();
-        std::cout << std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() << std::endl;
+    for (const auto& way : {goToLobby, enterRoom, enterCity, leaveCityAgain, crossMap}) {
+        const double start = Clock::steady();
+        const double onTheWay = way(), taken = Clock::steady() - start;
+        std::cout << taken << ' ' << std::max(onTheWay, look()) << std::endl;
     }
     kill(server, SIGKILL);
 }

@@ -118,7 +118,7 @@ void watchBareWindow() {
 const std::map<std::string, void (*)()> processes = {{"first-picture", showFirstPicture},
                                                      {"still-screen", watchStillScreen},
                                                      {"ten-rooms", watchScreen<openTenRooms>},
-                                                     {"way", timeTheWay},
+                                                     {"ways", timeTheWays},
                                                      {"lobby", watchScreen<openLobby>},
                                                      {"generals", watchGenerals},
                                                      {"chat", watchChat},
@@ -129,7 +129,7 @@ const std::map<std::string, void (*)()> processes = {{"first-picture", showFirst
 std::string resultOf(const std::string& process) {
     const auto self = std::filesystem::read_symlink("/proc/self/exe").string();
     const std::unique_ptr<FILE, int (*)(FILE*)> pipe(popen((self + " " + process).c_str(), "r"), pclose);
-    std::string result(100, ' ');
+    std::string result(200, ' ');
     result.resize(fread(result.data(), 1, result.size(), pipe.get()));
     return result;
 }
@@ -199,10 +199,14 @@ int main(int count, char** words) {
     line("loading all tables", time["tables"], "ms", 50);
     line("100 calls, to the bare work on their JSON", time["calls"] / time["calls, bare"], "times", 2);
     line("first picture after the start", secondsToFirstPicture(), "s", .3);
-    double toLobby = 0, toMap = 0;
-    std::istringstream(resultOf("way")) >> toLobby >> toMap;
-    line("from the login to the lobby", toLobby, "s", 1);
-    line("from the lobby to a map", toMap, "s", 1);
+    std::istringstream ways(resultOf("ways"));
+    for (const auto* way :
+         {"from the login to the lobby", "from the lobby to a map", "into a city", "out of a city", "across the map"}) {
+        double seconds = 0, slowestFrame = 0;
+        ways >> seconds >> slowestFrame;
+        line(way, seconds, "s", way == std::string("across the map") ? 9 : 1);
+        line("    its slowest frame", slowestFrame, "ms", 50);
+    }
     line("the slowest frame among 200 generals", std::stod(resultOf("generals")), "ms", 50);
     ChatCosts chat{};
     std::istringstream(resultOf("chat")) >> chat.closed >> chat.open;
@@ -215,6 +219,6 @@ int main(int count, char** words) {
     const auto map = useOf("left-city");
     line("processor of the map after that", map.cores, "cores", .1);
     line("memory of a still screen above a bare window", still.megabytes - bare.megabytes, "MB", 60);
-    line("memory of the map above a bare window", map.megabytes - bare.megabytes, "MB", 200);
+    line("memory of the map above a bare window", map.megabytes - bare.megabytes, "MB", 100);
     line("what it grows by in ten rooms", useOf("ten-rooms").megabytes - map.megabytes, "MB", 30);
 }

@@ -2,7 +2,9 @@
 
 #include <unistd.h>
 
+#include "bench.h"
 #include "core/strings.h"
+#include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Network.h"
 #include "engine/Stage.h"
@@ -39,11 +41,16 @@ Json ask(const Json& call) {
 }
 }  // namespace
 
-void waitUntil(const std::function<bool()>& holds) {
+double waitUntil(const std::function<bool()>& holds) {
+    double slowest = 0;
     while (!holds()) {
+        const double before = Clock::steady();
         Stage::frame(1 / 30.f);
+        finishDrawing();
+        slowest = std::max(slowest, Clock::steady() - before);
         Network::waitFor(.01);
     }
+    return 1000 * slowest;
 }
 
 pid_t logIn(const Welcome& welcome) {

@@ -6,4 +6,5 @@ pid_t openLobby();
 pid_t openCity();
 pid_t leaveCity();     // for the map
 pid_t openTenRooms();  // one after the other; the last one stays
-void timeTheWay();     // tells the seconds from the login to the lobby, and from there to a map
+void timeTheWays();  // tells of each its seconds and its slowest frame, in milliseconds: to the lobby, to a map, into a
+                     // city, out of it, and across the map

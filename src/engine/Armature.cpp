@@ -180,7 +180,6 @@ void Armature::start(const Movement* next, Loop loop, int fromFrame) {
 }
 
 void Armature::setPlaces(std::vector<Vec> all) { change(places, std::move(all)); }
-void Armature::resume() { paused = false; }
 
 void Armature::goTo(int next) { show(float(next)); }
 

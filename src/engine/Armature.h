@@ -21,7 +21,6 @@ public:
     void play(const std::string& movement, Loop loop = Loop::asFile, int fromFrame = 0);
     void play(int movement, Loop loop = Loop::asFile, int fromFrame = 0);
     void pause() { paused = true; }
-    void resume();
     void setSpeed(float times) { speed = times; }
     // It moves only so often in a second, in the same frames as all others that do: many small figures cost less then.
     void setCalm(int timesPerSecond) { calm = timesPerSecond; }

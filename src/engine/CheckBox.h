@@ -8,7 +8,6 @@ public:
 
     bool ticked() const { return on; }
     void setTicked(bool ticked) { change(on, ticked); }  // without a word to the listener
-    void setTick(const std::string& picture) { tick.setPicture(picture); }
     void onChange(std::function<void(bool ticked)> listener) { changedBy = std::move(listener); }
 
 protected:

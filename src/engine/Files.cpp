@@ -48,11 +48,6 @@ std::vector<std::string> Files::findAll(const std::string& name) {
 
 void Files::purge() { found.clear(); }
 
-void Files::forgetFolders() {
-    folders.clear();
-    found.clear();
-}
-
 const std::string& Files::shipped() { return shippedFolder; }
 void Files::setShipped(std::string folder) { shippedFolder = std::move(folder); }
 

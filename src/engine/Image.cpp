@@ -21,11 +21,6 @@ void Image::setSize(Size size) {
     Widget::setSize(size);
 }
 
-void Image::setNaturalSize() {
-    stretched = false;
-    if (shown) Widget::setSize(shown.size());
-}
-
 void Image::draw(Canvas& canvas, const Transform& own, Color color) const {
     if (!shown) return;
     const auto natural = shown.size();

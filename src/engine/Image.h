@@ -18,7 +18,6 @@ public:
     const std::string& picture() const { return shownName; }
     void setPicture(const std::string& name);  // an empty name shows nothing
     void setSize(Size size) override;          // from now on any picture is stretched to it
-    void setNaturalSize();                     // back to the size of the picture
     void setSlices(Slices slices) { change(kept, slices); }
     void setPart(std::optional<Rect> pixels) { change(part, pixels); }  // cuts it, counted from its top left
 

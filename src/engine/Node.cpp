@@ -12,7 +12,6 @@ const Node* Node::scene = nullptr;
 
 namespace {
 std::vector<std::weak_ptr<Node>> moving;
-ActionHandle lastAction = 0;
 unsigned lastArrival = 0;
 
 // Whoever hears of an error may change the scene, which is just being drawn.
@@ -21,47 +20,34 @@ void reportSoon(std::exception_ptr error) {
 }
 }  // namespace
 
-Node::Node(const Node& other)
-    : enable_shared_from_this(),
-      tag(other.tag),
-      place(other.place),
-      pivot(other.pivot),
-      stretch(other.stretch),
-      extent(other.extent),
-      turn(other.turn),
-      pace(other.pace),
-      tint(other.tint),
-      fade(other.fade),
-      shown(other.shown),
-      layer(other.layer),
-      called(other.called),
-      placement(other.placement) {
-    for (const auto& child : other.below) Node::attach(child->clone(), child->layer);
+Node::Node(const Node& other) : enable_shared_from_this(), tag(other.tag), look(other.look) {
+    for (const auto& child : other.below) Node::attach(child->clone(), child->order());
 }
 
 Node::~Node() {
     for (const auto& child : below) child->above = nullptr;
 }
 
-void Node::setPosition(Vec position) { change(place, position); }
-void Node::setAnchor(Vec anchor) { change(pivot, anchor); }
-void Node::setSize(Size size) { change(extent, size); }
-void Node::setScale(Vec scale) { change(stretch, scale); }
-void Node::setRotation(float degrees) { change(turn, degrees); }
-void Node::setColor(Color color) { change(tint, color); }
-void Node::setOpacity(int opacity) { change(fade, uint8_t(std::clamp(opacity, 0, 255))); }
+void Node::setPosition(Vec position) { change(look.place, position); }
+void Node::setAnchor(Vec anchor) { change(look.pivot, anchor); }
+void Node::setSize(Size size) { change(look.extent, size); }
+void Node::setScale(Vec scale) { change(look.stretch, scale); }
+void Node::setRotation(float degrees) { change(look.turn, degrees); }
+void Node::setColor(Color color) { change(look.tint, color); }
+void Node::setOpacity(int opacity) { change(look.fade, uint8_t(std::clamp(opacity, 0, 255))); }
 
 void Node::setVisible(bool visible) {
-    if (shown == visible) return;
-    change(shown, visible);
+    if (look.shown == visible) return;
+    change(look.shown, visible);
     if (above) above->childrenChanged();
 }
 
 void Node::setOrder(int order) {
-    if (layer == order) return;
-    layer = order;
+    if (look.layer == order) return;
+    look.layer = order;
     if (!above) return;
-    std::ranges::sort(above->below, {}, [](const Ref<Node>& node) { return std::pair(node->layer, node->arrival); });
+    std::ranges::sort(above->below, {},
+                      [](const Ref<Node>& node) { return std::pair(node->look.layer, node->arrival); });
     changed = true;
     above->childrenChanged();
 }
@@ -69,11 +55,12 @@ void Node::setOrder(int order) {
 void Node::attach(Ref<Node> child, int order) {
     if (child->above) child->release();
     child->above = this;
-    child->layer = order;
+    child->look.layer = order;
     child->arrival = ++lastArrival;
     if (child->moves()) child->startMoving();
-    const auto behind = std::upper_bound(below.begin(), below.end(), order,
-                                         [](int order, const Ref<Node>& sibling) { return order < sibling->layer; });
+    const auto behind = std::upper_bound(below.begin(), below.end(), order, [](int order, const Ref<Node>& sibling) {
+        return order < sibling->look.layer;
+    });
     below.insert(behind, std::move(child));
     changed = true;
     childrenChanged();
@@ -103,7 +90,7 @@ void Node::removeChildren() {
 
 Node* Node::child(const std::string& name) const {
     for (const auto& child : below)
-        if (child->called == name) return child.get();
+        if (child->look.name == name) return child.get();
     return nullptr;
 }
 
@@ -114,7 +101,7 @@ Node* Node::childByTag(int tag) const {
 }
 
 Node* Node::find(const std::string& name) {
-    if (called == name) return this;
+    if (look.name == name) return this;
     for (const auto& child : below)
         if (auto* found = child->find(name)) return found;
     return nullptr;
@@ -128,16 +115,16 @@ bool Node::onStage() const {
 
 float Node::paceOnStage() const {
     const auto* top = this;
-    float times = pace;
-    for (; top->above; times *= top->pace) top = top->above;
+    float times = look.pace;
+    for (; top->above; times *= top->look.pace) top = top->above;
     return top == scene ? times : 0;
 }
 
 void Node::layOut() {
     for (const auto& child : below) {
-        if (const auto* own = child->placement.get()) {
-            if (own->stretches) child->setSize({own->width.of(extent.width), own->height.of(extent.height)});
-            if (own->moves) child->setPosition({own->x.of(extent.width), own->y.of(extent.height)});
+        if (const auto* own = child->look.placement.get()) {
+            if (own->stretches) child->setSize({own->width.of(look.extent.width), own->height.of(look.extent.height)});
+            if (own->moves) child->setPosition({own->x.of(look.extent.width), own->y.of(look.extent.height)});
         }
         child->layOut();
     }
@@ -145,25 +132,25 @@ void Node::layOut() {
 
 bool Node::shows() const {
     for (const auto* node = this; node; node = node->above)
-        if (!node->shown || node->fade == 0) return false;
+        if (!node->look.shown || node->look.fade == 0) return false;
     return true;
 }
 
 Transform Node::toParent() const {
-    const auto own = Transform::placed(place, turn, stretch);
-    const Vec corner = own * Vec{-pivot.x * extent.width, -pivot.y * extent.height};
+    const auto own = Transform::placed(look.place, look.turn, look.stretch);
+    const Vec corner = own * Vec{-look.pivot.x * look.extent.width, -look.pivot.y * look.extent.height};
     return {own.a, own.b, own.c, own.d, corner.x, corner.y};
 }
 
 Transform Node::toScene() const { return above ? above->toScene() * toParent() : toParent(); }
 
 void Node::visit(Canvas& canvas, const Transform& parent, Color through) const {
-    if (!shown || fade == 0) return;
+    if (!look.shown || look.fade == 0) return;
     const Transform own = parent * toParent();
-    Color color = through * tint;
-    color.a = uint8_t(color.a * fade / 255);
+    Color color = through * look.tint;
+    color.a = uint8_t(color.a * look.fade / 255);
     for (const auto& child : below) {
-        if (child->layer >= 0) break;
+        if (child->look.layer >= 0) break;
         child->visit(canvas, own, color);
     }
     try {
@@ -177,42 +164,23 @@ void Node::visit(Canvas& canvas, const Transform& parent, Color through) const {
 
 void Node::drawChildren(Canvas& canvas, const Transform& own, Color color) const {
     for (const auto& child : below)
-        if (child->layer >= 0) child->visit(canvas, own, color);
+        if (child->look.layer >= 0) child->visit(canvas, own, color);
 }
 
 ActionHandle Node::run(Action action) {
-    actions.push_back({++lastAction, std::move(action)});
     startMoving();
-    return lastAction;
+    return actions.run(std::move(action));
 }
 
-void Node::stop(ActionHandle handle) {
-    for (auto& running : actions)
-        if (running.handle == handle) running.stopped = true;
-}
-
-// What runs right now is only marked: it may be the one that asks.
-void Node::stopActions() {
-    for (auto& running : actions) running.stopped = true;
-    if (current < 0) actions.clear();
-}
+void Node::stop(ActionHandle handle) { actions.stop(handle); }
+void Node::stopActions() { actions.stopAll(); }
 
 void Node::endActions() {
     stopActions();
     for (const auto& child : below) child->endActions();
 }
 
-void Node::advance(float elapsed) {
-    for (int i = 0, count = int(actions.size()); i < count; ++i) {
-        if (actions[i].stopped) continue;
-        current = i;
-        auto& motion = *actions[i].action;
-        if (!std::exchange(actions[i].begun, true)) motion.begin(*this);
-        if (motion.advance(*this, elapsed) >= 0) actions[i].stopped = true;
-    }
-    current = -1;
-    std::erase_if(actions, [](const Running& running) { return running.stopped; });
-}
+void Node::advance(float elapsed) { actions.advance(*this, elapsed); }
 
 void Node::startMoving() {
     if (listed) return;

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "act.h"
+#include "Actions.h"
 #include "geometry.h"
 
 class Canvas;
@@ -26,44 +26,44 @@ public:
     virtual ~Node();
     virtual Ref<Node> clone() const { return Ref<Node>(new Node(*this)); }  // with all that is on it
 
-    Vec position() const { return place; }
+    Vec position() const { return look.place; }
     void setPosition(Vec position);
-    void setX(float x) { setPosition({x, place.y}); }
-    void setY(float y) { setPosition({place.x, y}); }
-    void moveBy(Vec by) { setPosition(place + by); }
+    void setX(float x) { setPosition({x, look.place.y}); }
+    void setY(float y) { setPosition({look.place.x, y}); }
+    void moveBy(Vec by) { setPosition(look.place + by); }
 
     // The point of the node that stands at its position: 0,0 is its bottom left, 1,1 its top right corner.
-    Vec anchor() const { return pivot; }
+    Vec anchor() const { return look.pivot; }
     void setAnchor(Vec anchor);
-    Size size() const { return extent; }
+    Size size() const { return look.extent; }
     virtual void setSize(Size size);
-    float width() const { return extent.width; }
-    float height() const { return extent.height; }
+    float width() const { return look.extent.width; }
+    float height() const { return look.extent.height; }
 
-    Vec scale() const { return stretch; }
+    Vec scale() const { return look.stretch; }
     void setScale(Vec scale);  // a negative part mirrors
     void setScale(float scale) { setScale({scale, scale}); }
-    float rotation() const { return turn; }
+    float rotation() const { return look.turn; }
     void setRotation(float degrees);  // clockwise
 
     // Both reach everything on the node.
-    Color color() const { return tint; }
+    Color color() const { return look.tint; }
     void setColor(Color color);
-    int opacity() const { return fade; }
+    int opacity() const { return look.fade; }
     void setOpacity(int opacity);  // 0 to 255
 
-    bool visible() const { return shown; }
+    bool visible() const { return look.shown; }
     void setVisible(bool visible);
     void show() { setVisible(true); }
     void hide() { setVisible(false); }
 
     // Siblings are drawn by rising order, those of one order as they were added; below 0 is behind the parent.
-    int order() const { return layer; }
+    int order() const { return look.layer; }
     void setOrder(int order);
     static bool addedBefore(const Ref<Node>& one, const Ref<Node>& other) { return one->arrival < other->arrival; }
 
-    const std::string& name() const { return called; }
-    void setName(std::string name) { called = std::move(name); }
+    const std::string& name() const { return look.name; }
+    void setName(std::string name) { look.name = std::move(name); }
     int tag = 0;
 
     template <class T>
@@ -89,23 +89,23 @@ public:
     Vec toScene(Vec own) const { return toScene() * own; }
     Vec fromScene(Vec point) const { return toScene().inverse() * point; }
     // How its place and size follow from its parent's, as its layout tells; `layOut` applies it to all on the node.
-    void setPlacement(std::shared_ptr<const Placement> next) { placement = std::move(next); }
+    void setPlacement(std::shared_ptr<const Placement> next) { look.placement = std::move(next); }
     void layOut();
 
     // What is really drawn, such as the text of a label in a wider box.
-    virtual Size drawnSize() const { return extent; }
-    Rect box() const { return {0, 0, extent.width, extent.height}; }
+    virtual Size drawnSize() const { return look.extent; }
+    Rect box() const { return {0, 0, look.extent.width, look.extent.height}; }
 
     ActionHandle run(Action action);
     void stop(ActionHandle handle);
     void stopActions();
     bool acting() const { return !actions.empty(); }
-    bool halted() const { return current >= 0 && actions[current].stopped; }  // asked by an action: is it to end?
+    bool halted() const { return actions.halted(); }  // asked by an action: is it to end?
 
     void visit(Canvas& canvas, const Transform& parent, Color through) const;
 
     // How much faster everything on it moves, and it itself; the rest of the scene keeps its pace.
-    void setPace(float times) { pace = times; }
+    void setPace(float times) { look.pace = times; }
 
     // Gives every node on the stage that moves by itself its share of the time.
     static void advanceAll(float elapsed);
@@ -135,31 +135,29 @@ protected:
     }
 
 private:
-    struct Running {
-        ActionHandle handle;
-        Action action;
-        bool begun = false, stopped = false;
+    // What a copy has too.
+    struct Look {
+        Vec place, pivot, stretch{1, 1};
+        Size extent;
+        float turn = 0, pace = 1;
+        Color tint;
+        uint8_t fade = 255;
+        bool shown = true;
+        int layer = 0;
+        std::string name;
+        std::shared_ptr<const Placement> placement;
     };
 
     Ref<Node> release();
     float paceOnStage() const;  // 0 elsewhere
 
-    Vec place, pivot, stretch{1, 1};
-    Size extent;
-    float turn = 0, pace = 1;
-    Color tint;
-    uint8_t fade = 255;
-    bool shown = true;
+    Look look;
     bool listed = false;  // among those that are given time
-    int current = -1;     // the action that is running now
-    int layer = 0;
-    unsigned arrival = 0;         // on its parent, counted over all nodes
-    mutable bool broken = false;  // an error ended its drawing
-    std::string called;
-    std::shared_ptr<const Placement> placement;
     Node* above = nullptr;
     std::vector<Ref<Node>> below;
-    std::vector<Running> actions;
+    unsigned arrival = 0;         // on its parent, counted over all nodes
+    mutable bool broken = false;  // an error ended its drawing
+    Actions actions;
 
     friend class Stage;
     static const Node* scene;

@@ -103,11 +103,6 @@ RichText::RichText(std::vector<TextRun> runs, float width, Align align)
     layOut();
 }
 
-void RichText::setRuns(std::vector<TextRun> runs) {
-    content = std::move(runs);
-    layOut();
-}
-
 void RichText::setWrap(float width) {
     wrap = width;
     layOut();

@@ -17,7 +17,6 @@ public:
     explicit RichText(std::vector<TextRun> runs = {}, float width = 0, Align align = Align::start);
 
     const std::vector<TextRun>& runs() const { return content; }
-    void setRuns(std::vector<TextRun> runs);
     void setWrap(float width);  // 0: lines break only where the text does
     void setAlign(Align align);
 

@@ -8,7 +8,6 @@ public:
 
     float percent() const { return value; }
     void setPercent(float percent);  // without a word to the listener
-    void setKnob(const std::string& picture) { knob.setPicture(picture); }
     void onChange(std::function<void(float percent)> listener) { changedBy = std::move(listener); }
 
     void touch(Touch phase, Finger& finger) override;

@@ -8,7 +8,6 @@ public:
     // track may hear it from where he left it.
     static void playMusic(const std::string& file, bool fromWhereItWas = false);
     static void stopMusic();
-    static const std::string& music();  // the track that plays, or empty
     static void preload(const std::string& file);
 
     static void playEffect(const std::string& file, bool aloud = false);  // aloud: the music steps back meanwhile

@@ -81,6 +81,16 @@ const std::string& fontFor(char32_t code, Hand hand) {
     return code > 0x2000 && TTF_GlyphIsProvided32(emoji(), code) ? emojis : usualFont(hand);
 }
 
+bool isLetter(char32_t code) { return (code > 0xFF && code < 0x2000) || (code > 0x3040 && code < 0xD7A4); }
+
+// Calligraphy has the game's own words. A name with other letters is written in one hand all the same.
+Hand handThatKnows(std::string_view line, Hand hand) {
+    while (hand.face == Face::title && !line.empty())
+        if (const auto code = utf8::code(utf8::take(line)); isLetter(code) && fontFor(code, hand) == plain)
+            hand.face = Face::text;
+    return hand;
+}
+
 struct Stretch {
     std::string text, font;
     bool emoji;
@@ -89,6 +99,7 @@ struct Stretch {
 // The stretches of a line that one font draws.
 std::vector<Stretch> stretches(std::string_view line, Hand hand) {
     std::vector<Stretch> all;
+    hand = handThatKnows(line, hand);
     while (!line.empty()) {
         const auto character = utf8::take(line);
         const auto code = utf8::code(character);
@@ -148,7 +159,7 @@ void drawLine(SDL_Surface* on, const std::vector<Stretch>& line, int x, int y, H
         const int lower =
             stretch.emoji ? 0 : TTF_FontAscent(letters(hand)) - TTF_FontAscent(font(stretch.font, hand.pixels, 0));
         // Titles are drawn over again a little further, so that they are as strong as the captions in pictures.
-        const int further = hand.face == Face::title ? std::max(1, hand.pixels / 32) : 0;
+        const int further = hand.face == Face::title && stretch.font != plain ? std::max(1, hand.pixels / 32) : 0;
         for (int i = 0; drawn && !(stretch.emoji && outline) && i <= further; ++i) {
             SDL_Rect at{x - outline + i, y - outline + lower, 0, 0};
             SDL_BlitSurface(drawn.get(), nullptr, on, &at);

@@ -52,6 +52,20 @@ TEST(Texts, AreAsLargeAsTheySay) {
         }
 }
 
+// Calligraphy lacks some letters that players have in their names.
+TEST(Texts, ANameIsWrittenInOneHand) {
+    const auto inkOfFirstLetter = [](const char* name, Face face) {
+        constexpr float size = 40;
+        EmptyScreen screen;
+        auto& label = screen.put("label", make<Label>(name, size), {20, 20});
+        label.setAnchor({0, 0});
+        label.setFace(face);
+        return std::ranges::count_if(screen.pixels({20, 0, size, 100}), [](Color seen) { return seen.g > 100; });
+    };
+    EXPECT_NE(inkOfFirstLetter("曹操", Face::title), inkOfFirstLetter("曹操", Face::text));
+    EXPECT_EQ(inkOfFirstLetter("曹龘", Face::title), inkOfFirstLetter("曹龘", Face::text));
+}
+
 // A font without a character draws the same empty box for all of them.
 TEST(Texts, EveryScriptHasItsCharacters) {
     const std::pair<const char*, const char*> pairs[] = {{"國", "戰"}, {"国", "战"}, {"あ", "ア"},

@@ -55,8 +55,6 @@ TEST(Image, TakesItsPicturesSizeUntilItIsGivenOne) {
     image.setSize({10, 10});
     image.setPicture(whitePicture(100, 50));
     EXPECT_EQ(image.size(), (Size{10, 10}));
-    image.setNaturalSize();
-    EXPECT_EQ(image.size(), (Size{100, 50}));
     image.setPicture("no/such.png");
     EXPECT_GT(image.width(), 0);
 }

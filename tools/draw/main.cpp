@@ -1,3 +1,5 @@
+#include <filesystem>
+#include <fstream>
 #include <iostream>
 #include <map>
 
@@ -10,11 +12,16 @@
 #include "engine/Files.h"
 #include "engine/Layout.h"
 #include "engine/Stage.h"
+#include "tools/workshop/Texts.h"
+#include "tools/workshop/layouts/Expansion.h"
 
 // Draws a layout as the client shows it, or the movements of an animation, a row of pictures each.
+namespace fs = std::filesystem;
+
 namespace {
 const std::string usage =
     "usage: draw LAYOUT OUT.png [--size 1334x750] [--lang zh_tw] [--package build/package] [WIDGET=CONTENT...]\n"
+    "       draw LAYOUT.xml OUT.png ... draws it as it is being written, before it is built\n"
     "       draw ANIMATION OUT.png [--size 1334x750] [--movement run_d] [--scale 1] [--package build/package]\n"
     "What the client fills a layout with: tf_text=好 gives a label its text, btn_no= hides or shows a widget,\n"
     "pnl_dif=@resources/panel/border_1074.png and pnl_boss=@effect/xiaoyu put a picture or an animation on it.\n";
@@ -42,6 +49,18 @@ void fill(const Ui& ui, const std::string& name, const std::string& content) {
     if (content[0] != '@') return ui.label(name).setText(TEXT(content));
     auto& widget = ui[name];
     widget.add(artNamed(content.substr(1))).setPosition(widget.size().middle());
+}
+
+// A layout that is no part of the package, or not yet. Gives its name.
+std::string take(const fs::path& source, const std::string& language) {
+    const fs::path assets = "assets";
+    readCatalogues(assets);
+    const auto name = source.stem().string(), folder = (fs::temp_directory_path() / "drawn/").string();
+    fs::create_directories(folder + "resources/layout");
+    std::ofstream(folder + "resources/layout/" + name + ".csb")
+        << Expansion(assets / "layouts/pieces", language, [](const auto&) { return true; }).of(source);
+    Files::searchFirst(folder);
+    return name;
 }
 
 // A screen fills the game area; a part of one, such as a toast or a row, has a size of its own or none.
@@ -105,9 +124,10 @@ void draw(const std::string& name, const std::string& file, Values options, cons
     setLang(options["lang"]);
 
     auto& scene = Stage::scene();
-    if (name.find('/') == name.npos) {
+    const bool source = name.ends_with(".xml");
+    if (source || name.find('/') == name.npos) {
         Stage::setDesign(the<Config>().fitScreen(Stage::windowSize()));
-        addLayout(scene, name, contents);
+        addLayout(scene, source ? take(name, options["lang"]) : name, contents);
     } else {
         addAnimation(scene, name, options["movement"], std::stof(options["scale"]));
     }

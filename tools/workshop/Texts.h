@@ -1,6 +1,7 @@
 #pragma once
 #include <filesystem>
 #include <iosfwd>
+#include <set>
 #include <string>
 
 // The languages of the package. Sources are written in the first one.
@@ -11,6 +12,10 @@ void readCatalogues(const std::filesystem::path& assets);
 
 // A text of the sources in another language; what nobody has translated yet stays as it is, and is noted.
 std::string translate(const std::string& language, const std::string& source);
+
+// Those of everything that was translated so far, and what is printed anywhere.
+using Letters = std::set<char32_t>;
+const Letters& lettersSoFar();
 
 // What was asked for in vain so far, as empty entries of the catalogues.
 void listUntranslated(std::ostream& to);

@@ -19,12 +19,12 @@ int main(int count, char** words) try {
     Jobs all;
     const auto add = [&](Jobs some) { std::move(some.begin(), some.end(), std::back_inserter(all)); };
     add(sounds(assets));  // music takes longest: it starts first
-    add(fonts());
     add(pictures(assets));
     add(animations(assets));
     add(tables(assets));
     add(layouts(assets, all));
     add(texts(assets));
+    add(fonts(lettersSoFar()));
     std::set<std::string> made;
     for (const auto& job : all) made.insert(job.file);
     checkFilesOfCode(assets / "../src", made);

@@ -8,12 +8,20 @@
 
 #include "Catalogue.h"
 #include "Texts.h"
+#include "engine/utf8.h"
 #include "sections.h"
 #include "sources.h"
 
 namespace {
 std::map<std::string, Catalogue> catalogues;
 std::map<std::string, std::set<std::string>> untranslated;  // by language
+
+Letters printed() {
+    Letters all;
+    for (char32_t letter = ' '; letter < 0x100; ++letter) all.insert(letter);
+    return all;
+}
+Letters letters = printed();
 
 std::string replaced(std::string text, std::string_view from, std::string_view to) {
     for (size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size()) text.replace(at, from.size(), to);
@@ -93,7 +101,7 @@ void readCatalogues(const std::filesystem::path& assets) {
     }
 }
 
-std::string translate(const std::string& language, const std::string& source) {
+static std::string translated(const std::string& language, const std::string& source) {
     const auto& catalogue = catalogues.at(language);
     if (const auto found = catalogue.find(source); found != catalogue.end()) return found->second;
     if (language == "zh_tw") return withWideMarks(source);
@@ -101,6 +109,14 @@ std::string translate(const std::string& language, const std::string& source) {
     if (language != languages[0] && isChinese(source)) untranslated[language].insert(source);
     return source;
 }
+
+std::string translate(const std::string& language, const std::string& source) {
+    auto text = translated(language, source);
+    for (std::string_view rest = text; !rest.empty();) letters.insert(utf8::code(utf8::take(rest)));
+    return text;
+}
+
+const Letters& lettersSoFar() { return letters; }
 
 void listUntranslated(std::ostream& to) {
     for (const auto& [language, sources] : untranslated) {

@@ -32,8 +32,16 @@ struct Skin {
     float hallSize;
     bool cranes;
 };
-const Skin small{"bg_1006", "bg_cityH", "btn_taisoufu", .61f, true},
-    large{"bg_1007", "bg_cityH_1", "btn_taisoufu2", 1, false};
+const Skin small{"resources/bg/bg_1006.jpg", "resources/bg/bg_cityH.png", "resources/btns/btn_taisoufu.png", .61f,
+                 true},
+    large{"resources/bg/bg_1007.jpg", "resources/bg/bg_cityH_1.png", "resources/btns/btn_taisoufu2.png", 1, false};
+
+// Township or main city.
+int typeOf(int cid) {
+    const auto* row = the<RoomState>().getCfgCityInfoByCid(cid);
+    return row ? row->type : CityType::township;
+}
+const Skin& skinOf(int cid) { return typeOf(cid) == CityType::township ? small : large; }
 
 // Of all buildings that are worked on: they are finished together.
 int64_t workLeft() {
@@ -127,16 +135,15 @@ const RoomCityRecord& LayerCity::city() const { return cityOf(cid); }
 
 bool LayerCity::isMine() const { return the<RoleState>().isMyCityTeam(city().camp); }
 
-int LayerCity::type() const {
-    const auto* row = the<RoomState>().getCfgCityInfoByCid(cid);
-    return row ? row->type : CityType::township;
+void LayerCity::expect(int cid) {
+    for (const auto* picture : {skinOf(cid).ground, skinOf(cid).wall, skinOf(cid).hall}) Picture::load(picture);
 }
 
 void LayerCity::dress() {
-    const auto& skin = type() == CityType::township ? small : large;
-    ui.image("bg").setPicture("resources/bg/" + std::string(skin.ground) + ".jpg");
-    ui.image("Image_1").setPicture("resources/bg/" + std::string(skin.wall) + ".png");
-    ui.image("btn_taisoufu").setPicture("resources/btns/" + std::string(skin.hall) + ".png");
+    const auto& skin = skinOf(cid);
+    ui.image("bg").setPicture(skin.ground);
+    ui.image("Image_1").setPicture(skin.wall);
+    ui.image("btn_taisoufu").setPicture(skin.hall);
     ui["btn_taisoufu"].setScale(skin.hallSize);
     ui["pnl_cranes"].setVisible(skin.cranes);
     removeTownsfolk(ui["pnl_yard"]);
@@ -187,7 +194,7 @@ void LayerCity::tellFinished() {
 
 void LayerCity::tellYields() const {
     const auto& role = the<RoleState>().uinfo;
-    tell(CityYields{cid, productionOf(the<ConfigData>().data, type(), city().level, role.office, role.mode,
+    tell(CityYields{cid, productionOf(the<ConfigData>().data, typeOf(cid), city().level, role.office, role.mode,
                                       the<Buildings>().all())});
 }
 

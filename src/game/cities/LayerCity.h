@@ -11,6 +11,7 @@ struct RoomCityRecord;
 // their business. It is wider than most screens, and can be dragged.
 class LayerCity : public LayerBase {
 public:
+    static void expect(int cid);  // its pictures are read while the server is asked for it
     void create(Node& room);
     // Whoever only manages it has no soldiers to lead there.
     void onShow(int cid, const std::vector<BuildingRecord>& buildings, bool managing);
@@ -33,7 +34,6 @@ private:
 
     const RoomCityRecord& city() const;
     bool isMine() const;
-    int type() const;  // township or main city
 
     int cid = 0;
     int64_t lastFinished = 0;

@@ -86,8 +86,6 @@ const Steps anyRoom = {
     {"resources/bg/bgnew_1.jpg", 18},
     {"resources/bg/bgnew_2.jpg", 20},
     {"resources/bg/bgnew_6.jpg", 22},
-    {"resources/bg/bg_1006.jpg", 30},
-    {"resources/bg/Image 516.jpg", 32},
     {"music", 35},
     {"Role@getInfo", 40},
     {"Outward@getOutward", 40},

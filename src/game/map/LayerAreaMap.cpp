@@ -8,9 +8,7 @@
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "engine/Armature.h"
-#include "engine/Layout.h"
 #include "engine/Settings.h"
-#include "engine/Stage.h"
 #include "events.h"
 #include "fog.h"
 #include "game/scene/SceneMain.h"
@@ -33,7 +31,7 @@ void LayerAreaMap::create(Node& on) {
     covered = false;
     the<ShownMember>().reset();
     camera.create(ui["node_map"], ui.get<Node>("node_cloud"), [this] { viewMoved(); });
-    if (!isGuideRoom()) camera.north = landInTheNorth();
+    if (!isGuideRoom()) camera.north = land.inTheNorth();
     createCities();
     marches.create(ui.get<Node>("node_atkflg"));
     addCloud();
@@ -66,30 +64,10 @@ void LayerAreaMap::showSmallMap(Node& pnl_draw) {
 
 // The land decides how large the map is.
 void LayerAreaMap::layLand() {
-    showLand(true);
-    const auto size = ui.get<Node>("node_land").children().front()->size();
-    ui["node_map"].setSize(size);
-    the<ConfigMap>().modification(size.width, size.height);
-}
-
-float LayerAreaMap::landInTheNorth() {
-    const auto& land = *ui.get<Node>("node_land").children().front();
-    float top = land.height();
-    for (const auto& sheet : land.children()) top = std::max(top, sheet->position().y + sheet->height());
-    return top - land.height();
-}
-
-void LayerAreaMap::showLand(bool shown) {
-    auto& ground = ui.get<Node>("node_land");
-    if (shown != ground.children().empty()) return;
-    if (shown) {
-        const auto& user = the<RoleState>();
-        const std::string land = user.isLYC() ? "MapLuoyang" : "MapWorld";
-        ground.add(Layout::load("resources/layout/" + land + ".csb"));
-    } else {
-        ground.removeChildren();
-        Stage::purge();
-    }
+    const auto& user = the<RoleState>();
+    land.create(ui.get<Node>("node_land"), user.isLYC() ? "MapLuoyang" : "MapWorld");
+    ui["node_map"].setSize(land.size());
+    the<ConfigMap>().modification(land.size().width, land.size().height);
 }
 
 // The player looks at his own cities first.
@@ -215,6 +193,7 @@ void LayerAreaMap::tick() {
 void LayerAreaMap::viewMoved() {
     showCities();
     const auto seen = camera.seen();
+    land.follow(seen);
     for (auto& [cid, city] : cityInfos) city.showWithin(seen, camera.scale());
     smallMap.drawView(seen);
 }

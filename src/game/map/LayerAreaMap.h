@@ -1,6 +1,7 @@
 #pragma once
 #include "City.h"
 #include "CityMenu.h"
+#include "Land.h"
 #include "MapCamera.h"
 #include "MarchClock.h"
 #include "Marches.h"
@@ -17,7 +18,7 @@ public:
     void centerToCity(int cid, int other = 0);  // with another one half way between them
     void centreOn(Vec point);
     Rect seen() const { return camera.seen(); }  // of the map
-    void showLand(bool shown);  // its pictures are the largest of all: who can't see them lets them go
+    void rest() { land.keepOnly(seen()); }       // the player is elsewhere, and will come back to this view
     void setMapMovable(bool movable) { camera.locked = !movable; }
 
     const std::map<int, City>& cities() const { return cityInfos; }
@@ -25,7 +26,6 @@ public:
 
 private:
     void layLand();
-    float landInTheNorth();  // above the map
     void createCities();
     void addCloud();
     void hearNews();
@@ -39,6 +39,7 @@ private:
     void onCityClick(Vec point);
     void select(int cid);
 
+    Land land;
     MapCamera camera;
     Marches marches;
     MarchClock clock;

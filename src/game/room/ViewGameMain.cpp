@@ -104,6 +104,7 @@ void ViewGameMain::onClose() {
 // ---- Into a city and back
 
 void ViewGameMain::enterCity(int cid, bool managing) {
+    LayerCity::expect(cid);
     ask({"City@getResource", cid}, [=, this](const Json& buildings) {
         if (!isHeld(cid)) return showTextTip(TEXT("當前城池不再屬於您"));
         isManageCity = managing;
@@ -113,7 +114,7 @@ void ViewGameMain::enterCity(int cid, bool managing) {
         if (!the<LayerCity>().view) the<LayerCity>().create(layers["pnl_city"]);
         the<LayerCity>().onShow(cid, from<std::vector<BuildingRecord>>(buildings), managing);
         showInside(true);
-        the<LayerAreaMap>().showLand(false);
+        the<LayerAreaMap>().rest();
         tell(StepDone{});
     });
 }
@@ -132,7 +133,6 @@ void ViewGameMain::backWorld() {
         the<LayerCity>().removeLayout();
         Stage::purge();
     }
-    the<LayerAreaMap>().showLand(true);
     if (std::exchange(isManageCity, false)) the<SceneMain>().showDialog<DlgCityInfo>(true);
 }
 

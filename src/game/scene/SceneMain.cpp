@@ -134,17 +134,6 @@ void SceneMain::closeAllDialog() {
     stopWaiting();
 }
 
-std::map<std::string, OpenDialog>& namedDialogs() {
-    static std::map<std::string, OpenDialog> all;
-    return all;
-}
-
-void SceneMain::showDialogNamed(const std::string& name) {
-    const auto found = namedDialogs().find(name);
-    if (found == namedDialogs().end()) throw std::runtime_error("no dialog is called " + name);
-    found->second();
-}
-
 // The shared alerts live above the waiting overlay, outside the registry of open dialogs.
 template <class Alert>
 Alert& SceneMain::alert() {

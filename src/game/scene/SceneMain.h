@@ -52,8 +52,6 @@ public:
         attachDialog(dialog, State::guide);
         dialog.onShow(std::forward<Args>(args)...);
     }
-    // For tables and the server, who name a dialog in a text; one that doesn't exist is an error.
-    static void showDialogNamed(const std::string& name);
 
     template <class Wanted>
     bool findDialog() const {
@@ -108,16 +106,3 @@ extern template SceneMain& the();
 struct CitiesCovered {
     bool covered;
 };
-
-// A dialog that a text can name: `static const NamedDialog<DlgBag> bag("DlgBag");`
-template <class Wanted>
-struct NamedDialog {
-    explicit NamedDialog(const char* name);
-};
-using OpenDialog = void (*)();
-std::map<std::string, OpenDialog>& namedDialogs();
-
-template <class Wanted>
-NamedDialog<Wanted>::NamedDialog(const char* name) {
-    namedDialogs()[name] = [] { the<SceneMain>().showDialog<Wanted>(); };
-}

@@ -1,0 +1,40 @@
+#include "Land.h"
+
+#include <algorithm>
+
+#include "engine/Layout.h"
+
+namespace {
+Rect around(const Rect& seen, float share) {
+    const float x = seen.width * share, y = seen.height * share;
+    return {seen.x - x, seen.y - y, seen.width + 2 * x, seen.height + 2 * y};
+}
+}  // namespace
+
+void Land::create(Node& on, const std::string& layout) {
+    land = &on.add(Layout::load("resources/layout/" + layout + ".csb"));
+    sheets.clear();
+    for (const auto& sheet : land->children())
+        if (auto* image = dynamic_cast<Image*>(sheet.get())) sheets.push_back({*image, image->picture()});
+}
+
+float Land::inTheNorth() const {
+    float top = land->height();
+    for (const auto& sheet : land->children()) top = std::max(top, sheet->position().y + sheet->height());
+    return top - land->height();
+}
+
+void Land::follow(const Rect& seen) { keep(around(seen, .3f), around(seen, .6f)); }
+void Land::keepOnly(const Rect& seen) { keep(seen, seen); }
+
+void Land::keep(const Rect& wanted, const Rect& known) {
+    bool less = false;
+    for (const auto& [image, picture] : sheets) {
+        const bool has = !image.picture().empty();
+        const auto area = image.toParent().bounds(image.box());
+        if (has == area.meets(has ? known : wanted)) continue;
+        image.setPicture(has ? "" : picture);
+        less |= has;
+    }
+    if (less) Picture::purge();
+}
