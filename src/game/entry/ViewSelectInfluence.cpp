@@ -96,7 +96,9 @@ void ViewSelectInfluence::drawFlag() { ui.label("lb_flag").setText(utf8sub(ui.fi
 
 // ---- The new role, and the way into its first room
 
+// Whoever has a role already has waited on for an answer that was lost after that.
 void ViewSelectInfluence::create() {
+    if (the<RoleState>().uinfo.uid) return findRoom();
     const auto name = ui.field("text_name").text();
     if (const auto fault = faultOf(name); !fault.empty()) return showTextTip(fault);
     ask({"Role@create", name, 0, force}, [this](const Json& reply) { onCreated(reply); });
@@ -105,6 +107,10 @@ void ViewSelectInfluence::create() {
 void ViewSelectInfluence::onCreated(const Json& reply) {
     the<RoleState>().uinfo = from<ServerAssignment>(reply).role;
     the<Platform>().doSubmitGameCreateInfo();
+    findRoom();
+}
+
+void ViewSelectInfluence::findRoom() {
     askOnTheWay({"Home@selectServer", GameMode::NORMAL}, [this](const Json& place) {
         loginServer(from<ServerAssignment>(place), whileShown([this] { enter(); }),
                     whileShown([] { returnToLogin(TEXT("伺服器連接失敗!")); }));

@@ -15,6 +15,7 @@ private:
 
     void create();
     void onCreated(const Json& reply);
+    void findRoom();
     void enter();
     void askOnTheWay(const Json& call, std::function<void(const Json& reply)> next);
 

@@ -145,6 +145,19 @@ TEST(Entries, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
     }
 }
 
+TEST(Entries, ANewRoleGoesOnWhenTheAnswerOnItsWayIsLost) {
+    for (const auto* call : {"Home@selectServer", "Room@select"}) {
+        SCOPED_TRACE(call);
+        Visitor visitor;
+        visitor.waitFor("btn_go", 20);
+        visitor.server().loseOnce(call);
+        visitor.createRole();
+        visitor.waitFor("btn_no", 15).tap("btn_no").frame();
+        visitor.tap("btn_go").waitFor(loaded);
+        EXPECT_EQ(visitor.server().calls("Role@create"), 1);
+    }
+}
+
 TEST(Entries, AWrongPasswordCanBeTypedAgain) {
     Visitor visitor("local");
     visitor.logInByHand();
