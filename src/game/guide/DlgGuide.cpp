@@ -13,7 +13,6 @@
 #include "game/scene/faces.h"
 #include "game/scene/lessons.h"
 #include "game/scene/wishes.h"
-#include "game/settings/DlgPlatformUsage.h"
 #include "game/store/RoomState.h"
 #include "game/store/names.h"
 #include "game/store/news.h"
@@ -53,9 +52,7 @@ void DlgGuide::onCreate() {
 
 void DlgGuide::onShow(int first, Arms chosen) {
     arms = chosen;
-    bound.clear();
     the<RoleState>().in_guide = true;
-    ask({"Home@getBind"}, [this](const Json& reply) { bound = boundChannels(reply); });
     start(first);
 }
 
@@ -150,14 +147,10 @@ void DlgGuide::finish() {
     claim({"Role@guide", guide}, {});
     the<RoleState>().uinfo.guideStep = guide;
     if (goesOn(guide)) return start(guide + 1);
-    const auto known = bound;
     const int ended = guide;
     onClose();
     if (ended != lastOfAll) return;
     the<Platform>().logEvent(CfgLogEvent::EVENT_GUIDE_FINISHED);
-    const bool safe =
-        std::ranges::any_of(outsideAccounts(), [&](const auto& account) { return known.contains(account.channel); });
-    if (!safe && !the<Platform>().isChineseMainland()) the<SceneMain>().showDialog<DlgPlatformUsage>(known);
     DlgProCompensation::offer();
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "Pointer.h"
 #include "game/scene/Dlg.h"
-#include "game/settings/OutsideAccount.h"
 
 // Takes a newcomer by the hand: it lies over everything, and somebody speaks, or all but the one thing to touch is
 // closed. A guide goes step by step; some lead into the next one. `in_guide` holds as long as it is open.
@@ -45,7 +44,6 @@ private:
     size_t current = 0;
     int guide = 0;
     Arms arms = none;
-    Channels bound;        // the outside accounts that lead to the player
     bool fading = false;   // the words go, then the next step comes
     bool touched = false;  // the player has touched what he is to: what is done then ends the step, and no other
     double lost = 0;       // when that was last seen
