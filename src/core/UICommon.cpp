@@ -38,7 +38,18 @@ Ref<RichText> UICommon::createRichtextSize(const RteList& runs, float width) {
     return text;
 }
 
+// Then the player goes on reading where he is.
+static bool isShown(const ScrollView& scroll, const RteList& runs) {
+    const auto& inside = scroll.content().children();
+    const auto* text = inside.size() == 1 ? dynamic_cast<const RichText*>(inside.front().get()) : nullptr;
+    const auto alike = [](const TextRun& a, const TextRun& b) {
+        return a.text == b.text && a.color == b.color && a.size == b.size && a.node == b.node;
+    };
+    return text && std::ranges::equal(text->runs(), runs, alike);
+}
+
 void UICommon::addrteToScv(ScrollView& scroll, const RteList& runs) {
+    if (isShown(scroll, runs)) return;
     scroll.removeChildren();
     const auto text = createRichtextSize(runs, scroll.width());
     scroll.setInner({scroll.width(), text->height()});

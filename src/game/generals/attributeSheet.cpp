@@ -45,15 +45,6 @@ void addAttributes(RteList& sheet, const GeneralAttrTable& worth) {
             add(sheet, amountOf(id, worth[id]) + "\n", value);
         }
 }
-
-// Then the player may go on reading where he is.
-bool stands(const RteList& sheet, const ScrollView& scroll) {
-    std::string text;
-    for (const auto& run : sheet) text += run.text;
-    const auto& shown = scroll.content().children();
-    const auto* before = shown.empty() ? nullptr : dynamic_cast<const RichText*>(shown.front().get());
-    return before && before->text() == text;
-}
 }  // namespace
 
 std::string talentOf(const CfgGeneral& kind, int star) {
@@ -74,6 +65,5 @@ void drawSheet(const Ui& ui, const GeneralRecord& general) {
     addHeading(sheet, TEXT("屬性"));
     addAttributes(sheet, getGeneralAllAttr(general));
     ui.label("Text_Gerenalname").setText(kind->name);
-    auto& scroll = ui.scroll("scv_attr");
-    if (!stands(sheet, scroll)) UICommon::addrteToScv(scroll, sheet);
+    UICommon::addrteToScv(ui.scroll("scv_attr"), sheet);
 }

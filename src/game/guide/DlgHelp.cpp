@@ -16,4 +16,5 @@ void DlgHelp::reavealReport(const RteList& page) {
     panel().setSize({panel().width(), std::min(words + frame, highest)});
     panel().layOut();
     UICommon::addrteToScv(scroll, page);
+    scroll.jumpToTop();
 }
