@@ -138,7 +138,7 @@ void DlgActivity28::drink(int place) {
 // It is the player's at once, and he is told when it seems to be. What was still on its way comes first.
 void DlgActivity28::take(const Rewards& rewards) {
     land();
-    toBeTold = takeOver(rewards);
+    toBeTold = inWords(takeOver(rewards));
     if (!view || !view->onStage()) land();
 }
 

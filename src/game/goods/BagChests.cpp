@@ -8,6 +8,7 @@
 #include "drawChest.h"
 #include "flyToBag.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/goods.h"
 #include "game/scene/moveCards.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
@@ -15,7 +16,6 @@
 #include "game/store/chests.h"
 #include "game/store/formulas/chests.h"
 #include "game/store/news.h"
-#include "listGains.h"
 
 namespace {
 constexpr Vec places[] = {{254, 413}, {538, 413}, {254, 214}, {538, 214}};
@@ -79,11 +79,11 @@ void BagChests::create() {
     }
     bag.on("btn_throw", [this] { askToDiscard(); });
     scheduleNode(
-        ui["pnl_time"], [this] { drawTime(); }, 1);
+        ui["pnl_time"], [this] { eachSecond(); }, 1);
 }
 
 void BagChests::open() {
-    choose(0);
+    chosen = 0;
     if (hasChests()) bag.ask({"Victorybox@getVictorybox"}, takeChests);  // one may have begun to count down
 }
 
@@ -111,9 +111,10 @@ void BagChests::drawSlot(int slot) {
 // ---- The chosen one
 
 void BagChests::drawChosen() {
-    clearPanel();
+    clearOffers();
     const auto chest = chestIn(chosen);
     auto& icon = ui["img_icon"];
+    drawItem(icon, 0);
     if (!chest.id) {
         Ui(icon).image("img_goods").setPicture("resources/icons/icon_302.png");
         return describe(TEXT("空箱格"), "", {{TEXT("統一或累計擊敗2人\n可在箱格中獲得一個寶箱"), 22, cream}});
@@ -124,7 +125,6 @@ void BagChests::drawChosen() {
     offerUse({"100", "100_1", "100_2"}, 113);
     ui["btn_throw"].show();
     ui["pnl_time"].show();
-    counting = secondsLeft(chest) > 0;
     drawTime();
 }
 
@@ -138,9 +138,18 @@ void BagChests::drawTime() {
     time.bar("bar_time").setPercent(all ? 100.f * float(all - left) / float(all) : 100);
     ui.button("btn_use").setEnabled(!left);
     ui.button("btn_throw").setEnabled(left);
-    if (left || !std::exchange(counting, false)) return;
-    drawSlot(chosen);
-    bag.ask({"Victorybox@getVictorybox"}, takeChests);
+}
+
+// Once a chest is ready, the server lets the next one begin.
+void BagChests::eachSecond() {
+    if (!ui["pnl_chest"].visible()) return;
+    const auto chest = chestIn(chosen);
+    const auto before = std::exchange(counting, secondsLeft(chest) ? chest.id : 0);
+    if (before && before == chest.id && !counting) {
+        drawSlot(chosen);
+        bag.ask({"Victorybox@getVictorybox"}, takeChests);
+    }
+    drawTime();
 }
 
 // ---- What can be done with them
@@ -156,18 +165,25 @@ void BagChests::use() {
         [this, chest = chestIn(0)](const Json& reply) { opened(chest, from<Rewards>(reply.at(1))); });
 }
 
+// Many stand two by two.
 void BagChests::opened(const VictoryChestRecord& chest, const Rewards& contents) {
-    std::vector<RteList> lines;
-    for (const auto& award : contents) {
-        const auto name = itemName(award.itemid);
-        lines.push_back(
-            {{lines.empty() ? TEXT("恭喜你獲得:{1}x{2}", name, award.amount) : TEXT("  {1}x{2}", name, award.amount),
-              24}});
+    constexpr size_t single = 4;
+    const size_t across = contents.size() > single ? 2 : 1;
+    RteList text;
+    for (size_t i = 0; i < contents.size(); ++i) {
+        const auto& [itemid, amount] = std::pair(contents[i].itemid, contents[i].amount);
+        if (i) text.push_back({i % across ? "    " : "\n", 24});
+        text.push_back(
+            {i ? TEXT("  {1}x{2}", itemName(itemid), amount) : TEXT("恭喜你獲得:{1}x{2}", itemName(itemid), amount),
+             24});
     }
-    listGains(kindOf(chest).name, lines, bag.whileShown([this, contents] { showContents(contents); }));
+    the<SceneMain>().showQuestion({.title = kindOf(chest).name,
+                                   .rich = text,
+                                   .yes = bag.whileShown([this, contents] { fly(contents); }),
+                                   .onlyYes = true});
 }
 
-void BagChests::showContents(const Rewards& contents) {
+void BagChests::fly(const Rewards& contents) {
     const auto& first = *slots[0];
     constexpr float opening = 1.7f;  // the next chest comes into the slot after it
     Ui(*slots[0])["img_chest"].run(act::sequence(act::hide(), act::delay(opening), act::show()));

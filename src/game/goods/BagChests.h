@@ -19,15 +19,16 @@ private:
     void drawSlot(int slot);
     void drawChosen();
     void drawTime();
+    void eachSecond();
     void choose(int slot);
 
     bool swap(int from, int to);
     void askToDiscard() const;
     void opened(const VictoryChestRecord& chest, const Rewards& contents);
-    void showContents(const Rewards& contents);
+    void fly(const Rewards& contents);
 
     std::array<Ref<Widget>, 4> slots;
     std::function<void(Widget& card, int slot)> movable;
-    int chosen = 0;         // counted from 0
-    bool counting = false;  // the chosen chest; once it is over, the server lets the next one begin
+    int chosen = 0;        // counted from 0
+    int64_t counting = 0;  // the chosen chest while it isn't ready
 };

@@ -34,21 +34,18 @@ std::vector<BagItems::Stack> BagItems::stacks() {
 
 void BagItems::open() {
     chosen = {};
-    draw();
     ui.scroll("scv_bag").jumpToTop();
 }
 
-// What is used up gives way to the first one, and so does what passes away.
+// What is used up or has passed away gives way to the first one that lasts.
 void BagItems::draw() {
     const auto all = stacks();
-    const auto same =
-        std::ranges::find_if(all, [this](const Stack& stack) { return stack.itemid == chosen.itemid && !stack.id; });
-    if (same != all.end()) {
-        choose(*same);
-        return;
-    }
+    const auto same = std::ranges::find_if(
+        all, [this](const Stack& stack) { return stack.itemid == chosen.itemid && stack.id == chosen.id; });
+    if (same != all.end()) return choose(*same);
+    const bool wasThere = chosen.itemid;
     choose(all.empty() || all.front().id ? Stack() : all.front());
-    ui.scroll("scv_bag").jumpToTop();
+    if (wasThere) ui.scroll("scv_bag").jumpToTop();
 }
 
 void BagItems::choose(const Stack& stack) {
@@ -70,9 +67,9 @@ void BagItems::drawCell(const Ui& cell, const Stack& stack) {
 }
 
 void BagItems::drawChosen() const {
-    clearPanel();
+    clearOffers();
     const auto* item = the<ConfigData>().data.cfg_item.find(chosen.itemid);
-    if (!item) return;
+    if (!item) return clearPanel();
     drawItem(ui["img_icon"], item->id);
     describe(item->name, std::to_string(chosen.amount), {{describeItem(item->id, item->miaoshu), 22, cream}});
     if (const auto* price = priceOf(item->id)) drawPrice(TEXT("購入單價："), price->item2, price->num2);

@@ -3,10 +3,12 @@
 #include "core/UICommon.h"
 #include "game/scene/goods.h"
 
-// Nothing is chosen: an empty cell, and nothing to do with it.
-void BagPage::clearPanel() const {
+void BagPage::clearOffers() const {
     for (const auto* widget : {"btn_use", "btn_sale", "btn_throw", "btn_breakDown", "pnl_price", "pnl_time"})
         ui[widget].hide();
+}
+
+void BagPage::clearPanel() const {
     drawItem(ui["img_icon"], 0);
     describe("", "", {});
 }

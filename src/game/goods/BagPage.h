@@ -8,14 +8,15 @@ public:
     virtual ~BagPage() = default;
 
     virtual void create() {}  // its own buttons
-    virtual void open() = 0;  // from the top, with the first one chosen
-    virtual void draw() = 0;  // all that has changed
-    virtual void use() = 0;   // the large button under the panel
+    virtual void open() = 0;  // from the top, with the first one chosen; `draw` follows
+    virtual void draw() = 0;
+    virtual void use() = 0;  // the large button under the panel
 
 protected:
     static constexpr Color cream{197, 162, 117};
 
-    void clearPanel() const;
+    void clearOffers() const;  // what can be done with the last one
+    void clearPanel() const;   // nothing is chosen: an empty cell
     void describe(const std::string& name, const std::string& count, const RteList& text) const;
     struct UsePictures {
         std::string normal, pressed, disabled;

@@ -60,7 +60,7 @@ void BagPieces::create() {
     bag.on("btn_sale", [this] { sell(); });
     bag.on("btn_unload", [this] { unloadAll(); });
     bag.on("btn_breakDown", [this] {
-        if (const auto* split = piece()) the<SceneMain>().showDialog<DlgBreakDownEquip>(*split);
+        if (piece()) the<SceneMain>().showDialog<DlgBreakDownEquip>(chosen);
     });
 }
 
@@ -82,19 +82,18 @@ const EquipRecord* BagPieces::piece() const {
 
 void BagPieces::open() {
     chosen = 0;
-    draw();
+    ui.scroll("scv_equip").jumpToTop();
 }
 
 void BagPieces::draw() {
     constexpr int fullView = 20;
     const auto all = pieces();
-    if (!piece()) {
-        chosen = all.empty() ? 0 : all.front().id;
-        ui.scroll("scv_equip").jumpToTop();
-    }
+    const bool isGone = chosen && !piece();
+    if (!piece()) chosen = all.empty() ? 0 : all.front().id;
     fillList(
         ui.scroll("scv_equip"), "DlgBagItem.csb", std::max(fullView, int(all.size())),
         [=, this](const Ui& cell, int i) { drawCell(cell, i < int(all.size()) ? all[size_t(i)] : EquipRecord()); });
+    if (isGone) ui.scroll("scv_equip").jumpToTop();
     drawChosen();
 }
 
@@ -109,9 +108,9 @@ void BagPieces::drawCell(const Ui& cell, const EquipRecord& piece) {
 }
 
 void BagPieces::drawChosen() const {
-    clearPanel();
+    clearOffers();
     const auto* shown = piece();
-    if (!shown) return;
+    if (!shown) return clearPanel();
     drawEquip(ui["img_icon"], *shown);
     describe(kindOf(*shown).name, "1", describePiece(*shown, cream));
     drawPrice(TEXT("出售單價："), Item::ug, equipping::sale(*shown, kindOf(*shown)));
@@ -121,10 +120,10 @@ void BagPieces::drawChosen() const {
 }
 
 void BagPieces::use() {
-    if (const auto* strengthened = piece())
-        the<SceneMain>().showDialog<DlgEquipStrength>(*strengthened, [](const EquipRecord&, const EquipRecord& after) {
-            showTextTip(TEXT("您當前的裝備強化至{1}", after.level));
-        });
+    if (!piece()) return;
+    the<SceneMain>().showDialog<DlgEquipStrength>(chosen, [](const EquipRecord&, const EquipRecord& after) {
+        showTextTip(TEXT("您當前的裝備強化至{1}", after.level));
+    });
 }
 
 void BagPieces::sell() const {

@@ -8,8 +8,6 @@
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
 #include "game/store/chests.h"
-#include "game/store/news.h"
-#include "game/store/rewards.h"
 
 namespace {
 const std::vector<Tab> tabs = {
@@ -19,39 +17,41 @@ const std::vector<Tab> tabs = {
 void DlgBag::onCreate() {
     if (!build("DlgBag.csb")) return;
     for (auto* each : std::initializer_list<BagPage*>{&items, &pieces, &chests}) each->create();
-    on("btn_bag", [this] { open(items, "btn_bag"); });
-    on("btn_equip", [this] { open(pieces, "btn_equip"); });
+    const auto tab = [this](const char* button, BagPage& next) {
+        on(button, [this, button, &next] {
+            turnTo(next, button);
+            draw();
+        });
+    };
+    tab("btn_bag", items);
+    tab("btn_equip", pieces);
     on("btn_chest", [this] {
-        open(chests, "btn_chest");
+        turnTo(chests, "btn_chest");
+        draw();
         if (!the<Bag>().throwChestData.empty()) the<SceneMain>().showDialog<DlgChestChange>();
     });
     on("btn_use", [this] { page->use(); });
     on("btn_help", [] { the<SceneMain>().showDialog<DlgHelp>("DlgBag"); });
-    hear([this](const BelongingsChanged&) { draw(); });
-    hear([this](const ChestsChanged&) { draw(); });
 }
 
 void DlgBag::onShow() {
     ui["panel_view"].stopActions();
     ui["panel_view"].removeChildren();  // what flew into the bag when it was closed
     ui["panel_view"].hide();
-    open(items, "btn_bag");
+    turnTo(items, "btn_bag");
 }
 
-void DlgBag::open(BagPage& next, const std::string& button) {
+void DlgBag::turnTo(BagPage& next, const std::string& button) {
     page = &next;
     chooseTab(ui, tabs, button);
     ui["btn_unload"].setVisible(page == &pieces);
     ui["pnl_chestTip"].setVisible(page == &chests);
-    ui.label("Text_wins")
-        .setText(hasChests() ? TEXT("已連續統一: {1}場", the<RoleState>().uinfo.wins) : TEXT("官職達到縣長開放"));
     page->open();
-    drawDot();
 }
 
 void DlgBag::draw() {
     page->draw();
-    drawDot();
+    ui.label("Text_wins")
+        .setText(hasChests() ? TEXT("已連續統一: {1}場", the<RoleState>().uinfo.wins) : TEXT("官職達到縣長開放"));
+    BtnClickActions::showDot(ui["img_tip"], page != &chests && chestsWait());
 }
-
-void DlgBag::drawDot() { BtnClickActions::showDot(ui["img_tip"], page != &chests && chestsWait()); }

@@ -10,9 +10,8 @@ public:
     void onShow();
 
 private:
-    void open(BagPage& next, const std::string& button);
-    void draw();
-    void drawDot();
+    void turnTo(BagPage& next, const std::string& button);
+    void draw() override;
 
     BagItems items{*this};
     BagPieces pieces{*this};

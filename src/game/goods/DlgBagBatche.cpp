@@ -20,11 +20,14 @@ void DlgBagBatche::onCreate() {
 
 void DlgBagBatche::onShow(int itemid) {
     item = itemid;
+    step(1);
+}
+
+void DlgBagBatche::draw() {
     drawItem(ui["img_item"], item);
     ui.label("Text_name").setText(itemName(item));
     ui.label("Text_num").setText(std::to_string(owned()));
     ui.label("Text_max").setText("/" + std::to_string(owned()));
-    step(1);
 }
 
 int64_t DlgBagBatche::owned() const { return the<Bag>().getItemById(item).amount; }

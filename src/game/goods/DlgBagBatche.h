@@ -6,6 +6,7 @@ class DlgBagBatche : public Dlg {
 public:
     void onCreate() override;
     void onShow(int itemid);
+    void draw() override;
 
 private:
     void step(int64_t to);  // the count of the buttons, whatever has been typed

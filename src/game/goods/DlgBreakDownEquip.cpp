@@ -16,17 +16,13 @@ int64_t feeFor(const EquipRecord& piece) {
 void DlgBreakDownEquip::onCreate() {
     if (!build("DlgBreakDownEquip.csb")) return;
     on("btn_breakDown", [this] { split(); });
-    hear([this](const BelongingsChanged&) { draw(); });
-}
-
-void DlgBreakDownEquip::onShow(const EquipRecord& strengthened) {
-    piece = strengthened;
-    draw();
 }
 
 void DlgBreakDownEquip::draw() {
-    if (const auto* now = the<Bag>().equips.find(piece.id)) piece = *now;
-    const int level = equipping::countedLevel(piece);
+    const auto* found = the<Bag>().equips.find(id);
+    if (!found) return onClose();
+    const auto& piece = *found;
+    const int64_t level = equipping::countedLevel(piece);
     for (const auto* panel : {"pnl_rootEquip", "pnl_leftEquip", "pnl_rightEquip"})
         drawItem(Ui(ui[panel])["img_equip"], piece.equip);
     for (const auto* panel : {"pnl_rootEquip", "pnl_leftEquip"})
@@ -36,15 +32,12 @@ void DlgBreakDownEquip::draw() {
 }
 
 void DlgBreakDownEquip::split() {
-    claim(
-        {"Equip@decompose", piece.id},
-        [id = piece.id](const Json& reply) {
-            if (const auto* found = the<Bag>().equips.find(id)) {
-                const auto piece = *found;
-                receive(
-                    {{.itemid = piece.equip, .amount = -1, .id = id}, {.itemid = Item::ug, .amount = -feeFor(piece)}});
-            }
-            for (const auto& plain : from<std::vector<EquipRecord>>(reply)) addEquip(plain);
-        },
-        [this](const Json&) { onClose(); });
+    claim({"Equip@decompose", id}, [id = id](const Json& reply) {
+        if (const auto* found = the<Bag>().equips.find(id)) {
+            const auto piece = *found;
+            receive({{.itemid = piece.equip, .amount = -1, .id = id}, {.itemid = Item::ug, .amount = -feeFor(piece)}});
+        }
+        for (const auto& plain : from<std::vector<EquipRecord>>(reply))
+            if (the<ConfigData>().data.cfg_equip.find(plain.equip)) addEquip(plain);
+    });
 }

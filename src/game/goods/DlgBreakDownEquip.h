@@ -1,16 +1,15 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/records/items.h"
 
 // A strengthened piece of equipment becomes plain ones again, for silver.
 class DlgBreakDownEquip : public Dlg {
 public:
     void onCreate() override;
-    void onShow(const EquipRecord& strengthened);
+    void onShow(int64_t strengthened) { id = strengthened; }
+    void draw() override;  // until somebody has sold it
 
 private:
-    void draw();
     void split();
 
-    EquipRecord piece;
+    int64_t id = 0;  // of the piece
 };

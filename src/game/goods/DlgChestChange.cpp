@@ -9,7 +9,6 @@
 #include "game/store/Bag.h"
 #include "game/store/chests.h"
 #include "game/store/formulas/chests.h"
-#include "game/store/news.h"
 
 namespace {
 bool isOverflow(const VictoryChestRecord& chest) {
@@ -26,26 +25,20 @@ void DlgChestChange::onCreate() {
         };
         the<SceneMain>().showDialogAlertYesNo(TEXT("是否確認完成調整"), whileShown(agreed));
     });
-    hear([this](const ChestsChanged&) { takeAll(); });
-}
-
-void DlgChestChange::onShow() {
-    moved.clear();
-    takeAll();
 }
 
 // What the player has chosen already is done again.
-void DlgChestChange::takeAll() {
+void DlgChestChange::draw() {
     const auto& user = the<Bag>();
     kept = user.chestData;
     discarded = user.throwChestData;
     total = std::ssize(kept) + std::ssize(discarded);
     for (auto* side : {&kept, &discarded}) side->resize(std::max<size_t>(side->size(), chests::slots));
     for (const auto id : moved) move(id);
-    draw();
+    drawSides();
 }
 
-void DlgChestChange::draw() {
+void DlgChestChange::drawSides() {
     drawSide("pnl_keep", kept);
     drawSide("pnl_throw", discarded);
 }
@@ -53,24 +46,29 @@ void DlgChestChange::draw() {
 // Two by two; more are drawn smaller.
 void DlgChestChange::drawSide(const char* panel, const Cells& cells) {
     auto& side = ui[panel];
-    const auto pattern = loadItem("DlgChestChangeItem.csb");
     const int across = int(std::ceil(std::sqrt(double(cells.size()))));
     const float step = side.width() / float(across);
-    side.removeChildren();
+    if (side.children().size() != cells.size()) {  // else a finger may rest on one of them
+        const auto pattern = loadItem("DlgChestChangeItem.csb");
+        side.removeChildren();
+        for (size_t i = 0; i < cells.size(); ++i) side.add(cloneOf(*pattern));
+    }
     for (int i = 0; i < int(cells.size()); ++i) {
         const auto& chest = cells[size_t(i)];
-        auto& cell = side.add(cloneOf(*pattern));
+        auto& cell = dynamic_cast<Widget&>(*side.children()[size_t(i)]);
         cell.setScale(step / cell.width());
         cell.setPosition({step * float(i % across), side.height() - step * float(i / across + 1)});
         drawChest(Ui(cell), chest, !isOverflow(chest));
-        if (chest.id) addClickEventListener(cell, [this, id = chest.id] { touch(id); });
+        addClickEventListener(cell, [this, id = chest.id] {
+            if (id) touch(id);
+        });
     }
 }
 
 void DlgChestChange::touch(int64_t id) {
     moved.push_back(id);
     move(id);
-    draw();
+    drawSides();
 }
 
 // To the first free place of the other side.

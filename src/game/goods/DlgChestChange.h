@@ -6,13 +6,13 @@
 class DlgChestChange : public Dlg {
 public:
     void onCreate() override;
-    void onShow();
+    void onShow() { moved.clear(); }
+    void draw() override;
 
 private:
     using Cells = std::vector<VictoryChestRecord>;  // without an id it is empty
 
-    void takeAll();
-    void draw();
+    void drawSides();
     void drawSide(const char* panel, const Cells& cells);
     void touch(int64_t id);
     void move(int64_t id);

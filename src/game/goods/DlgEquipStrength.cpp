@@ -16,26 +16,31 @@
 void DlgEquipStrength::onCreate() {
     if (!build("DlgEquipStrength.csb")) return;
     on("btn_strengthEquip", [this] { strengthen(); });
-    hear([this](const BelongingsChanged&) { draw(); });
     BtnClickActions::arrowAnimation(ui["img_arrow"]);
 }
 
-void DlgEquipStrength::onShow(const EquipRecord& strengthened, Strengthened tellOpener) {
-    piece = strengthened;
+void DlgEquipStrength::onShow(int64_t strengthened, Strengthened tellOpener) {
+    id = strengthened;
     told = std::move(tellOpener);
-    draw();
+}
+
+const EquipRecord& DlgEquipStrength::piece() const {
+    static const EquipRecord gone;
+    const auto* found = the<Bag>().equips.find(id);
+    return found ? *found : gone;
 }
 
 void DlgEquipStrength::draw() {
-    if (const auto* now = the<Bag>().equips.find(piece.id)) piece = *now;
+    if (!piece().id) return onClose();
     const Ui before(ui["pnl_before"]), need(ui["pnl_need"]);
-    drawItem(before["img_equip"], piece.equip);
-    before.label("lb_lv").setText("+" + std::to_string(piece.level));
-    ui.label("Text_nowLv").setText("+" + std::to_string(piece.level));
-    ui.label("Text_nextLv").setText("+" + std::to_string(piece.level + 1));
-    drawAttributes("pnl_now", piece.level);
-    drawAttributes("pnl_next", piece.level + 1);
-    drawItem(need["img_equip"], piece.equip);
+    const auto now = "+" + std::to_string(piece().level);
+    drawItem(before["img_equip"], piece().equip);
+    before.label("lb_lv").setText(now);
+    ui.label("Text_nowLv").setText(now);
+    ui.label("Text_nextLv").setText("+" + std::to_string(equipping::nextLevel(piece())));
+    drawAttributes("pnl_now", piece().level);
+    drawAttributes("pnl_next", fit<int>(equipping::nextLevel(piece())));
+    drawItem(need["img_equip"], piece().equip);
     need.label("lb_count").setText(std::to_string(copies().size()) + "/1");
     drawObstacle();
 }
@@ -45,7 +50,7 @@ void DlgEquipStrength::drawAttributes(const char* panel, int level) {
     constexpr Color ink{58, 36, 25};
     auto& on = ui[panel];
     on.removeChildren();
-    auto shown = piece;
+    auto shown = piece();
     shown.level = level;
     float y = on.height();
     for (const auto& [id, value] : getEquipAttr(shown)) {
@@ -58,8 +63,9 @@ void DlgEquipStrength::drawAttributes(const char* panel, int level) {
 
 // What stands against the next level, in place of the button.
 void DlgEquipStrength::drawObstacle() {
-    const int best = the<ConfigData>().data.cfg_equip.find(piece.equip)->quality, lord = equipping::lordLevel(piece);
-    const bool isFull = piece.level >= best, isEarly = the<RoleState>().uinfo.level < lord;
+    const int best = the<ConfigData>().data.cfg_equip.find(piece().equip)->quality;
+    const auto lord = equipping::lordLevel(piece());
+    const bool isFull = piece().level >= best, isEarly = the<RoleState>().uinfo.level < lord;
     ui["btn_strengthEquip"].setVisible(!isFull && !isEarly);
     ui["lb_full_level"].setVisible(isFull || isEarly);
     ui.label("lb_full_level")
@@ -69,7 +75,7 @@ void DlgEquipStrength::drawObstacle() {
 std::vector<EquipRecord> DlgEquipStrength::copies() const {
     std::vector<EquipRecord> found;
     for (const auto& [id, other] : the<Bag>().equips)
-        if (equipping::canConsume(piece, other)) found.push_back(other);
+        if (equipping::canConsume(piece(), other)) found.push_back(other);
     std::ranges::stable_sort(found, {}, &EquipRecord::frontLv);
     return found;
 }
@@ -78,8 +84,8 @@ void DlgEquipStrength::strengthen() {
     const auto usable = copies();
     if (usable.empty()) return showTextTip(TEXT("強化需要的裝備數量不足！"));
     claim(
-        {"Equip@upgrade", piece.id, usable.front().id},
-        [before = piece, copy = usable.front().id, told = told](const Json& reply) {
+        {"Equip@upgrade", id, usable.front().id},
+        [before = piece(), copy = usable.front().id, told = told](const Json& reply) {
             auto& equips = the<Bag>().equips;
             equips.erase(copy);
             const auto after = equips.update({{"id", before.id}, {"level", reply.at("level")}});

@@ -8,16 +8,17 @@ public:
     using Strengthened = std::function<void(const EquipRecord& before, const EquipRecord& after)>;
 
     void onCreate() override;
-    void onShow(const EquipRecord& strengthened, Strengthened tellOpener);
+    void onShow(int64_t piece, Strengthened tellOpener);
+    void draw() override;  // until it has gone
 
 private:
-    void draw();
+    const EquipRecord& piece() const;
     void drawAttributes(const char* panel, int level);
     void drawObstacle();
     std::vector<EquipRecord> copies() const;  // that can go into it, plain ones first
     void strengthen();
     void shine();
 
-    EquipRecord piece;
+    int64_t id = 0;  // of the piece
     Strengthened told;
 };

@@ -58,11 +58,12 @@ void openBox(const Screen& bag, int itemid) {
     const auto show = bag.whileShown([&bag](const EquipRecord& piece, Vec start) { fly(bag, piece, start); });
     bag.claim({"Role@useItem", itemid}, [=, start = startOf(bag)](const Json& reply) {
         auto rewards = from<Rewards>(reply);
+        for (auto& piece : rewards) piece.amount = 1;  // which goes without saying
         rewards.insert(rewards.begin(), {.itemid = itemid, .amount = -1});
         playUse(itemid);
-        const auto lines = takeOver(rewards);
+        const auto gains = takeOver(rewards);
         auto* piece = the<Bag>().equips.find(rewards.back().id);
-        if (!piece) return showRichtextTip(lines);
+        if (!piece) return showRichtextTip(inWords(gains));
         merge(*piece, reply.at(0));  // it may have levels
         show(*piece, start);
     });

@@ -2,12 +2,12 @@
 
 #include <random>
 
+#include "DlgGains.h"
 #include "contracts.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
-#include "listGains.h"
 
 namespace {
 std::string inTenThousands(int64_t amount) {
@@ -33,8 +33,9 @@ void tellOfWindfall(const CfgItem& contract, int64_t used, const Rewards& reward
 
 void showGains(int itemid, int64_t used, const Rewards& rewards) {
     const auto& item = *the<ConfigData>().data.cfg_item.find(itemid);
-    const auto lines = takeOver(rewards);
+    const auto gains = takeOver(rewards);
     if (!windfalls(itemid).empty()) return tellOfWindfall(item, used, rewards);
-    if (used > 1 && (itemid == Item::meritBox || itemid == Item::tacticPack)) return listGains(item.name, lines);
-    showRichtextTip(lines);
+    const bool isPack = itemid == Item::meritBox || itemid == Item::tacticPack;
+    if (used > 1 && isPack && !gains.empty()) return the<SceneMain>().showDialog<DlgGains>(item.name, gains);
+    showRichtextTip(inWords(gains));
 }

@@ -77,20 +77,23 @@ void useBubble(const Screen& bag, int itemid) {
     spendOn(bag, {"Role@useFrame", itemid}, itemid, [] { showTextTip(TEXT("使用聊天氣泡成功")); });
 }
 
-void partFromAlly() {
+void partFrom(int64_t ally) {
     auto& user = the<RoomState>();
+    if (user.uinfo.alliance && user.uinfo.alliance != ally) return;  // there is another by now
     user.updateUserInfo({{"alliance", 0}});
     user.updateAlliances({});
     user.initAllianceGenerals();
     tell(AllianceChanged{});
-    showTextTip(TEXT("已解除當前盟友關系"));
 }
 
 void breakAlliance(const Screen& bag, int itemid) {
     const auto ally = the<RoleState>().uinfo.alliance;
     if (!ally) return showTextTip(TEXT("您沒有盟友"));
     askToSpend(bag, itemid,
-               {TEXT("解除盟約"), TEXT("確定解除與您盟友的盟約嗎"), {"Alliance@abolishAlli", ally}, partFromAlly});
+               {TEXT("解除盟約"), TEXT("確定解除與您盟友的盟約嗎"), {"Alliance@abolishAlli", ally}, [ally] {
+                    partFrom(ally);
+                    showTextTip(TEXT("已解除當前盟友關系"));
+                }});
 }
 
 void surrender(const Screen& bag, int itemid) {

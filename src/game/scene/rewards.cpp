@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "core/sum.h"
 #include "core/tell.h"
 #include "core/toast.h"
 #include "game/store/Bag.h"
@@ -14,42 +15,49 @@ bool isCard(const RewardRecord& reward) {
 
 std::string gain(const RewardRecord& reward) {
     const auto name = itemName(reward.itemid);
-    if (reward.amount <= 0 || name.empty()) return {};
     switch (isBagOrMainItem(reward.itemid)) {
         case ItemClass::equipment:
         case ItemClass::general:
-            return name;
+            return reward.amount > 1 ? TEXT("{1}x{2}", name, reward.amount) : name;
         case ItemClass::counter:
             return TEXT("獲得{1}點{2}", reward.amount, name);
         default:
             return TEXT("獲得{1}個{2}", reward.amount, name);
     }
 }
-}  // namespace
 
-namespace {
-std::vector<RteList> present(const Rewards& rewards) {
-    Rewards cards;
+Rewards present(const Rewards& rewards) {
+    Rewards cards, gains;
     std::ranges::copy_if(rewards, std::back_inserter(cards), isCard);
     const bool dealt = !cards.empty() && tell(CardsWon{cards});
 
-    std::vector<RteList> lines;
-    for (const auto& reward : rewards)
-        if (const auto words = gain(reward); !words.empty() && !(dealt && isCard(reward)))
-            lines.push_back({{words, 25}});
-    return lines;
+    for (const auto& reward : rewards) {
+        if (reward.amount <= 0 || itemName(reward.itemid).empty() || (dealt && isCard(reward))) continue;
+        const auto same = std::ranges::find(gains, reward.itemid, &RewardRecord::itemid);
+        if (same == gains.end())
+            gains.push_back(reward);
+        else
+            same->amount = sum(same->amount, reward.amount);
+    }
+    return gains;
 }
 }  // namespace
 
-std::vector<RteList> takeOver(const Rewards& rewards) {
+Rewards takeOver(const Rewards& rewards) {
     receive(rewards);
     return present(rewards);
 }
 
-void tellOfGains(const Rewards& rewards) { showRichtextTip(present(rewards)); }
+std::vector<RteList> inWords(const Rewards& gains) {
+    std::vector<RteList> lines;
+    for (const auto& reward : gains) lines.push_back({{gain(reward), 25}});
+    return lines;
+}
+
+void tellOfGains(const Rewards& rewards) { showRichtextTip(inWords(present(rewards))); }
 
 void addItemArry(const Rewards& rewards, const RteList& heading) {
-    auto lines = takeOver(rewards);
+    auto lines = inWords(takeOver(rewards));
     if (!heading.empty()) lines.insert(lines.begin(), heading);
     showRichtextTip(lines);
 }

@@ -13,8 +13,10 @@ void addItem(int itemid, int64_t amount);
 void addEquip(const EquipRecord& piece);
 void tellOfEquip(const EquipRecord& piece);  // its toast alone
 
-// Takes it over without a toast, whose lines it returns to those who have a message of their own.
-std::vector<RteList> takeOver(const Rewards& rewards);
+// For those who have a message of their own: takes it over without a toast, and returns what there is to tell. Equal
+// goods are one of them, costs and the cards that are dealt none.
+Rewards takeOver(const Rewards& rewards);
+std::vector<RteList> inWords(const Rewards& gains);
 void tellOfGains(const Rewards& rewards);  // the toast alone, for what has been received before
 
 // Whoever deals the cards of new generals and their souls says true; without one they stand in the toast.

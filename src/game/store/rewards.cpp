@@ -4,13 +4,14 @@
 #include "ToldBalances.h"
 #include "UserData.h"
 #include "core/TimeUtils.h"
+#include "core/sum.h"
 #include "core/tell.h"
 #include "formulas/timedStacks.h"
 
 namespace {
 void addStack(int itemid, int64_t amount) {
     auto& user = the<Bag>();
-    user.updateItem({{"itemid", itemid}, {"amount", user.getItemById(itemid).amount + amount}});
+    user.updateItem({{"itemid", itemid}, {"amount", sum(user.getItemById(itemid).amount, amount)}});
 }
 
 // Each is granted as a stack of its own, which the server may tell of twice.
@@ -23,9 +24,9 @@ void addTsItem(const RewardRecord& reward, int days) {
 void spendTsItem(const RewardRecord& cost) {
     auto& stacks = the<Bag>().TsItem;
     if (auto* named = stacks.find(cost.id))
-        named->amount += cost.amount;
+        named->amount = sum(named->amount, cost.amount);
     else
-        spendTimed(stacks, cost.itemid, -cost.amount, the<TimeUtils>().getUnixTimeStamp());
+        spendTimed(stacks, cost.itemid, -sum(0, cost.amount), the<TimeUtils>().getUnixTimeStamp());
 }
 
 void addGeneral(const RewardRecord& reward) {
@@ -41,7 +42,7 @@ void receive(const RewardRecord& reward) {
     if (isSouls(reward)) return addStack(Item::soul, reward.amount);
     switch (isBagOrMainItem(reward.itemid)) {
         case ItemClass::resource:
-            if (auto* resource = resourceIn(user.uinfo, reward.itemid)) *resource += reward.amount;
+            if (auto* resource = resourceIn(user.uinfo, reward.itemid)) *resource = sum(*resource, reward.amount);
             break;
         case ItemClass::counter:
             if (reward.itemid != Item::lordExp)

@@ -1,9 +1,13 @@
 #include <gmock/gmock.h>
 
 #include <random>
+#include <set>
 
 #include "Owner.h"
+#include "core/tell.h"
+#include "game/connection/news.h"
 #include "game/goods/DlgBagBatche.h"
+#include "game/goods/DlgGains.h"
 #include "game/goods/useItem.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
@@ -25,7 +29,8 @@ TEST(Bag, ShowsWhatThereIsHoweverItChanged) {
         const int itemid = items[dice() % std::size(items)];
         const auto owned = itemid == timedCard ? 2 : player.amount(itemid);
         addItemArry({{.itemid = itemid, .amount = dice() % 3 ? 3 : -owned, .id = int64_t(1 + dice() % 3)}});
-        player.frame();
+        tell(ServerHasSpoken{});
+        player.frame().frame();
         if (closed) player.tap("btn_bag").frame();
     }
     const auto shown = player.grid("scv_bag");
@@ -94,6 +99,41 @@ TEST(Bag, TakesOnlyCountsThatThereAre) {
             the<DlgBagBatche>().onClose();
     }
     player.compareAccounts();
+}
+
+TEST(Bag, WhatWasInSeveralPacksStaysWithItsPictures) {
+    Owner player({{pack, 9}});
+    the<SceneMain>().showDialog<DlgBagBatche>(pack);
+    player.tap("btn_max").tap("btn_yes");
+    player.settle().waitFor("scv_gains").wait(1);
+    const auto goods = player.grid("scv_gains", the<DlgGains>().ui);
+    EXPECT_FALSE(goods.empty());
+    EXPECT_EQ(std::set(goods.begin(), goods.end()).size(), goods.size());
+    player.tap("btn_yes").frame();
+    EXPECT_FALSE(player.sees("scv_gains"));
+    player.compareAccounts();
+}
+
+// A server may send any.
+TEST(Bag, AbsurdNumbersDoNoHarm) {
+    constexpr auto most = std::numeric_limits<int64_t>::max();
+    Owner player({{sword, 2}});
+    addItemArry({{.itemid = Item::ug, .amount = most}, {.itemid = Item::ug, .amount = most}});
+    addItemArry({{.itemid = pack, .amount = -most}, {.itemid = pack, .amount = -most}});
+    addItemArry({{.itemid = timedCard, .amount = most, .id = 1}, {.itemid = timedCard, .amount = most, .id = 1}});
+    const auto id = the<Bag>().equips.begin()->first;
+    the<Bag>().equips.find(id)->level = the<Bag>().equips.find(id)->frontLv = std::numeric_limits<int>::max();
+    player.tap("btn_equip").tap("btn_use").waitFor("裝備已強化至該品質最高級").tap("btn_close").tap("btn_breakDown");
+    EXPECT_EQ(player.read("lb_num"), "2147483648");
+}
+
+TEST(Bag, WhatIsGoneTakesItsDialogAlong) {
+    Owner player({{sword, 1}});
+    player.tap("btn_equip").tap("btn_use").waitFor("pnl_need");
+    player.ask({"Equip@sell", the<Bag>().equips.begin()->first});
+    the<Bag>().equips = {};
+    player.settle().frame();
+    EXPECT_FALSE(player.sees("pnl_need"));
 }
 
 TEST(Bag, EquipmentIsListedByWhatItIsWorth) {

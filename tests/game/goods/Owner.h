@@ -19,9 +19,10 @@ struct Owner : Guest {
 
     int64_t amount(int itemid) { return the<Bag>().getItemById(itemid).amount; }
     // The items in the grid, in its order; equipment with its levels.
-    std::vector<std::string> grid(const std::string& list) {
+    std::vector<std::string> grid(const std::string& list) { return grid(list, the<DlgBag>().ui); }
+    std::vector<std::string> grid(const std::string& list, const Ui& ui) {
         std::map<int, std::string> cells;
-        for (const auto& child : the<DlgBag>().ui.scroll(list).content().children())
+        for (const auto& child : ui.scroll(list).content().children())
             if (const Ui cell(*child); child->visible() && cell.has("img_goods"))
                 if (const auto picture = cell.image("img_goods").picture(); !picture.empty())
                     cells[child->order()] = picture + " " + cell.label("Text_count").text();

@@ -61,6 +61,8 @@ TEST(Rewards, AToastNamesWhatWasGained) {
         std::vector<std::string> told;
     } const table[] = {
         {{{.itemid = Item::ug, .amount = 500}}, {"獲得500個銀兩"}},
+        {{{.itemid = Item::ug, .amount = 500}, {.itemid = Item::ug, .amount = 300}}, {"獲得800個銀兩"}},
+        {{{.itemid = sword, .amount = 1, .id = 1}, {.itemid = sword, .amount = 1, .id = 2}}, {"青鋼劍x2"}},
         {{{.itemid = Item::popularity, .amount = 5}}, {"獲得5點民心"}},
         {{{.itemid = sword, .amount = 1, .id = 1}}, {"青鋼劍"}},
         {{{.itemid = Item::money, .amount = -20}, {.itemid = tacticPack, .amount = 1}}, {"獲得1個計策包"}},

@@ -45,7 +45,7 @@ void getGeneralEquipAttr(const GeneralRecord& general, const Household& househol
 // A star adds a fifth of all growth, and a talent.
 void getGeneralAdvanceAttr(const GeneralRecord& general, const CfgGeneral& kind, const Tables& tables,
                            Attributes& all) {
-    const auto share = [&](int growth) { return general.star * growth / 5 / 100.0; };
+    const auto share = [&](int growth) { return int64_t(general.star) * growth / 5 / 100.0; };
     const double strength = share(kind.strength_up), iq = share(kind.iq_up), command = share(kind.command_up);
     all[Attr::YongWu_UP] += strength;
     all[Attr::ZhiMou_UP] += iq;
@@ -68,7 +68,7 @@ void addAwakenAttr(const GeneralRecord& general, const CfgGeneral& kind, const T
 
 void upAttrToBaseAttr(const GeneralRecord& general, Attributes& all) {
     for (const auto& stat : stats) {
-        all.*stat.value += all[stat.up] * (general.level - 1) + all[stat.flat];
+        all.*stat.value += all[stat.up] * (double(general.level) - 1) + all[stat.flat];
         all[stat.flat] = all.*stat.value;
     }
 }
@@ -141,7 +141,7 @@ std::map<int, double> getEquipAttr(const EquipRecord& piece, const Tables& table
     std::map<int, double> all;
     const auto* kind = tables.cfg_equip.find(piece.equip);
     if (!kind) return all;
-    all[kind->attr1] += (piece.level * kind->attr1Add + kind->attr1Num) / 100.0;
-    if (kind->attr2) all[kind->attr2] += (piece.level * kind->attr2Add + kind->attr2Num) / 100.0;
+    all[kind->attr1] += (double(piece.level) * kind->attr1Add + kind->attr1Num) / 100.0;
+    if (kind->attr2) all[kind->attr2] += (double(piece.level) * kind->attr2Add + kind->attr2Num) / 100.0;
     return all;
 }

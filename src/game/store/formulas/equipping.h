@@ -4,7 +4,8 @@
 
 // What both sides know of strengthening equipment, and of splitting and selling it.
 namespace equipping {
-constexpr int lordLevel(const EquipRecord& piece) { return 10 * (piece.level + 1); }  // for its next level
+constexpr int64_t nextLevel(const EquipRecord& piece) { return int64_t(piece.level) + 1; }
+constexpr int64_t lordLevel(const EquipRecord& piece) { return 10 * nextLevel(piece); }  // for its next level
 
 // A copy that goes into the piece. One that was lowered counts as plain, too.
 constexpr bool canConsume(const EquipRecord& piece, const EquipRecord& copy) {
@@ -18,7 +19,5 @@ constexpr int countedLevel(const EquipRecord& piece) { return piece.frontLv > 0 
 constexpr int64_t splitFee(const EquipRecord& piece, const CfgEquip& kind) {
     return int64_t(kind.buy) * countedLevel(piece) / 20;
 }
-constexpr int64_t sale(const EquipRecord& piece, const CfgEquip& kind) {
-    return int64_t(kind.sell) * (1 + piece.level);
-}
+constexpr int64_t sale(const EquipRecord& piece, const CfgEquip& kind) { return kind.sell * nextLevel(piece); }
 }  // namespace equipping
