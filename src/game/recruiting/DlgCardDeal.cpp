@@ -4,6 +4,7 @@
 
 #include "core/Musicplay.h"
 #include "core/UICommon.h"
+#include "core/sum.h"
 #include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Bag.h"
@@ -26,10 +27,13 @@ void DlgCardDeal::onClose() {
     toPresent.clear();
     cards.clear();
     canGoOn = false;
+    comingSouls = 0;
     Dlg::onClose();
 }
 
 void DlgCardDeal::add(const Rewards& won) {
+    for (const auto& card : won)
+        if (card.gid) comingSouls = sum(comingSouls, card.amount);
     for (size_t first = 0; first < won.size(); first += atOnce)
         waiting.emplace_back(won.begin() + long(first), won.begin() + long(std::min(first + atOnce, won.size())));
     if (!view) the<SceneMain>().showDialogGuide<DlgCardDeal>();
@@ -52,9 +56,7 @@ void DlgCardDeal::deal() {
     const float size = won.size() == 1 ? 1.5f : std::min(1.3f, (room - 20) / 180);
     for (const auto& card : won) cards.emplace_back(table(), card, size);
 
-    souls = the<Bag>().getItemById(Item::soul).amount;
-    for (const auto& card : cards) souls -= card.souls;
-    ui.label("Text_soul").setText(std::to_string(souls));
+    drawSouls();
     ui["img_soul"].setVisible(std::ranges::any_of(cards, [](const auto& card) { return !card.isNew(); }));
 
     float time = 0;
@@ -86,6 +88,7 @@ float DlgCardDeal::layOut(int index) {
 void DlgCardDeal::turn() {
     constexpr float pause = .6f, read = 1.6f;  // where somebody turns into souls
     float time = 0;
+    if (cards.size() > 1) the<Musicplay>().playEffect("lianfanpai");
     for (const auto& card : cards) {
         after(time, [&card] { card.turn(); });
         time += card.turning();
@@ -119,14 +122,20 @@ void DlgCardDeal::flySoul(const DealtCard& card) {
     soul.setPosition(from);
     soul.setScale(1.6f);
     const auto arrive = [this, more = card.souls] {
-        souls += more;
-        ui.label("Text_soul").setText(std::to_string(souls));
+        comingSouls -= more;
+        drawSouls();
         ui["img_soulicon"].run(act::sequence(act::scaleTo(.1f, 1.5f), act::scaleTo(.15f, 1)));
     };
     soul.run(act::sequence(
         act::together(act::ease(act::sineIn, act::bezierTo(seconds, from + Vec{0, 160}, {to.x, to.y - 120}, to)),
                       act::scaleTo(seconds, .6f)),
         act::call(arrive), act::removeSelf()));
+}
+
+// The player has all of them already.
+void DlgCardDeal::drawSouls() const {
+    const auto owned = the<Bag>().getItemById(Item::soul).amount;
+    ui.label("Text_soul").setText(std::to_string(std::max<int64_t>(0, owned - comingSouls)));
 }
 
 // ---- The new ones, one by one

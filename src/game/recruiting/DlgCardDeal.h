@@ -25,6 +25,7 @@ private:
     void turn();
     void sendSouls();
     void flySoul(const DealtCard& card);
+    void drawSouls() const;
     void present();
     void drawInfo(const DealtCard& card) const;
     void dismiss();
@@ -37,5 +38,5 @@ private:
     std::vector<DealtCard> cards;
     std::vector<const DealtCard*> toPresent;  // the next one last
     bool canGoOn = false;                     // one is presented, and a tap sends him off
-    int64_t souls = 0;                        // as the count shows them
+    int64_t comingSouls = 0;                  // of all who are still to turn into them
 };

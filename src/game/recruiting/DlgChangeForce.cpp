@@ -1,11 +1,11 @@
 #include "DlgChangeForce.h"
 
-#include "DlgRecruitGeneral.h"
 #include "core/BtnClickActions.h"
 #include "core/UICommon.h"
 #include "engine/Armature.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/recruiting.h"
+#include "game/store/recruits.h"
 
 namespace {
 struct Faction {
@@ -25,15 +25,18 @@ void DlgChangeForce::onCreate() {
 }
 
 void DlgChangeForce::onShow(int force) {
+    chosen = 0;
+    ui["img_choose"].hide();
+    if (Recruiting::isFaction(force)) choose(force);
+}
+
+void DlgChangeForce::draw() {
     const bool open = the<RoleState>().loginDay >= opensOnDay;
     for (const auto& [button, lock] : factions) {
         if (!*lock) continue;
         ui.button(button).setEnabled(open);
         ui[lock].setVisible(!open);
     }
-    chosen = 0;
-    ui["img_choose"].hide();
-    if (Recruiting::isFaction(force)) choose(force);
 }
 
 void DlgChangeForce::choose(int force) {
@@ -56,6 +59,6 @@ void DlgChangeForce::choose(int force) {
 
 void DlgChangeForce::confirm() {
     if (!chosen) return;
-    claim({"General@changeForce", chosen}, [force = chosen](const Json&) { the<DlgRecruitGeneral>().setForce(force); });
+    claim({"General@changeForce", chosen}, [force = chosen](const Json&) { the<RecruitInfo>().force = force; });
     onClose();
 }

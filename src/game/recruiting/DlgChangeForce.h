@@ -6,6 +6,7 @@ class DlgChangeForce : public Dlg {
 public:
     void onCreate() override;
     void onShow(int force);
+    void draw() override;
 
 private:
     void choose(int force);

@@ -25,11 +25,15 @@ const CfgRecruit& priceInGold() {
     const auto* row = the<ConfigData>().data.cfg_recruit.find(Recruiting::withGold);
     return row ? *row : unknown;
 }
+
+RecruitInfo& info() { return the<RecruitInfo>(); }
+bool isFree() { return the<TimeUtils>().secondsUntil(info().freeTime) == 0; }
 }  // namespace
 
 void DlgRecruitGeneral::open(const Screen& screen) {
-    screen.ask({"General@getRecruit"}, [](const Json& info) {
-        the<SceneMain>().showDialog<DlgRecruitGeneral>(from<RecruitInfo>(info));
+    screen.ask({"General@getRecruit"}, [](const Json& known) {
+        info() = from<RecruitInfo>(known);
+        the<SceneMain>().showDialog<DlgRecruitGeneral>();
         tell(StepDone{});
     });
 }
@@ -50,8 +54,6 @@ void DlgRecruitGeneral::onCreate() {
         onClose();
         tell(StepDone{});
     });
-    hear([this](const PlayerChanged&) { drawPurse(); });
-    hear([this](const BelongingsChanged&) { drawPurse(); });
     hear([this](const CardsDealt&) {
         if (std::exchange(nearer, false)) floatUntilSure();
     });
@@ -63,47 +65,34 @@ void DlgRecruitGeneral::onCreate() {
     }
 }
 
-void DlgRecruitGeneral::onShow(const RecruitInfo& recruiting) {
-    info = recruiting;
-    nearer = false;
-    setForce(info.force);
-    drawPurse();
-    drawFree();
-    drawUntilSure();
-}
-
 // ---- What one sees
 
-void DlgRecruitGeneral::drawPurse() {
+void DlgRecruitGeneral::draw() {
     const auto& user = the<UserData>();
     ui.label("Text_itemnum").setText(std::to_string(user.getItemById(Item::recruitOrder).amount));
     ui.label("Text_hasnum").setText(std::to_string(user.getItemById(Item::soul).amount));
     ui.label("Text_money").setText(std::to_string(user.uinfo.money));
+    drawForce();
+    drawFree();
+    if (!nearer && !ui["img_num"].acting()) drawUntilSure();
 }
 
-void DlgRecruitGeneral::setForce(int force) {
-    constexpr int forces = 1006;
-    info.force = force;
+// With the first orange ones of the faction.
+void DlgRecruitGeneral::drawForce() {
+    constexpr int forces = 1006, orange = 4, places = 3;
+    const int force = info().force;
     const Ui button(ui["btn_changeForce"]);  // the examples have a faction too
     button["img_force"].setVisible(Recruiting::isFaction(force));
     if (Recruiting::isFaction(force))
         button.image("img_force").setPicture("icon_" + std::to_string(forces + force) + ".png");
-    drawExamples();
-}
-
-// The first orange ones of the faction.
-void DlgRecruitGeneral::drawExamples() {
-    constexpr int orange = 4, places = 3;
     int place = 0;
     for (const auto& [gid, row] : the<ConfigData>().data.cfg_general)
-        if (row.force == info.force && row.quality == orange && place < places) {
+        if (row.force == force && row.quality == orange && place < places) {
             const Ui card(ui["pnl_example" + std::to_string(++place)]);
             drawGeneral(card, {.gid = gid});
             card["Text_Lv"].hide();
         }
 }
-
-bool DlgRecruitGeneral::isFree() const { return the<TimeUtils>().secondsUntil(info.freeTime) == 0; }
 
 void DlgRecruitGeneral::drawFree() {
     constexpr int forGold = 1067, forNothing = 1068;
@@ -112,13 +101,13 @@ void DlgRecruitGeneral::drawFree() {
     ui.label("Text_one" + std::to_string(Recruiting::withGold)).setText(std::to_string(free ? 0 : priceInGold().cost));
     ui.label("Text_freeTimeTip").setText(free ? TEXT("免費") : TEXT("後免費"));
     auto& time = ui.label("Text_freeTime");
-    if (!free) return countDown(time, info.freeTime, [this] { drawFree(); });
+    if (!free) return countDown(time, info().freeTime, [this] { drawFree(); });
     time.stopActions();
     time.setText(TEXT("本次"));
 }
 
 void DlgRecruitGeneral::drawUntilSure() {
-    const int left = Recruiting::untilSure(info.moneyTs);
+    const int left = Recruiting::untilSure(info().moneyTs);
     ui.image("img_num").setPicture(left == 1 ? "resources/panel/border_1027_1.png"
                                              : "resources/panel/border_1027_2.png");
     auto& number = ui.get<DigitLabel>("Atlas_num");
@@ -170,10 +159,10 @@ void askForGold(int price, int count, Act yes) {
 }
 }  // namespace
 
+// It may become free while the player is being asked.
 void DlgRecruitGeneral::recruitOnce() {
-    if (isFree()) return recruit(Recruiting::free, 1);
-    const auto pay = [this] { recruit(Recruiting::withGold, 1); };
-    the<RoleState>().in_guide ? pay() : askForGold(priceInGold().cost, 1, whileShown(pay));
+    const auto go = [this] { recruit(isFree() ? Recruiting::free : Recruiting::withGold, 1); };
+    isFree() || the<RoleState>().in_guide ? go() : askForGold(priceInGold().cost, 1, whileShown(go));
 }
 
 void DlgRecruitGeneral::recruitFive() {
@@ -181,7 +170,7 @@ void DlgRecruitGeneral::recruitFive() {
 }
 
 void DlgRecruitGeneral::recruit(int kind, int count) {
-    claim({"General@recruit", kind, count, info.force}, [this, kind](const Json& reply) { take(kind, reply); });
+    claim({"General@recruit", kind, count, info().force}, [this, kind](const Json& reply) { take(kind, reply); });
     const bool taught = kind == Recruiting::withOrders || count == 1;
     if (taught) tell(StepDone{});
 }
@@ -194,12 +183,11 @@ void DlgRecruitGeneral::take(int kind, const Json& reply) {
 
     const auto rewards = takeRecruits(recruited);
     if (kind == Recruiting::free) {
-        info.freeTime = the<TimeUtils>().getUnixTimeStamp() + Recruiting::freeEvery(the<RoleState>().uinfo.office);
-        tell(FreeAgain{FreeAgain::recruit, info.freeTime});
-        drawFree();
+        info().freeTime = the<TimeUtils>().getUnixTimeStamp() + Recruiting::freeEvery(the<RoleState>().uinfo.office);
+        tell(FreeAgain{FreeAgain::recruit, info().freeTime});
     }
     if (kind != Recruiting::withOrders) {
-        info.moneyTs += int(recruited.generals.size());
+        info().moneyTs += int(recruited.generals.size());
         nearer = true;
     }
     addItemArry(rewards);
@@ -217,6 +205,6 @@ void DlgRecruitGeneral::showLog() {
 void DlgRecruitGeneral::chooseForce() {
     ask({"Award@getLoginDay"}, [](const Json& days) {
         if (days.is_number()) the<RoleState>().loginDay = int(toint(days));
-        the<SceneMain>().showDialog<DlgChangeForce>(the<DlgRecruitGeneral>().force());
+        the<SceneMain>().showDialog<DlgChangeForce>(info().force);
     });
 }

@@ -1,6 +1,14 @@
 #pragma once
 #include "rewards.h"
 
+// How far the player has come with recruiting, as it was last asked for.
+struct RecruitInfo {
+    int moneyTs = 0;       // recruits for gold so far
+    int force = 1;         // the faction that is recruited from
+    int64_t freeTime = 0;  // when the next one is free
+    RECORD(moneyTs, force, freeTime)
+};
+
 // What a recruit has brought: a new general, or the souls of one who was there already.
 struct RecruitCard {
     struct Souls {

@@ -6,9 +6,11 @@
 #include "game/recruiting/DlgRecruitGeneral.h"
 #include "game/recruiting/DlgRecruitRecord.h"
 #include "game/scene/rewards.h"
+#include "game/store/Bag.h"
 #include "game/store/Generals.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/recruiting.h"
+#include "game/store/recruits.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "tests/Guest.h"
@@ -122,6 +124,18 @@ TEST(Recruiting, OneADayIsFree) {
     EXPECT_EQ(player.read("Text_freeTime").substr(0, 2), "10");  // eleven hours from this office on
 }
 
+TEST(Recruiting, OneThatBecomesFreeWhileThePlayerIsAskedCostsNothing) {
+    Recruiter player;
+    player.tap("btn_once").waitFor("btn_yes");
+    player.server().world.ahead += 80'000;
+    the<TimeUtils>().syncServerTime(player.now());
+    player.tap("btn_yes");
+    player.settle();
+    EXPECT_TRUE(player.deals());
+    EXPECT_EQ(player.me().role().money, 10'000);
+    player.compareAccounts();
+}
+
 TEST(Recruiting, EveryFifthForGoldIsSureToBePurpleOrOrange) {
     Recruiter player;
     player.me().role().money = the<RoleState>().uinfo.money = 100'000;
@@ -180,6 +194,16 @@ TEST(CardDeal, WhoIsThereAlreadyIsSeenToTurnIntoSouls) {
     player.watchDeal();
 }
 
+TEST(CardDeal, SoulsAreCountedAsTheyFlyInHoweverManyDealsWait) {
+    Recruiter player;
+    const auto owned = the<Bag>().getItemById(Item::soul).amount;
+    for (int deal = 0; deal < 3; ++deal) addItemArry({{.itemid = Item::soul, .amount = 1000, .gid = liuBei}});
+    player.waitFor("Text_gain");
+    EXPECT_EQ(player.read("Text_soul"), std::to_string(owned));
+    player.waitUntil([&] { return player.read("Text_soul") == std::to_string(owned + 1000); }, "the first souls");
+    player.watchDeal();
+}
+
 TEST(CardDeal, AnyNumberOfCardsIsDealt) {
     Recruiter player;
     Rewards many;
@@ -216,10 +240,10 @@ TEST(Recruiting, AfterAWeekAllFactionsAreOpen) {
     player.server().refuseOnce("General@changeForce");
     player.tap("btn_yes");
     player.settle();
-    EXPECT_EQ(the<DlgRecruitGeneral>().force(), 1);
+    EXPECT_EQ(the<RecruitInfo>().force, 1);
     player.wait(2).tap("btn_changeForce").waitFor("btn_wei").tap("btn_wei").tap("btn_yes");
     player.settle();
-    EXPECT_EQ(the<DlgRecruitGeneral>().force(), 3);
+    EXPECT_EQ(the<RecruitInfo>().force, 3);
     EXPECT_EQ(dynamic_cast<Image&>(player.widget("btn_changeForce/img_force")).picture(), "icon_1009.png");
     player.compareAccounts();
 }
