@@ -39,16 +39,16 @@ enum Payment { free = 1, gold = 2, card = 3 };
 
 struct ResetMonth {
     int64_t month = 0;
-    RECORD(month)
+    StarResets resets;
+    RECORD(month, resets)
 };
 
-int64_t thisMonth(const Player& me) { return me.world.now() / (30 * 86'400); }
-
-// His record counts the month's resets.
-RoleRecord countedLord(Player& me) {
-    auto lord = me.role();
-    if (me.the<ResetMonth>().month != thisMonth(me)) lord.freeStar = 0, lord.resetStar = 1;
-    return lord;
+StarResets& resetsOf(Player& me) {
+    constexpr int64_t length = 30 * 86'400;
+    auto& counted = me.the<ResetMonth>();
+    const auto month = me.world.now() / length;
+    if (std::exchange(counted.month, month) != month) counted.resets = {};
+    return counted.resets;
 }
 
 void payCard(Player& me, std::optional<int64_t> timed) {
@@ -60,26 +60,21 @@ void payCard(Player& me, std::optional<int64_t> timed) {
 }
 }  // namespace
 
-CALL(General, getResetSoul, Player& me) {
-    const auto lord = countedLord(me);
-    return {{"free", lord.freeStar}, {"resetNum", lord.resetStar}};
-}
+CALL(General, getResetSoul, Player& me) { return toJson(resetsOf(me)); }
 
 CALL(General, resetSoul, Player& me, int gid, int payment, std::optional<int64_t> timedCard) {
     auto general = ownGeneral(me, gid);
-    auto lord = countedLord(me);
-    if (lord.office < growth::officeForReset) refuse("官職到達郡守開啟星級重置");
+    auto& resets = resetsOf(me);
+    const int office = me.role().office;
+    if (office < growth::officeForReset) refuse("官職到達郡守開啟星級重置");
     if (!general.star) refuse("該武將沒有星級");
-    const int price = payment == card ? 0 : growth::goldForReset(lord);
+    const int price = payment == card ? 0 : growth::goldForReset(office, resets);
     if (payment == free && price) refuse("本月免費次數已用完");
     if (payment == card) {
         payCard(me, timedCard);
     } else {
         pay(me, Item::money, price);
-        growth::countReset(lord);
-        me.role().freeStar = lord.freeStar;
-        me.role().resetStar = lord.resetStar;
-        me.the<ResetMonth>().month = thisMonth(me);
+        resets = growth::afterReset(office, resets);
     }
     const int souls = growth::soulsOfReset(general, tables());
     grant(me, {{Item::soul, souls}});

@@ -29,6 +29,7 @@
 #include "game/store/Story.h"
 #include "game/store/UserData.h"
 #include "game/store/records/achievements.h"
+#include "game/store/records/StarResets.h"
 #include "loadSteps.h"
 
 namespace {
@@ -57,6 +58,7 @@ void forgetPlayer() {
     the<ChatHistory>() = {};
     the<Countries>() = {};
     the<Activities>() = {};
+    the<StarResets>() = {};
 }
 
 std::string noWay() { return TEXT("無法進入遊戲，請重新登入"); }

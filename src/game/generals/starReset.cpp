@@ -22,12 +22,14 @@ RewardRecord cardToSpend() {
     return {.itemid = Item::resetCard, .amount = user.getItemById(Item::resetCard).amount > 0 ? -1 : 0};
 }
 
+int goldNow() { return growth::goldForReset(the<RoleState>().uinfo.office, the<StarResets>()); }
+
 void reset(const Screen& screen, int gid, Payment payment, const RewardRecord& spent = {}) {
     Json call = {"General@resetSoul", gid, int(payment)};
     if (spent.id) call.push_back(spent.id);
     screen.claim(call, [=](const Json& answer) {
         auto& user = the<UserData>();
-        if (payment != card) growth::countReset(user.uinfo);
+        if (payment != card) the<StarResets>() = growth::afterReset(user.uinfo.office, the<StarResets>());
         user.updateGenerals(
             {{"uid", user.uinfo.uid}, {"gid", gid}, {"star", 0}, {"awaken", GeneralRecord().awaken}, {"showMe", 0}});
         const RewardRecord price = {.itemid = Item::money, .amount = -toint(answer.at(1))};
@@ -35,15 +37,19 @@ void reset(const Screen& screen, int gid, Payment payment, const RewardRecord& s
     });
 }
 
-void askForGold(const Screen& screen, int gid, int souls) {
-    const auto& lord = the<RoleState>().uinfo;
-    const int price = growth::goldForReset(lord);
-    const auto cost = price ? TEXT("(您本月第{1}次重置，需要消耗{2}元寶)", lord.resetStar, price)
-                            : TEXT("(您本月第{1}次重置，本次重置免費)", lord.resetStar);
+int soulsOf(int gid) { return growth::soulsOfReset(*the<Generals>().generalsInfo.find(gid), the<ConfigData>().data); }
+
+void askForGold(const Screen& screen, int gid) {
+    const int price = goldNow(), number = the<StarResets>().resetNum;
+    const auto cost = price ? TEXT("(您本月第{1}次重置，需要消耗{2}元寶)", number, price)
+                            : TEXT("(您本月第{1}次重置，本次重置免費)", number);
     the<SceneMain>().showQuestion(
         {.title = TEXT("星級重置"),
-         .text = TEXT("確定將{1}的星級重置為0嗎？您將獲得{2}武魂。{3}", itemName(gid), souls, cost),
-         .yes = [&screen, gid, price] { reset(screen, gid, price ? gold : free); }});
+         .text = TEXT("確定將{1}的星級重置為0嗎？您將獲得{2}武魂。{3}", itemName(gid), soulsOf(gid), cost),
+         .yes = [&screen, gid, price] {
+             if (goldNow() > price) return askForGold(screen, gid);
+             reset(screen, gid, goldNow() ? gold : free);
+         }});
 }
 }  // namespace
 
@@ -52,12 +58,15 @@ bool canResetStars(const GeneralRecord& general) {
 }
 
 void resetStars(const Screen& screen, const GeneralRecord& general) {
-    const int gid = general.gid, souls = growth::soulsOfReset(general, the<ConfigData>().data);
-    const auto spent = cardToSpend();
-    if (!spent.amount) return askForGold(screen, gid, souls);
+    const int gid = general.gid;
+    if (!cardToSpend().amount) return askForGold(screen, gid);
     the<SceneMain>().showQuestion(
         {.title = TEXT("星級重置"),
-         .text = TEXT("確定花費1張武將重置卡將{1}的星級重置為0嗎？您將獲得{2}武魂。", itemName(gid), souls),
-         .yes = [&screen, gid, spent] { reset(screen, gid, card, spent); },
-         .no = [&screen, gid, souls] { askForGold(screen, gid, souls); }});
+         .text = TEXT("確定花費1張武將重置卡將{1}的星級重置為0嗎？您將獲得{2}武魂。", itemName(gid), soulsOf(gid)),
+         .yes =
+             [&screen, gid] {
+                 const auto spent = cardToSpend();  // the one that was there may have passed away
+                 spent.amount ? reset(screen, gid, card, spent) : askForGold(screen, gid);
+             },
+         .no = [&screen, gid] { askForGold(screen, gid); }});
 }

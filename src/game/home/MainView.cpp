@@ -27,10 +27,6 @@ struct Payment {  // through another channel, which its platform hasn't counted 
     int pay_fee = 0;
     RECORD(platform, pay_fee)
 };
-struct StarResets {
-    int free = 0, resetNum = 0;  // used this month, and the number of the next
-    RECORD(free, resetNum)
-};
 }  // namespace
 
 void MainView::build(const std::string& file) {
@@ -47,6 +43,7 @@ void MainView::build(const std::string& file) {
     hear([this](const NewDay&) {
         askActivities();
         events.refresh();
+        askStarResets();
     });
     hear([](const CardsWon& won) {
         the<DlgCardDeal>().add(won.cards);
@@ -142,11 +139,7 @@ void MainView::askServices() {
 
 void MainView::askStarResets() {
     if (the<RoleState>().uinfo.office < growth::officeForReset) return;
-    ask({"General@getResetSoul"}, [](const Json& reply) {
-        const auto resets = from<StarResets>(reply);
-        the<RoleState>().uinfo.freeStar = resets.free;
-        the<RoleState>().uinfo.resetStar = resets.resetNum;
-    });
+    ask({"General@getResetSoul"}, [](const Json& reply) { the<StarResets>() = from<StarResets>(reply); });
 }
 
 void MainView::askCountry() {

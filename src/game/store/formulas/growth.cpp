@@ -17,7 +17,7 @@ int priceOf(int star, int quality, const Tables& tables) {
     return row ? row->soul : 0;
 }
 
-bool resetsFreely(const RoleRecord& lord) { return lord.freeStar < (lord.office > officeForReset ? 2 : 1); }
+bool resetsFreely(int office, const StarResets& before) { return before.free < (office > officeForReset ? 2 : 1); }
 }  // namespace
 
 int experience(const GeneralRecord& general, const Tables& tables) {
@@ -26,7 +26,7 @@ int experience(const GeneralRecord& general, const Tables& tables) {
 }
 
 int souls(const GeneralRecord& general, const Tables& tables) {
-    return priceOf(general.star + 1, qualityOf(general, tables), tables);
+    return general.star < mostStars ? priceOf(general.star + 1, qualityOf(general, tables), tables) : 0;
 }
 
 int officeForStar(const GeneralRecord& general, const Tables& tables) {
@@ -34,21 +34,23 @@ int officeForStar(const GeneralRecord& general, const Tables& tables) {
     return asks ? general.star + 1 : 0;
 }
 
-int goldForReset(const RoleRecord& lord) {
+int goldForReset(int office, const StarResets& before) {
     constexpr int prices[] = {0, 200, 500, 1000, 2000, 4000};
-    return resetsFreely(lord) ? 0 : prices[std::clamp(lord.resetStar - lord.freeStar, 0, 5)];
+    return resetsFreely(office, before) ? 0 : prices[std::clamp<int64_t>(int64_t(before.resetNum) - before.free, 0, 5)];
 }
 
-void countReset(RoleRecord& lord) {
-    if (resetsFreely(lord)) ++lord.freeStar;
-    ++lord.resetStar;
+StarResets afterReset(int office, StarResets before) {
+    if (resetsFreely(office, before)) ++before.free;
+    ++before.resetNum;
+    return before;
 }
 
 int soulsOfReset(const GeneralRecord& general, const Tables& tables) {
     constexpr int eachNode = 1000;
     const auto lit = litNodes(general);
     int souls = eachNode * std::accumulate(lit.begin(), lit.end(), 0);
-    for (int star = 1; star <= general.star; ++star) souls += priceOf(star, qualityOf(general, tables), tables);
+    for (int star = 1; star <= std::min(general.star, mostStars); ++star)
+        souls += priceOf(star, qualityOf(general, tables), tables);
     return souls;
 }
 }  // namespace growth

@@ -1,6 +1,6 @@
 #pragma once
+#include "game/store/records/StarResets.h"
 #include "game/store/records/generals.h"
-#include "game/store/records/lords.h"
 #include "tables/Tables.h"
 
 // What it takes to make a general better, and what comes back.
@@ -14,7 +14,7 @@ int officeForStar(const GeneralRecord& general, const Tables& tables);  // that 
 
 // A lord of this office may take a general's stars back.
 constexpr int officeForReset = 5;
-int goldForReset(const RoleRecord& lord);  // 0: one of the month's free ones is left
-void countReset(RoleRecord& lord);
+int goldForReset(int office, const StarResets& before);  // 0: one of the month's free ones is left
+StarResets afterReset(int office, StarResets before);
 int soulsOfReset(const GeneralRecord& general, const Tables& tables);
 }  // namespace growth
