@@ -1,7 +1,6 @@
 #pragma once
 #include "game/scene/Choice.h"
 #include "game/scene/Dlg.h"
-#include "game/store/records/looks.h"
 
 // The looks of cities that the player owns. In the lobby he chooses one.
 class DlgPlayerChangeCity : public Dlg {
@@ -9,10 +8,9 @@ public:
     static void open(const Screen& screen);  // asks which ones he has
 
     void onCreate() override;
-    void onShow(const std::vector<OutwardRecord>& owned);
+    void onShow();
+    void draw() override;
 
 private:
-    void draw();
-    std::vector<OutwardRecord> outwards;
     Choice worn;
 };

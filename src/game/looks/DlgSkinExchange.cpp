@@ -10,6 +10,7 @@
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
 #include "game/store/ConfigData.h"
+#include "game/store/Looks.h"
 
 namespace {
 constexpr const char* filters[] = {"限時", "未獲得", "已獲得", "全部"};
@@ -20,100 +21,97 @@ std::string choiceOf(int filter) { return "btn_select" + std::to_string(filter);
 
 void DlgSkinExchange::openCities(Dlg& bag) {
     bag.ask({"Outward@getOutward"}, [&bag](const Json& owned) {
+        the<Looks>().cities = from<std::vector<OutwardRecord>>(owned);
         bag.onClose();
-        the<SceneMain>().showDialog<DlgSkinExchange>(from<std::vector<OutwardRecord>>(owned));
+        the<SceneMain>().showDialog<DlgSkinExchange>(Item::cityToken);
     });
 }
 
 void DlgSkinExchange::openFigures(Dlg& bag) {
     bag.ask({"MonarchFigure@getFigure"}, [&bag](const Json& owned) {
+        the<Looks>().lords = from<std::vector<FigureRecord>>(owned);
         bag.onClose();
-        the<SceneMain>().showDialog<DlgSkinExchange>(from<std::vector<FigureRecord>>(owned));
+        the<SceneMain>().showDialog<DlgSkinExchange>(Item::lordToken);
     });
 }
 
 void DlgSkinExchange::onCreate() {
     if (!build("DlgSkinExchange.csb")) return;
-    hear([this](const BelongingsChanged&) { drawTokens(); });
     on("btn_Mainselect", [this] { ui["pnl_select"].setVisible(!ui["pnl_select"].visible()); });
     for (int i = limited; i <= all; ++i) {
         ui.label("Text_select" + std::to_string(i)).setText(TEXT(filters[i]));
-        on(choiceOf(i), [this, i] { choose(Filter(i)); });
+        on(choiceOf(i), [this, i] {
+            choose(Filter(i));
+            draw();
+            ui.scroll("scv_list").jumpToTop();
+        });
     }
 }
 
-void DlgSkinExchange::onShow(const std::vector<OutwardRecord>& won) {
-    std::map<int, int64_t> ends;
-    for (const auto& one : won) ends[one.outward] = one.ets;
-    std::vector<Look> looks;
-    for (const auto& [id, look] : the<ConfigData>().data.cfg_outward)
-        looks.push_back({id, look.need, ends.contains(id), ends[id]});
-    show(Item::cityToken, std::move(looks));
-}
-
-void DlgSkinExchange::onShow(const std::vector<FigureRecord>& won) {
-    constexpr int everybodys = 4;
-    std::map<int, int64_t> ends;
-    for (const auto& one : won) ends[one.figure] = one.ets;
-    std::vector<Look> looks;
-    for (const auto& [id, look] : the<ConfigData>().data.cfg_monarch_figure)
-        if (id > everybodys) looks.push_back({id, look.need, ends.contains(id), ends[id]});
-    show(Item::lordToken, std::move(looks));
-}
-
-void DlgSkinExchange::show(int tokenItem, std::vector<Look> looks) {
-    token = tokenItem;
-    catalogue = std::move(looks);
-    const auto now = the<TimeUtils>().getUnixTimeStamp();
-    for (auto& look : catalogue) look.isOwned &= look.ets < 0 || look.ets > now;
-    ui.image("img_token").setPicture(iconPicture(token == Item::cityToken ? 312 : 321));
-    drawTokens();
+void DlgSkinExchange::onShow(int paidWith) {
+    ui.scroll("scv_list").jumpToTop();
+    token = paidWith;
     choose(all);
 }
 
 // ---- The catalogue
 
+std::map<int, int> DlgSkinExchange::prices() const {
+    constexpr int everybodys = 4;  // of the lord's
+    const auto& tables = the<ConfigData>().data;
+    std::map<int, int> found;
+    if (token == Item::cityToken)
+        for (const auto& [id, look] : tables.cfg_outward) found[id] = look.need;
+    else
+        for (const auto& [id, look] : tables.cfg_monarch_figure)
+            if (id > everybodys) found[id] = look.need;
+    return found;
+}
+
+std::map<int, int64_t> DlgSkinExchange::ownUntil() const {
+    const auto& looks = the<Looks>();
+    std::map<int, int64_t> found;
+    if (token == Item::cityToken)
+        for (const auto& one : looks.cities) found[one.outward] = one.ets;
+    else
+        for (const auto& one : looks.lords) found[one.figure] = one.ets;
+    std::erase_if(found, [now = the<TimeUtils>().getUnixTimeStamp()](const auto& one) {
+        return one.second >= 0 && one.second <= now;
+    });
+    return found;
+}
+
 void DlgSkinExchange::choose(Filter next) {
     filter = next;
     ui["pnl_select"].hide();
-    ui.label("Text_select").setText(TEXT(filters[filter]));
-    for (int i = limited; i <= all; ++i)
-        ui.label("Text_select" + std::to_string(i)).setTextColor(i == filter ? chosenInk : otherInk);
     listed.clear();
-    for (auto& look : catalogue)
-        if (passes(look)) listed.push_back(&look);
-    ui["Text_none"].setVisible(listed.empty());
-    drawLooks();
-    ui.scroll("scv_list").jumpToTop();
-}
-
-bool DlgSkinExchange::passes(const Look& look) const {
-    switch (filter) {
-        case limited:
-            return look.isOwned && look.ets > 0;
-        case missing:
-            return !look.isOwned;
-        case owned:
-            return look.isOwned;
-        default:
-            return true;
+    const auto own = ownUntil();
+    for (const auto& [id, price] : prices()) {
+        const auto mine = own.find(id);
+        const bool has = mine != own.end(), ends = has && mine->second > 0;
+        if (filter == all || (filter == limited ? ends : filter == owned ? has : !has)) listed.push_back(id);
     }
 }
 
-void DlgSkinExchange::drawTokens() const {
+void DlgSkinExchange::draw() {
+    ui.image("img_token").setPicture(iconPicture(token == Item::cityToken ? 312 : 321));
     ui.label("Text_num").setText(std::to_string(the<Bag>().getItemById(token).amount));
-}
+    ui.label("Text_select").setText(TEXT(filters[filter]));
+    for (int i = limited; i <= all; ++i)
+        ui.label("Text_select" + std::to_string(i)).setTextColor(i == filter ? chosenInk : otherInk);
+    ui["Text_none"].setVisible(listed.empty());
 
-void DlgSkinExchange::drawLooks() {
     const auto* layout = token == Item::cityToken ? "DlgSkinItem.csb" : "DlgPlayerChangeImgItem2.csb";
-    fillList(ui.scroll("scv_list"), layout, int(listed.size()), [this](const Ui& card, int i) {
-        const auto& look = *listed[size_t(i)];
-        token == Item::cityToken ? drawCity(card, look.id) : drawFigure(card, look.id);
-        card.label("Text_need").setText(std::to_string(look.price));
-        card["btn_exchange"].setVisible(!look.isOwned);
-        card["img_has"].setVisible(look.isOwned);
-        card.on("btn_exchange", [this, look] { exchange(look); });
-    });
+    const auto drawLook = [this, ids = listed, prices = prices(), own = ownUntil()](const Ui& card, int i) {
+        const int id = ids[size_t(i)];
+        const bool has = own.contains(id);
+        token == Item::cityToken ? drawCity(card, id) : drawFigure(card, id);
+        card.label("Text_need").setText(std::to_string(prices.at(id)));
+        card["btn_exchange"].setVisible(!has);
+        card["img_has"].setVisible(has);
+        card.on("btn_exchange", [this, id] { exchange(id); });
+    };
+    fillList(ui.scroll("scv_list"), layout, int(listed.size()), drawLook);
 }
 
 void DlgSkinExchange::drawCity(const Ui& card, int id) const {
@@ -129,15 +127,14 @@ void DlgSkinExchange::drawFigure(const Ui& card, int id) const {
 }
 
 // The card stays where it is, though the filter wouldn't let it through any more.
-void DlgSkinExchange::exchange(const Look& look) {
-    const auto* call = token == Item::cityToken ? "Outward@exchangeOutward" : "MonarchFigure@buyFigure";
-    const auto count = [paid = token, price = look.price](const Json&) {
+void DlgSkinExchange::exchange(int id) {
+    const auto own = [id, paid = token, price = prices().at(id)](const Json&) {
+        if (paid == Item::cityToken)
+            the<Looks>().cities.push_back({.outward = id, .ets = -1});
+        else
+            the<Looks>().lords.push_back({.figure = id, .ets = -1});
         addItem(paid, -price);
         showTextTip(TEXT("兌換成功"));
     };
-    claim({call, look.id}, count, [this, id = look.id](const Json&) {
-        for (auto& one : catalogue)
-            if (one.id == id) one = {id, one.price, true, -1};
-        drawLooks();
-    });
+    claim({token == Item::cityToken ? "Outward@exchangeOutward" : "MonarchFigure@buyFigure", id}, own);
 }

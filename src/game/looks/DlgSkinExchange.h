@@ -1,6 +1,7 @@
 #pragma once
+#include <map>
+
 #include "game/scene/Dlg.h"
-#include "game/store/records/looks.h"
 
 // All looks that can be had for tokens: those of cities, or those of the lord.
 class DlgSkinExchange : public Dlg {
@@ -10,28 +11,21 @@ public:
     static void openFigures(Dlg& bag);
 
     void onCreate() override;
-    void onShow(const std::vector<OutwardRecord>& owned);
-    void onShow(const std::vector<FigureRecord>& owned);
+    void onShow(int token);
+    void draw() override;
 
 private:
     enum Filter { limited, missing, owned, all };
-    struct Look {
-        int id = 0, price = 0;
-        bool isOwned = false;
-        int64_t ets = 0;
-    };
 
-    void show(int tokenItem, std::vector<Look> looks);
+    std::map<int, int> prices() const;        // of all looks, by id
+    std::map<int, int64_t> ownUntil() const;  // those that the player has; below 0 for ever
+
     void choose(Filter next);
-    bool passes(const Look& look) const;
-    void drawTokens() const;
-    void drawLooks();
     void drawCity(const Ui& card, int id) const;
     void drawFigure(const Ui& card, int id) const;
-    void exchange(const Look& look);
+    void exchange(int id);
 
     int token = 0;
-    std::vector<Look> catalogue;
-    std::vector<Look*> listed;  // those that the filter let through when it was chosen
+    std::vector<int> listed;  // those that the filter let through when it was chosen
     Filter filter = all;
 };

@@ -5,6 +5,10 @@ void Choice::start(int choice) {
     asking = false;
 }
 
+void Choice::follow(int choice) {
+    if (!asking) latest = agreed = choice;
+}
+
 void Choice::choose(const Screen& screen, const std::string& call, int choice, const Act& draw, const Kept& whenKept) {
     latest = choice;
     draw();

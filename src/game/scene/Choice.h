@@ -8,7 +8,8 @@ class Choice {
 public:
     using Kept = std::function<void(int choice)>;
 
-    void start(int choice);
+    void start(int choice);   // as the dialog opens
+    void follow(int choice);  // what the store says, unless the player has just chosen another
     int shown() const { return latest; }
     int kept() const { return agreed; }
     // `whenKept` runs whatever is on the screen by then.

@@ -1,3 +1,5 @@
+#include "game/goods/DlgBag.h"
+#include "game/goods/useItem.h"
 #include "game/looks/DlgPlayerChangeImg.h"
 #include "game/looks/DlgResetPortrait.h"
 #include "game/store/Bag.h"
@@ -59,6 +61,24 @@ TEST(Looks, TheLastChoiceCountsHoweverLateTheAnswersAre) {
     player.settle();
     EXPECT_EQ(player.me().role().force, before);
     EXPECT_EQ(player.force(), before);
+}
+
+TEST(Looks, OneThatWasExchangedCanBeWorn) {
+    Vain player;
+    practice::grant(player.me(), {{Item::lordToken, 1000}});
+    player.tap("btn_bag").waitFor("scv_bag").frame();
+    useItem(the<DlgBag>(), Item::lordToken);
+    player.waitFor("btn_Mainselect").tap("btn_Mainselect").tap("未獲得").frame();
+    player.tap("scv_list/btn_exchange");
+    player.settle().frame();
+    EXPECT_TRUE(player.sees("scv_list/img_has")) << "it stays in sight";
+    EXPECT_TRUE(player.me().the<practice::Wardrobe>().skins.contains(6)) << "the one that had ended";
+    the<SceneMain>().closeAllDialog();
+    DlgPlayerChangeImg::open(the<ViewContinue>());
+    player.waitFor("btn_all");
+    player.choose(5);
+    player.settle();
+    EXPECT_EQ(player.force(), 6);
 }
 
 TEST(Looks, ThePainterComesFirst) {
