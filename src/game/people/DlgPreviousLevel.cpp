@@ -12,13 +12,12 @@
 #include "game/store/formulas/awakening.h"
 
 namespace {
-// As he was, if he has been lowered. Four whole star maps awaken him.
+// As he was, if he has been lowered.
 GeneralRecord formerSelf(GeneralRecord general) {
-    constexpr int maps = 4;
     if (general.frontLv) general.level = general.frontLv;
     if (general.frontStar) general.star = general.frontStar;
     if (!general.frontAwaken.empty()) general.awaken = general.frontAwaken;
-    general.showMe = completeMaps(general) == maps;
+    general.showMe = wasAwakened(general.awaken);
     return general;
 }
 }  // namespace

@@ -10,6 +10,11 @@ std::array<int, 4> litNodes(const GeneralRecord& general) {
     return lit;
 }
 
+bool wasAwakened(const std::string& maps) {
+    constexpr int all = 4;
+    return std::ranges::count_if(split(maps, ";"), [](const auto& map) { return toint(tonum(map)) % 10 >= 7; }) >= all;
+}
+
 int completeMaps(const GeneralRecord& general) {
     const auto lit = litNodes(general);
     return int(std::count(lit.begin(), lit.end(), 7));
