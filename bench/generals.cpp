@@ -58,7 +58,9 @@ double slowestFrameOfGenerals() {
     for (int screen = 1; screen <= 20; ++screen)
         watch.after([&] { list.ui.scroll("scv_general").jumpTo(5.f * float(screen)); });
     for (const auto* button : {"btn_fujiang", "btn_equip", "btn_equip"}) watch.after([&] { list.ui[button].click(); });
-    watch.after([&] { the<SceneMain>().showDialog<DlginfoGeneral>(10001, Act(), std::vector{10001, 10002}); });
+    watch.after([&] {
+        the<SceneMain>().showDialog<DlginfoGeneral>(10001, Act(), [] { return std::vector{10001, 10002}; });
+    });
     for (const auto* button : {"btn_skill", "btn_corps", "btn_arm", "btn_info", "btn_right"})
         watch.after([&] { one.ui[button].click(); });
     the<SceneMain>().closeAllDialog();

@@ -9,9 +9,14 @@
 #include "game/store/Generals.h"
 #include "game/store/formulas/arms.h"
 
-void DlgArmRecommend::onShow(int arm, Act then) {
-    constexpr int notOwned = 1093;
+void DlgArmRecommend::onShow(int led, Act then) {
+    arm = led;
     closed = std::move(then);
+    ui.scroll("scv_general").jumpToTop();
+}
+
+void DlgArmRecommend::draw() {
+    constexpr int notOwned = 1093;
     const auto& tables = the<ConfigData>().data;
     std::vector<const CfgGeneral*> leaders;
     for (const auto& [gid, row] : tables.cfg_general)
@@ -28,5 +33,4 @@ void DlgArmRecommend::onShow(int arm, Act then) {
             darkenGeneral(card, !owned, iconPicture(notOwned));
         },
         cardsAtOnce);
-    ui.scroll("scv_general").jumpToTop();
 }

@@ -6,4 +6,8 @@ class DlgArmRecommend : public Dlg {
 public:
     void onCreate() override { build("DlgArmRecommend.csb"); }
     void onShow(int arm, Act closed);
+    void draw() override;
+
+private:
+    int arm = 0;
 };

@@ -23,9 +23,13 @@ void DlgInfoGeneralList::onCreate() {
 
 void DlgInfoGeneralList::onShow(int wanted, Act then) {
     closed = std::move(then);
-    const auto* row = the<ConfigData>().data.cfg_general.find(wanted);
-    if (!row) return onClose();
     gid = wanted;
+    ui["pnl_awakenskilldes"].hide();
+    if (!the<ConfigData>().data.cfg_general.find(gid)) onClose();
+}
+
+void DlgInfoGeneralList::draw() {
+    const auto* row = the<ConfigData>().data.cfg_general.find(gid);
     const auto* owned = the<Generals>().generalsInfo.find(gid);
     drawGeneral(Ui(ui["pnl_card"]), owned ? *owned : GeneralRecord{.gid = gid});
     drawValues(*row);
@@ -85,7 +89,6 @@ void DlgInfoGeneralList::drawTalents(const CfgGeneral& row) {
 void DlgInfoGeneralList::drawAwakening(const CfgGeneral& row) {
     constexpr int highest = 4;
     const auto* awakened = row.awakenId ? the<ConfigData>().data.cfg_awaken_skill.find(row.awakenId) : nullptr;
-    ui["pnl_awakenskilldes"].hide();
     ui["btn_showAwaken"].setVisible(awakened);
     ui.label("Text_awakenname").setText(awakened ? awakened->name : "");
     ui.label("Text_awakendes").setText(awakened ? TEXT(awakened->des, rateOf(*awakened, highest)) : "");

@@ -7,6 +7,7 @@ class DlgInfoGeneralList : public Dlg {
 public:
     void onCreate() override;
     void onShow(int gid, Act closed = {});
+    void draw() override;
 
 private:
     void drawValues(const CfgGeneral& row);

@@ -30,21 +30,18 @@ void DlgListGeneral::onCreate() {
     if (!build("DlgListGeneral.csb")) return;
     for (int i = 0; i < 4; ++i)
         on(tabs[i], [this, i] {
-            if (force != i + 1) choose(i + 1);
+            if (std::exchange(force, i + 1) == i + 1) return;
+            draw();
+            ui.scroll("scv_general").jumpToTop();
         });
 }
 
-void DlgListGeneral::onShow() { choose(force); }
+void DlgListGeneral::onShow() { ui.scroll("scv_general").jumpToTop(); }
 
-void DlgListGeneral::choose(int wanted) {
+void DlgListGeneral::draw() {
     constexpr int plain = 1194, chosen = 1195;
-    force = wanted;
     for (int i = 0; i < 4; ++i) setButtonPicture(ui.button(tabs[i]), 2 * (i + 1) + (i + 1 == force ? chosen : plain));
-    fill();
-    ui.scroll("scv_general").jumpToTop();
-}
 
-void DlgListGeneral::fill() {
     const auto all = generalsOf(force);
     const auto& own = the<Generals>().generalsInfo;
     const auto has = std::ranges::count_if(all, [&](int gid) { return own.find(gid) != nullptr; });

@@ -6,11 +6,9 @@ class DlgListGeneral : public Dlg {
 public:
     void onCreate() override;
     void onShow();
+    void draw() override;
     void clear() override { force = 1; }
 
 private:
-    void choose(int force);
-    void fill();
-
     int force = 1;  // stays for the next opening
 };

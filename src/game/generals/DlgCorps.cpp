@@ -28,10 +28,13 @@ void DlgCorps::onShow(int wanted, Act next) {
     lord = wanted;
     chosen = false;
     closed = std::move(next);
-    drawRecommended();
-    drawAll();
     ui.scroll("scv_recommend").jumpToLeft();
     ui.scroll("scv_general").jumpToTop();
+}
+
+void DlgCorps::draw() {
+    drawRecommended();
+    drawAll();
 }
 
 // Those who suit him best, whoever has them and whatever they are doing.

@@ -6,6 +6,7 @@ class DlgCorps : public Dlg {
 public:
     void onCreate() override { build("DlgCorps.csb"); }
     void onShow(int lord, Act closed);
+    void draw() override;
 
 private:
     void drawRecommended();

@@ -12,7 +12,7 @@
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/growth.h"
-#include "game/store/news.h"
+#include "shine.h"
 
 namespace {
 constexpr int star = 1026, noStar = 1413;
@@ -44,15 +44,6 @@ std::string tipFor(const GeneralRecord& general) {
 void DlgGAdvance::onCreate() {
     if (!build("DlgGAdvance.csb")) return;
     on("btn_adv", [this] { advance(); });
-    hear([this](const GeneralChanged& changed) {
-        if (changed.gid == gid) draw();
-    });
-    hear([this](const BelongingsChanged&) { drawPrice(); });
-}
-
-void DlgGAdvance::onShow(int shown) {
-    gid = shown;
-    draw();
 }
 
 const GeneralRecord& DlgGAdvance::general() const { return *the<Generals>().generalsInfo.find(gid); }
@@ -100,12 +91,16 @@ void DlgGAdvance::drawPrice() {
 }
 
 void DlgGAdvance::advance() {
-    // The server may tell of the new star before it answers: the price is that of this one.
-    const int price = growth::souls(general(), the<ConfigData>().data);
-    claim({"General@upStar", gid}, [price](const Json& risen) {
+    const auto count = [](const Json& risen) {
+        const auto now = from<GeneralRecord>(risen);
         the<UserData>().updateGenerals(risen);
-        addItem(Item::soul, -price);
+        addItem(Item::soul, -growth::souls({.gid = now.gid, .star = now.star - 1}, the<ConfigData>().data));
         the<Musicplay>().playEffect("upStar");
         showTextTip(TEXT("進階成功"));
+    };
+    claim({"General@upStar", gid}, count, [this](const Json& risen) {
+        const int star = from<GeneralRecord>(risen).star;
+        draw();
+        shine(ui["pnl_card"], "img_star" + std::to_string(std::clamp(star, 1, growth::mostStars)));
     });
 }

@@ -6,11 +6,11 @@
 class DlgGAdvance : public Dlg {
 public:
     void onCreate() override;
-    void onShow(int gid);
+    void onShow(int shown) { gid = shown; }
+    void draw() override;
 
 private:
     const GeneralRecord& general() const;
-    void draw();
     void drawWorth();
     void drawPrice();
     void advance();

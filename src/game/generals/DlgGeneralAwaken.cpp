@@ -17,11 +17,21 @@
 #include "game/store/rewards.h"
 
 namespace {
-constexpr int maps = 4, stars = 7;
-const char* const tabs[maps] = {"btn_YongWu", "btn_TongYu", "btn_ZhiMo", "btn_WeiWang"};
+constexpr int stars = 7;
+
+// The pictures of a map's tab and of its stars, by number, and its sky.
+struct StarMap {
+    const char* tab;
+    int chosenTab, otherTab, star, lastStar;
+    const char* sky;
+};
+constexpr StarMap maps[] = {{"btn_YongWu", 1289, 1290, 1299, 1300, "resources/bg/bg_1033.jpg"},
+                            {"btn_TongYu", 1291, 1292, 1301, 1302, "resources/bg/bg_1034.jpg"},
+                            {"btn_ZhiMo", 1293, 1294, 1303, 1304, "resources/bg/bg_1035.jpg"},
+                            {"btn_WeiWang", 1295, 1296, 1305, 1306, "resources/bg/bg_1036.jpg"}};
 
 // Where the drawings have their stars, in the order in which they are lit.
-constexpr Vec places[maps][stars] = {
+constexpr Vec places[][stars] = {
     {{900, 240}, {792, 130}, {770, 294}, {612, 378}, {500, 180}, {332, 248}, {318, 404}},
     {{862, 490}, {716, 364}, {752, 108}, {500, 350}, {386, 100}, {206, 124}, {290, 450}},
     {{922, 288}, {790, 154}, {650, 168}, {540, 232}, {612, 450}, {400, 540}, {300, 424}},
@@ -29,13 +39,20 @@ constexpr Vec places[maps][stars] = {
 };
 
 std::string buttonOf(int star) { return "btn_a" + std::to_string(star); }
-int pictureOf(int map, int star) { return 1297 + 2 * map + (star == stars); }
 }  // namespace
 
 void DlgGeneralAwaken::onCreate() {
     if (!build("DlgGeneralAwaken.csb")) return;
-    for (int map = 1; map <= maps; ++map) on(tabs[map - 1], [this, map] { showMap(map); });
-    for (int star = 1; star <= stars; ++star) on(buttonOf(star), [this, star] { choose(star); });
+    for (int map = 1; map <= int(std::size(maps)); ++map)
+        on(maps[map - 1].tab, [this, map] {
+            turnTo(map);
+            draw();
+        });
+    for (int star = 1; star <= stars; ++star)
+        on(buttonOf(star), [this, star] {
+            chosen = star;
+            draw();
+        });
     on("btn_activate", [this] { light(); });
     on("btn_set_awaken", [this] { the<SceneMain>().showDialog<DlgGeneralAwakenSet>(gid); });
     on("btn_tip", [] { the<SceneMain>().showDialog<DlgHelp>("GeneralAwaken"); });
@@ -44,8 +61,7 @@ void DlgGeneralAwaken::onCreate() {
 void DlgGeneralAwaken::onShow(int wanted) {
     constexpr int first = 3;
     gid = wanted;
-    ui["btn_set_awaken"].setVisible(completeMaps(general()) == maps);
-    showMap(first);
+    turnTo(first);
 }
 
 const GeneralRecord& DlgGeneralAwaken::general() const {
@@ -56,30 +72,39 @@ const GeneralRecord& DlgGeneralAwaken::general() const {
 
 int DlgGeneralAwaken::lit() const { return litNodes(general())[size_t(shown - 1)]; }
 
-void DlgGeneralAwaken::showMap(int map) {
-    constexpr int chosenTab = 1287, otherTab = 1288, background = 1032;
+void DlgGeneralAwaken::turnTo(int map) {
     shown = map;
-    for (int i = 1; i <= maps; ++i) setButtonPicture(ui.button(tabs[i - 1]), 2 * i + (i == map ? chosenTab : otherTab));
-    ui.image("img_map").setPicture("resources/bg/bg_" + std::to_string(background + map) + ".jpg");
-    for (int star = 1; star <= stars; ++star) {
-        auto& button = ui.button(buttonOf(star));
-        const int picture = pictureOf(map, star);
-        const auto dark = buttonPicture(picture, "_2");
-        button.setPosition(places[map - 1][star - 1]);
-        star <= lit() ? setButtonPicture(button, picture) : button.setPictures(dark, dark);
-    }
-    choose(std::min(lit() + 1, stars));
+    chosen = std::min(lit() + 1, stars);
 }
 
-void DlgGeneralAwaken::choose(int star) {
-    chosen = star;
-    ui["img_next"].setPosition(places[shown - 1][star - 1]);
-    ui["img_next"].setScale(star == stars ? 1.35f : 1);
+void DlgGeneralAwaken::draw() {
+    drawMap();
+    drawChosen();
     ui.label("lb_soul").setText(std::to_string(the<Bag>().getItemById(Item::soul).amount));
-    ui["btn_activate"].setVisible(star > lit());
-    ui.button("btn_activate").setEnabled(star == lit() + 1);
-    const auto gift = giftOf(star);
-    ui.label("lb_attr").setText(star <= lit() && !gift.empty() ? TEXT("{1}(已啟動)", gift) : gift);
+    ui["btn_set_awaken"].setVisible(completeMaps(general()) == std::size(maps));
+}
+
+void DlgGeneralAwaken::drawMap() {
+    const auto& drawn = maps[shown - 1];
+    for (const auto& map : maps) setButtonPicture(ui.button(map.tab), &map == &drawn ? map.chosenTab : map.otherTab);
+    ui.image("img_map").setPicture(drawn.sky);
+    for (int star = 1; star <= stars; ++star) {
+        auto& button = ui.button(buttonOf(star));
+        const int picture = star == stars ? drawn.lastStar : drawn.star;
+        const auto dark = buttonPicture(picture, "_2");
+        button.setPosition(places[shown - 1][star - 1]);
+        star <= lit() ? setButtonPicture(button, picture) : button.setPictures(dark, dark);
+    }
+}
+
+void DlgGeneralAwaken::drawChosen() {
+    const bool isLit = chosen <= lit();
+    ui["img_next"].setPosition(places[shown - 1][chosen - 1]);
+    ui["img_next"].setScale(chosen == stars ? 1.35f : 1);
+    ui["btn_activate"].setVisible(!isLit);
+    ui.button("btn_activate").setEnabled(chosen == lit() + 1);
+    const auto gift = giftOf(chosen);
+    ui.label("lb_attr").setText(isLit && !gift.empty() ? TEXT("{1}(已啟動)", gift) : gift);
 }
 
 std::string DlgGeneralAwaken::giftOf(int star) const {
@@ -99,6 +124,7 @@ std::string DlgGeneralAwaken::skillAt(int level) const {
 
 void DlgGeneralAwaken::light() {
     const auto pay = [this, map = shown, star = chosen] {
+        if (litNodes(general())[size_t(map - 1)] + 1 != star) return;  // somebody has lit it since
         const auto takeOver = [](const Json& reply) {
             if (!reply.is_array() || reply.size() < 2) return;
             the<UserData>().updateGenerals(reply[0]);
@@ -113,7 +139,8 @@ void DlgGeneralAwaken::light() {
 
 void DlgGeneralAwaken::showLit(int map, int star) {
     the<Musicplay>().playEffect("upStar");
-    showMap(map);
+    turnTo(map);
+    draw();
     UICommon::addEffectFile("replace_camp");
     auto& burst = ui["pnl_map"].add(make<Armature>("replace_camp"));
     burst.setPosition(places[map - 1][star - 1]);

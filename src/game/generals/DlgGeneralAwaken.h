@@ -7,10 +7,12 @@ class DlgGeneralAwaken : public Dlg {
 public:
     void onCreate() override;
     void onShow(int gid);
+    void draw() override;
 
 private:
-    void showMap(int map);  // 1 to 4
-    void choose(int star);  // 1 to 7
+    void turnTo(int map);  // to its next star
+    void drawMap();
+    void drawChosen();
     std::string giftOf(int star) const;
     std::string skillAt(int level) const;
     void light();
@@ -19,5 +21,6 @@ private:
     const GeneralRecord& general() const;
     int lit() const;  // on the map that is shown
 
-    int gid = 0, shown = 0, chosen = 0;
+    int gid = 0;
+    int shown = 0, chosen = 0;  // a map, 1 to 4, and a star of it, 1 to 7
 };

@@ -20,7 +20,10 @@ void DlgGeneralAwakenSet::onShow(int wanted) {
     gid = wanted;
     choose(audiences[0], owned->showMe);
     choose(audiences[1], owned->showOther);
-    auto look = *owned;
+}
+
+void DlgGeneralAwakenSet::draw() {
+    auto look = *the<Generals>().generalsInfo.find(gid);
     look.upAdd = 0;
     for (const auto& [card, awake] : {std::pair("pnl_plain", 0), {"pnl_awakened", 1}}) {
         look.showMe = awake;

@@ -6,6 +6,7 @@ class DlgGeneralAwakenSet : public Dlg {
 public:
     void onCreate() override;
     void onShow(int gid);
+    void draw() override;
 
 private:
     struct Audience {

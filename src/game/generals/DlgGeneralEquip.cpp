@@ -59,35 +59,33 @@ void DlgGeneralEquip::onCreate() {
     for (const auto& filter : filters)
         on(filter.button, [this, &filter] {
             arms = filter.arms;
-            drawFilters();
-            drawPieces();
+            draw();
         });
     on("btn_unequip", [this] {
-        const auto piece = *wornBy(gid, slot);
+        const auto* worn = wornBy(gid, slot);
+        if (!worn) return;
+        const auto piece = *worn;
         onClose();
         unequip(piece);
     });
     on("btn_strength", [this] {
-        the<SceneMain>().showDialog<DlgEquipStrength>(
-            *wornBy(gid, slot),
-            [](const EquipRecord& before, const EquipRecord& after) { tellDifference(&after, &before); });
+        if (const auto* worn = wornBy(gid, slot))
+            the<SceneMain>().showDialog<DlgEquipStrength>(
+                worn->id, [](const EquipRecord& before, const EquipRecord& after) { tellDifference(&after, &before); });
     });
     on("btn_goShop", [this] { DlgShop::open(*this); });
-    // What was ordered before it was opened may be answered only now.
-    hear([this](const BelongingsChanged&) { draw(); });
 }
 
 void DlgGeneralEquip::onShow(int wearer, int place) {
     gid = wearer;
     slot = place;
     arms = 0;
-    drawFilters();
-    draw();
     ui.scroll("list_equip").jumpToTop();
 }
 
 void DlgGeneralEquip::draw() {
     drawWorn();
+    drawFilters();
     drawPieces();
 }
 

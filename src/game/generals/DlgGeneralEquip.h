@@ -7,9 +7,9 @@ class DlgGeneralEquip : public Dlg {
 public:
     void onCreate() override;
     void onShow(int gid, int slot);
+    void draw() override;
 
 private:
-    void draw();
     void drawWorn();
     void drawFilters();
     void drawPieces();

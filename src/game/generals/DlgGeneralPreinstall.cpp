@@ -27,6 +27,10 @@ bool canStand(int gid) {
     const auto* general = ownGeneral(gid);
     return general && !general->lord;
 }
+void sendAway(std::vector<int>& gids) {
+    std::ranges::replace_if(
+        gids, [](int gid) { return !canStand(gid); }, 0);
+}
 }  // namespace
 
 void DlgGeneralPreinstall::onCreate() {
@@ -47,15 +51,14 @@ void DlgGeneralPreinstall::onShow(int which, const std::string& called, Act then
     ui.label("Text_title").setText(name);
     const auto* saved = the<Generals>().allGeneralsQueue.find(number);
     places = saved ? saved->gids : std::vector<int>();
-    for (int& gid : places)
-        if (!canStand(gid)) gid = 0;
+    sendAway(places);
     dropEmptyEnd(places);
-    draw();
     ui.scroll("scv_general").jumpToTop();
     ui.scroll("scv_need").jumpToTop();
 }
 
 void DlgGeneralPreinstall::draw() {
+    sendAway(places);
     const auto standing = places.size() - size_t(std::ranges::count(places, 0));
     ui.label("Text_count").setText(TEXT("武將 {1}", std::to_string(standing) + "/" + std::to_string(most)));
     ui["text_empty"].setVisible(places.empty());

@@ -6,9 +6,9 @@ class DlgGeneralPreinstall : public Dlg {
 public:
     void onCreate() override;
     void onShow(int number, const std::string& name, Act closed);
+    void draw() override;
 
 private:
-    void draw();
     void drawPlaces();
     void drawOthers();
 
@@ -20,6 +20,6 @@ private:
 
     int number = 0;
     std::string name;
-    std::vector<int> places;  // a general each; 0 is an empty one
+    std::vector<int> places;  // as the player has arranged them, a general each; 0 is an empty one
     std::function<void(Widget& card, int place)> place;
 };

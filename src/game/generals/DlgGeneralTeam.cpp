@@ -27,11 +27,6 @@ void DlgGeneralTeam::onCreate() {
         on("btn_queue" + std::to_string(number), [this, number] { edit(number); });
 }
 
-void DlgGeneralTeam::onShow(Act then) {
-    closed = std::move(then);
-    draw();
-}
-
 void DlgGeneralTeam::draw() {
     constexpr Color open{255, 194, 77}, locked{208, 208, 208};
     for (int number = 1; number <= 6; ++number) {
@@ -46,5 +41,5 @@ void DlgGeneralTeam::draw() {
 }
 
 void DlgGeneralTeam::edit(int number) {
-    the<SceneMain>().showDialog<DlgGeneralPreinstall>(number, nameOf(number), giveWay([this] { draw(); }));
+    the<SceneMain>().showDialog<DlgGeneralPreinstall>(number, nameOf(number), giveWay());
 }

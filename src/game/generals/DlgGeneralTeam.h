@@ -5,9 +5,9 @@
 class DlgGeneralTeam : public Dlg {
 public:
     void onCreate() override;
-    void onShow(Act closed = {});
+    void onShow(Act then = {}) { closed = std::move(then); }
+    void draw() override;
 
 private:
-    void draw();
     void edit(int number);
 };

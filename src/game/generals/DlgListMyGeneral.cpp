@@ -62,7 +62,6 @@ void DlgListMyGeneral::fitScreen() {
 void DlgListMyGeneral::onShow() {
     showLieutenant = !Settings::number(lieutenantsHidden());
     ui["pnl_select"].hide();
-    draw();
     ui.scroll("scv_general").jumpToTop();
 }
 
@@ -128,7 +127,8 @@ void DlgListMyGeneral::chooseRoster(int number) {
 
 // His arrows lead to the lieutenants too, shown or not.
 void DlgListMyGeneral::look(int gid) {
-    the<SceneMain>().showDialog<DlginfoGeneral>(gid, giveWay([this] { draw(); }), rosters::members(selectQueue, true));
+    const auto roster = [number = selectQueue] { return rosters::members(number, true); };
+    the<SceneMain>().showDialog<DlginfoGeneral>(gid, giveWay(), roster);
     tell(StepDone{});
 }
 
@@ -136,5 +136,5 @@ void DlgListMyGeneral::openTeams() {
     constexpr int needed = 30;
     if (the<Generals>().generalsInfo.size() < needed)
         return showTextTip(TEXT("擁有30位武將後開啟武將隊列，可自訂武將排序"));
-    the<SceneMain>().showDialog<DlgGeneralTeam>(giveWay([this] { draw(); }));
+    the<SceneMain>().showDialog<DlgGeneralTeam>(giveWay());
 }

@@ -6,11 +6,11 @@ class DlgListMyGeneral : public Dlg {
 public:
     void onCreate() override;
     void onShow();
+    void draw() override;
     void clear() override;
 
 private:
     void fitScreen();
-    void draw();
     void drawChoices();
     void drawRosters();
     void drawCards();

@@ -11,7 +11,6 @@
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
-#include "game/store/rewards.h"
 #include "skillPage.h"
 #include "starReset.h"
 
@@ -43,17 +42,14 @@ void DlginfoGeneral::onCreate() {
     info.create();
     corps.create();
     arms.create();
-
-    hear([this](const GeneralChanged&) { drawSoon(); });
-    hear([this](const BelongingsChanged&) { drawSoon(); });
-    hear([this](const OfficeChanged&) { drawSoon(); });
 }
 
-void DlginfoGeneral::onShow(int shown, Act next, std::vector<int> all) {
+void DlginfoGeneral::onShow(int shown, Act next, Roster all) {
     closed = std::move(next);
-    others = std::move(all);
+    roster = std::move(all);
+    others.clear();
     chooseTab(ui, tabs, "btn_info");
-    show(shown);
+    turnTo(shown);
 }
 
 const GeneralRecord& DlginfoGeneral::general() const {
@@ -69,6 +65,11 @@ const CfgGeneral& DlginfoGeneral::kind() const {
 }
 
 void DlginfoGeneral::show(int shown) {
+    turnTo(shown);
+    draw();
+}
+
+void DlginfoGeneral::turnTo(int shown) {
     gid = shown;
     for (const auto* side : {"img_GeneralBack", "img_attrPnl"}) {
         ui[side].stopActions();
@@ -76,22 +77,14 @@ void DlginfoGeneral::show(int shown) {
     }
     ui["img_GeneralBack"].show();
     ui["img_attrPnl"].hide();
-    draw();
-    for (const auto* list : {"scv_attr", "scv_arm"}) ui.scroll(list).jumpToTop();
-    drawSkills(ui, kind());
-}
-
-// Much news comes at once, as when an army leaves: it is drawn once.
-void DlginfoGeneral::drawSoon() {
-    if (std::exchange(stale, true)) return;
-    view->run(act::call([this] { draw(); }));
+    for (const auto* list : {"scv_attr", "scv_arm", "scv_combo"}) ui.scroll(list).jumpToTop();
 }
 
 void DlginfoGeneral::draw() {
-    stale = false;
     drawCard();
     drawArrows();
     drawSheet(ui, general());
+    drawSkills(ui, kind());
     info.draw();
     corps.draw();
     arms.draw();
@@ -106,7 +99,16 @@ void DlginfoGeneral::drawCard() {
     ui["btn_hidetip"].setX(resets ? 190 : 256);
 }
 
+// Whoever leaves the list while he is looked at keeps his place in it until then.
+void DlginfoGeneral::callRoster() {
+    if (inCity()) return;
+    const auto place = std::ranges::find(others, gid) - others.begin();
+    others = roster();
+    if (!std::ranges::count(others, gid)) others.insert(others.begin() + std::min(place, std::ssize(others)), gid);
+}
+
 void DlginfoGeneral::drawArrows() {
+    callRoster();
     const auto place = std::ranges::find(others, gid) - others.begin(), all = std::ssize(others);
     const bool listed = place < all;
     ui["btn_left"].setVisible(listed && place > 0);
@@ -131,7 +133,8 @@ void DlginfoGeneral::turnCard(bool toSheet) {
 
 // To the bench, where his lieutenants follow him, and back.
 void DlginfoGeneral::hideGeneral() {
-    const auto change = [this, gid = gid] {
+    const auto change = [this, gid = gid, hidden = general().hide] {
+        if (the<Generals>().generalsInfo.find(gid)->hide != hidden) return;  // it has happened since he was asked
         claim({"General@hide", gid}, [gid](const Json& hidden) {
             auto& user = the<UserData>();
             user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", gid}, {"hide", hidden}});

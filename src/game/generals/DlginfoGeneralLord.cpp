@@ -9,7 +9,12 @@
 #include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
 
-void DlginfoGeneralLord::onShow(int gid) {
+void DlginfoGeneralLord::onShow(int suitor) {
+    gid = suitor;
+    ui.scroll("scv_recommend").jumpToTop();
+}
+
+void DlginfoGeneralLord::draw() {
     const auto& data = the<ConfigData>().data;
     std::vector<int> lords;
     for (const auto& [lord, suited] : data.cfg_general_fate)
@@ -27,5 +32,4 @@ void DlginfoGeneralLord::onShow(int gid) {
             darkenGeneral(card, !owned, iconPicture(notOwned));
         },
         cardsAtOnce);
-    ui.scroll("scv_recommend").jumpToTop();
 }

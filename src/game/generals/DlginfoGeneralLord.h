@@ -6,4 +6,8 @@ class DlginfoGeneralLord : public Dlg {
 public:
     void onCreate() override { build("DlginfoGeneralLord.csb"); }
     void onShow(int gid);
+    void draw() override;
+
+private:
+    int gid = 0;
 };

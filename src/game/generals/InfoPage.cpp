@@ -17,6 +17,7 @@
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/growth.h"
+#include "shine.h"
 
 namespace {
 constexpr const char* slots[] = {"btn_weapon", "btn_ride", "btn_other"};
@@ -114,13 +115,17 @@ void InfoPage::drawEquips() {
 void InfoPage::upgrade() {
     const auto& general = dialog.general();
     if (the<RoleState>().uinfo.level <= general.level) return showTextTip(TEXT("武將等級不能超過君主等級"));
-    // The server may tell of the new level before it answers: the price is that of the old one.
-    const int price = growth::experience(general, the<ConfigData>().data);
-    dialog.claim({"General@upgrade", general.gid}, [price](const Json& risen) {
+    const auto count = [](const Json& risen) {
+        const auto now = from<GeneralRecord>(risen);
         the<UserData>().updateGenerals(risen);
-        addItem(Item::generalExp, -price);
+        addItem(Item::generalExp, -growth::experience({.level = now.level - 1}, the<ConfigData>().data));
         the<Musicplay>().playEffect("upGeneral");
         showTextTip(TEXT("恭喜您升級成功"));
+    };
+    dialog.claim({"General@upgrade", general.gid}, count, [this, gid = general.gid](const Json&) {
+        if (dialog.general().gid != gid) return;
+        dialog.draw();
+        shine(dialog.ui["pnl_card"], "Text_Lv");
     });
 }
 

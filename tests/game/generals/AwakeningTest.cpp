@@ -45,6 +45,15 @@ TEST(Awakening, StarsAreLitOneAfterTheOther) {
     EXPECT_EQ(player.read("lb_soul"), "4000");
 }
 
+TEST(Awakening, AFormerGeneralWasAwakenedByFourWholeMaps) {
+    struct {
+        const char* maps;
+        bool awakened;
+    } const table[] = {
+        {"7;17;28;9;37", true}, {"10007;20007;30007;40007", true}, {"10007;20007;30007;40006", false}, {"", false}};
+    for (const auto& [maps, awakened] : table) EXPECT_EQ(wasAwakened(maps), awakened) << maps;
+}
+
 TEST(Awakening, ARefusedStarStaysDark) {
     Awakener player("0;0;0;0", 999);
     player.light().waitFor("武魂不足");

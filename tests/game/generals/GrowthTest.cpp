@@ -1,8 +1,11 @@
 #include "Muster.h"
+#include "core/tell.h"
+#include "game/connection/news.h"
 #include "game/store/Bag.h"
 #include "game/store/Generals.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/growth.h"
+#include "practice/Delivery.h"
 
 TEST(Growth, ALevelIsPaidOnceAtTheOldLevelsPrice) {
     Muster player;
@@ -12,6 +15,21 @@ TEST(Growth, ALevelIsPaidOnceAtTheOldLevelsPrice) {
     EXPECT_EQ(player.general(liuBei).level, 2);
     EXPECT_EQ(player.read("Text_level"), "等級 2");
     EXPECT_EQ(the<Bag>().getItemById(Item::generalExp).amount, 900);
+    player.compareAccounts();
+}
+
+TEST(Growth, EachLevelHasItsOwnPriceHoweverLateTheAnswersAre) {
+    Muster player;
+    player.give(Item::generalExp, 12'000);
+    player.enterLobby();
+    player.look(liuBei);
+    player.server().world.the<practice::Delivery>().answersLate = 1;
+    player.tap("btn_upgrade").frame();
+    tell(WaitedOn{});
+    player.me().push("Role@upInfo", {{"exp", 1}});  // any news lets him go on
+    player.waitUntil([] { return the<RoleState>().uinfo.exp == 1; }, "the news").frame().tap("btn_upgrade");
+    player.settle().wait(1);
+    EXPECT_EQ(the<Generals>().generalsInfo.find(liuBei)->level, 3);
     player.compareAccounts();
 }
 
@@ -89,8 +107,22 @@ TEST(Growth, AResetIsFreeThenDearer) {
         int office, free, resets, gold;
     } const table[] = {{5, 0, 1, 0}, {5, 1, 1, 0}, {6, 1, 1, 0}, {5, 1, 2, 200}, {5, 1, 4, 1000}, {5, 1, 9, 4000}};
     for (const auto& [office, free, resets, gold] : table)
-        EXPECT_EQ(growth::goldForReset({.office = office, .freeStar = free, .resetStar = resets}), gold)
+        EXPECT_EQ(growth::goldForReset(office, {.free = free, .resetNum = resets}), gold)
             << "office " << office << ", " << free << " free of " << resets;
+}
+
+TEST(Growth, AResetCostsWhatItCostsWhenThePlayerAgrees) {
+    Muster player;
+    player.general(liuBei).star = 1;
+    player.enterLobby();
+    player.me().push("Role@upInfo", {{"freeStar", 1}, {"resetStar", 5}});  // last month's
+    player.settle();
+    player.look(liuBei).tap("btn_reset");
+    EXPECT_TRUE(contains(player.read("tf_text"), "本次重置免費"));
+    the<StarResets>() = {.free = 1, .resetNum = 2};  // it is used up somewhere else
+    player.tap("btn_yes");
+    EXPECT_TRUE(contains(player.read("tf_text"), "需要消耗200元寶"));
+    EXPECT_EQ(player.server().calls("General@resetSoul"), 0);
 }
 
 TEST(Growth, AResetBringsTheSoulsBackAndTakesTheCardThatEndsFirst) {
@@ -108,7 +140,7 @@ TEST(Growth, AResetBringsTheSoulsBackAndTakesTheCardThatEndsFirst) {
     EXPECT_EQ(player.amount(Item::soul), souls);
     EXPECT_EQ(player.amount(card), 1);
     EXPECT_EQ(std::tuple(liu.star, liu.awaken, liu.showMe), std::tuple(0, "0;0;0;0", 0));
-    EXPECT_EQ(the<RoleState>().uinfo.resetStar, 1) << "a card doesn't count";
+    EXPECT_EQ(the<StarResets>().resetNum, 1) << "a card doesn't count";
     player.compareAccounts();
 }
 
@@ -123,7 +155,7 @@ TEST(Growth, WhoRefusesTheCardPaysOtherwise) {
     player.use({"btn_yes"});
     EXPECT_EQ(player.general(liuBei).star, 0);
     EXPECT_EQ(player.amount(card), 1);
-    EXPECT_EQ(the<RoleState>().uinfo.freeStar, 1);
+    EXPECT_EQ(the<StarResets>().free, 1);
     player.compareAccounts();
 }
 

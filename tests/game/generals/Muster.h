@@ -1,5 +1,6 @@
 #pragma once
 #include "game/generals/DlginfoGeneral.h"
+#include "game/generals/rosters.h"
 #include "game/store/Generals.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
@@ -32,9 +33,8 @@ struct Muster : Guest {
     }
     // As from a list with all of them.
     Muster& look(int gid) {
-        std::vector<int> all;
-        for (const auto& [other, general] : the<Generals>().generalsInfo) all.push_back(other);
-        the<SceneMain>().showDialog<DlginfoGeneral>(gid, Act(), all);
+        the<SceneMain>().showDialog<DlginfoGeneral>(gid, Act(),
+                                                    [] { return rosters::members(rosters::everybody, true); });
         frame();
         return *this;
     }

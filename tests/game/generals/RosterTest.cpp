@@ -6,6 +6,7 @@
 #include "game/generals/rosters.h"
 #include "game/store/UserData.h"
 #include "game/troops/DlgTroops.h"
+#include "practice/Delivery.h"
 #include "tests/game/map/OnMap.h"
 
 using testing::ElementsAre;
@@ -75,6 +76,29 @@ TEST(Roster, TheArrowsWalkTheListAndEndWithIt) {
     player.tap("btn_right");
     EXPECT_TRUE(player.sees("關\n羽"));
     EXPECT_FALSE(player.sees("btn_right"));
+}
+
+TEST(Roster, TheArrowsFindANewLieutenant) {
+    Muster player(60);
+    player.army().queues.add({.pos = saved, .gids = {liuBei}, .name = "親兵"});
+    player.enterLobby();
+    the<SceneMain>().showDialog<DlgListMyGeneral>();
+    player.tap("btn_Mainselect").tap("親兵").frame().tap("scv_general/pnl_node").tap("btn_corps");
+    EXPECT_EQ(player.read("Text_place"), "1 / 1");
+    player.use({"btn_add1", "scv_general/pnl_node"}).frame();
+    EXPECT_EQ(player.read("Text_place"), "1 / 2");
+}
+
+TEST(Roster, WhatIsAnsweredAfterAGeneralsDialogIsSeenInTheList) {
+    Muster player;
+    player.enterLobby();
+    the<SceneMain>().showDialog<DlgListMyGeneral>();
+    player.tap("scv_general/pnl_node");
+    player.server().world.the<practice::Delivery>().answersLate = 1;
+    player.tap("btn_hide").tap("btn_yes").tap("btn_close").frame();
+    EXPECT_TRUE(player.sees("劉\n備"));
+    player.settle().wait(1.5f);
+    EXPECT_FALSE(player.sees("劉\n備"));
 }
 
 TEST(Roster, TheNextLordOnTheDeviceSeesHisOwnList) {
