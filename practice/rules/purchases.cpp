@@ -20,9 +20,9 @@ std::vector<void (*)(Player&, const Purchase&)>& listeners() {
 }
 
 bool hasBonus(Player& buyer, const CfgCharge& product) {
-    int64_t latest = 0;
+    std::optional<int64_t> latest;
     for (const auto& earlier : creditedTo(buyer))
-        if (earlier.cfgid == product.id) latest = std::max(latest, earlier.ts);
+        if (earlier.cfgid == product.id) latest = std::max(latest.value_or(0), earlier.ts);
     return bringsBonus(product.flag, latest, buyer.world.now());
 }
 

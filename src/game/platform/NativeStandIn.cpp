@@ -47,13 +47,14 @@ std::optional<Json> NativeStandIn::call(const std::string&, const std::string& m
             given[name] = *data;
         else if (method == "PlatformInitSDK")
             listeners[name] = std::get<1>(value);
-        else
+        else if (!answer.is_null())
             Timers::once(0, [act = std::get<1>(value), answer] { act(answer); });
 
     // From now on the player is known by the account that was bound.
     if (method == "PlatformBindAccount" && from<std::string>(answer).starts_with("success"))
         answers["PlatformGetChannel"] = given["channel"];
-    if (system == "ios" && listenerOf.contains(method)) tell(listenerOf.at(method), accountResult(method));
+    if (system == "ios" && listenerOf.contains(method) && !answer.is_null())
+        tell(listenerOf.at(method), accountResult(method));
     return result == Result::nothing ? Json() : answer;
 }
 

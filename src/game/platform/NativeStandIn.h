@@ -14,11 +14,13 @@ public:
                              const std::vector<NativeArgument>& arguments, Result result) override;
 
     // By method: what it gives, or what it tells the function it was handed. The result of a login, a binding or a
-    // payment is written as on Android, "success|ACCOUNT|SESSION".
+    // payment is written as on Android, "success|ACCOUNT|SESSION"; without one nothing is told yet.
     std::map<std::string, Json> answers;
     std::map<std::string, std::vector<Json>> calls;  // the arguments of each, the latest last
 
     void logout() { tell("logout", Json()); }  // on its own pages; iOS tells of it
+    // iOS tells of a payment that its `answers` had left open.
+    void endPayment(const std::string& result) { tell("payend", {{"result", result}}); }
 
 private:
     void tell(const std::string& listener, const Json& result);

@@ -74,20 +74,20 @@ void Platform::onLoginSuccess(const std::string& account, const std::string& ses
     showTextTip(TEXT("~登入成功，進入遊戲~"));
 }
 
-// A payment that "finish"ed was confirmed before, or elsewhere: the store has told the player.
+// Whether a payment that "finish"ed was made the store doesn't know: only the server can tell.
 void Platform::onPayEnd(const std::string& result, int productId) {
     if (result == "success") onPaySuccess(productId);
     if (result == "finish") refreshCharge(productId);
 }
 
 void Platform::onPaySuccess(int productId) {
+    tell(Paid{productId});
     showTextTip(TEXT("儲值成功，元寶將在30秒內到賬"));
     refreshCharge(productId);
 }
 
 void Platform::refreshCharge(int productId) {
     constexpr float creditSeconds = 3;
-    tell(Paid{productId});
     if (productId == Product::membership) return;
     const auto refresh = [] {
         tell(PurchaseCredited{});

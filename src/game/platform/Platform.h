@@ -30,7 +30,7 @@ public:
         platform->doPay(orderId, price, productName, productId);
     }
     void onPayEnd(const std::string& result, int productId);  // "success", "finish", or else nothing was paid
-    void onPaySuccess(int productId);
+    void onPaySuccess(int productId);                         // 0 if the store doesn't say what was paid
     void refreshCharge(int productId);  // the server credits a purchase; the screens only look again
     void logThirdPay(const std::string& channel, int cents);
 

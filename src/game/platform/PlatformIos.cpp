@@ -46,7 +46,8 @@ void PlatformIos::callbackBind(const Json& result) {
 }
 
 void PlatformIos::doPay(const std::string& orderId, int, const std::string& productName, int product) {
-    productId = product;
+    ordered.insert(product);
+    ++openPayments;
     const auto& user = the<RoleState>();
     std::vector<NativeArgument> order = {{"uid", user.uinfo.uid},
                                          {"sid", user.serverInfo.sid},
@@ -57,8 +58,12 @@ void PlatformIos::doPay(const std::string& orderId, int, const std::string& prod
     call("PlatformPay", order);
 }
 
-void PlatformIos::callbackPayEnd(const Json& result) const {
-    if (split(from<PayResult>(result).result, "|").front() == "success") the<Platform>().onPaySuccess(productId);
+// The store doesn't say what was paid. A payment may end days later, when another one is open.
+void PlatformIos::callbackPayEnd(const Json& result) {
+    const int product = ordered.size() == 1 ? *ordered.begin() : 0;
+    openPayments = std::max(0, openPayments - 1);
+    if (!openPayments) ordered.clear();
+    if (split(from<PayResult>(result).result, "|").front() == "success") the<Platform>().onPaySuccess(product);
 }
 
 void PlatformIos::shareLinkUrl(Result result, const std::string& url, const std::string& desc,

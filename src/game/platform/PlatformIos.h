@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "PlatformStore.h"
 
 // iPhone and iPad. The native side gets its listeners once, at the start, and calls them whenever something has
@@ -20,8 +22,9 @@ public:
 private:
     void callbackLogin(const Json& result);
     void callbackBind(const Json& result);
-    void callbackPayEnd(const Json& result) const;
+    void callbackPayEnd(const Json& result);
 
     std::function<void(const BoundAccount&)> callback_bind;
-    int productId = 0;  // of the latest purchase
+    std::set<int> ordered;  // the products since no payment was open
+    int openPayments = 0;
 };

@@ -2,16 +2,17 @@
 
 #include "DlgChargeinJp.h"
 #include "core/Config.h"
+#include "core/Scheduler.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "core/pictures.h"
 #include "core/toast.h"
+#include "game/connection/GameSocket.h"
 #include "game/platform/news.h"
 #include "game/platform/products.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/topUp.h"
-#include "game/store/news.h"
 #include "game/store/rewards.h"
 #include "minors.h"
 
@@ -33,13 +34,16 @@ void DlgCharge::onCreate() {
     for (int package = 1; package <= Product::mostPackages && getProduct(package); ++package) addTile(package);
     UICommon::setTextNode(ui.label("Text_2"), {31, 90, 138, 255});
     on("Text_2", [] { the<SceneMain>().showDialog<DlgChargeinJp>(); });
-    hear([this](const OffersChanged&) { drawBonuses(); });
-    hear([this](const PurchaseCredited&) { askPurchases(); });
+    hear([this](const PurchaseCredited&) {
+        credited = the<GameSocket>().heard();
+        askPurchases();
+    });
+    scheduleNode(
+        *view, [this] { draw(); }, 1);
 }
 
 void DlgCharge::onShow() {
     bought.reset();
-    for (int package = 1; ui.has("item" + std::to_string(package)); ++package) draw(package);
     askPurchases();
     askOffer();
     if (limitsMinors()) askAge();
@@ -56,18 +60,17 @@ void DlgCharge::addTile(int package) {
     tile.setPosition({float(place) * tile.width(), float(1 - row) * tile.height()});
 
     const Ui own(tile);
+    const auto& product = *getProduct(package);
+    own.image("Image_tag").setPicture("resources/icons/m_" + product.tag + ".png");
+    own.label("lb_price").setText(priceOf(product));
+    own.label("lb_gold").setText(TEXT("{1}元寶", product.gold));
     own.image("img_icon").setPicture(iconPicture(package < Product::mostPackages ? pictures + package : 1161));
     own["img_flag"].run(act::forever(act::sequence(act::scaleTo(pulse, 1.2f), act::scaleTo(pulse, 1.f))));
     for (const auto* way : {"ui", "btn_fee"}) own.on(way, [this, package] { buy(package); });
 }
 
-void DlgCharge::draw(int package) const {
-    const auto& product = *getProduct(package);
-    const auto own = tile(package);
-    own.image("Image_tag").setPicture("resources/icons/m_" + product.tag + ".png");
-    own.label("lb_price").setText(priceOf(product));
-    own.label("lb_gold").setText(TEXT("{1}元寶", product.gold));
-    drawBonus(package);
+void DlgCharge::draw() {
+    for (int package = 1; ui.has("item" + std::to_string(package)); ++package) drawBonus(package);
 }
 
 // An offer's gift takes the place of the usual bonus.
@@ -77,10 +80,11 @@ void DlgCharge::drawBonus(int package) const {
     const auto& offer = the<UserData>().charge_award;
     const auto now = the<TimeUtils>().getUnixTimeStamp();
     const bool hasGift = offer && offer->cfgid == package && offer->endTs > now;
-    const auto latest = bought && bought->contains(package) ? bought->at(package) : 0;
+    std::optional<int64_t> latest;
+    if (bought && bought->contains(package)) latest = bought->at(package);
     const bool shown = hasGift || bringsBonus(product.flag, latest, now);
 
-    const auto own = tile(package);
+    const Ui own(ui["item" + std::to_string(package)]);
     auto words = TEXT("額外贈送{1}元寶", product.extra);
     if (hasGift) {
         const auto items = from<Award>(offer->items);
@@ -92,20 +96,12 @@ void DlgCharge::drawBonus(int package) const {
     own["img_flag"].setVisible(shown);
 }
 
-// Nobody buys for the sake of a gift that has just ended.
-void DlgCharge::drawBonuses() const {
-    for (int package = 1; ui.has("item" + std::to_string(package)); ++package) drawBonus(package);
-    const auto& offer = the<UserData>().charge_award;
-    const auto left = offer ? the<TimeUtils>().secondsUntil(offer->endTs) : 0;
-    ui["pnl_list"].stopActions();
-    if (left) ui["pnl_list"].run(act::sequence(act::delay(float(left) + 1), act::call([this] { drawBonuses(); })));
-}
-
+// An answer that was on its way already may lack the latest purchase.
 void DlgCharge::askPurchases() {
     ask({"Charge@getChargeInfo"}, [this](const Json& history) {
+        if (the<GameSocket>().wasToldSinceTheCall(credited)) return askPurchases();
         bought.emplace();
         for (const auto& [package, time] : from<std::vector<Purchase>>(history)) (*bought)[package] = time;
-        drawBonuses();
     });
 }
 

@@ -13,17 +13,16 @@ public:
 
     void onCreate() override;
     void onShow();
+    void draw() override;
 
 private:
     void addTile(int package);
-    Ui tile(int package) const { return Ui(ui["item" + std::to_string(package)]); }
-    void draw(int package) const;
     void drawBonus(int package) const;
-    void drawBonuses() const;
     void askPurchases();
 
     void buy(int package) const;
     void askAge();
 
     std::optional<std::map<int, int64_t>> bought;  // when each package was, once the server has told
+    int64_t credited = 0;                          // the message that told of the latest purchase
 };

@@ -13,7 +13,6 @@
 void DlgChargeGift::onCreate() {
     if (!build("DlgChargeGift.csb")) return;
     on("btn_charge", [this] { DlgCharge::openFor(*this); });
-    hear([this](const OffersChanged&) { draw(); });
 }
 
 void DlgChargeGift::draw() {

@@ -5,8 +5,6 @@
 class DlgChargeGift : public Dlg {
 public:
     void onCreate() override;
-    void onShow() { draw(); }
-
-private:
-    void draw();
+    void onShow() {}
+    void draw() override;
 };

@@ -11,11 +11,7 @@ void DlgChargeinJp::onCreate() {
 
 void DlgChargeinJp::onShow() {
     chosen = declared = Minor::undeclared;
-    draw();
-    ask({"Adults@getAdults"}, [this](const Json& record) {
-        chosen = declared = from<Minor>(record).type;
-        draw();
-    });
+    ask({"Adults@getAdults"}, [this](const Json& record) { chosen = declared = from<Minor>(record).type; });
 }
 
 // A declaration can be changed, but not taken back.
@@ -24,10 +20,7 @@ void DlgChargeinJp::choose(int type) {
     draw();
     if (!chosen) return;
     const auto keep = [this, type](const Json&) { declared = type; };
-    claim({"Adults@setAdults", type}, {}, keep, [this] {
-        chosen = declared;
-        draw();
-    });
+    claim({"Adults@setAdults", type}, {}, keep, [this] { chosen = declared; });
 }
 
 void DlgChargeinJp::draw() {

@@ -6,10 +6,10 @@ class DlgChargeinJp : public Dlg {
 public:
     void onCreate() override;
     void onShow();
+    void draw() override;
 
 private:
     void choose(int type);
-    void draw();
 
     int chosen = 0, declared = 0;
 };

@@ -8,7 +8,6 @@
 #include "core/toast.h"
 #include "game/platform/news.h"
 #include "game/platform/products.h"
-#include "game/scene/countDown.h"
 #include "game/scene/goods.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
@@ -41,14 +40,12 @@ void DlgVip::onCreate() {
     ui.label("Text_p_4").setText(TEXT("4、獲得至尊會員聊天專屬氣泡"));
     ui.label("Text_ts1").setText(TEXT("普通會員剩餘時間："));
     ui.label("Text_ts2").setText(TEXT("至尊會員剩餘時間："));
-    for (const auto& side : sides) on("btn_vip" + side.letter, [this, &side] { press(side); });
-    hear([this](const MembershipChanged&) { draw(); });
-    hear([this](const Paid&) { draw(); });
-}
-
-void DlgVip::onShow() {
-    for (const auto& side : sides) drawPrivileges(side);
-    draw();
+    for (const auto& side : sides) {
+        drawPrivileges(side);
+        on("btn_vip" + side.letter, [this, &side] { press(side); });
+    }
+    scheduleNode(
+        *view, [this] { draw(); }, 1);
 }
 
 // ---- What it gives
@@ -85,8 +82,7 @@ void DlgVip::draw() {
 void DlgVip::drawOffer(const Side& side) const {
     auto& button = ui.button("btn_vip" + side.letter);
     const auto* product = getProduct(side.vipId);
-    const auto awaited = paid.find(side.vipId);
-    const bool isPaid = awaited != paid.end() && awaited->second == the<RoleState>().uinfo.uid;
+    const bool isPaid = isAwaited(side.vipId);
     ui.label(side.month).setText(isPaid ? TEXT("已付款，會員卡即將送達") : TEXT("購買可以獲得一個月會員資格"));
     if (product) {
         auto currency = product->tag;
@@ -98,21 +94,9 @@ void DlgVip::drawOffer(const Side& side) const {
 }
 
 void DlgVip::drawCard(const Side& side, const VipRecord& card) {
-    paid.erase(side.vipId);
-    auto& left = ui.label("Text_tsleft" + side.number);
-    const auto write = [&left, end = card.endTs] {
-        left.setText(TimeUtils::timeFormatMin(double(the<TimeUtils>().secondsUntil(end))));
-    };
-    write();
-    left.stopActions();
-    scheduleNode(
-        left,
-        [this, write, vipId = side.vipId] {
-            write();
-            if (!runningCard(vipId)) draw();
-        },
-        1);
-
+    const auto secondsTo = [](int64_t time) { return double(the<TimeUtils>().secondsUntil(time)); };
+    orders.erase(side.vipId);
+    ui.label("Text_tsleft" + side.number).setText(TimeUtils::timeFormatMin(secondsTo(card.endTs)));
     const bool fetched = !rewardWaits(card, now());
     auto& button = ui.button("btn_vip" + side.letter);
     if (fetched)
@@ -120,20 +104,16 @@ void DlgVip::drawCard(const Side& side, const VipRecord& card) {
     else
         button.setPictures("resources/activity/btn_13_02.png", "resources/activity/btn_13_02_01.png");
     button.setEnabled(!fetched);
-    ui["Text_datts" + side.number].setVisible(fetched);
-    countToReset(side, nextGameDay(now()));
-}
-
-// The next day's reward can be fetched once the server has said so.
-void DlgVip::countToReset(const Side& side, int64_t reset) {
-    countDown(ui.label("Text_datts" + side.number), reset, [this, &side] { countToReset(side, nextGameDay(now())); });
+    auto& toReset = ui.label("Text_datts" + side.number);
+    toReset.setVisible(fetched);
+    toReset.setText(TimeUtils::formatTime(secondsTo(nextGameDay(now()))));
 }
 
 // ---- The button
 
 void DlgVip::press(const Side& side) {
     if (runningCard(side.vipId)) return fetchAward(side.vipId);
-    buyer = the<RoleState>().uinfo.uid;
+    orders[side.vipId] = {.buyer = the<RoleState>().uinfo.uid};
     if (const auto* product = getProduct(side.vipId)) buyProduct(*this, *product, TEXT(side.name));
 }
 
@@ -148,6 +128,20 @@ void DlgVip::fetchAward(int vipId) {
         showTextTip(TEXT("領取成功"));
         tell(MembershipChanged{});
     });
+}
+
+// ---- A card on its way
+
+// One that doesn't come by then can be bought again.
+void DlgVip::awaitCard(int vipId) {
+    constexpr int64_t patience = 300;
+    orders[vipId].awaitedUntil = now() + patience;
+}
+
+bool DlgVip::isAwaited(int vipId) const {
+    const auto order = orders.find(vipId);
+    return order != orders.end() && order->second.buyer == the<RoleState>().uinfo.uid &&
+           now() < order->second.awaitedUntil;
 }
 
 static const Hears paid([](const Paid& product) {

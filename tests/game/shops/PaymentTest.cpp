@@ -1,5 +1,6 @@
 #include "Customer.h"
 #include "game/goods/DlgCdkey.h"
+#include "game/platform/NativeStandIn.h"
 #include "game/store/Bag.h"
 
 TEST(Payment, HoweverItEndsItIsCreditedOnce) {
@@ -41,6 +42,53 @@ TEST(Payment, AMembershipIsSoldOnceAndGivesItsReward) {
     player.settle();
     EXPECT_EQ(the<Bag>().getItemById(302).amount, packs + 2);
     player.compareAccounts();
+}
+
+namespace {
+// Where a real store would be, which tells the practice server nothing.
+struct StoreCustomer : Player {
+    using Player::Player;
+    NativeStandIn& store() { return dynamic_cast<NativeStandIn&>(*NativeSide::here); }
+    bool isForSale(const std::string& button) { return dynamic_cast<Button&>(widget(button)).bright(); }
+    void buy(const std::string& button, const Json& result) {
+        store().answers["PlatformPay"] = result;
+        tap(button);
+        settle();
+        wait(1.5f);
+    }
+};
+}  // namespace
+
+TEST(Payment, OnlyAConfirmedOneTakesAMembershipOffTheShelfAndNotForEver) {
+    StoreCustomer player("googleplay");
+    player.reachLobby().tap("btn_vip").waitFor("btn_vipN");
+    for (const auto* result : {"finish", "cancel"}) {
+        player.buy("btn_vipN", result);
+        EXPECT_TRUE(player.isForSale("btn_vipN")) << result;
+    }
+    player.buy("btn_vipN", "success");
+    EXPECT_FALSE(player.isForSale("btn_vipN"));
+    EXPECT_TRUE(player.isForSale("btn_vipS"));
+    player.server().world.ahead += 3600;
+    player.settle();
+    player.wait(12);  // the clock comes with the heartbeat
+    EXPECT_TRUE(player.isForSale("btn_vipN")) << "the card never came";
+}
+
+TEST(Payment, WhatAStoreDoesntNameIsntTakenForTheLatestOrder) {
+    StoreCustomer player("appstoretw");
+    player.reachLobby().tap("btn_add").waitFor("btn_fee");
+    player.settle();
+    player.buy("btn_fee", Json());  // a parent has to agree
+    player.tap("btn_close").tap("btn_vip").waitFor("btn_vipN");
+    player.buy("btn_vipN", Json());
+    player.store().endPayment("success");
+    player.wait(1.5f);
+    EXPECT_TRUE(player.isForSale("btn_vipN"));
+    player.store().endPayment("cancel");
+    player.wait(1.5f);
+    player.buy("btn_vipN", "success");
+    EXPECT_FALSE(player.isForSale("btn_vipN"));
 }
 
 TEST(GiftCode, OneThatIsTooLongIsRefusedVisibly) {

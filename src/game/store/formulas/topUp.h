@@ -1,12 +1,14 @@
 #pragma once
 #include <algorithm>
+#include <optional>
 
 #include "gameDay.h"
 
-// Whether a package of gold brings more than it says. 0 is when it was never bought.
-inline bool bringsBonus(int flag, int64_t lastBought, int64_t now) {
+// Whether a package of gold brings more than it says; without a time it was never bought.
+inline bool bringsBonus(int flag, std::optional<int64_t> lastBought, int64_t now) {
     constexpr int everyDay = 1;
-    return flag && (!lastBought || (flag == everyDay && gameDay(lastBought) < gameDay(now)));
+    if (!lastBought) return flag != 0;
+    return flag == everyDay && gameDay(*lastBought) < gameDay(now);
 }
 
 // A package counts toward the limit of minors by its number, not by its price: 1 is the smallest.
