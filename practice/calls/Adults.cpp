@@ -8,7 +8,7 @@
 namespace practice {
 namespace {
 // The limits are in yuan, or else in dollars.
-int limitCurrency(int currency) { return currency == yuan ? yuan : 1; }
+int limitCurrency(int currency) { return currency == yuan ? yuan : dollars; }
 }  // namespace
 
 int countedThisMonth(Player& buyer) {

@@ -27,17 +27,15 @@ std::vector<RankedLord> bestLords(World& world, size_t count, Takes takesPart) {
     return lords;
 }
 
-const Counts notice(5, [](Player&, Activity& own, bool) { own.serverEnd = own.ets; });
+const Counts notice(ActivityId::rankingPrizes, [](Player&, Activity& own, bool) { own.serverEnd = own.ets; });
 
-const Counts officePoints(18, [](Player& me, Activity& own, bool) {
+const Counts officePoints(ActivityId::officePoints, [](Player& me, Activity& own, bool) {
     own.role = bestLords(me.world, 1, [](const RoleRecord&) { return true; }).front();
 });
 
-const Counts film(26, [](Player&, Activity& own, bool) { own.inList = 1; });
+const Counts film(ActivityId::film, [](Player&, Activity& own, bool) { own.inList = 1; });
 
 // ---- The newcomers
-
-constexpr int rookieRanking = 29;
 
 // Of the lords whom the server plays, those in low offices are taken for newcomers.
 std::vector<RankedLord> bestRookies(World& world) {
@@ -48,17 +46,17 @@ std::vector<RankedLord> bestRookies(World& world) {
 }
 
 // Once it has closed it stays as it was. `info` then tells that the prize was sent.
-const Counts rookies(rookieRanking, [](Player& me, Activity& own, bool) {
+const Counts rookies(ActivityId::rookieRanking, [](Player& me, Activity& own, bool) {
     if (own.info.empty()) own.role = bestRookies(me.world);
 });
 
-const Posts prizes(rookieRanking, [](Player& me, Activity& own, const Taker&) {
+const Posts prizes(ActivityId::rookieRanking, [](Player& me, Activity& own, const Taker&) {
     constexpr int64_t shownClosed = 86'400;
     if (me.world.now() < own.ets - shownClosed || !own.info.empty()) return;
     const auto ranking = bestRookies(me.world);
     const auto place = std::ranges::find(ranking, me.uid, &RankedLord::uid) - ranking.begin() + 1;
     own.role = ranking;
-    own.info.push_back(toJson(FetchedTier{rookieRanking, int(place), me.world.now()}));
+    own.info.push_back(toJson(FetchedTier{ActivityId::rookieRanking, int(place), me.world.now()}));
     for (const auto& [last, band] : tables().cfg_activity_limitrookierank)
         if (place <= last) return write(me, own.title, "恭喜主公榜上有名，請查收附件。", band.award);
 });

@@ -5,23 +5,22 @@
 // What brings gifts for coming and staying.
 namespace practice {
 namespace {
-constexpr int loginCalendar = 1;
 
 int daysSince(const Activity& activity, Player& me) {
     return int((gameDay(me.world.now()) - activity.sts) / 86'400) + 1;
 }
 
 // Days rewarded, days on which the player came, and whether the first sheet is full. He has come every day.
-const Counts logins(loginCalendar, [](Player& me, Activity& own, bool) {
+const Counts logins(ActivityId::calendar, [](Player& me, Activity& own, bool) {
     auto days = from<std::vector<int>>(own.info);
     days.resize(3);
     days[1] = daysSince(own, me);
     own.info = days;
 });
 
-const Counts firstWeek(2, [](Player&, Activity& own, bool) { own.serverNew = own.sts; });
+const Counts firstWeek(ActivityId::firstWeek, [](Player&, Activity& own, bool) { own.serverNew = own.sts; });
 
-const Counts twiceADay(4, [](Player&, Activity& own, bool newDay) {
+const Counts twiceADay(ActivityId::twiceADay, [](Player&, Activity& own, bool newDay) {
     if (newDay) own.info = Json::array();
 });
 
@@ -32,7 +31,7 @@ struct Presence {
     RECORD(seen, today, day)
 };
 
-const Counts timeOnline(3, [](Player& me, Activity& own, bool newDay) {
+const Counts timeOnline(ActivityId::timeOnline, [](Player& me, Activity& own, bool newDay) {
     if (newDay) own.info = Json::array();
     own.time = me.the<Presence>().today;
     own.loginTs = me.world.now();
@@ -50,7 +49,7 @@ EACH_SECOND(Award, countPresence) {
 }
 
 CALL(Award, getLoginActAward, Player& me) {
-    auto& calendar = activityOf(me, loginCalendar);
+    auto& calendar = activityOf(me, ActivityId::calendar);
     const auto tiers = tiersOf(calendar, takerOf(me));
     const auto next = std::ranges::find(tiers, Tier::ready, &Tier::state);
     return payOut(me, calendar, next == tiers.end() ? nullptr : &*next).front();

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/store/formulas/prices.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/records/tavern.h"
 #include "practice/Belongings.h"
@@ -21,9 +22,8 @@ CALL(Award, getActivityGeneral, Player& me) {
 }
 
 CALL(Award, refreshActivityGeneral, Player& me) {
-    constexpr int price = 200;
     if (!hasAnother(me)) refuse("沒有可刷新的武將");
-    pay(me, Item::money, price);
+    pay(me, Item::money, prices::otherGeneral);
     chooseAnother(me);
     return favourOf(me);
 }
@@ -82,12 +82,12 @@ TavernGroup& groupAt(Player& me, int place) {
 CALL(Award, getActivityTavern, Player& me) { return recordOf(me); }
 
 CALL(Award, activityTavernToast, Player& me, int place) {
-    constexpr int price = 200, steps[] = {2, 4, 4, 6, 6, 10};
+    constexpr int steps[] = {2, 4, 4, 6, 6, 10};
     auto& group = groupAt(me, place);
     auto& favour = group.lover[size_t(place - 1)];
     auto& dice = me.the<Tavern>().dice;
     if (favour >= TavernGroup::most) refuse("好感度已滿");
-    pay(me, Item::money, price);
+    pay(me, Item::money, prices::toast);
     const int more = dice.any(steps);
     favour += more;
     auto& present = group.equip[size_t(place - 1)];

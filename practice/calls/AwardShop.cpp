@@ -1,3 +1,4 @@
+#include "game/store/formulas/prices.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/World.h"
@@ -52,7 +53,7 @@ CALL(Award, buyActivityShop, Player& me, int position) { return sell(me, openSho
 
 CALL(Award, refreshActivityShop, Player& me) {
     auto& shop = openShop(me);
-    pay(me, Item::money, 50);
+    pay(me, Item::money, prices::mysteryRestock);
     redraw(shop);
     return {{"shop", {{"equip", asText(shop.shelf)}}}, {"award", grant(me, {{Item::orangeShard, 1}})}};
 }

@@ -12,7 +12,6 @@
 // Activities whose tasks are done elsewhere.
 namespace practice {
 namespace {
-constexpr int rookie = 13, preparation = 20, active = 23;
 
 // The tasks of the tables by what they ask for. The rookie's may have two goals.
 const std::map<int, std::vector<Deed>> rookieGoals = {{1, {Deed::builds}},
@@ -38,7 +37,7 @@ void finishRookie(Player& me, RookieTask& task, const std::vector<int>& need) {
     for (size_t goal = 0; goal < need.size(); ++goal)
         if (task.times[goal] < need[goal]) return;
     if (std::exchange(task.finish, me.world.now())) return;
-    me.push("Award@finishActivity", rookie);
+    me.push("Award@finishActivity", ActivityId::rookieTasks);
 }
 
 int grownGenerals(Player& me) {
@@ -48,7 +47,7 @@ int grownGenerals(Player& me) {
 }
 
 // Some goals are what a player is, not what he does.
-const Counts rookieWeek(rookie, [](Player& me, Activity& own, bool) {
+const Counts rookieWeek(ActivityId::rookieTasks, [](Player& me, Activity& own, bool) {
     auto tasks = from<std::vector<RookieTask>>(own.info);
     own.day = int((gameDay(me.world.now()) - own.sts) / 86'400) + 1;
     for (const auto& [id, row] : tables().cfg_activity_rookie_new) {
@@ -77,7 +76,7 @@ void countRookie(Player& me, Activity& own, Deed what, int times) {
 // ---- Before the emperor's contest
 
 // Each day those that were rewarded make room for the ones that wait.
-const Counts preparing(preparation, [](Player&, Activity& own, bool newDay) {
+const Counts preparing(ActivityId::preparation, [](Player&, Activity& own, bool newDay) {
     constexpr size_t atOnce = 3;
     if (!newDay) return;
     std::vector<int> rewarded;
@@ -118,7 +117,7 @@ void countActive(Player& me, Activity& own, Deed what, int times) {
 }
 
 // Whoever asks has come.
-const Counts activeWeek(active, [](Player& me, Activity& own, bool) {
+const Counts activeWeek(ActivityId::activeness, [](Player& me, Activity& own, bool) {
     if (!own.activite.fix.empty()) return;
     for (const auto& [id, row] : tables().cfg_activity_active)
         if (row.type == 1) own.activite.fix.push_back({.tid = id});
@@ -127,15 +126,15 @@ const Counts activeWeek(active, [](Player& me, Activity& own, bool) {
 
 const Heeds tasks([](Player& me, Deed what, int times) {
     for (auto* own : activitiesOf(me)) {
-        if (own->id == rookie) countRookie(me, *own, what, times);
-        if (own->id == preparation) countPreparation(me, *own, what, times);
-        if (own->id == active) countActive(me, *own, what, times);
+        if (own->id == ActivityId::rookieTasks) countRookie(me, *own, what, times);
+        if (own->id == ActivityId::preparation) countPreparation(me, *own, what, times);
+        if (own->id == ActivityId::activeness) countActive(me, *own, what, times);
     }
 });
 }  // namespace
 
 CALL(Award, getActivityActiveAward, Player& me, int task) {
-    auto& own = activityOf(me, active).activite;
+    auto& own = activityOf(me, ActivityId::activeness).activite;
     const auto isReady = [&](const auto& tasks) {
         return std::ranges::any_of(tasks, [&](const auto& state) { return state.tid == task && state.isReady(); });
     };
@@ -145,7 +144,7 @@ CALL(Award, getActivityActiveAward, Player& me, int task) {
 }
 
 CALL(Award, getActivityActRandom, Player& me) {
-    auto& own = activityOf(me, active).activite;
+    auto& own = activityOf(me, ActivityId::activeness).activite;
     if (own.isFull() || int(activeness::openTasks(own).size()) >= activeness::places) refuse("無法抽取新任務");
     std::vector<int> left;
     for (const auto& [id, row] : tables().cfg_activity_active)
@@ -155,7 +154,7 @@ CALL(Award, getActivityActRandom, Player& me) {
 }
 
 CALL(Award, giveUpActivityActRandom, Player& me, int task) {
-    auto& own = activityOf(me, active).activite;
+    auto& own = activityOf(me, ActivityId::activeness).activite;
     const auto open = activeness::openTasks(own);
     if (std::ranges::find(open, task, &ActiveTask::tid) == open.end()) refuse("任務不存在");
     activeness::giveUp(own, task, me.world.now());
@@ -168,6 +167,6 @@ EACH_SECOND(Award, beginDay) {
     if (std::exchange(day, gameDay(world.now())) == gameDay(world.now())) return;
     for (auto* player : presentPlayers(world))
         for (const auto* own : activitiesOf(*player))
-            if (own->id == preparation) player->push("Award@resetActivityPrepare", toJson(own->prepare));
+            if (own->id == ActivityId::preparation) player->push("Award@resetActivityPrepare", toJson(own->prepare));
 }
 }  // namespace practice

@@ -14,7 +14,6 @@
 // Activities that count what was topped up or spent. Nothing is added up: each total follows from the purchases.
 namespace practice {
 namespace {
-constexpr int firstTopUp = 6, inARow = 22, spending = 24, bigTopUp = 25;
 
 int64_t goldSince(Player& me, int64_t since) {
     int64_t gold = 0;
@@ -31,14 +30,15 @@ int64_t moneySince(Player& me, int64_t since, int currency) {
 
 // ---- Within the activity's time
 
-const Counts total(7, [](Player& me, Activity& own, bool) {
+const Counts total(ActivityId::topUp, [](Player& me, Activity& own, bool) {
     constexpr int bought = 1, hundredths = 100;
     own.pay = {bought, hundredths * moneySince(me, own.sts, yuan)};
 });
 
-const Counts limited(17, [](Player& me, Activity& own, bool) { own.pay.amount = goldSince(me, own.sts); });
+const Counts limited(ActivityId::limitedTopUp,
+                     [](Player& me, Activity& own, bool) { own.pay.amount = goldSince(me, own.sts); });
 
-const Counts big(bigTopUp, [](Player& me, Activity& own, bool) {
+const Counts big(ActivityId::bigTopUp, [](Player& me, Activity& own, bool) {
     own.pay.amount = moneySince(me, own.sts, takerOf(me).currency);
 });
 
@@ -50,14 +50,14 @@ int64_t spentIn(const Activity& own, Player& me) {
 }
 
 // The lords whom the server plays spend so much an hour.
-const Counts everybody(spending, [](Player& me, Activity& own, bool) {
+const Counts everybody(ActivityId::spentByAll, [](Player& me, Activity& own, bool) {
     constexpr int64_t others = 30'000, hour = 3600;
     own.oneself = spentIn(own, me);
     own.all = own.oneself + others * (me.world.now() - own.sts) / hour;
 });
 
 // Part of it comes back.
-const Posts refund(spending, [](Player& me, Activity& own, const Taker&) {
+const Posts refund(ActivityId::spentByAll, [](Player& me, Activity& own, const Taker&) {
     constexpr int part = 10;
     constexpr int64_t most = 20'000;
     if (me.world.now() < own.ets || !std::exchange(own.open, 0)) return;
@@ -66,7 +66,7 @@ const Posts refund(spending, [](Player& me, Activity& own, const Taker&) {
 });
 
 // It has to be paid for in the first two weeks.
-const Counts growthFund(14, [](Player& me, Activity& own, bool) {
+const Counts growthFund(ActivityId::growthFund, [](Player& me, Activity& own, bool) {
     own.fundInfo = {.endTs = own.sts + 14 * 86'400};
     for (const auto& purchase : creditedTo(me, own.sts))
         if (purchase.ts <= own.fundInfo.endTs) own.fundInfo.chargeMoney += purchase.gold;
@@ -74,7 +74,7 @@ const Counts growthFund(14, [](Player& me, Activity& own, bool) {
 
 // ---- Day by day
 
-const Counts days(inARow, [](Player& me, Activity& own, bool newDay) {
+const Counts days(ActivityId::topUpInARow, [](Player& me, Activity& own, bool newDay) {
     const auto today = dayOf(own, takerOf(me));
     own.days.assign(size_t(today), 0);
     for (const auto& purchase : creditedTo(me, own.sts)) {
@@ -86,7 +86,7 @@ const Counts days(inARow, [](Player& me, Activity& own, bool newDay) {
 });
 
 // The prize for all days isn't any day's.
-const Posts prizeAndDays(inARow, [](Player& me, Activity& own, const Taker& atDayEnd) {
+const Posts prizeAndDays(ActivityId::topUpInARow, [](Player& me, Activity& own, const Taker& atDayEnd) {
     auto tiers = tiersOf(own, atDayEnd);
     tiers.push_back(prizeForAllDays(own, atDayEnd));
     postReady(me, own, tiers, atDayEnd);
@@ -106,7 +106,7 @@ std::string drawTiers(Dice& dice) {
     return tiers;
 }
 
-const Counts today(30, [](Player& me, Activity& own, bool newDay) {
+const Counts today(ActivityId::dailyTopUp, [](Player& me, Activity& own, bool newDay) {
     const auto begin = gameDay(me.world.now());
     own.daycharge.money = goldSince(me, begin);
     if (!newDay) return;
@@ -116,7 +116,7 @@ const Counts today(30, [](Player& me, Activity& own, bool newDay) {
     own.fetch.clear();
 });
 
-const Counts oneOfTwo(31, [](Player& me, Activity& own, bool newDay) {
+const Counts oneOfTwo(ActivityId::oneOfTwo, [](Player& me, Activity& own, bool newDay) {
     if (newDay) own.oneChargeNew = {{.fee = 30, .currency = yuan}, {.fee = 128, .currency = yuan}};
     for (const auto& purchase : creditedTo(me, gameDay(me.world.now())))
         for (auto& offer : own.oneChargeNew)
@@ -126,21 +126,23 @@ const Counts oneOfTwo(31, [](Player& me, Activity& own, bool newDay) {
 // ---- A purchase
 
 void rewardFirst(Player& me, Activity& own) {
-    own.info.push_back(toJson(FetchedTier{firstTopUp, 1, me.world.now()}));
+    own.info.push_back(toJson(FetchedTier{ActivityId::firstTopUp, 1, me.world.now()}));
     write(me, own.title, "感謝您的首次儲值，請查收附件。", tables().cfg_activity_onepay.find(1)->award);
 }
 
 void tellOf(Player& me, int activity) {
-    if (activity == inARow) return me.push("Award@finishContinuepayday", Json());
-    if (activity == bigTopUp) return me.push("Award@finishLimitBigPay", Json());
+    if (activity == ActivityId::topUpInARow) return me.push("Award@finishContinuepayday", Json());
+    if (activity == ActivityId::bigTopUp) return me.push("Award@finishLimitBigPay", Json());
     me.push("Award@finishActivity", activity);
 }
 
 const WhenCredited purchases([](Player& me, const Purchase& purchase) {
-    constexpr int counting[] = {7, 14, 17, inARow, bigTopUp, 30, 31};
+    using namespace ActivityId;
+    constexpr int counting[] = {topUp,      ActivityId::growthFund, limitedTopUp, topUpInARow, bigTopUp,
+                                dailyTopUp, ActivityId::oneOfTwo};
     if (!purchase.gold) return;
     for (auto* own : activitiesOf(me)) {
-        if (own->id == firstTopUp && own->info.empty()) rewardFirst(me, *own);
+        if (own->id == ActivityId::firstTopUp && own->info.empty()) rewardFirst(me, *own);
         if (std::ranges::count(counting, own->id) &&
             std::ranges::count(tiersOf(*own, takerOf(me)), Tier::ready, &Tier::state))
             tellOf(me, own->id);
@@ -149,13 +151,13 @@ const WhenCredited purchases([](Player& me, const Purchase& purchase) {
 }  // namespace
 
 CALL(Award, fetchContinuepayday, Player& me) {
-    auto& own = activityOf(me, inARow);
+    auto& own = activityOf(me, ActivityId::topUpInARow);
     const auto who = takerOf(me);
     return payOut(me, own, findTier(tiersOf(own, who), dayOf(own, who)));
 }
 
 CALL(Award, fetchContinuepaydays, Player& me) {
-    auto& own = activityOf(me, inARow);
+    auto& own = activityOf(me, ActivityId::topUpInARow);
     const auto prize = prizeForAllDays(own, takerOf(me));
     return payOut(me, own, &prize);
 }

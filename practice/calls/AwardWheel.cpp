@@ -8,9 +8,8 @@
 
 namespace practice {
 namespace {
-constexpr int luckyWheel = 21;
 
-const Counts turnsOfTheDay(luckyWheel, [](Player&, Activity& own, bool newDay) {
+const Counts turnsOfTheDay(ActivityId::wheel, [](Player&, Activity& own, bool newDay) {
     if (newDay) own.turntable = {};
 });
 
@@ -28,7 +27,7 @@ int throwWheel(Dice& dice) {
 }  // namespace
 
 CALL(Award, turntable, Player& me, int paid, int turns) {
-    auto& own = activityOf(me, luckyWheel).turntable;
+    auto& own = activityOf(me, ActivityId::wheel).turntable;
     if ((turns != 1 && turns != wheel::several) || !wheel::allows(own.finishTime, turns)) refuse("今日次數已用完");
     if (!paid && own.finishTime) refuse("今日免費次數已用完");
     if (paid) pay(me, Item::money, wheel::price * turns);
@@ -47,7 +46,7 @@ CALL(Award, turntable, Player& me, int paid, int turns) {
 }
 
 CALL(Award, fetchTurntable, Player& me, int turns) {
-    auto& own = activityOf(me, luckyWheel);
+    auto& own = activityOf(me, ActivityId::wheel);
     return payOut(me, own, findTier(tiersOf(own, takerOf(me)), turns));
 }
 }  // namespace practice

@@ -1,3 +1,4 @@
+#include "game/store/formulas/prices.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Dice.h"
@@ -74,7 +75,7 @@ CALL(Country, depose, Player& me, int64_t uid) {
 CALL(Country, concubineRun, Player& me) {
     auto& realm = ownRealm(me);
     consortIn(realm.palace, me.uid);
-    pay(me, Item::ug, 50'000);
+    pay(me, Item::ug, prices::escape);
     realm.palace.fled.push_back(me.uid);
     leave(me);
     me.push("Country@expel", {});

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/store/formulas/prices.h"
 #include "game/store/formulas/tactics.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
@@ -75,8 +76,8 @@ CALL(EquipShop, clear, Player& me) {
 CALL(EquipShop, buy, Player& me, int position) { return sell(me, me.the<XiaoyusShop>().shelf, position); }
 
 CALL(EquipShop, buyUg, Player& me) {
-    pay(me, Item::money, 100);
-    grant(me, {{Item::ug, 50'000}});
+    pay(me, Item::money, prices::silverPack);
+    grant(me, {{Item::ug, prices::silverInPack}});
     return {};
 }
 }  // namespace practice

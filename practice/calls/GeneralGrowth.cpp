@@ -35,8 +35,6 @@ CALL(General, upStar, Player& me, int gid) {
 // ---- Back to the first star
 
 namespace {
-enum Payment { free = 1, gold = 2, card = 3 };
-
 struct ResetMonth {
     int64_t month = 0;
     StarResets resets;
@@ -68,9 +66,9 @@ CALL(General, resetSoul, Player& me, int gid, int payment, std::optional<int64_t
     const int office = me.role().office;
     if (office < growth::officeForReset) refuse("官職到達郡守開啟星級重置");
     if (!general.star) refuse("該武將沒有星級");
-    const int price = payment == card ? 0 : growth::goldForReset(office, resets);
-    if (payment == free && price) refuse("本月免費次數已用完");
-    if (payment == card) {
+    const int price = payment == growth::card ? 0 : growth::goldForReset(office, resets);
+    if (payment == growth::free && price) refuse("本月免費次數已用完");
+    if (payment == growth::card) {
         payCard(me, timedCard);
     } else {
         pay(me, Item::money, price);

@@ -1,5 +1,6 @@
 #include "game/store/ConfigTactics.h"
 #include "game/store/formulas/gameDay.h"
+#include "game/store/formulas/prices.h"
 #include "game/store/formulas/tactics.h"
 #include "game/store/records/LordCard.h"
 #include "game/store/records/itemClass.h"
@@ -51,7 +52,7 @@ CALL(Role, getRoleName, Player& me, int64_t uid) { return {{"uname", me.world.pl
 
 CALL(Role, resetName, Player& me, std::string name) {
     checkName(me.world, name);
-    pay(me, Item::money, 100);
+    pay(me, Item::money, prices::newName);
     me.role().uname = name;
     return {};
 }

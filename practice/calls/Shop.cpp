@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "game/store/formulas/gameDay.h"
+#include "game/store/formulas/prices.h"
 #include "game/store/market.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
@@ -16,12 +17,6 @@ namespace practice {
 namespace {
 constexpr int64_t restockEvery = 1800;
 constexpr int places = 8;
-constexpr int favourNeeded = 500;
-
-struct MarketGoods {
-    int cfgid = 0, itemid = 0, num = 0, sold = 0;
-    RECORD(cfgid, itemid, num, sold)
-};
 
 struct Market {
     std::vector<MarketGoods> goods, inner;  // the newest first
@@ -109,7 +104,7 @@ CALL(Shop, getShop, Player& me) {
 
 CALL(Shop, refresh, Player& me) {
     auto& market = marketOf(me);
-    pay(me, Item::money, 96);
+    pay(me, Item::money, prices::marketRestock);
     renew(market, me.world.now());
     return stock(market);
 }
@@ -137,7 +132,7 @@ CALL(Shop, giveGiftToBoss, Player& me, int itemid) {
 
 CALL(Shop, buyShopInnerGoods, Player& me, int position) {
     auto& market = marketOf(me);
-    if (market.love < favourNeeded) refuse("好感度不足");
+    if (market.love < InnerRoomRecord::needed) refuse("好感度不足");
     auto& treasure = goodsAt(market.inner, position);
     pay(me, Item::money, tables().cfg_shop_inner.find(treasure.cfgid)->num2);
     treasure.sold = 1;
@@ -148,8 +143,8 @@ CALL(Shop, buyShopInnerGoods, Player& me, int position) {
 
 CALL(Shop, leaveShopinner, Player& me) {
     auto& market = marketOf(me);
-    if (market.love < favourNeeded) refuse("您不在內屋");
-    market.love -= favourNeeded;
+    if (market.love < InnerRoomRecord::needed) refuse("您不在內屋");
+    market.love -= InnerRoomRecord::needed;
     market.inner = drawInner(market.dice);
     return stock(market);
 }

@@ -15,7 +15,7 @@ WeekendTeam& ownTeam(Player& leader) {
 }
 }  // namespace
 
-static const Counts itsTimes(27,
+static const Counts itsTimes(ActivityId::weekend,
                              [](Player& me, Activity& own, bool /*newDay*/) { own.info = weekendAt(me.world.now()); });
 
 EACH_SECOND(WeekendGame, matches) {
@@ -34,7 +34,7 @@ CALL(WeekendGame, getMyQueue, Player& me) {
 CALL(WeekendGame, create, Player& me) {
     if (me.role().rid) refuse("您正在征戰中");
     if (const auto* team = teamOf(me)) return team->queue;
-    activityOf(me, 27);
+    activityOf(me, ActivityId::weekend);
     return foundTeam(me).queue;
 }
 

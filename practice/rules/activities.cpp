@@ -53,7 +53,6 @@ void post(Player& me, Activity& own, int64_t lastDay) {
 }
 
 Activity* ownOf(Player& me, const Appointment& event) {
-    constexpr int officePoints = 18;  // it can still be seen for a day
     constexpr int64_t hour = 3600;
     const auto now = me.world.now(), firstDay = beginOf(event, me), end = firstDay + event.lasting * dayLong;
     const auto begin = firstDay + event.hour * hour;
@@ -61,7 +60,8 @@ Activity* ownOf(Player& me, const Appointment& event) {
     auto* last = event.posts ? book.all.find(event.id) : nullptr;
     const auto lastDay = book.counted[event.id];
     if (last && lastDay < gameDay(now)) post(me, *last, lastDay);
-    if (now < begin || now >= end + (event.id == officePoints ? dayLong : 0)) return nullptr;
+    // Office points can still be seen for a day.
+    if (now < begin || now >= end + (event.id == ActivityId::officePoints ? dayLong : 0)) return nullptr;
 
     auto& own = book.all.update({{"id", event.id}});
     const auto before = std::exchange(book.counted[event.id], gameDay(now));
@@ -102,7 +102,7 @@ std::vector<Activity*> activitiesOf(Player& me) {
 }
 
 bool isNewYear(int64_t now) {
-    const auto& event = *std::ranges::find(calendar, 12, &Appointment::id);
+    const auto& event = *std::ranges::find(calendar, ActivityId::newYear, &Appointment::id);
     const auto begin = thisYear(event.first, now);
     return begin < now && now < begin + event.lasting * dayLong;
 }

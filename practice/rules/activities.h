@@ -16,7 +16,7 @@ std::vector<RewardRecord> payOut(Player& me, Activity& activity, const Tier* tie
 const Tier* findTier(const std::vector<Tier>& tiers, int key);
 
 // What an activity counts of a player is looked up here before anybody asks for it:
-//     static const Counts online(3, [](Player& me, Activity& own, bool newDay) { own.time = ...; });
+//     static const Counts online(ActivityId::timeOnline, [](Player& me, Activity& own, bool newDay) { ... });
 // The game's day begins at five; the first one begins with the activity.
 using Count = void (*)(Player& me, Activity& own, bool newDay);
 struct Counts {
@@ -25,7 +25,7 @@ struct Counts {
 
 // What an activity marked with `posts` leaves comes by mail, as soon as the day is over. That is what was ready and
 // wasn't fetched, unless the activity has another way:
-//     static const Posts prizes(29, [](Player& me, Activity& own, const Taker&) { write(me, own.title, ...); });
+//     static const Posts prizes(ActivityId::rookieRanking, [](Player& me, Activity& own, const Taker&) { ... });
 using Post = void (*)(Player& me, Activity& own, const Taker& atDayEnd);
 void postReady(Player& me, Activity& own, const std::vector<Tier>& tiers, const Taker& atDayEnd);
 struct Posts {

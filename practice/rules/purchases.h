@@ -1,4 +1,5 @@
 #pragma once
+#include "game/store/formulas/topUp.h"
 #include "practice/Player.h"
 #include "tables/Table.h"
 
@@ -21,7 +22,7 @@ struct Purchases {
 };
 std::vector<Purchase> creditedTo(Player& buyer, int64_t since = 0);  // the earliest order first
 
-constexpr int yuan = 2;                             // a currency of `cfg_charge`
+using ::yuan;
 int feeIn(int currency, const Purchase& purchase);  // of its package, in whatever it was paid
 
 int64_t placeOrder(Player& buyer, int currency, int cfgid);

@@ -23,7 +23,7 @@ Ware drawEquipment(Dice& dice, const std::vector<std::pair<int, int>>& chances) 
 Json sell(Player& buyer, Shelf& shelf, int position) {
     if (position < 1 || position > int(shelf.size())) refuse("沒有這件商品");
     auto& ware = shelf[size_t(position) - 1];
-    if (ware.bought) refuse("該商品已購買");
+    if (ware.isbuy) refuse("該商品已購買");
     const bool isEquipment = ware.type == Ware::equipment;
     if (isEquipment) {
         pay(buyer, Item::ug, tables().cfg_equip.find(ware.id)->buy);
@@ -31,7 +31,7 @@ Json sell(Player& buyer, Shelf& shelf, int position) {
         const auto& price = *tables().cfg_equip_shop.find(ware.id);
         pay(buyer, price.costItem, price.cost);
     }
-    ware.bought = 1;
+    ware.isbuy = 1;
     did(buyer, Deed::buys);
     const auto granted = grant(buyer, {{ware.id, 1}}).front();
     if (isEquipment) return {{"equip", *buyer.the<Army>().equips.find(granted.id)}};

@@ -84,6 +84,8 @@ struct Tables {
 
     Table<&CfgGuideExtra::guidetype, &CfgGuideExtra::id> cfg_guide_extra;
     Table<&CfgAdvice::id> cfg_advice;
+    Table<&CfgSaying::id> cfg_saying;
+    Table<&CfgQuiz::stage, &CfgQuiz::item> cfg_quiz;
     Table<&CfgOperationQuestion::type, &CfgOperationQuestion::step> cfg_operation_question;
 
     Table<&CfgLogin::day> cfg_login;
@@ -124,8 +126,8 @@ struct Tables {
            cfg_weekend_shop, cfg_weekend_emperor, cfg_government, cfg_emperor_quiz, cfg_country_tag, cfg_concubine,
            cfg_daily_task, cfg_medal, cfg_office_task, cfg_main_task, cfg_grow_task, cfg_achievement,
            cfg_achievement_points, cfg_achievement_story, cfg_achievement_chapter, cfg_guide_extra, cfg_advice,
-           cfg_operation_question, cfg_login, cfg_activity_7days, cfg_activity_gold, cfg_activity_online,
-           cfg_activity_rank, cfg_activity_rookie, cfg_activity_rookie_new, cfg_activity_usual,
+           cfg_saying, cfg_quiz, cfg_operation_question, cfg_login, cfg_activity_7days, cfg_activity_gold,
+           cfg_activity_online, cfg_activity_rank, cfg_activity_rookie, cfg_activity_rookie_new, cfg_activity_usual,
            cfg_activity_usual_award, cfg_activity_usual_prop, cfg_activity_onepay, cfg_activity_sumpay,
            cfg_activity_limitsumpay, cfg_activity_onecharge, cfg_activity_onecharge_new, cfg_activity_prepare,
            cfg_activity_turntable_time, cfg_activity_turntable_turn, cfg_activity_continuepay_day,

@@ -44,6 +44,23 @@ struct CfgAdvice {
     RECORD(id, question, answer, weight)
 };
 
+// What the keepers of the shops say.
+struct CfgSaying {
+    int id = 0;
+    std::string occasion;
+    int least = 0, most = 0;  // for which intimacy or gift; 0: any
+    std::string line;
+    RECORD(id, occasion, least, most, line)
+};
+
+// The questions about the game, by stages.
+struct CfgQuiz {
+    int stage = 0, item = 0;
+    std::string question, first, second, third;
+    int right = 0;  // the answer, from 1; 0: any
+    RECORD(stage, item, question, first, second, third, right)
+};
+
 struct CfgOperationQuestion {
     int type = 0, step = 0;
     std::string question;

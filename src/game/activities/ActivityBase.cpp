@@ -32,13 +32,11 @@ std::vector<Tier> ActivityBase::tiers() const { return tiersOf(*activity, taker(
 // ---- What it brings
 
 void ActivityBase::fetch(const Tier& tier, const Json& call) {
-    const auto take = [this, of = activity, tier](const Json& reply) {
-        setFetched(*of, tier, now());
+    const auto take = [this, id = activity->id, tier](const Json& reply) {
+        the<Activities>().change(id, [&](Activity& own) { setFetched(own, tier, now()); });
         thank(paid(tier, reply));
-        the<DlgActivity>().refreshDot(*of);
     };
-    claim(call.is_null() ? Json{"Award@fetchActicityAward", activity->id, tier.key} : call, take,
-          [this](const Json&) { draw(); });
+    claim(call.is_null() ? Json{"Award@fetchActicityAward", activity->id, tier.key} : call, take);
 }
 
 // Some activities answer with a list, some with the one thing that they give.
@@ -119,13 +117,13 @@ bool showActivity(Panel& area, const Ref<Activity>& activity) {
     const auto found = activityPages().find(activity->id);
     if (found == activityPages().end()) return false;
     auto& page = found->second();
-    page.onCreate();
-    page.checkButtons();
     page.activity = activity;
-    if (page.view->parent() == &area) {
+    if (page.view && page.view->parent() == &area) {
         page.draw();
         return true;
     }
+    page.onCreate();
+    page.checkButtons();
     clearPage(area);
     area.add(page.view);
     page.view->setSize(area.size());

@@ -1,29 +1,30 @@
 #pragma once
 #include "game/scene/Screen.h"
 #include "game/store/formulas/tiers.h"
+#include "game/store/records/ActivityId.h"
 #include "game/store/rewards.h"
 
 // A page of the activities' dialog, which shows one at a time:
 //     void DlgActivity5::onCreate() {
 //         if (build("DlgActivity5.csb")) on("btn_get", [this] { fetch(tiers().front()); });
 //     }
-//     static const ActivityPage<DlgActivity5> page(5);
+//     static const ActivityPage<DlgActivity5> page(ActivityId::rankingPrizes);
 // What an activity brings, and whether it can be fetched now, its tiers tell (`store/formulas/tiers.h`). A page that
 // lists them is a `TierPage`.
 class ActivityBase : public Screen {
 public:
     virtual void onCreate() = 0;
     virtual void onShow();    // whenever its turn comes
-    virtual void draw() = 0;  // fills it from `activity`
+    virtual void draw() = 0;  // fills it from `activity`, whenever the dialog is drawn
 
-    Ref<Activity> activity;  // shared with the dialog and the red dots
+    Ref<Activity> activity;  // the store's, as it is now
 
 protected:
     // Builds the layout unless the last one was kept; true when it is new and its widgets can be set up.
     bool build(const std::string& file);
 
     std::vector<Tier> tiers() const;
-    // Has the server pay it out. What that brings counts in any case; then the page is drawn anew.
+    // Has the server pay it out. What that brings counts in any case.
     void fetch(const Tier& tier, const Json& call = {});              // most are fetched by the same call
     virtual Rewards paid(const Tier& tier, const Json& reply) const;  // what the server has paid
     virtual void thank(const Rewards& rewards) const;                 // takes it over and tells the player

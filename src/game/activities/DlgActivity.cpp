@@ -12,6 +12,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/fitWidth.h"
 #include "game/store/news.h"
+#include "game/store/records/ActivityId.h"
 
 void DlgActivity::open(const Screen& from) {
     from.ask({"Award@getActivityInfo"}, [](const Json& activities) {
@@ -22,11 +23,14 @@ void DlgActivity::open(const Screen& from) {
 
 void DlgActivity::onCreate() {
     if (!build("DlgActivity.csb")) return;
-    hear([this](const ActivityFinished& finished) { finished.id == chosen ? refresh() : light(finished.id); });
-    hear([this](const PurchaseCredited&) { refresh(); });
-    hear([this](const ActivitiesTold&) {
-        list();
-        if (chosen) choose(chosen);
+    hear([this](const ActivityFinished& finished) {
+        if (finished.id != chosen) waiting.insert(finished.id);
+        the<Activities>().outdate();
+        refresh();
+    });
+    hear([this](const PurchaseCredited&) {
+        the<Activities>().outdate();
+        refresh();
     });
     scheduleNode(
         *view, [this] { eachSecond(); }, 1);
@@ -35,17 +39,16 @@ void DlgActivity::onCreate() {
 // ---- What is listed
 
 namespace {
-constexpr int rookieTasks = 13, firstTopUp = 6, growthFund = 14, officePoints = 18;
 constexpr int64_t day = 86'400;
 
 bool isListed(const Activity& activity, const Taker& taker) {
     const auto now = taker.now;
     if (!activityPages().contains(activity.id)) return false;
-    if (activity.id == officePoints) return activity.sts < now && now <= activity.ets + day;
+    if (activity.id == ActivityId::officePoints) return activity.sts < now && now <= activity.ets + day;
     if (standsAlone(activity.id) || !activity.isOn(now)) return false;
-    if (activity.id == rookieTasks) return activity.day <= 7 || isDue(activity, taker);
-    if (activity.id == growthFund) return activity.fundInfo.isPaid() || now <= activity.fundInfo.endTs;
-    if (activity.id != firstTopUp) return true;
+    if (activity.id == ActivityId::rookieTasks) return activity.day <= 7 || isDue(activity, taker);
+    if (activity.id == ActivityId::growthFund) return activity.fundInfo.isPaid() || now <= activity.fundInfo.endTs;
+    if (activity.id != ActivityId::firstTopUp) return true;
     const auto fetched = from<std::vector<FetchedTier>>(activity.info);
     return fetched.empty() || !fetched.front().fetch || now < fetched.front().fetch + day;
 }
@@ -54,10 +57,9 @@ bool isListed(const Activity& activity, const Taker& taker) {
 void DlgActivity::onShow() {
     due.clear();
     waiting.clear();
+    dueAt.clear();
     chosen = 0;
-    list();
     clearPage(ui.panel("pnl_activity"));
-    if (!listed.empty()) choose(listed.front()->id);
     ui.scroll("scv_activity").jumpToTop();
 }
 
@@ -65,27 +67,32 @@ void DlgActivity::list() {
     listed = the<Activities>().all;
     std::erase_if(listed, [who = taker()](const auto& activity) { return !isListed(*activity, who); });
     std::ranges::sort(listed, {}, [](const auto& activity) { return std::pair(activity->sort, activity->id); });
-    ui["lb_none"].setVisible(listed.empty());
     const auto told = gameDay(the<Activities>().asOf);
     if (std::exchange(today, told) != told) due.clear();  // what waits now is new
-    dueAt.clear();
+    if (!chosen && !listed.empty()) chosen = listed.front()->id;
     for (const auto& activity : listed) findDue(*activity);
-    draw();
+}
+
+void DlgActivity::draw() {
+    list();
+    drawTabs();
+    if (!chosen) return;
+    const auto page = std::ranges::find(listed, chosen, [](const auto& activity) { return activity->id; });
+    if (page == listed.end()) return onClose();  // it has ended
+    showActivity(ui.panel("pnl_activity"), *page);
 }
 
 void DlgActivity::choose(int activity) {
-    const auto found = std::ranges::find(listed, activity, [](const auto& entry) { return entry->id; });
-    if (found == listed.end()) return onClose();  // it has ended
     chosen = activity;
-    light(activity, false);
-    showActivity(ui.panel("pnl_activity"), *found);
+    draw();
 }
 
 // ---- The list
 
-void DlgActivity::draw() {
+void DlgActivity::drawTabs() {
+    ui["lb_none"].setVisible(listed.empty());
     fillList(ui.scroll("scv_activity"), "DlgActivityTab.csb", int(listed.size()),
-             [this](const Ui& row, int index) { drawTab(row, *listed[size_t(index)]); });
+             [this, all = listed](const Ui& row, int index) { drawTab(row, *all[size_t(index)]); });
 }
 
 void DlgActivity::drawTab(const Ui& row, const Activity& activity) {
@@ -109,40 +116,28 @@ void DlgActivity::drawTab(const Ui& row, const Activity& activity) {
 
 // Only what has changed moves the dot: a push may know more than the rules, and where the player has looked it is out.
 void DlgActivity::findDue(const Activity& activity) {
-    dueAt[activity.id] = nextDue(activity, taker());
-    const bool was = due.contains(activity.id), is = isDue(activity, taker());
+    const auto who = taker();
+    const auto awaited = std::exchange(dueAt[activity.id], nextDue(activity, who));
+    const bool hasCome = awaited && awaited <= who.now;
+    const bool was = due.contains(activity.id), is = isDue(activity, who);
     if (is)
         due.insert(activity.id);
     else
         due.erase(activity.id);
     if (activity.id == chosen || (was && !is))
         waiting.erase(activity.id);
-    else if (is && !was)
+    else if (hasCome || (is && !was))
         waiting.insert(activity.id);
 }
 
-void DlgActivity::refreshDot(const Activity& activity) {
-    findDue(activity);
-    if (view) draw();
-}
-
-void DlgActivity::light(int activity, bool waits) {
-    if (waits)
-        waiting.insert(activity);
-    else
-        waiting.erase(activity);
-    draw();
-}
-
 void DlgActivity::eachSecond() {
-    const auto now = the<TimeUtils>().getUnixTimeStamp();
-    for (const auto& activity : listed)
-        if (auto& next = dueAt[activity->id]; next && next <= now) {
-            next = nextDue(*activity, taker());
-            light(activity->id);
-        }
     constexpr int64_t sure = 2;  // the server's day has begun by then, too
-    if (gameDay(now - sure) > gameDay(the<Activities>().asOf)) refresh();
+    const auto who = taker();
+    if (gameDay(who.now - sure) > gameDay(the<Activities>().asOf)) refresh();
+    const auto isOn = [&](const auto& activity) { return isListed(*activity, who); };
+    const auto hasCome = [&](const auto& entry) { return entry.second && entry.second <= who.now; };
+    if (std::ranges::count_if(the<Activities>().all, isOn) != std::ssize(listed) || std::ranges::any_of(dueAt, hasCome))
+        draw();
 }
 
 // Much begins anew with a day, and a purchase counts for many.

@@ -11,16 +11,14 @@ public:
 
     void onCreate() override;
     void onShow();
-
-    void refreshDot(const Activity& activity);  // something of it was fetched
+    void draw() override;
 
 private:
     void list();
-    void draw();
+    void findDue(const Activity& activity);
+    void drawTabs();
     void drawTab(const Ui& row, const Activity& activity);
     void choose(int activity);
-    void light(int activity, bool waits = true);
-    void findDue(const Activity& activity);
     void eachSecond();
     void refresh();
 

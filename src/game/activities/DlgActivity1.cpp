@@ -13,7 +13,7 @@ struct DlgActivity1 : ActivityBase {
 
     Ui today;  // the cell of the day that can be fetched
 };
-const ActivityPage<DlgActivity1> page(1);
+const ActivityPage<DlgActivity1> page(ActivityId::calendar);
 
 void DlgActivity1::draw() {
     auto counted = from<std::vector<int>>(activity->info);

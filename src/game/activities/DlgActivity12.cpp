@@ -6,5 +6,5 @@ struct DlgActivity12 : ActivityBase {
     void onCreate() override { build("DlgActivity12.csb"); }
     void draw() override {}
 };
-const ActivityPage<DlgActivity12> page(12);
+const ActivityPage<DlgActivity12> page(ActivityId::newYear);
 }  // namespace

@@ -13,7 +13,7 @@ struct DlgActivity13 : TierPage {
     void wire() override { unfold(ui, "btn_help", "pnl_helpTip"); }
     void drawRow(const Ui& row, const Tier& task) override;
 };
-const ActivityPage<DlgActivity13> page(13);
+const ActivityPage<DlgActivity13> page(ActivityId::rookieTasks);
 
 std::vector<int> progressOf(const Activity& activity, int task) {
     for (const auto& own : from<std::vector<RookieTask>>(activity.info))

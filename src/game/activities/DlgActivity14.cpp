@@ -13,7 +13,7 @@ struct DlgActivity14 : ActivityBase {
     Rewards paid(const Tier& tier, const Json& reply) const override;
     void thank(const Rewards& rewards) const override { addItemArry(rewards); }
 };
-const ActivityPage<DlgActivity14> page(14);
+const ActivityPage<DlgActivity14> page(ActivityId::growthFund);
 
 constexpr int offices = 6;
 

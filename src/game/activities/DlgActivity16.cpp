@@ -1,10 +1,12 @@
 #include "DlgActivity16.h"
 
 #include "ActivityBase.h"
+#include "core/Scheduler.h"
 #include "core/UICommon.h"
 #include "core/listeners.h"
 #include "core/numbered.h"
 #include "core/toast.h"
+#include "game/platform/news.h"
 #include "game/scene/DlgItemTip.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
@@ -12,6 +14,8 @@
 #include "game/scene/fitWidth.h"
 #include "game/scene/unfold.h"
 #include "game/store/ConfigData.h"
+#include "game/store/news.h"
+#include "game/store/records/events.h"
 
 namespace {
 std::string wayTo(size_t kind, const std::string& prop) {
@@ -19,13 +23,15 @@ std::string wayTo(size_t kind, const std::string& prop) {
     if (kind == 2) return TEXT("{1}:每消滅一個勢力可以獲得一個。", prop);
     return TEXT("{1}:每次統一獲得一個;每儲值500元寶獲得一個。", prop);
 }
+
+Festival& festival() { return the<Festival>(); }
+const CfgActivityUsual* festivalRow() { return the<ConfigData>().data.cfg_activity_usual.find(festival().aid); }
 }  // namespace
 
 void DlgActivity16::open(const Screen& view) {
     view.ask({"Award@getActivityUsual"}, [](const Json& reply) {
-        const auto now = from<Festival>(reply);
-        if (the<ConfigData>().data.cfg_activity_usual.find(now.aid))
-            return the<SceneMain>().showDialog<DlgActivity16>(now);
+        festival() = from<Festival>(reply);
+        if (festivalRow()) return the<SceneMain>().showDialog<DlgActivity16>();
         showTextTip(TEXT("活動已結束"));
         tell(FestivalOver{});
     });
@@ -34,16 +40,31 @@ void DlgActivity16::open(const Screen& view) {
 void DlgActivity16::onCreate() {
     if (!build("DlgActivity16.csb")) return;
     unfold(ui, "btn_tip", "img_tip");
+    hear([this](const NewDay&) { refresh(); });
+    hear([this](const PurchaseCredited&) { refresh(); });  // it brings props
+    scheduleNode(
+        ui["lb_state"], [this] { drawState(); }, 1);
 }
 
-void DlgActivity16::onShow(const Festival& now) {
-    festival = now;
+void DlgActivity16::onShow() {
     ui["img_tip"].hide();
-    drawFestival(*the<ConfigData>().data.cfg_activity_usual.find(now.aid));
+    drawFestival(*festivalRow());
+    ui.scroll("scv_list").jumpToTop();
+}
+
+void DlgActivity16::draw() {
+    if (!festivalRow() || !the<TimeUtils>().secondsUntil(festival().fts)) {
+        onClose();
+        return void(tell(FestivalOver{}));
+    }
+    countDown(ui.label("lb_deadline"), festival().fts, [this] { draw(); });
     drawState();
     drawProps();
     drawTrades();
-    ui.scroll("scv_list").jumpToTop();
+}
+
+void DlgActivity16::refresh() {
+    ask({"Award@getActivityUsual"}, [](const Json& reply) { festival() = from<Festival>(reply); });
 }
 
 // ---- The festival
@@ -57,12 +78,8 @@ void DlgActivity16::drawFestival(const CfgActivityUsual& row) {
     ui.label("Text_name").setText(row.name);
     ui.image("img_festival").setPicture("resources/activity/" + row.img + ".png");
     auto& period = ui.label("lb_time");
-    period.setText(TimeUtils::getTimeDateCHN2(festival.sts) + "-" + TimeUtils::getTimeDateCHN2(festival.ets));
+    period.setText(TimeUtils::getTimeDateCHN2(festival().sts) + "-" + TimeUtils::getTimeDateCHN2(festival().ets));
     fitWidth(period, widest);
-    countDown(ui.label("lb_deadline"), festival.fts, [this] {
-        onClose();
-        tell(FestivalOver{});
-    });
     for (const auto& [caption, value] : {std::pair("Text_1", "lb_time"), {"Text_4", "lb_deadline"}})
         UICommon::setUIsleftPos2({&ui[caption], &ui[value]});
     auto& about = ui.scroll("scv_desc");
@@ -73,9 +90,9 @@ void DlgActivity16::drawFestival(const CfgActivityUsual& row) {
 void DlgActivity16::drawState() {
     constexpr Color red{164, 32, 24}, green{47, 107, 42};
     const auto now = the<TimeUtils>().getUnixTimeStamp();
-    const bool isOn = festival.sts <= now && now <= festival.ets;
+    const bool isOn = festival().sts <= now && now <= festival().ets;
     auto& state = ui.label("lb_state");
-    state.setText(now < festival.sts ? TEXT("(未開啟)") : isOn ? TEXT("(進行中)") : TEXT("(已結束)"));
+    state.setText(now < festival().sts ? TEXT("(未開啟)") : isOn ? TEXT("(進行中)") : TEXT("(已結束)"));
     state.setTextColor(isOn ? green : red);
     UICommon::setUIsleftPos2({&ui["Text_name"], &state}, 10);
 }
@@ -85,7 +102,7 @@ void DlgActivity16::drawProps() {
         const auto& prop = props[kind - 1];
         auto& picture = ui.image(numbered("img_prop", kind));
         picture.setPicture("resources/activity/" + prop.img + ".png");
-        ui.label(numbered("lb_prop", kind)).setText("x" + std::to_string(festival.props(int(kind))));
+        ui.label(numbered("lb_prop", kind)).setText("x" + std::to_string(festival().props(int(kind))));
         ui.label(numbered("lb_way", kind)).setText(std::to_string(kind) + "、" + wayTo(kind, prop.pname));
         addClickEventListener(picture, [&picture, kind, name = prop.pname] {
             the<SceneMain>().showDialog<DlgItemTip>(picture, name, wayTo(kind, name));
@@ -105,7 +122,7 @@ void DlgActivity16::drawTrades() {
 
 void DlgActivity16::drawTrade(const Ui& row, const CfgActivityUsualAward& trade) {
     constexpr int everyDay = 1;
-    const int made = festival.trades(trade.id);
+    const int made = festival().trades(trade.id);
     row["Text_reset"].setVisible(trade.reset == everyDay);
     row.label("lb_num").setText(std::to_string(made) + "/" + std::to_string(trade.limit));
     drawAward(row.image("img_item"), row.label("Text_count"), trade.award);
@@ -127,20 +144,17 @@ void DlgActivity16::drawPrice(const Ui& row, const CfgActivityUsualAward& trade)
         picture.setX(x);
         auto& sum = row.label(numbered("lb_sum", kind));
         sum.setText(std::to_string(price));
-        sum.setTextColor(festival.props(int(kind)) < price ? lacking : enough);
+        sum.setTextColor(festival().props(int(kind)) < price ? lacking : enough);
         x += apart;
     }
 }
 
 void DlgActivity16::exchange(const CfgActivityUsualAward& trade) {
-    const auto take = [](const Json& reward) {
+    const auto take = [trade](const Json& reward) {
+        for (size_t kind = 1; kind <= trade.sum.size(); ++kind) festival().props(int(kind)) -= trade.sum[kind - 1];
+        ++festival().trades(trade.id);
         receive({from<RewardRecord>(reward)});
         showTextTip(TEXT("兌換成功"));
     };
-    claim({"Award@exchangeUsualAward", trade.id}, take, [this, trade](const Json&) {
-        for (size_t kind = 1; kind <= trade.sum.size(); ++kind) festival.props(int(kind)) -= trade.sum[kind - 1];
-        ++festival.trades(trade.id);
-        drawProps();
-        drawTrades();
-    });
+    claim({"Award@exchangeUsualAward", trade.id}, take);
 }

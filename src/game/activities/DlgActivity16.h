@@ -1,6 +1,5 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/records/events.h"
 #include "tables/activities.h"
 
 // At a festival, what was collected is traded for rewards.
@@ -9,9 +8,11 @@ public:
     static void open(const Screen& view);
 
     void onCreate() override;
-    void onShow(const Festival& now);
+    void onShow();
+    void draw() override;
 
 private:
+    void refresh();
     void drawFestival(const CfgActivityUsual& row);
     void drawState();
     void drawProps();
@@ -20,6 +21,5 @@ private:
     void drawPrice(const Ui& row, const CfgActivityUsualAward& trade);
     void exchange(const CfgActivityUsualAward& trade);
 
-    Festival festival;
     std::vector<CfgActivityUsualProp> props;
 };

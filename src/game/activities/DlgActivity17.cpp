@@ -9,7 +9,7 @@ struct DlgActivity17 : ActivityBase {
     void draw() override;
     void drawStop(const Tier& tier);
 };
-const ActivityPage<DlgActivity17> page(17);
+const ActivityPage<DlgActivity17> page(ActivityId::limitedTopUp);
 
 // Where the tiers stand on the bar; between them it grows with the gold.
 float filledBar(const std::vector<Tier>& tiers) {

@@ -16,5 +16,5 @@ struct DlgActivity18 : ActivityBase {
         drawTimeLeft("lb_time", activity->ets - 1);  // the second that has begun is spent
     }
 };
-const ActivityPage<DlgActivity18> page(18);
+const ActivityPage<DlgActivity18> page(ActivityId::officePoints);
 }  // namespace

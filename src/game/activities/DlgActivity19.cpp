@@ -9,11 +9,16 @@
 #include "game/shops/DlgCharge.h"
 #include "game/store/ConfigData.h"
 #include "game/store/news.h"
+#include "game/store/records/events.h"
+
+namespace {
+DailyGift& gift() { return the<DailyGift>(); }
+}  // namespace
 
 void DlgActivity19::open(const Screen& view) {
     view.ask({"Award@getOneCharge"}, [](const Json& reply) {
-        const auto today = from<DailyGift>(reply);
-        if (today.end(now())) return the<SceneMain>().showDialog<DlgActivity19>(today);
+        gift() = from<DailyGift>(reply);
+        if (gift().end(now())) return the<SceneMain>().showDialog<DlgActivity19>();
         showTextTip(TEXT("活動已結束"));
     });
 }
@@ -21,25 +26,23 @@ void DlgActivity19::open(const Screen& view) {
 void DlgActivity19::onCreate() {
     if (!build("DlgActivity19.csb")) return;
     on("btn_charge", [this] { press(); });
-    hear([this](const OneChargeFinished&) {
-        gift.chargeTs = now();
-        if (gift.fetchTs < gameDay(gift.chargeTs)) gift.fetchTs = 0;  // that was yesterday's
-        drawButton();
+    hear([](const OneChargeFinished&) {
+        gift().chargeTs = now();
+        if (gift().fetchTs < gameDay(now())) gift().fetchTs = 0;  // that was yesterday's
         return true;
     });
 }
 
-void DlgActivity19::onShow(const DailyGift& today) {
-    gift = today;
-    ui.label("lb_fee").setText(std::to_string(gift.fee));
-    ui.label("lb_time").setText(TimeUtils::getTimeDateCHN3(gift.ets));
+void DlgActivity19::draw() {
+    ui.label("lb_fee").setText(std::to_string(gift().fee));
+    ui.label("lb_time").setText(TimeUtils::getTimeDateCHN3(gift().ets));
     UICommon::setUIsleftPos2({&ui["Text_2"], &ui["lb_time"]});
     drawAwards();
     drawButton();
 }
 
 void DlgActivity19::drawAwards() {
-    const auto* row = the<ConfigData>().data.cfg_activity_onecharge.find(gift.currency, gift.fee);
+    const auto* row = the<ConfigData>().data.cfg_activity_onecharge.find(gift().currency, gift().fee);
     const auto awards = row ? row->awards : Awards();
     for (size_t i = 0; i < 2; ++i) {
         const auto number = std::to_string(i + 1);
@@ -52,25 +55,21 @@ void DlgActivity19::drawAwards() {
 void DlgActivity19::drawButton() {
     constexpr int topUp = 1262;
     auto& button = ui.button("btn_charge");
-    if (gift.isReady() || gift.isFetched())
-        return drawFetchButton(button, gift.isReady() ? Tier::ready : Tier::fetched);
+    if (gift().isReady() || gift().isFetched())
+        return drawFetchButton(button, gift().isReady() ? Tier::ready : Tier::fetched);
     setButtonPicture(button, topUp);
     button.setTouchable(true);
 }
 
 void DlgActivity19::press() {
-    if (!gift.isReady()) {
-        return DlgCharge::openFor(*this);
-    }
+    if (!gift().isReady()) return DlgCharge::openFor(*this);
     const auto take = [](const Json& pairs) {
         Rewards rewards;
         for (const auto& pair : from<std::vector<std::vector<int>>>(pairs))
             if (pair.size() > 1) rewards.push_back({.itemid = pair[0], .amount = pair[1]});
+        gift().fetchTs = now();
         receive(rewards);
         showTextTip(TEXT("領取成功"));
     };
-    claim({"Award@fetchOneCharge"}, take, [this](const Json&) {
-        gift.fetchTs = now();
-        drawButton();
-    });
+    claim({"Award@fetchOneCharge"}, take);
 }

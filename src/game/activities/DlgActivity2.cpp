@@ -8,5 +8,5 @@ struct DlgActivity2 : TierPage {
     void onShow() override { draw(), startAtNext(); }
     void drawRow(const Ui& row, const Tier& day) override { row.label("Text_day").setText(TEXT("第{1}天", day.key)); }
 };
-const ActivityPage<DlgActivity2> page(2);
+const ActivityPage<DlgActivity2> page(ActivityId::firstWeek);
 }  // namespace

@@ -9,7 +9,7 @@ struct DlgActivity20 : TierPage {
     void drawHead() override;
     void drawRow(const Ui& row, const Tier& task) override;
 };
-const ActivityPage<DlgActivity20> page(20);
+const ActivityPage<DlgActivity20> page(ActivityId::preparation);
 
 void DlgActivity20::drawHead() {
     ui.label("lb_ts").setText(TimeUtils::getTimeDateCHN4(activity->sts) + "-" +

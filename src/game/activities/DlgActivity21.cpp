@@ -2,7 +2,6 @@
 
 #include <numeric>
 
-#include "DlgActivity.h"
 #include "core/UICommon.h"
 #include "core/alerts.h"
 #include "core/numbered.h"
@@ -10,18 +9,20 @@
 #include "core/tell.h"
 #include "core/toast.h"
 #include "engine/Armature.h"
+#include "game/connection/news.h"
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
+#include "game/store/Activities.h"
 #include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/wheel.h"
 #include "game/store/records/itemClass.h"
 #include "wheelRun.h"
 
-static const ActivityPage<DlgActivity21> page(21);
+static const ActivityPage<DlgActivity21> page(ActivityId::wheel);
 
 namespace {
 const auto& chests() { return the<ConfigData>().data.cfg_activity_turntable_time; }
@@ -37,7 +38,9 @@ void DlgActivity21::onCreate() {
     on("btn_add", topUp);
     on("btn_help", [] { the<SceneMain>().showDialog<DlgHelp>("DlgActivity21"); });
     for (const auto& [turns, chest] : chests()) on(numbered("img_award", turns), [this, turns] { fetchChest(turns); });
+    ui.label("Text_price").setText(TEXT("每次{1}元寶，贈計策包一個", wheel::price));
     drawCells();
+    hear([this](const WaitedOn&) { turning = ui["img_pointer"].acting(); });
 }
 
 // ---- The page
@@ -63,11 +66,12 @@ void DlgActivity21::drawCells() {
 
 void DlgActivity21::draw() {
     drawPeriod("lb_time");
-    drawTurns(activity->turntable.finishTime);
+    drawTurns();
     drawChests();
 }
 
-void DlgActivity21::drawTurns(int turns) {
+void DlgActivity21::drawTurns() {
+    const int turns = activity->turntable.finishTime;
     const bool isFree = !turns;
     ui.bar("LoadingBar").setPercent(100.f * float(turns) / wheel::mostTurns);
     ui.label("Text_51").setText(TEXT("{1}/{2}次", turns, wheel::mostTurns));
@@ -107,13 +111,15 @@ void DlgActivity21::askToTurn(int turns) {
     if (turning) return showTextTip(TEXT("正在滾動中，請稍後再試"));
     if (!activity->turntable.finishTime) return turn(turns);
     ::tell(Question{.title = TEXT("轉盤奪寶"),
-                    .text = turns == 1 ? TEXT("確定消耗50元寶購買計策錦囊*1，並進行一次奪寶？")
-                                       : TEXT("確定消耗250元寶購買計策錦囊*5，並進行五次奪寶？"),
+                    .text = turns == 1 ? TEXT("確定消耗{1}元寶購買計策錦囊*1，並進行一次奪寶？", wheel::price)
+                                       : TEXT("確定消耗{1}元寶購買計策錦囊*5，並進行五次奪寶？", wheel::price * turns),
                     .yes = whileShown([this, turns] { turn(turns); })});
 }
 
+// By the time that he agrees a new day may have begun, whose first turn is free and single.
 void DlgActivity21::turn(int turns) {
-    if (std::exchange(turning, true)) return;
+    if (turning || !wheel::allows(activity->turntable.finishTime, turns)) return;
+    turning = true;
     const bool isFree = !activity->turntable.finishTime;
     const auto prizesIn = [](const Json& cells) {
         Prizes prizes;
@@ -122,10 +128,10 @@ void DlgActivity21::turn(int turns) {
                 prizes.push_back(prize);
         return prizes;
     };
-    const auto take = [=, of = activity](const Json& cells) {
+    const auto take = [=](const Json& cells) {
         const auto prizes = prizesIn(cells);
         const auto count = int(prizes.size());
-        of->turntable.finishTime += count;
+        the<Activities>().change(ActivityId::wheel, [&](Activity& own) { own.turntable.finishTime += count; });
         Rewards won;
         for (const auto* prize : prizes)
             won.push_back({.itemid = prize->awards.itemid, .amount = prize->awards.amount});
@@ -139,12 +145,12 @@ void DlgActivity21::turn(int turns) {
 }
 
 void DlgActivity21::run(const Prizes& prizes) {
+    turning = true;
     std::vector<int> cells;
     for (const auto* prize : prizes) {
         cells.push_back(prize->id);
         if (prize->awards.itemid == Item::money) goldToCome += prize->awards.amount;
     }
-    draw();
     for (const auto& [cell, times] : std::exchange(stops, {})) mark(cell);
     if (cells.empty()) return void(turning = false);
 
@@ -189,7 +195,7 @@ void DlgActivity21::mark(int cell) {
 void DlgActivity21::tell(const Prizes& prizes) {
     turning = false;
     goldToCome = 0;
-    drawTurns(activity->turntable.finishTime);
+    drawTurns();
     std::vector<std::pair<int, int64_t>> won;  // the same things together
     for (const auto* prize : prizes) {
         const auto& [itemid, amount] = prize->awards;

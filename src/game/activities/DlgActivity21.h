@@ -14,7 +14,7 @@ private:
     void draw() override;
     void thank(const Rewards& rewards) const override;
     void drawCells();
-    void drawTurns(int turns);
+    void drawTurns();
     void drawChests();
     void fetchChest(int turns);
 

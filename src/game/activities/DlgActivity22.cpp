@@ -12,7 +12,7 @@ struct DlgActivity22 : TierPage {
     void drawRow(const Ui& row, const Tier& day) override;
     Tier prize() const { return prizeForAllDays(*activity, taker()); }
 };
-const ActivityPage<DlgActivity22> page(22);
+const ActivityPage<DlgActivity22> page(ActivityId::topUpInARow);
 
 void DlgActivity22::wire() {
     unfold(ui, "btn_tips", "img_tip");

@@ -1,5 +1,4 @@
 #include "ActivityBase.h"
-#include "DlgActivity.h"
 #include "core/UICommon.h"
 #include "core/now.h"
 #include "core/numbered.h"
@@ -7,6 +6,7 @@
 #include "game/reports/DlgWeekReport.h"
 #include "game/scene/rewards.h"
 #include "game/scene/unfold.h"
+#include "game/store/Activities.h"
 #include "game/store/ConfigData.h"
 #include "game/store/formulas/activeness.h"
 
@@ -26,14 +26,10 @@ struct DlgActivity23 : ActivityBase {
     void reward(int task);
     void drawNewTask();
     void askToGiveUp(int task);
-    // Changes what the server has just changed, and the dots with it.
-    template <class Change>
-    auto changing(Change change) const;
-
     Ui places[activeness::places];  // for tasks that are drawn
     std::vector<Ui> rows;           // of everybody's
 };
-const ActivityPage<DlgActivity23> page(23);
+const ActivityPage<DlgActivity23> page(ActivityId::activeness);
 
 constexpr Color cream{243, 229, 192}, green{138, 255, 0};
 const Tables& tables() { return the<ConfigData>().data; }
@@ -145,31 +141,28 @@ void DlgActivity23::drawPlace(const Ui& place, const ActiveTask* own) {
 
 // ---- What the player does
 
+// What the server has just changed.
 template <class Change>
-auto DlgActivity23::changing(Change change) const {
-    return [of = activity, change](const Json& reply) {
-        change(of->activite, reply);
-        the<DlgActivity>().refreshDot(*of);
+auto changing(Change change) {
+    return [change](const Json& reply) {
+        the<Activities>().change(ActivityId::activeness, [&](Activity& own) { change(own.activite, reply); });
     };
 }
 
 void DlgActivity23::reward(int task) {
     claim({"Award@getActivityActiveAward", task},
-          changing([task](Activeness& own, const Json&) { activeness::setRewarded(own, task, tables(), now()); }),
-          [this](const Json&) { draw(); });
+          changing([task](Activeness& own, const Json&) { activeness::setRewarded(own, task, tables(), now()); }));
 }
 
 void DlgActivity23::drawNewTask() {
     claim({"Award@getActivityActRandom"},
-          changing([](Activeness& own, const Json& task) { own.rand.push_back(from<ActiveTask>(task)); }),
-          [this](const Json&) { draw(); });
+          changing([](Activeness& own, const Json& task) { own.rand.push_back(from<ActiveTask>(task)); }));
 }
 
 void DlgActivity23::askToGiveUp(int task) {
     const auto giveUp = [this, task] {
         claim({"Award@giveUpActivityActRandom", task},
-              changing([task](Activeness& own, const Json&) { activeness::giveUp(own, task, now()); }),
-              [this](const Json&) { draw(); });
+              changing([task](Activeness& own, const Json&) { activeness::giveUp(own, task, now()); }));
     };
     tell(Question{.title = TEXT("隨機任務"), .text = TEXT("真的要放棄該個任務？"), .yes = whileShown(giveUp)});
 }

@@ -10,7 +10,7 @@ struct DlgActivity24 : TierPage {
     void drawHead() override;
     void drawRow(const Ui& row, const Tier& tier) override;
 };
-const ActivityPage<DlgActivity24> page(24);
+const ActivityPage<DlgActivity24> page(ActivityId::spentByAll);
 
 void DlgActivity24::drawHead() {
     ui.label("Text_all").setText(std::to_string(activity->all));

@@ -13,5 +13,5 @@ struct DlgActivity25 : TierPage {
         drawCaption(row, TEXT_RTE(TEXT("<1>累計儲值 <2>{1} <3>元", tier.need), {plain, gold, plain}, 22));
     }
 };
-const ActivityPage<DlgActivity25> page(25);
+const ActivityPage<DlgActivity25> page(ActivityId::bigTopUp);
 }  // namespace

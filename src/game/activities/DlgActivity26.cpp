@@ -13,7 +13,7 @@ struct DlgActivity26 : ActivityBase {
     void play() const;
     void thank(const Rewards& rewards) const override { addItemArry(rewards); }
 };
-const ActivityPage<DlgActivity26> page(26);
+const ActivityPage<DlgActivity26> page(ActivityId::film);
 
 void DlgActivity26::onCreate() {
     if (!build("DlgActivity26.csb")) return;

@@ -5,6 +5,7 @@
 #include "core/Scheduler.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
+#include "game/store/Activities.h"
 #include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
 
@@ -21,7 +22,7 @@ private:
     void drawTime(const WeekendEvent& event, State state) const;
     void drawWay(State state) const;
 };
-const ActivityPage<DlgActivity27> page(27);
+const ActivityPage<DlgActivity27> page(ActivityId::weekend);
 
 void DlgActivity27::onCreate() {
     if (!build("DlgActivity27.csb")) return;
@@ -56,7 +57,10 @@ void DlgActivity27::drawGame(int mode) const {
 void DlgActivity27::drawTime(const WeekendEvent& event, State state) const {
     ui["lb_head"].setVisible(state == upcoming);
     ui.label("lb_timeTip").setText(state == upcoming ? TEXT("活動開啟倒計時：") : TEXT("活動結束倒計時："));
-    countDown(ui.label("lb_time"), state == upcoming ? event.sts : event.ets);
+    const auto refresh = [this] {
+        ask({"Award@getActivityInfo"}, [](const Json& all) { the<Activities>().take(all); });
+    };
+    countDown(ui.label("lb_time"), state == upcoming ? event.sts : event.ets, state == ended ? Act() : refresh);
 }
 
 // Whoever plays already reads that it is on.

@@ -13,13 +13,16 @@
 #include "game/scene/goods.h"
 #include "game/scene/unfold.h"
 #include "game/store/ConfigData.h"
+#include "game/store/formulas/prices.h"
+#include "game/store/records/tavern.h"
 #include "game/store/recruits.h"
 
 namespace {
-constexpr int price = 200;  // of a toast
+TavernRecord& tavern() { return the<TavernRecord>(); }
+TavernGroup& group() { return tavern().info; }
 
-int generalAt(int place, const TavernGroup& group) {
-    const auto* row = the<ConfigData>().data.cfg_activity_tavern.find(group.shown());
+int generalAt(int place) {
+    const auto* row = the<ConfigData>().data.cfg_activity_tavern.find(group().shown());
     return row && place <= int(row->gids.size()) ? row->gids[size_t(place - 1)] : 0;
 }
 
@@ -34,12 +37,22 @@ struct Toast {
     Award equip;  // what the next one brings
     RECORD(lover, add, award, equip)
 };
+
+void tellOf(const Toast& toast, int gid) {
+    constexpr Color white{255, 255, 255};
+    const std::map<int, Color> colours = {{2, white}, {4, {138, 255, 1}}, {6, {0, 222, 248}}, {10, {233, 129, 255}}};
+    const auto colour = colours.find(toast.add);
+    const auto words = TEXT("<1>您與{1}把酒言歡，<2>好感度+{2}", itemName(gid), toast.add);
+    const auto runs =
+        TEXT_RTE(words, colour == colours.end() ? TagColorList() : TagColorList{white, colour->second}, 23);
+    the<Config>().LANGUAGE == "ja_jp" ? showRichtextTip2({runs}) : showRichtextTip({runs});
+}
 }  // namespace
 
 void DlgActivity28::open(const Screen& view) {
     view.ask({"Award@getActivityTavern"}, [](const Json& reply) {
-        const auto tavern = from<TavernRecord>(reply);
-        if (tavern.end(now())) return the<SceneMain>().showDialog<DlgActivity28>(tavern);
+        tavern() = from<TavernRecord>(reply);
+        if (tavern().end(now())) return the<SceneMain>().showDialog<DlgActivity28>();
         showTextTip(TEXT("活動已結束"));
         tell(TavernClosed{});
     });
@@ -53,18 +66,16 @@ void DlgActivity28::onCreate() {
         added.setName("guest" + std::to_string(place));
         added.setPosition({float(place - 1) * added.width(), 0});
         const Ui own(added);
-        own.on("img_generalpnl",
-               [this, place] { the<SceneMain>().showDialog<DlgInfoGeneralList>(generalAt(place, group)); });
+        own.label("Text_cost").setText(std::to_string(prices::toast));
+        own.on("img_generalpnl", [place] { the<SceneMain>().showDialog<DlgInfoGeneralList>(generalAt(place)); });
         own.on("btn_cost", [this, place] { drink(place); });
         own.on("btn_recruit", [this, place] { recruit(place); });
     }
 }
 
-void DlgActivity28::onShow(const TavernRecord& tavern) {
+void DlgActivity28::onShow() {
     ui["img_helpTip"].hide();
     ui["img_cover"].hide();
-    group = tavern.info;
-    draw();
 }
 
 void DlgActivity28::onClose() {
@@ -74,45 +85,40 @@ void DlgActivity28::onClose() {
 
 // The next group comes when this one's time is over; the server may still have to let it in.
 void DlgActivity28::refresh() {
-    const auto show = [this](const Json& reply) {
-        const auto tavern = from<TavernRecord>(reply);
-        if (tavern.end(now())) {
-            group = tavern.info;
-            return draw();
-        }
-        onClose();
-        tell(TavernClosed{});
-    };
-    ask({"Award@getActivityTavern"}, show, [this] { drawTime(); });  // which asks again
+    ask({"Award@getActivityTavern"}, [](const Json& reply) { tavern() = from<TavernRecord>(reply); });
 }
 
 // ---- The guests
 
 void DlgActivity28::draw() {
+    if (!tavern().end(now())) {
+        onClose();
+        return void(tell(TavernClosed{}));
+    }
     drawTime();
     for (int place = 1; place <= TavernGroup::guests; ++place) drawGuest(place);
 }
 
 void DlgActivity28::drawTime() {
     constexpr Color red{236, 0, 0}, green{170, 216, 80}, amber{193, 147, 58};
-    const bool isLast = group.gidID >= TavernGroup::last, isLeft = group.hasRecruited();
+    const bool isLast = group().gidID >= TavernGroup::last, isLeft = group().hasRecruited();
     auto& what = ui.label("Text_timeTip");
     what.setText(isLast ? TEXT("後酒館關閉") : isLeft ? TEXT("後武將到來") : TEXT("後武將離開酒館"));
     what.setTextColor(isLast ? red : isLeft ? green : amber);
-    countDown(ui.label("Text_time"), group.leaves(), [this] { refresh(); });
+    countDown(ui.label("Text_time"), group().leaves(), [this] { refresh(); });
     UICommon::setUIsleftPos2({&ui["Text_time"], &what}, 6);
 }
 
 void DlgActivity28::drawGuest(int place) {
     const auto own = guest(place);
-    const bool isComing = group.hasRecruited();
-    const int favour = isComing ? 0 : std::min(at(group.lover, place), TavernGroup::most);
+    const bool isComing = group().hasRecruited();
+    const int favour = isComing ? 0 : std::min(at(group().lover, place), TavernGroup::most);
     const bool isWon = favour >= TavernGroup::most;
-    drawGeneral(Ui(own["img_generalpnl"]), {.gid = generalAt(place, group), .level = 1});
+    drawGeneral(Ui(own["img_generalpnl"]), {.gid = generalAt(place), .level = 1});
     own.bar("Bar_num").setPercent(float(favour));
     own.label("Text_84").setText(std::to_string(favour));
 
-    const auto next = at(group.equip, place);
+    const auto next = at(group().equip, place);
     drawItem(own["img_item"], next.itemid, next.amount == 1 ? 0 : next.amount);
     own["pnl_item"].setVisible(!isComing && !isWon);
     for (const auto* name : {"btn_cost", "img_cost", "Text_cost"}) own[name].setVisible(!isWon);
@@ -123,16 +129,25 @@ void DlgActivity28::drawGuest(int place) {
 
 // ---- A toast
 
+// By the time that he agrees another group may sit there.
 void DlgActivity28::drink(int place) {
-    const auto take = [this](const Json& reply) {
-        this->take({from<Toast>(reply).award, {.itemid = Item::money, .amount = -price}});
+    const auto drinkTo = [this, place, gid = generalAt(place)] {
+        if (generalAt(place) != gid) return;
+        const auto take = [this, place, gid](const Json& reply) {
+            const auto toast = from<Toast>(reply);
+            this->take({toast.award, {.itemid = Item::money, .amount = -prices::toast}});
+            tellOf(toast, gid);
+            if (generalAt(place) != gid) return;
+            group().lover.resize(TavernGroup::guests);
+            group().equip.resize(TavernGroup::guests);
+            group().lover[size_t(place) - 1] = toast.lover;
+            group().equip[size_t(place) - 1] = toast.equip;
+        };
+        claim({"Award@activityTavernToast", place}, take,
+              [this, place](const Json& reply) { fly(place, from<Toast>(reply).award); });
     };
-    const auto show = [this, place](const Json& reply) { thank(place, reply); };
-    the<SceneMain>().showQuestion({.title = TEXT("敬酒"),
-                                   .text = TEXT("確定消耗200元寶敬酒一次？"),
-                                   .yes = whileShown([=, this] {
-                                       claim({"Award@activityTavernToast", place}, take, show);
-                                   })});
+    the<SceneMain>().showQuestion(
+        {.title = TEXT("敬酒"), .text = TEXT("確定消耗{1}元寶敬酒一次？", prices::toast), .yes = whileShown(drinkTo)});
 }
 
 // It is the player's at once, and he is told when it seems to be. What was still on its way comes first.
@@ -140,25 +155,6 @@ void DlgActivity28::take(const Rewards& rewards) {
     land();
     toBeTold = inWords(takeOver(rewards));
     if (!view || !view->onStage()) land();
-}
-
-void DlgActivity28::thank(int place, const Json& reply) {
-    constexpr Color white{255, 255, 255};
-    const std::map<int, Color> colours = {{2, white}, {4, {138, 255, 1}}, {6, {0, 222, 248}}, {10, {233, 129, 255}}};
-    const auto toast = from<Toast>(reply);
-    const auto colour = colours.find(toast.add);
-    const auto* general = the<ConfigData>().data.cfg_general.find(generalAt(place, group));
-    const auto words = TEXT("<1>您與{1}把酒言歡，<2>好感度+{2}", general ? general->name : "", toast.add);
-    const auto runs =
-        TEXT_RTE(words, colour == colours.end() ? TagColorList() : TagColorList{white, colour->second}, 23);
-    the<Config>().LANGUAGE == "ja_jp" ? showRichtextTip2({runs}) : showRichtextTip({runs});
-
-    fly(place, toast.award);
-    group.lover.resize(TavernGroup::guests);
-    group.equip.resize(TavernGroup::guests);
-    group.lover[size_t(place - 1)] = toast.lover;
-    group.equip[size_t(place - 1)] = toast.equip;
-    drawGuest(place);
 }
 
 // Down to where the bag lies on the screen behind.
@@ -186,25 +182,21 @@ void DlgActivity28::land() {
 
 // ---- Recruiting
 
+// Then the others leave, and after the last group the tavern closes.
 void DlgActivity28::recruit(int place) {
-    if (group.hasRecruited()) return showTextTip(TEXT("本次最多招募一個武將，請等待下一組武將"));
-    const auto take = [isLast = group.gidID >= TavernGroup::last](const Json& card) {
-        addItemArry(takeRecruits({.generals = {from<RecruitCard>(card)}}));
-        if (isLast) tell(TavernClosed{});
+    if (group().hasRecruited()) return showTextTip(TEXT("本次最多招募一個武將，請等待下一組武將"));
+    const auto invite = [this, place, gid = generalAt(place)] {
+        if (generalAt(place) != gid) return;
+        claim({"Award@activityTavernBuy", place}, [place, gid](const Json& card) {
+            if (generalAt(place) == gid) {
+                group().gids.resize(TavernGroup::guests);
+                ++group().gids[size_t(place) - 1];
+            }
+            addItemArry(takeRecruits({.generals = {from<RecruitCard>(card)}}));
+            if (!tavern().end(now())) tell(TavernClosed{});
+        });
     };
-    const auto show = [this, place](const Json&) { seeOff(place); };
     the<SceneMain>().showQuestion({.title = TEXT("招募"),
                                    .text = TEXT("您確定要招募該武將嗎，招募成功後剩餘兩位武將會離開酒館。"),
-                                   .yes = whileShown([=, this] {
-                                       claim({"Award@activityTavernBuy", place}, take, show);
-                                   })});
-}
-
-// The others leave while the cards are dealt.
-void DlgActivity28::seeOff(int place) {
-    constexpr float seconds = 3.5f;
-    group.gids.resize(TavernGroup::guests);
-    ++group.gids[size_t(place - 1)];
-    view->run(
-        act::sequence(act::delay(seconds), act::call(whileShown([this] { group.isEmpty() ? onClose() : draw(); }))));
+                                   .yes = whileShown(invite)});
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/scene/Dlg.h"
 #include "game/scene/rewards.h"
-#include "game/store/records/tavern.h"
 
 // Three generals sit in the tavern. Each toast makes one of them fonder of the player and brings a present; whoever is
 // fond enough can be recruited, and then the others leave.
@@ -10,26 +9,22 @@ public:
     static void open(const Screen& view);
 
     void onCreate() override;
-    void onShow(const TavernRecord& tavern);
+    void onShow();
+    void draw() override;
     void onClose() override;
 
 private:
     void refresh();
-    void draw();
     void drawTime();
     void drawGuest(int place);
     Ui guest(int place) const { return Ui(ui["guest" + std::to_string(place)]); }
 
     void drink(int place);
     void take(const Rewards& rewards);
-    void thank(int place, const Json& reply);
     void fly(int place, const RewardRecord& present);
     void land();
-
     void recruit(int place);
-    void seeOff(int place);
 
-    TavernGroup group;
     Ref<Node> present;              // on its way to the bag
     std::vector<RteList> toBeTold;  // once it is there
 };

@@ -18,7 +18,7 @@ struct DlgActivity29 : ActivityBase {
 
     std::vector<Ui> places;  // the rows of the lords
 };
-const ActivityPage<DlgActivity29> page(29);
+const ActivityPage<DlgActivity29> page(ActivityId::rookieRanking);
 
 // The bands by their last places, as the table has them.
 std::string nameOf(int first, int last) {

@@ -17,7 +17,7 @@ struct DlgActivity3 : TierPage {
 
     int next = 0;  // the one that the time counts for now
 };
-const ActivityPage<DlgActivity3> page(3);
+const ActivityPage<DlgActivity3> page(ActivityId::timeOnline);
 
 void DlgActivity3::wire() {
     scheduleNode(

@@ -12,7 +12,7 @@ struct DlgActivity30 : TierPage {
     void drawHead() override;
     void drawRow(const Ui& row, const Tier& tier) override;
 };
-const ActivityPage<DlgActivity30> page(30);
+const ActivityPage<DlgActivity30> page(ActivityId::dailyTopUp);
 
 void DlgActivity30::drawHead() {
     drawPeriod("lb_tsleft");

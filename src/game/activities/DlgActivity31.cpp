@@ -19,7 +19,7 @@ struct DlgActivity31 : ActivityBase {
 
     Ref<Widget> tile;
 };
-const ActivityPage<DlgActivity31> page(31);
+const ActivityPage<DlgActivity31> page(ActivityId::oneOfTwo);
 
 void DlgActivity31::onCreate() {
     if (!build("DlgActivity31.csb")) return;
@@ -80,9 +80,12 @@ void DlgActivity31::drawReward(const Ui& cell, const Tier& reward) {
 
 // There are only two, so the player is asked.
 void DlgActivity31::choose(const Tier& reward) {
-    const Json call{"Award@fetchActicityAward", activity->id, reward.key, reward.need};
-    the<SceneMain>().showQuestion({.title = TEXT("提示"),
-                                   .text = TEXT("是否確認領取該獎勵？"),
-                                   .yes = whileShown([this, reward, call] { fetch(reward, call); })});
+    const auto take = [this, reward] {
+        for (const auto& now : tiers())
+            if (now.key == reward.key && now.need == reward.need && now.state == Tier::ready)
+                fetch(now, {"Award@fetchActicityAward", activity->id, now.key, now.need});
+    };
+    the<SceneMain>().showQuestion(
+        {.title = TEXT("提示"), .text = TEXT("是否確認領取該獎勵？"), .yes = whileShown(take)});
 }
 }  // namespace

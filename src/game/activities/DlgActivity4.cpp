@@ -10,7 +10,7 @@ struct DlgActivity4 : ActivityBase {
     Tier gift() const { return tiers().at(isMorning() ? 0 : 1); }
     static bool isMorning();
 };
-const ActivityPage<DlgActivity4> page(4);
+const ActivityPage<DlgActivity4> page(ActivityId::twiceADay);
 
 // Until the first one is over, in China.
 bool DlgActivity4::isMorning() {

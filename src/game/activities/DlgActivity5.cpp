@@ -12,5 +12,5 @@ struct DlgActivity5 : ActivityBase {
                           end.tm_year + 1900, end.tm_mon + 1, end.tm_mday, end.tm_hour));
     }
 };
-const ActivityPage<DlgActivity5> page(5);
+const ActivityPage<DlgActivity5> page(ActivityId::rankingPrizes);
 }  // namespace

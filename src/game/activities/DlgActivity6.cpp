@@ -12,7 +12,7 @@ struct DlgActivity6 : ActivityBase {
     }
     void draw() override;
 };
-const ActivityPage<DlgActivity6> page(6);
+const ActivityPage<DlgActivity6> page(ActivityId::firstTopUp);
 
 void DlgActivity6::draw() {
     const bool isEarned = !from<std::vector<FetchedTier>>(activity->info).empty();

@@ -14,5 +14,5 @@ struct DlgActivity7 : TierPage {
         drawCaption(row, TEXT_RTE(TEXT("<1>累計充值 <2>{1}<3> 元", tier.need), {plain, gold, plain}, 23));
     }
 };
-const ActivityPage<DlgActivity7> page(7);
+const ActivityPage<DlgActivity7> page(ActivityId::topUp);
 }  // namespace

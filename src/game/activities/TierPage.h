@@ -8,7 +8,7 @@
 //         void drawHead() override { drawTimeLeft("lb_tsleft"); }
 //         void drawRow(const Ui& row, const Tier& tier) override { drawCaption(row, TEXT_RTE(...)); }
 //     };
-//     static const ActivityPage<DlgActivity24> page(24);
+//     static const ActivityPage<DlgActivity24> page(ActivityId::spentByAll);
 // A row's layout has `btn_get` and a label for what was fetched, `Text_ok`, its goods `img_item1` and on, and
 // `btn_charge` if a tier that isn't reached leads to where gold is bought.
 class TierPage : public ActivityBase {

@@ -10,7 +10,7 @@
 #include "game/store/formulas/growth.h"
 
 namespace {
-enum Payment { free = 1, gold = 2, card = 3 };
+using growth::Payment, growth::free, growth::gold, growth::card;
 
 // The one that would be gone first; an amount of 0 if there is none.
 RewardRecord cardToSpend() {

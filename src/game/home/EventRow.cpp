@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "MainView.h"
-#include "core/TimeUtils.h"
+#include "core/now.h"
 #include "game/scene/countDown.h"
 #include "game/scene/lessons.h"
 #include "game/store/UserData.h"
@@ -30,8 +30,6 @@ const std::pair<const char*, const char*> row[] = {
 };
 
 constexpr float rowHeight = 112;
-
-int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 }  // namespace
 
 void EventRow::create() {

@@ -13,13 +13,14 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
 #include "game/scene/wishes.h"
-#include "game/settings/DlgSoundSet.h"
 #include "game/store/Activities.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/Countries.h"
 #include "game/store/Friends.h"
+#include "game/store/GiftCodes.h"
 #include "game/store/RoomState.h"
 #include "game/store/formulas/growth.h"
+#include "game/store/records/ActivityId.h"
 
 namespace {
 struct Payment {  // through another channel, which its platform hasn't counted yet
@@ -108,12 +109,11 @@ void MainView::endBattle() {
 // ---- What the server knows
 
 void MainView::askActivities() {
-    constexpr int fastMarches = 12;
     the<RoomState>().HalfExpedition = false;
     ask({"Award@loginAct"}, [this](const Json&) {
         ask({"Award@getActivityInfo"}, [this](const Json& reply) {
             the<Activities>().take(reply);
-            const auto marches = the<Activities>().find(fastMarches);
+            const auto marches = the<Activities>().find(ActivityId::newYear);
             the<RoomState>().HalfExpedition = marches && marches->isOn(the<TimeUtils>().getUnixTimeStamp());
             dots.refreshActivities();
             activitiesKnown(reply);
@@ -124,7 +124,7 @@ void MainView::askActivities() {
 void MainView::askAboutCodes() {
     rankOpened(false);
     ask({"Cdkey@checkCdkeyOpen", the<Config>().RES_VERSION}, [this](const Json& open) {
-        the<DlgSoundSet>().cdkeyOpen = int(toint(open));
+        the<GiftCodes>().open = toint(open) > 0;
         rankOpened(toint(open) > 0);
     });
 }

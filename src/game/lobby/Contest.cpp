@@ -3,6 +3,7 @@
 #include "ViewContinue.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
+#include "core/now.h"
 #include "core/pictures.h"
 #include "game/contest/DlgEmperorReady.h"
 #include "game/countries/DlgEmperorScroll.h"
@@ -11,10 +12,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
-
-namespace {
-int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
-}  // namespace
 
 void Contest::create() {
     record = {}, role = {}, shown.reset();

@@ -6,6 +6,7 @@
 #include "core/values.h"
 #include "game/activities/DlgWeekendTeam.h"
 #include "game/store/ConfigData.h"
+#include "game/store/records/ActivityId.h"
 
 namespace {
 struct Activity {
@@ -15,11 +16,10 @@ struct Activity {
 }  // namespace
 
 void Weekend::refresh(const Json& activities) {
-    constexpr int weekendGame = 27;
     queue = unknown;
     const auto runs = [&] {
         return std::ranges::any_of(from<std::vector<Activity>>(activities),
-                                   [](const Activity& activity) { return activity.id == weekendGame; });
+                                   [](const Activity& activity) { return activity.id == ActivityId::weekend; });
     };
     if (!the<ConfigData>().sent("gm_weekend_game") && !runs()) return;
     lobby.ask({"WeekendGame@getMyQueue"}, [this](const Json& reply) {

@@ -6,12 +6,11 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
 #include "game/store/RoomState.h"
+#include "game/store/formulas/prices.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
 
 namespace {
-constexpr int CHANGEPRICE = 100;
-
 // In a room his cities bear it too.
 void takeOver(const std::string& name) {
     auto& user = the<RoomState>();
@@ -25,6 +24,7 @@ void takeOver(const std::string& name) {
 
 void DlgChangeName::onCreate() {
     if (!build("DlgChangeName.csb")) return;
+    ui.label("Text_price").setText(std::to_string(prices::newName));
     on("btn_yes", [this] { changeName(); });
     on("btn_no", [this] { onClose(); });
 }
@@ -37,7 +37,7 @@ void DlgChangeName::changeName() {
         return the<SceneMain>().showDialogAlert(TEXT("不能包含@\\/?!&<>^$'%\",|空格等特殊字元"));
     if (the<Platform>().isChineseMainland() && cantSetName(name)) return showTextTip(TEXT("不能包含表情符號"));
     const auto counted = [name](const Json&) {
-        addItem(Item::money, -CHANGEPRICE);
+        addItem(Item::money, -prices::newName);
         takeOver(name);
     };
     claim({"Role@resetName", name}, counted, [this](const Json&) { onClose(); });

@@ -15,6 +15,7 @@
 #include "game/scene/rewards.h"
 #include "game/scene/wishes.h"
 #include "game/store/Friends.h"
+#include "game/store/formulas/prices.h"
 #include "game/store/records/GameMode.h"
 #include "game/store/records/countries.h"
 #include "letterRuns.h"
@@ -174,12 +175,12 @@ void Mailbox::askAboutConsort(const MailRecord& mail) {
 }
 
 void Mailbox::escape() {
-    constexpr int price = 50'000;
     constexpr Color sand{216, 169, 117}, pale{243, 229, 192};
     auto& place = dialog.ui["pnl_txt"];
     place.removeChildren();
     const auto words =
-        TEXT("<1>是否花費<2>{1}銀兩<1>，買通太監，請其祝您逃跑，現任皇帝無法再封您為妃，而您的國籍會變成無。", price);
+        TEXT("<1>是否花費<2>{1}銀兩<1>，買通太監，請其祝您逃跑，現任皇帝無法再封您為妃，而您的國籍會變成無。",
+             prices::escape);
     UICommon::createRichText(place, TEXT_RTE(words, {sand, pale, sand}, 22));
     dialog.ui["pnl_pftp"].show();
 }

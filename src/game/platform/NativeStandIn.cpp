@@ -58,6 +58,11 @@ std::optional<Json> NativeStandIn::call(const std::string&, const std::string& m
     return result == Result::nothing ? Json() : answer;
 }
 
+void NativeStandIn::finish(const std::string& method, const Json& answer) {
+    answers[method] = answer;
+    tell(listenerOf.at(method), accountResult(method));
+}
+
 void NativeStandIn::tell(const std::string& listener, const Json& result) {
     Timers::once(0, [act = listeners.at(listener), result] { act(result); });
 }

@@ -18,9 +18,8 @@ public:
     std::map<std::string, Json> answers;
     std::map<std::string, std::vector<Json>> calls;  // the arguments of each, the latest last
 
-    void logout() { tell("logout", Json()); }  // on its own pages; iOS tells of it
-    // iOS tells of a payment that its `answers` had left open.
-    void endPayment(const std::string& result) { tell("payend", {{"result", result}}); }
+    void logout() { tell("logout", Json()); }                    // on its own pages; iOS tells of it
+    void finish(const std::string& method, const Json& answer);  // what had been left open; iOS tells of it
 
 private:
     void tell(const std::string& listener, const Json& result);

@@ -16,6 +16,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
+#include "game/store/formulas/topUp.h"
 #include "game/store/news.h"
 #include "news.h"
 #include "products.h"
@@ -54,6 +55,8 @@ bool Platform::isChineseMainland() const {
 bool Platform::isLocal() const {
     return platformName == "local" || platformName == "vantiTEST" || platformName == "orka7|default";
 }
+
+int Platform::currencyOfEvents() const { return isChineseMainland() ? yuan : dollars; }
 
 std::string Platform::getLanguage() const {
     return NativeSide::here ? from<std::string>(callNativeFunc("MyPlatform", "getLanguage", {}, Result::text)) : "";

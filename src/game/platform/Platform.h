@@ -15,6 +15,7 @@ public:
     // Stores for mainland China let the player choose a server; test builds show every error.
     bool isChineseMainland() const;
     bool isLocal() const;
+    int currencyOfEvents() const;  // yuan on the mainland, elsewhere dollars
     std::string getChannel() const { return platform->getChannel(); }
     std::string getLanguage() const;
     bool isShowCopyrightScreen() const { return platform->isShowCopyrightScreen(); }

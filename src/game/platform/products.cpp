@@ -11,6 +11,7 @@
 #include "game/scene/Screen.h"
 #include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/formulas/topUp.h"
 #include "game/store/news.h"
 
 namespace {
@@ -18,7 +19,6 @@ struct Currency {
     int code;
     const char *language, *price;
 };
-constexpr int dollars = 1, yuan = 2;
 constexpr Currency currencies[] = {{3, "ja", "￥{1}"},  {4, "ko", "₩{1}"},     {5, "tw", "NT${1}"},
                                    {6, "hk", "HK${1}"}, {dollars, "", "${1}"}, {yuan, "", "￥{1}"}};
 }  // namespace

@@ -8,5 +8,5 @@ Taker taker() {
     return {.tables = the<ConfigData>().data,
             .now = the<TimeUtils>().getUnixTimeStamp(),
             .office = the<RoleState>().uinfo.office,
-            .currency = the<Platform>().isChineseMainland() ? 2 : 1};
+            .currency = the<Platform>().currencyOfEvents()};
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/TimeUtils.h"
+#include "core/now.h"
 #include "game/home/MainView.h"
 #include "game/scene/fitWidth.h"
 #include "game/store/RoomState.h"
@@ -11,8 +11,6 @@
 
 namespace {
 constexpr int speedsShown = 4;  // seconds
-
-int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
 
 struct Speeds {
     int64_t coinSpeed = 0, foodSpeed = 0;

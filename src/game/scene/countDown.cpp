@@ -1,23 +1,26 @@
 #include "countDown.h"
 
-#include "core/Scheduler.h"
+#include <cmath>
+
 #include "core/TimeUtils.h"
+#include "engine/Clock.h"
+
+namespace {
+// It ticks with the clock: however often a screen is drawn anew, the end isn't missed.
+float untilNextSecond() {
+    constexpr float surely = .01f;
+    const double now = Clock::now();
+    return float(std::floor(now) + 1 - now) + surely;
+}
+}  // namespace
 
 void countDown(Label& label, int64_t end, Act over) {
-    const auto write = [&label, end] {
-        const auto left = the<TimeUtils>().secondsUntil(end);
-        label.setText(TimeUtils::formatTime(double(left)));
-        return left;
-    };
-    write();
+    label.setText(TimeUtils::formatTime(double(the<TimeUtils>().secondsUntil(end))));
     label.stopActions();
-    scheduleNode(
-        label,
-        [&label, write, over = std::move(over)] {
-            if (write()) return;
-            const auto ended = over;
-            label.stopActions();
-            if (ended) ended();
-        },
-        1);
+    const auto tick = [&label, end, over = std::move(over)] {
+        if (the<TimeUtils>().secondsUntil(end)) return countDown(label, end, over);
+        label.setText(TimeUtils::formatTime(0));
+        if (const auto ended = over) ended();
+    };
+    label.run(act::sequence(act::delay(untilNextSecond()), act::call(tick)));
 }

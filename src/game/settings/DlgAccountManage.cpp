@@ -11,15 +11,22 @@
 #include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
 
+namespace {
+const Channels& channels() { return the<BoundAccounts>().channels; }
+bool isBound() {
+    return std::ranges::any_of(outsideAccounts(), [](const auto& each) { return channels().contains(each.channel); });
+}
+void bind() { the<SceneMain>().showDialog<DlgPlatformUsage>(channels()); }
+}  // namespace
+
 void DlgAccountManage::onCreate() {
     if (!build("DlgAccountManage.csb")) return;
-    on("btn_bind", [this] { bind(); });
+    on("btn_bind", bind);
     on("btn_switchAC", [this] { switchAccount(); });
     on("btn_newAC", [this] { createAccount(); });
 }
 
-void DlgAccountManage::onShow(const Json& bound) {
-    infodata = boundChannels(bound);
+void DlgAccountManage::draw() {
     drawRole();
     drawAccounts();
 }
@@ -37,32 +44,10 @@ void DlgAccountManage::drawAccounts() {
     const char* const lines[] = {"Text_facebook", "Text_googleplay"};
     for (size_t i = 0; i < std::size(lines); ++i) {
         const auto& account = outsideAccounts()[i];
-        const bool bound = infodata.contains(account.channel);
+        const bool bound = channels().contains(account.channel);
         ui.label(lines[i]).setText(TEXT(bound ? account.bound : account.unbound));
         ui.label(lines[i]).setColor(bound ? Color{174, 255, 1} : Color{219, 167, 113});
     }
-}
-
-bool DlgAccountManage::isBound() const {
-    return std::ranges::any_of(outsideAccounts(), [this](const auto& each) { return infodata.contains(each.channel); });
-}
-
-// What the server has on record counts.
-void DlgAccountManage::changeState(const std::string& channel, bool isBound) {
-    if (isBound)
-        infodata.insert(channel);
-    else
-        infodata.erase(channel);
-    drawAccounts();
-    ask({"Home@getBind"}, [this](const Json& bound) {
-        infodata = boundChannels(bound);
-        drawAccounts();
-    });
-}
-
-void DlgAccountManage::bind() {
-    the<SceneMain>().showDialog<DlgPlatformUsage>(
-        infodata, [this](const std::string& channel, bool isBound) { changeState(channel, isBound); });
 }
 
 // ---- To another account
@@ -98,7 +83,7 @@ void DlgAccountManage::createAccount() {
         return the<SceneMain>().showQuestion({.title = TEXT("提示"),
                                               .text = TEXT("為了您的賬戶安全，您需要將當前遊戲賬戶綁定後才能創建新的"
                                                            "賬戶。新遊戲開始後您可以通過切換賬號功能召回當前賬戶。"),
-                                              .yes = [this] { bind(); },
+                                              .yes = bind,
                                               .yesPicture = 1158,
                                               .onlyYes = true});
     const auto leave = [](const Json&) {

@@ -3,9 +3,34 @@
 #include "core/Config.h"
 #include "core/pictures.h"
 #include "core/toast.h"
+#include "game/connection/GameSocket.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/RoleState.h"
+
+namespace {
+Channels& channels() { return the<BoundAccounts>().channels; }
+
+// What the server has on record counts.
+void askChannels() {
+    the<GameSocket>().send({"Home@getBind"}, [](const Json& bound) { channels() = boundChannels(bound); });
+}
+
+// The player may be on the other account's pages for long: the lord for whom he went there is bound, whatever the
+// screen shows when he comes back.
+std::function<void(const BoundAccount&)> binder() {
+    return [lord = the<RoleState>().uinfo.uid](const BoundAccount& account) {
+        if (lord != the<RoleState>().uinfo.uid) return;
+        const Json call = {"Home@bindAccount",           lord,          account.account,          account.channel,
+                           the<Platform>().platformName, account.token, the<Config>().APP_VERSION};
+        the<GameSocket>().send(call, [channel = account.channel](const Json&) {
+            channels().insert(channel);
+            showTextTip(TEXT("綁定成功"));
+            askChannels();
+        });
+    };
+}
+}  // namespace
 
 void DlgPlatformUsage::onCreate() {
     if (!build("DlgPlatformUsage.csb")) return;
@@ -13,51 +38,29 @@ void DlgPlatformUsage::onCreate() {
     on("btn_btn2", [this] { choose(outsideAccounts()[1].channel); });
 }
 
-void DlgPlatformUsage::onShow(const Channels& known, Changed then) {
-    bound = known;
-    changed = std::move(then);
-    draw();
-}
+void DlgPlatformUsage::onShow(const Channels& bound) { channels() = bound; }
 
 void DlgPlatformUsage::draw() {
     const char* const buttons[] = {"btn_btn1", "btn_btn2"};
     for (size_t i = 0; i < std::size(buttons); ++i) {
         const auto& account = outsideAccounts()[i];
         setButtonPicture(ui.button(buttons[i]),
-                         bound.contains(account.channel) ? account.unbindPicture : account.bindPicture);
+                         channels().contains(account.channel) ? account.unbindPicture : account.bindPicture);
     }
 }
 
 void DlgPlatformUsage::choose(const std::string& channel) {
-    if (!bound.contains(channel))
-        return the<Platform>().doBindAccount(channel, [this](const BoundAccount& account) { bind(account); });
+    if (!channels().contains(channel)) return the<Platform>().doBindAccount(channel, binder());
     the<SceneMain>().showQuestion({.title = TEXT("提示"),
                                    .text = TEXT("是否確定對該帳號進行解綁操作。"),
                                    .yes = [this, channel] { unbind(channel); },
                                    .yesPicture = 1063});
 }
 
-void DlgPlatformUsage::bind(const BoundAccount& account) {
-    ask({"Home@bindAccount", the<RoleState>().uinfo.uid, account.account, account.channel, the<Platform>().platformName,
-         account.token, the<Config>().APP_VERSION},
-        [this, channel = account.channel](const Json&) {
-            AfterClick(channel, true);
-            showTextTip(TEXT("綁定成功"));
-        });
-}
-
-void DlgPlatformUsage::unbind(const std::string& channel) {
-    ask({"Home@unbindAccount", the<RoleState>().uinfo.uid, channel}, [this, channel](const Json&) {
-        AfterClick(channel, false);
+void DlgPlatformUsage::unbind(const std::string& channel) const {
+    claim({"Home@unbindAccount", the<RoleState>().uinfo.uid, channel}, [channel](const Json&) {
+        channels().erase(channel);
         showTextTip(TEXT("解綁成功"));
+        askChannels();
     });
-}
-
-void DlgPlatformUsage::AfterClick(const std::string& channel, bool isBound) {
-    if (isBound)
-        bound.insert(channel);
-    else
-        bound.erase(channel);
-    draw();
-    if (changed) changed(channel, isBound);
 }

@@ -2,12 +2,14 @@
 
 #include "DlgAccountManage.h"
 #include "DlgLanguage.h"
+#include "OutsideAccount.h"
 #include "core/Musicplay.h"
 #include "core/pictures.h"
 #include "engine/Settings.h"
 #include "game/goods/DlgCdkey.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/GiftCodes.h"
 #include "game/store/news.h"
 
 namespace {
@@ -30,7 +32,7 @@ void DlgSoundSet::onCreate() {
        [this] { the<SceneMain>().showDialog<DlgLanguage>([this](const std::string& code) { changeLanguage(code); }); });
 }
 
-void DlgSoundSet::onShow() {
+void DlgSoundSet::draw() {
     drawRows();
     arrangeButtons();
 }
@@ -50,7 +52,7 @@ void DlgSoundSet::drawRows() {
 void DlgSoundSet::arrangeButtons() {
     const auto& platform = the<Platform>();
     const bool mainland = platform.isChineseMainland();
-    const bool codes = cdkeyOpen > 0 && platform.platformName != "appstorecn_rtkc";
+    const bool codes = the<GiftCodes>().open && platform.platformName != "appstorecn_rtkc";
     const auto put = [this](const char* name, bool shown, float x) {
         ui[name].setVisible(shown);
         ui[name].setPosition({x, 57});
@@ -64,7 +66,8 @@ void DlgSoundSet::arrangeButtons() {
 void DlgSoundSet::manageAccount() {
     ask({"Home@getBind"}, [this](const Json& bound) {
         onClose();
-        the<SceneMain>().showDialog<DlgAccountManage>(bound);
+        the<BoundAccounts>().channels = boundChannels(bound);
+        the<SceneMain>().showDialog<DlgAccountManage>();
     });
 }
 
@@ -92,7 +95,6 @@ void DlgSoundSet::setPush(bool on) {
     claim({"Role@setPush", int(on)}, [this, on](const Json&) {
         the<SceneMain>().game_push = on;
         Settings::set("GamePush", on);
-        drawRows();
     });
 }
 

@@ -5,9 +5,8 @@
 class DlgSoundSet : public Dlg {
 public:
     void onCreate() override;
-    void onShow();
-
-    int cdkeyOpen = 0;  // above 0, gift codes can be redeemed
+    void onShow() {}
+    void draw() override;
 
 private:
     void drawRows();

@@ -1,9 +1,6 @@
 #pragma once
-#include <set>
-
 #include "InnerRoom.h"
 #include "KeptShop.h"
-#include "game/store/market.h"
 
 struct GiftThanks;
 
@@ -13,31 +10,25 @@ public:
     static void open(const Screen& screen);
 
     void onCreate() override;
-    void onShow(const MarketRecord& record);
+    void onShow();
+    void draw() override;
     void onClose() override;
 
 private:
-    void enterOuterRoom();
-    void enterInnerRoom(const InnerRoomRecord& room);
-    void askToLeaveInnerRoom();
-
-    void takeStock(const MarketStock& next);
-    void closeDetail();
-    void awaitRestock();
+    void drawGoods();
+    void drawTime();
     void askStock();
     void askToRestock();
-    void drawGoods();
-    void inspect(int position);
+    void restock();
+    void inspect(int place);
 
+    void greet() const;
     void talk() const;
-    void drawFavour(bool grows) const;
     void chooseGift();
     void receiveGift(const GiftThanks& thanks);
+    void askToLeaveInnerRoom();
 
-    MarketStock stock;
-    std::vector<MarketGoods> goods;
-    std::set<int> seen;       // the places that he has looked at since they came
     bool restocking = false;  // for gold
-    InnerRoomRecord landladys;
+    int64_t askedAt = 0;      // for the next goods
     InnerRoom inner{*this};
 };

@@ -7,9 +7,6 @@
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
 #include "game/store/market.h"
-#include "sayings.h"
-
-const char* GiftThanks::words() const { return landlady::favourites[size_t(given - firstGift)].thanks; }
 
 std::vector<ItemStack> ownGifts() {
     std::vector<ItemStack> owned;
@@ -19,47 +16,48 @@ std::vector<ItemStack> ownGifts() {
 }
 
 void DlgBlackMarketSendGift::onCreate() {
-    if (!build("DlgBlackMarketSendGift.csb")) return;
-    on("btn_send", [this] { send(); });
-    hear([this](const BelongingsChanged&) { draw(); });
+    if (build("DlgBlackMarketSendGift.csb")) on("btn_send", [this] { send(); });
 }
 
 void DlgBlackMarketSendGift::onShow(Given given) {
     tellLandlady = std::move(given);
     chosen = 0;
-    draw();
 }
 
 void DlgBlackMarketSendGift::draw() {
-    gifts = ownGifts();
+    const auto gifts = ownGifts();
+    if (gifts.empty()) return onClose();
     if (std::ranges::none_of(gifts, [this](const auto& gift) { return gift.itemid == chosen; }))
-        chosen = gifts.empty() ? 0 : gifts.front().itemid;
-    fillList(ui.scroll("scv_gift"), "DlgBlackMarketGiftItem.csb", int(gifts.size()), [this](const Ui& card, int i) {
-        const auto& [itemid, amount] = gifts[size_t(i)];
-        drawItem(card["img_item"], itemid, amount);
-        card.label("Text_name").setText(itemName(itemid));
-        card["img_select"].setVisible(itemid == chosen);
-        for (const auto* way : {"img_item", "img_card"})
-            card.on(way, [this, gift = itemid] {
-                chosen = gift;
-                draw();
-            });
-    });
+        chosen = gifts.front().itemid;
+    fillList(ui.scroll("scv_gift"), "DlgBlackMarketGiftItem.csb", int(gifts.size()),
+             [this, gifts](const Ui& card, int i) {
+                 const auto& [itemid, amount] = gifts[size_t(i)];
+                 drawItem(card["img_item"], itemid, amount);
+                 card.label("Text_name").setText(itemName(itemid));
+                 card["img_select"].setVisible(itemid == chosen);
+                 for (const auto* way : {"img_item", "img_card"})
+                     card.on(way, [this, gift = itemid] {
+                         chosen = gift;
+                         draw();
+                     });
+             });
 }
 
+// It has been given, whether he stays to be thanked or not. The favourite is thanked for at length, and who is invited
+// inside has given enough.
 void DlgBlackMarketSendGift::send() {
-    if (!chosen) return;
-    const auto count = [gift = chosen](const Json&) { addItem(gift, -1); };
-    claim({"Shop@giveGiftToBoss", chosen}, count, [this, gift = chosen](const Json& reply) {
+    const auto thanksFor = [gift = chosen](const Json& reply) {
         auto thanks = from<GiftThanks>(reply);
         thanks.given = gift;
+        return thanks;
+    };
+    const auto take = [thanksFor, tellLandlady = tellLandlady](const Json& reply) {
+        const auto thanks = thanksFor(reply);
+        addItem(thanks.given, -1);
         tellLandlady(thanks);
-        goOn(thanks);
+    };
+    claim({"Shop@giveGiftToBoss", chosen}, take, [this, thanksFor](const Json& reply) {
+        const auto thanks = thanksFor(reply);
+        if (thanks.isFavourite() || thanks.love >= InnerRoomRecord::needed) onClose();
     });
-}
-
-// The favourite is thanked for at length, and who is invited inside has given enough.
-void DlgBlackMarketSendGift::goOn(const GiftThanks& thanks) {
-    draw();
-    if (gifts.empty() || thanks.isFavourite() || thanks.love >= InnerRoomRecord::needed) onClose();
 }

@@ -11,7 +11,6 @@ struct GiftThanks {
 
     int given = 0;
     bool isFavourite() const { return index == 1 && itemid == given; }
-    const char* words() const;
 };
 
 std::vector<ItemStack> ownGifts();  // that she would take
@@ -23,13 +22,11 @@ public:
 
     void onCreate() override;
     void onShow(Given given);
+    void draw() override;
 
 private:
-    void draw();
     void send();
-    void goOn(const GiftThanks& thanks);
 
-    std::vector<ItemStack> gifts;
     int chosen = 0;
     Given tellLandlady;
 };

@@ -5,7 +5,7 @@
 #include "game/store/ConfigData.h"
 #include "game/store/rewards.h"
 
-void DlgBlackMarketTreasureDisplay::onShow() {
+void DlgBlackMarketTreasureDisplay::draw() {
     std::vector<const CfgShopInner*> treasures;
     for (const auto& [id, treasure] : the<ConfigData>().data.cfg_shop_inner) treasures.push_back(&treasure);
     fillList(ui.scroll("scv_list"), "DlgBlackMarketTreasureItem.csb", int(treasures.size()),
@@ -17,5 +17,4 @@ void DlgBlackMarketTreasureDisplay::onShow() {
                  card["img_gold"].setVisible(gold);
                  card.label("Text_price").setText(gold ? std::to_string(gold) : TEXT("免費"));
              });
-    ui.scroll("scv_list").jumpToTop();
 }

@@ -5,5 +5,6 @@
 class DlgBlackMarketTreasureDisplay : public Dlg {
 public:
     void onCreate() override { build("DlgBlackMarketTreasureDisplay.csb"); }
-    void onShow();
+    void onShow() { ui.scroll("scv_list").jumpToTop(); }
+    void draw() override;
 };

@@ -1,29 +1,20 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "wares.h"
 
-// A stranger's tent that stands only for a while.
-struct MysteryShopRecord {
-    struct Shelf {
-        std::string equip;
-        RECORD(equip)
-    } info;
-    int64_t ets = 0;  // when he leaves
-    RECORD(info, ets)
-};
+struct Ware;
 
+// The stranger's tent.
 class DlgShopMystery : public Dlg {
 public:
     static void open(const Screen& screen);
 
     void onCreate() override;
-    void onShow(const MysteryShopRecord& shop);
+    void onShow();
+    void draw() override;
 
 private:
-    void draw();
-    void redraw();
-    void buy(const Ware& ware);
+    void restock();
+    void buy(int place, const Ware& ware);
 
-    std::vector<Ware> wares;
-    bool redrawing = false;
+    bool restocking = false;
 };

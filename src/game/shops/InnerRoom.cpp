@@ -1,6 +1,7 @@
 #include "InnerRoom.h"
 
 #include "KeptShop.h"
+#include "core/numbered.h"
 #include "game/scene/DlgItemTip.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/goods.h"
@@ -8,60 +9,59 @@
 #include "game/store/ConfigData.h"
 
 namespace {
-constexpr size_t places = 2;
+constexpr int places = 2;
 
 int priceOf(const MarketGoods& treasure) {
     const auto* row = the<ConfigData>().data.cfg_shop_inner.find(treasure.cfgid);
     return row ? row->num2 : 0;
 }
+
+// The one at a place, which counts from 1 as the server does.
+MarketGoods treasureAt(int place) {
+    const auto& treasures = the<MarketRecord>().shopinner.goods;
+    return place <= int(treasures.size()) ? treasures[size_t(place) - 1] : MarketGoods{.sold = 1};
+}
 }  // namespace
 
 void InnerRoom::create() {
-    for (size_t place = 0; place < places; ++place) {
-        const auto number = std::to_string(place + 1);
-        market.on("btn_buy" + number, [this, place] { ask(place); });
-        market.on("img_item" + number, [this, place, picture = "img_item" + number] {
-            if (place < treasures.size())
-                the<SceneMain>().showDialog<DlgItemTip>(market.ui[picture], treasures[place].itemid);
+    for (int place = 1; place <= places; ++place) {
+        market.on(numbered("btn_buy", place), [this, place] { ask(place); });
+        market.on(numbered("img_item", place), [this, place] {
+            const auto& picture = market.ui[numbered("img_item", place)];
+            if (const int item = treasureAt(place).itemid) the<SceneMain>().showDialog<DlgItemTip>(picture, item);
         });
     }
 }
 
-void InnerRoom::show(const std::vector<MarketGoods>& two) {
-    treasures = two;
-    draw();
-}
-
 void InnerRoom::draw() const {
-    for (size_t place = 0; place < places; ++place) {
-        const auto number = std::to_string(place + 1);
-        const auto treasure = place < treasures.size() ? treasures[place] : MarketGoods{.sold = 1};
-        const auto& ui = market.ui;
-        ui.image("img_item" + number).setPicture(itemPicture(treasure.itemid));
-        ui.label("Text_name" + number).setText(itemName(treasure.itemid));
-        ui.label("Text_num" + number).setText(treasure.itemid ? std::to_string(treasure.num) : "");
-        ui.label("Text_price" + number).setText(place == 0 ? TEXT("免費") : std::to_string(priceOf(treasure)));
-        ui["btn_buy" + number].setVisible(!treasure.sold);
-        ui["img_buy" + number].setVisible(treasure.sold);
+    const auto& ui = market.ui;
+    for (int place = 1; place <= places; ++place) {
+        const auto treasure = treasureAt(place);
+        ui.image(numbered("img_item", place)).setPicture(itemPicture(treasure.itemid));
+        ui.label(numbered("Text_name", place)).setText(itemName(treasure.itemid));
+        ui.label(numbered("Text_num", place)).setText(treasure.itemid ? std::to_string(treasure.num) : "");
+        ui.label(numbered("Text_price", place)).setText(place == 1 ? TEXT("免費") : std::to_string(priceOf(treasure)));
+        ui[numbered("btn_buy", place)].setVisible(!treasure.sold);
+        ui[numbered("img_buy", place)].setVisible(treasure.sold);
     }
 }
 
-void InnerRoom::ask(size_t place) {
-    if (place == 0) return buy(place, 0);
-    const int price = priceOf(treasures[place]);
-    const auto name = itemName(treasures[place].itemid);
-    the<SceneMain>().showQuestion({.title = TEXT("購買寶物"),
-                                   .text = TEXT("確定消耗{1}元寶購買一個{2}？", price, name),
-                                   .yes = [this, place, price] { buy(place, price); }});
+void InnerRoom::ask(int place) const {
+    const auto treasure = treasureAt(place);
+    if (place == 1) return buy(place, treasure);
+    the<SceneMain>().showQuestion(
+        {.title = TEXT("購買寶物"),
+         .text = TEXT("確定消耗{1}元寶購買一個{2}？", priceOf(treasure), itemName(treasure.itemid)),
+         .yes = [this, place, treasure] { buy(place, treasure); }});
 }
 
-void InnerRoom::buy(size_t place, int price) {
-    const auto& [cfgid, itemid, num, sold] = treasures[place];
-    const Rewards bought = {{.itemid = itemid, .amount = num}, {.itemid = Item::money, .amount = -price}};
-    const auto count = [bought](const Json&) { addItemArry(bought); };
-    market.claim({"Shop@buyShopInnerGoods", place + 1}, count, [this, place](const Json&) {
-        treasures[place].sold = 1;
-        draw();
-        market.say(landlady::farewells);
-    });
+void InnerRoom::buy(int place, const MarketGoods& treasure) const {
+    if (!treasureAt(place).isSame(treasure) || treasureAt(place).sold) return;
+    const int price = place == 1 ? 0 : priceOf(treasure);
+    const auto take = [place, treasure, price](const Json&) {
+        if (treasureAt(place).isSame(treasure)) the<MarketRecord>().shopinner.goods[size_t(place) - 1].sold = 1;
+        addItemArry({{.itemid = treasure.itemid, .amount = treasure.num}, {.itemid = Item::money, .amount = -price}});
+    };
+    market.claim({"Shop@buyShopInnerGoods", place}, take,
+                 [this](const Json&) { market.say(saying("market_farewell").line); });
 }

@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "game/store/market.h"
 
 class KeptShop;
@@ -11,13 +9,11 @@ public:
     explicit InnerRoom(const KeptShop& market) : market(market) {}
 
     void create();
-    void show(const std::vector<MarketGoods>& two);
+    void draw() const;
 
 private:
-    void draw() const;
-    void ask(size_t place);
-    void buy(size_t place, int price);
+    void ask(int place) const;
+    void buy(int place, const MarketGoods& treasure) const;
 
     const KeptShop& market;
-    std::vector<MarketGoods> treasures;
 };

@@ -1,27 +1,21 @@
 #include "KeptShop.h"
 
-#include <random>
-
 #include "DlgCharge.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fitWidth.h"
 #include "game/scene/rewards.h"
 #include "game/store/RoleState.h"
-#include "game/store/news.h"
+#include "game/store/formulas/prices.h"
 
 bool KeptShop::buildShop(const std::string& file) {
-    if (!build(file)) {
-        drawPurse();
-        return false;
-    }
+    liking.reset();
+    if (!build(file)) return false;
     on("btn_buyUg", [this] { buySilver(); });
     on("btn_buyYuanbao", [this] { DlgCharge::openFor(*this); });
-    hear([this](const PlayerChanged&) { drawPurse(); });
-    drawPurse();
     return true;
 }
 
-void KeptShop::drawPurse() const {
+void KeptShop::draw() {
     constexpr float room = 96;  // up to the button for more
     const auto write = [this](const char* label, int64_t amount) {
         ui.label(label).setText(std::to_string(amount));
@@ -32,13 +26,14 @@ void KeptShop::drawPurse() const {
 }
 
 void KeptShop::buySilver() const {
-    constexpr int gold = 100, silver = 50'000;
+    using prices::silverPack, prices::silverInPack;
     const auto buy = [this] {
         claim({"EquipShop@buyUg"}, [](const Json&) {
-            addItemArry({{.itemid = Item::money, .amount = -gold}, {.itemid = Item::ug, .amount = silver}});
+            addItemArry({{.itemid = Item::money, .amount = -silverPack}, {.itemid = Item::ug, .amount = silverInPack}});
         });
     };
-    the<SceneMain>().showQuestion({.title = TEXT("商店"), .text = TEXT("確定花費100元寶購買50000銀兩"), .yes = buy});
+    the<SceneMain>().showQuestion(
+        {.title = TEXT("商店"), .text = TEXT("確定花費{1}元寶購買{2}銀兩", silverPack, silverInPack), .yes = buy});
 }
 
 // The bubble is as large as the words. They stay for a while, and the next ones take their place.
@@ -56,17 +51,15 @@ void KeptShop::say(const std::string& words, Color ink) const {
     bubble.run(act::sequence(act::delay(staying), act::fadeOut(fading), act::hide()));
 }
 
-void KeptShop::say(const Sayings& oneOf) const {
-    static std::minstd_rand chance{std::random_device()()};
-    say(TEXT(oneOf[chance() % oneOf.size()]));
-}
-
-void KeptShop::fillBar(LoadingBar& bar, float percent, bool slowly) {
+// It grows before the player's eyes. What has become less begins anew.
+void KeptShop::drawLiking(LoadingBar& bar, float percent) {
     constexpr float seconds = .8f;
-    const float before = bar.percent();
+    const auto before = std::exchange(liking, percent);
+    if (before == percent) return;
     bar.stopActions();
-    if (!slowly) return bar.setPercent(percent);
-    bar.run(act::ease(act::sineOut, act::follow(seconds, [&bar, before, percent](float way) {
-                          bar.setPercent(before + (percent - before) * way);
+    if (!before) return bar.setPercent(percent);
+    const float from = percent < *before ? 0 : bar.percent();
+    bar.run(act::ease(act::sineOut, act::follow(seconds, [&bar, from, percent](float way) {
+                          bar.setPercent(from + (percent - from) * way);
                       })));
 }

@@ -8,8 +8,7 @@
 bool limitsMinors() { return the<Config>().LANGUAGE == "ja_jp"; }
 
 bool Minor::mayBuy(int package) const {
-    constexpr int dollars = 1, yuan = 2;
-    const int currency = the<Platform>().isChineseMainland() ? yuan : dollars;
+    const int currency = the<Platform>().currencyOfEvents();
     const auto* limit = the<ConfigData>().data.cfg_adults.find(currency);
     return type != minor || !limit || fee + countedFor(currency, package) <= limit->fee;
 }

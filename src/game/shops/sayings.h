@@ -1,24 +1,10 @@
 #pragma once
-#include <span>
+#include <string>
+#include <vector>
 
-using Sayings = std::span<const char* const>;
+#include "tables/stories.h"
 
-// Xiaoyu keeps the shop.
-namespace shopkeeper {
-extern const Sayings greetings;
-Sayings talk(int intimacy);  // the better she knows the player, the more of herself she tells
-}  // namespace shopkeeper
-
-// The landlady of the black market.
-namespace landlady {
-extern const Sayings greetings, talk;
-extern const Sayings farewells;  // also to whoever has bought nothing
-extern const Sayings restocked;
-
-struct Gift {
-    const char *hint, *thanks;
-};
-extern const std::span<const Gift> favourites;  // the items from 501; one of them is her favourite
-extern const char* const thanks;                // for any other gift
-extern const char* const invitation;            // to the inner room
-}  // namespace landlady
+// What the keeper of a shop may say on an occasion. Some of it is only said to those she knows well, or about one of
+// the gifts.
+std::vector<const CfgSaying*> sayings(const std::string& occasion, int about = 0);
+CfgSaying saying(const std::string& occasion, int about = 0);  // one of them, by chance

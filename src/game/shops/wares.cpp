@@ -1,15 +1,12 @@
 #include "wares.h"
 
-#include <algorithm>
-
 #include "core/Musicplay.h"
-#include "core/strings.h"
+#include "game/scene/fillList.h"
 #include "game/scene/fitWidth.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 
-namespace {
 Award priceOf(const Ware& ware) {
     const auto& data = the<ConfigData>().data;
     if (ware.type == Ware::equipment) {
@@ -19,44 +16,42 @@ Award priceOf(const Ware& ware) {
     const auto* contract = data.cfg_equip_shop.find(ware.id);
     return contract ? Award{contract->costItem, contract->cost} : Award();
 }
-}  // namespace
 
-std::vector<Ware> waresIn(const std::string& text, bool onlyEquipment) {
-    std::vector<Ware> wares;
-    int index = 0;
-    for (const auto& piece : split(text, ";")) {
-        auto ware = from<Ware>(piece);
-        ware.index = ++index;
-        if (onlyEquipment) ware.type = Ware::equipment;
-        ware.price = priceOf(ware);
-        if (ware.price.itemid) wares.push_back(ware);
-    }
-    return wares;
-}
-
-bool isOnSale(const std::vector<Ware>& wares, const Ware& ware) {
-    return std::ranges::any_of(wares, [&](const Ware& one) {
-        return one.index == ware.index && one.type == ware.type && one.id == ware.id && !one.isbuy;
-    });
-}
-
-void markBought(std::vector<Ware>& wares, int index) {
-    for (auto& ware : wares)
-        if (ware.index == index) ware.isbuy = 1;
-}
-
-void drawWare(const Ui& cell, const Ware& ware, std::function<void()> buy) {
+namespace {
+void drawWare(const Ui& cell, const Ware& ware) {
+    const auto price = priceOf(ware);
     drawItem(cell["img_item"], ware.id);
     cell.label("Text_name").setText(itemName(ware.id));
     fitWidth(cell.label("Text_name"), 196);
-    cell.image("img_cost").setPicture(currencyPicture(ware.price.itemid));
-    cell.label("Text_cost").setText(std::to_string(ware.price.amount));
+    cell.image("img_cost").setPicture(currencyPicture(price.itemid));
+    cell.label("Text_cost").setText(std::to_string(price.amount));
     cell["btn_buy"].setVisible(!ware.isbuy);
     cell["img_buy"].setVisible(ware.isbuy);
-    cell.on("btn_buy", std::move(buy));
+}
+}  // namespace
+
+void drawShelf(ScrollView& list, const std::string& layout, const Shelf& shelf, BuyWare buy, DrawWare draw) {
+    std::vector<std::pair<int, Ware>> wares;
+    for (int place = 1; place <= int(shelf.size()); ++place)
+        if (const auto& ware = shelf[size_t(place) - 1]; priceOf(ware).itemid) wares.emplace_back(place, ware);
+    const auto count = int(wares.size());
+    fillList(list, layout, count, [=, wares = std::move(wares)](const Ui& cell, int index) {
+        const auto& [place, ware] = wares[size_t(index)];
+        drawWare(cell, ware);
+        if (draw) draw(cell, ware);
+        cell.on("btn_buy", [buy, place = place, ware = ware] { buy(place, ware); });
+    });
 }
 
-void receivePurchase(const Json& bought, const Award& price) {
+bool isOnSale(const Shelf& shelf, int place, const Ware& ware) {
+    if (place > int(shelf.size())) return false;
+    const auto& there = shelf[size_t(place) - 1];
+    return there.type == ware.type && there.id == ware.id && !there.isbuy;
+}
+
+void receivePurchase(const Json& bought, Shelf& shelf, int place, const Ware& ware) {
+    const auto price = priceOf(ware);
+    if (isOnSale(shelf, place, ware)) shelf[size_t(place) - 1].isbuy = 1;
     the<Musicplay>().playEffect("shopBuy");
     receive({{.itemid = price.itemid, .amount = -price.amount}});
     if (bought.contains("equip"))

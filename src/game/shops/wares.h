@@ -1,31 +1,19 @@
 #pragma once
 #include <functional>
-#include <string>
-#include <vector>
 
 #include "core/Ui.h"
+#include "game/store/records/shops.h"
 #include "tables/Award.h"
 
-// A good on the shelf of a shop that sells equipment.
-struct Ware {
-    static constexpr int equipment = 1;  // anything else is an item
-    int type = equipment;
-    int id = 0;
-    int isbuy = 0;  // it was bought
-    RECORD(type, id, isbuy)
+Award priceOf(const Ware& ware);  // without an item it isn't for sale
 
-    int index = 0;  // its place on the shelf, from 1 on
-    Award price;
-};
+// Fills a list with what is for sale. `buy` is told the place of the chosen ware, `draw` adds what only this shop has.
+using BuyWare = std::function<void(int place, const Ware& ware)>;
+using DrawWare = std::function<void(const Ui& cell, const Ware& ware)>;
+void drawShelf(ScrollView& list, const std::string& layout, const Shelf& shelf, BuyWare buy, DrawWare draw = {});
 
-// The server sends them as a text. What has no price in the tables isn't sold.
-std::vector<Ware> waresIn(const std::string& text, bool onlyEquipment = false);
-
-// Whether it can be bought there: after a restock its place means another one.
-bool isOnSale(const std::vector<Ware>& wares, const Ware& ware);
-void markBought(std::vector<Ware>& wares, int index);
-
-void drawWare(const Ui& cell, const Ware& ware, std::function<void()> buy);
+// Whether it still lies there: after a restock its place means another ware.
+bool isOnSale(const Shelf& shelf, int place, const Ware& ware);
 
 // Takes over what the answer to a purchase brings, and its price.
-void receivePurchase(const Json& bought, const Award& price);
+void receivePurchase(const Json& bought, Shelf& shelf, int place, const Ware& ware);

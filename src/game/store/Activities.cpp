@@ -1,14 +1,16 @@
 #include "Activities.h"
 
-#include "core/TimeUtils.h"
-#include "core/tell.h"
+#include "core/now.h"
+#include "game/connection/GameSocket.h"
 
 void Activities::take(const Json& reply) {
-    asOf = the<TimeUtils>().getUnixTimeStamp();
+    if (the<GameSocket>().wasToldSinceTheCall(changed))
+        return the<GameSocket>().send({"Award@getActivityInfo"},
+                                      [](const Json& list) { the<Activities>().take(list); });
+    asOf = now();
     all.clear();
     for (auto& activity : from<std::vector<Activity>>(reply))
         all.push_back(std::make_shared<Activity>(std::move(activity)));
-    tell(ActivitiesTold{});
 }
 
 std::shared_ptr<Activity> Activities::find(int id) const {
@@ -16,3 +18,10 @@ std::shared_ptr<Activity> Activities::find(int id) const {
         if (activity->id == id) return activity;
     return nullptr;
 }
+
+void Activities::change(int id, const std::function<void(Activity&)>& by) {
+    outdate();
+    if (const auto activity = find(id)) by(*activity);
+}
+
+void Activities::outdate() { changed = the<GameSocket>().heard(); }

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 
 #include "core/modules.h"
@@ -11,8 +12,14 @@ public:
     void take(const Json& reply);  // of "Award@getActivityInfo"
     std::shared_ptr<Activity> find(int id) const;
 
+    // What the answer to another call has changed, or a push. A list that was on its way by then may not know of it:
+    // it is asked for once more.
+    void change(int id, const std::function<void(Activity& activity)>& by);
+    void outdate();
+
     std::vector<std::shared_ptr<Activity>> all;
     int64_t asOf = 0;  // when it was told
-};
 
-struct ActivitiesTold {};  // there are new records
+private:
+    int64_t changed = 0;  // the message that came with the latest change
+};

@@ -5,9 +5,20 @@
 
 constexpr int firstGift = 501, lastGift = 505;  // items that the landlady likes
 
-// What the black market has on its shelves for the player.
+// An offer of the black market, on either side of the door.
+struct MarketGoods {
+    int cfgid = 0;  // of `cfg_shop`, inside of `cfg_shop_inner`
+    int itemid = 0, num = 0;
+    int sold = 0;
+    RECORD(cfgid, itemid, num, sold)
+
+    bool seen = false;  // the player has looked at it
+    bool isSame(const MarketGoods& other) const { return cfgid == other.cfgid && itemid == other.itemid; }
+};
+
+// What lies on its shelves for the player.
 struct MarketStock {
-    std::string goods;
+    std::vector<MarketGoods> goods;
     int newIndex = 0;      // how many came last; they lie first
     int64_t updateTs = 0;  // when the next ones come
     RECORD(goods, newIndex, updateTs)
@@ -22,8 +33,10 @@ struct InnerRoomRecord {
     int love = 0;
     int64_t sendTs = 0;  // when she got her favourite gift; 0 before
     int itemid = 0;      // which one that is
-    std::string goods;
+    std::vector<MarketGoods> goods;
     RECORD(love, sendTs, itemid, goods)
+
+    bool isOpen() const { return love >= needed && !goods.empty(); }
 };
 
 struct MarketRecord {
@@ -37,11 +50,3 @@ constexpr int winsForMarket = 6;
 inline bool canVisitMarket(const RoleState& player) {
     return player.uinfo.winTimes >= winsForMarket && !player.in_watch && !player.isLYC();
 }
-
-// An offer on either side of the door.
-struct MarketGoods {
-    int cfgid = 0;  // of `cfg_shop`, inside of `cfg_shop_inner`
-    int itemid = 0, num = 0;
-    int sold = 0;
-    RECORD(cfgid, itemid, num, sold)
-};

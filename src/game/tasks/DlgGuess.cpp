@@ -29,16 +29,18 @@ void DlgGuess::onShow(const QuizProgress& progress) {
 }
 
 void DlgGuess::drawItem() {
-    const auto& stage = quizStage(at.stage);
-    const bool asks = at.item < stage.items();
+    const auto stage = quizStage(at.stage);
+    const auto& item = stage.at(at.item);
+    const bool asks = stage.asks(at.item);
     ui["pnl_guess"].setVisible(asks);
     ui["pnl_adv"].setVisible(!asks);
     takeAnswers(true);
     hideMarks();
-    if (!asks) return drawSuggestion(ui, TEXT(stage.suggestion));
-    const auto& item = stage.questions[size_t(at.item - 1)];
-    ui.label("lb_title_gue").setText(TEXT(item.question));
-    for (const int number : answers) ui.label(numbered("lb_ans", number)).setText(TEXT(item.answers[number - 1]));
+    if (!asks) return drawSuggestion(ui, item.question);
+    ui.label("lb_title_gue").setText(item.question);
+    ui.label("lb_ans1").setText(item.first);
+    ui.label("lb_ans2").setText(item.second);
+    ui.label("lb_ans3").setText(item.third);
 }
 
 void DlgGuess::hideMarks() {
@@ -53,8 +55,8 @@ void DlgGuess::takeAnswers(bool take) {
 // The tick is seen before the next question comes.
 void DlgGuess::answer(int number) {
     constexpr float pause = .5f;
-    const auto& item = quizStage(at.stage).questions[size_t(at.item - 1)];
-    const bool right = !item.right || item.right == number;
+    const int expected = quizStage(at.stage).at(at.item).right;
+    const bool right = !expected || expected == number;
     hideMarks();
     ui[numbered(right ? "img_right" : "img_false", number)].show();
     if (!right) return;
@@ -63,8 +65,8 @@ void DlgGuess::answer(int number) {
 }
 
 void DlgGuess::confirm(int number) {
-    const auto& stage = quizStage(at.stage);
-    const bool opinion = !stage.questions[size_t(at.item - 1)].right;
+    const auto stage = quizStage(at.stage);
+    const bool opinion = !stage.at(at.item).right;
     takeAnswers(true);
     claim({opinion ? stage.chosen : stage.done, opinion ? number : at.item}, {}, [this, item = at.item](const Json&) {
         if (at.item != item) return;  // answered twice

@@ -1,23 +1,16 @@
 #pragma once
-#include <span>
-
 #include "game/store/records/questions.h"
+#include "tables/stories.h"
 
-// The questions about the game. Each stage ends with one where any answer is welcome, and a suggestion.
-struct QuizQuestion {
-    const char* question;
-    const char* answers[3];
-    int right = 0;  // from 1; 0: any
-};
+// The questions about the game (`cfg_quiz`). Each stage ends with one where any answer is welcome, and a suggestion.
 struct QuizStage {
-    std::span<const QuizQuestion> questions;
-    const char* suggestion;
+    std::vector<CfgQuiz> items;
     const char *done, *chosen, *suggest;  // the calls that tell the server
 
-    int items() const { return int(questions.size()) + 1; }
+    const CfgQuiz& at(int item) const { return items.at(size_t(item) - 1); }
+    bool asks(int item) const { return item < int(items.size()); }  // the last one takes words
 };
-constexpr int quizStages = 3;
-const QuizStage& quizStage(int stage);  // from 1
+QuizStage quizStage(int stage);  // from 1
 
 // Where the player is in them.
 struct QuizPlace {

@@ -5,6 +5,7 @@
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
+#include "core/now.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
@@ -20,8 +21,6 @@
 #include "tables/battles.h"
 
 namespace {
-int64_t now() { return the<TimeUtils>().getUnixTimeStamp(); }
-
 // The server needn't say who marches: whoever was sent.
 void setOut(int64_t march, int cid, const Formation::Gids& gids) {
     auto& user = the<Generals>();

@@ -58,6 +58,20 @@ TEST_F(Events, FestivalPropsAreTradedAsOftenAsTheLimitAllows) {
     EXPECT_EQ(read("scv_list/lb_num"), "5/5");
 }
 
+TEST_F(Events, ThePageOfAFestivalGoesWithIt) {
+    goToEvent("btn_festival");
+    tap("btn_festival").waitFor("scv_list");
+    const auto& [aid, sts, ets, fts, info] = the<Festival>();
+    server().world.ahead += double(ets + 1 - now());
+    settle();
+    EXPECT_TRUE(sees("(已結束)"));
+    server().world.ahead += double(fts + 1 - now());
+    settle();
+    wait(1.5f);
+    EXPECT_FALSE(sees("lb_state"));
+    EXPECT_FALSE(sees("btn_festival"));
+}
+
 TEST_F(Events, AGeneralIsWonByRecruitingForGold) {
     goToEvent("btn_limitRecruit");
     tap("btn_limitRecruit").waitFor("btn_refresh");

@@ -87,3 +87,14 @@ TEST_F(Hub, DotsTellWhereSomethingWaitsUntilThePlayerLooks) {
     settle();
     EXPECT_TRUE(isLit("btn_activity"));
 }
+
+TEST_F(Hub, ANewDayLightsNothingOutsideWhileThePlayerLooks) {
+    tap("btn_activity");
+    settle();
+    server().world.ahead += day;
+    settle();
+    wait(3);
+    settle();
+    EXPECT_TRUE(sees("scv_activity"));
+    EXPECT_FALSE(isLit("btn_activity"));
+}

@@ -1,4 +1,5 @@
 #include "Pages.h"
+#include "practice/Delivery.h"
 #include "practice/Letters.h"
 #include "practice/rules/purchases.h"
 
@@ -55,6 +56,28 @@ TEST_F(TopUps, APurchaseMovesThePageThatIsOpenAndEachTierIsFetchedOnce) {
         choose(title);
         compareAccounts();
     }
+}
+
+TEST_F(TopUps, WhatAListOnItsWayDoesntKnowIsSeenAllTheSame) {
+    enterLobby();
+    goToDayOf(7);
+    open("累計儲值有禮");
+    EXPECT_FALSE(sees("scv_list/btn_get"));
+    server().world.the<practice::Delivery>().answersLate = .5;
+    const auto askForList = [this] {
+        me().push("Award@finishActivity", 7);
+        wait(.1f);
+        me().push("Role@newService", {{"newLog", 0}});  // the line works: the player may go on
+        wait(.1f);
+    };
+    askForList();
+    buy(6);
+    EXPECT_TRUE(sees("scv_list/btn_get"));
+    askForList();
+    tap("scv_list/btn_get");
+    settle();
+    EXPECT_TRUE(sees("scv_list/Text_ok"));
+    compareAccounts();
 }
 
 TEST_F(TopUps, FiveDaysInARowBringAPrizeAndWhatWasntFetchedComesByMail) {

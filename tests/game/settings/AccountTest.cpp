@@ -93,6 +93,17 @@ TEST(Binding, ARefusedOneChangesNothingAndCanBeTriedAgain) {
     owner.tap("btn_btn1").tap("btn_yes").waitFor("解綁成功").waitFor("Facebook:未綁定");
 }
 
+TEST(Binding, OneThatOutlastsItsDialogCounts) {
+    Owner owner("appstoretw");
+    owner.enter().openAccount().tap("btn_bind").waitFor("btn_btn1");
+    owner.store().answers["PlatformBindAccount"] = Json();
+    owner.tap("btn_btn1").wait(1).tap("btn_close").wait(1).tap("btn_close").wait(1);
+    owner.store().answers["PlatformGetChannel"] = "facebook";
+    owner.store().finish("PlatformBindAccount", "success|outsider|token");
+    owner.waitFor("綁定成功");
+    owner.openAccount().waitFor("Facebook:已綁定");
+}
+
 TEST(Binding, WhoDoesntWantToLoseTheLordKeepsIt) {
     Owner owner("googleplay");
     owner.enter("liubei").openAccount();

@@ -1,4 +1,5 @@
 #include "Customer.h"
+#include "core/TimeUtils.h"
 #include "game/goods/DlgCdkey.h"
 #include "game/platform/NativeStandIn.h"
 #include "game/store/Bag.h"
@@ -82,10 +83,10 @@ TEST(Payment, WhatAStoreDoesntNameIsntTakenForTheLatestOrder) {
     player.buy("btn_fee", Json());  // a parent has to agree
     player.tap("btn_close").tap("btn_vip").waitFor("btn_vipN");
     player.buy("btn_vipN", Json());
-    player.store().endPayment("success");
+    player.store().finish("PlatformPay", "success");
     player.wait(1.5f);
     EXPECT_TRUE(player.isForSale("btn_vipN"));
-    player.store().endPayment("cancel");
+    player.store().finish("PlatformPay", "cancel");
     player.wait(1.5f);
     player.buy("btn_vipN", "success");
     EXPECT_FALSE(player.isForSale("btn_vipN"));
@@ -111,6 +112,20 @@ TEST(Payment, WhatArrivesWhileThePlayerIsAwayIsThereAtTheNextLogin) {
     player.logIn().reachLobby();
     EXPECT_EQ(player.shownGold(), player.gold());
     EXPECT_EQ(player.credited(), 1u);
+}
+
+TEST(Payment, ADailyBonusIsThereAgainWithTheNewDay) {
+    Customer player;
+    player.enterLobby().tap("btn_add").waitFor("btn_fee");
+    player.settle();
+    EXPECT_TRUE(player.sees("item1/img_flag"));
+    player.tap("item1/btn_fee").waitFor("btn_success").tap("btn_success").wait(5);
+    player.settle();
+    EXPECT_FALSE(player.sees("item1/img_flag"));
+    player.server().world.ahead += 86'400;
+    the<TimeUtils>().syncServerTime(player.now());
+    player.wait(1.5f);
+    EXPECT_TRUE(player.sees("item1/img_flag"));
 }
 
 TEST(Payment, AnOrderThatIsToldTwiceIsCreditedOnce) {

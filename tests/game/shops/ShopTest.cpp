@@ -1,5 +1,6 @@
 #include "Customer.h"
 #include "core/TimeUtils.h"
+#include "game/shops/DlgBlackMarketSendGift.h"
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
 #include "practice/Belongings.h"
@@ -56,6 +57,19 @@ TEST(BlackMarket, GiftsLeadToTheInnerRoom) {
     player.comparePurses();
     player.tap("btn_leaveRoom").waitFor("btn_yes").tap("btn_yes").waitFor("scv_goods");
     EXPECT_FALSE(player.sees("pnl_inner"));
+}
+
+TEST(BlackMarket, AGiftCountsThoughThePlayerDoesntWaitForHerThanks) {
+    Customer player;
+    player.me().role().winTimes = 6;
+    player.me().the<practice::Belongings>().items.update({{"itemid", 501}, {"amount", 3}});
+    player.enterRoom();
+    player.waitFor("btn_market").tap("btn_market").waitFor("scv_goods").tap("btn_gift").waitFor("btn_send");
+    player.tap("btn_send");
+    the<DlgBlackMarketSendGift>().onClose();
+    player.settle();
+    EXPECT_NE(player.read("lbl_luck"), "0/500");
+    player.comparePurses();
 }
 
 TEST(BlackMarket, NothingIsSoldWhileNewGoodsAreAboutToCome) {

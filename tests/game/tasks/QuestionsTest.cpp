@@ -20,10 +20,10 @@ struct Respondent : Guest {
 TEST(Questions, AStageEndsWithASuggestionAndAGift) {
     Respondent player;
     player.press("btn_guess");
-    const auto& stage = quizStage(1);
-    for (int item = 1; item < stage.items(); ++item) {
-        const auto& [question, answers, right] = stage.questions[size_t(item - 1)];
-        ASSERT_EQ(player.read("lb_title_gue"), question);
+    const auto stage = quizStage(1);
+    for (int item = 1; stage.asks(item); ++item) {
+        const int right = stage.at(item).right;
+        ASSERT_EQ(player.read("lb_title_gue"), stage.at(item).question);
         if (right) player.answer(right % 3 + 1);
         EXPECT_EQ(player.progress().step, item - 1) << "a wrong answer";
         player.answer(right ? right : 2);

@@ -4,6 +4,7 @@
 #include "game/store/ChatHistory.h"
 #include "game/store/ConfigData.h"
 #include "game/store/news.h"
+#include "game/store/records/ActivityId.h"
 #include "game/store/records/items.h"
 
 namespace {
@@ -32,15 +33,15 @@ PUSH(Award, finishOneCharge, const Json&) { tell(OneChargeFinished{}); }
 // ---- There is something to fetch in one of the activities
 
 PUSH(Award, finishActivity, int id) { tell(ActivityFinished{id}); }
-PUSH(Award, finishActivityPrepare, const Json&) { tell(ActivityFinished{20}); }
-PUSH(Award, finishContinuepayday, const Json&) { tell(ActivityFinished{22}); }
-PUSH(Award, completeActivityActive, const Json&) { tell(ActivityFinished{23}); }
-PUSH(Award, finishAnniversary, const Json&) { tell(ActivityFinished{24}); }
-PUSH(Award, finishLimitBigPay, const Json&) { tell(ActivityFinished{25}); }
+PUSH(Award, finishActivityPrepare, const Json&) { tell(ActivityFinished{ActivityId::preparation}); }
+PUSH(Award, finishContinuepayday, const Json&) { tell(ActivityFinished{ActivityId::topUpInARow}); }
+PUSH(Award, completeActivityActive, const Json&) { tell(ActivityFinished{ActivityId::activeness}); }
+PUSH(Award, finishAnniversary, const Json&) { tell(ActivityFinished{ActivityId::spentByAll}); }
+PUSH(Award, finishLimitBigPay, const Json&) { tell(ActivityFinished{ActivityId::bigTopUp}); }
 
 PUSH(Award, resetActivityPrepare, const std::vector<PreparationTask>& tasks) {
-    if (const auto preparation = the<Activities>().find(20)) preparation->prepare = tasks;
-    tell(ActivityFinished{20});
+    the<Activities>().change(ActivityId::preparation, [&](Activity& own) { own.prepare = tasks; });
+    tell(ActivityFinished{ActivityId::preparation});
 }
 
 static const PushHandler elsewhere({"Award@activityRookie"});

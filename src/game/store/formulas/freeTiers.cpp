@@ -200,14 +200,14 @@ CfgActivityTv filmOf(const Activity& activity, const Tables& tables) {
 }
 
 const std::vector<TierRule> freeTiers = {
-    {1, "login", calendar, turnCalendar},
-    {2, "activity_7days", firstWeek},
-    {3, "activity_online", timeOnline},
-    {4, "activity_gold", twiceADay},
-    {13, "activity_rookie", rookieTasks, rewardRookie},
-    {14, "activity_fund", growthFund},
-    {20, "", preparation, rewardPreparation},
-    {21, "", wheelTurns, rewardTurns},
-    {23, "activity_active", activeness, rewardPoints},
-    {26, "activity_tv", film, rewardFilm},
+    {ActivityId::calendar, "login", calendar, turnCalendar},
+    {ActivityId::firstWeek, "activity_7days", firstWeek},
+    {ActivityId::timeOnline, "activity_online", timeOnline},
+    {ActivityId::twiceADay, "activity_gold", twiceADay},
+    {ActivityId::rookieTasks, "activity_rookie", rookieTasks, rewardRookie},
+    {ActivityId::growthFund, "activity_fund", growthFund},
+    {ActivityId::preparation, "", preparation, rewardPreparation},
+    {ActivityId::wheel, "", wheelTurns, rewardTurns},
+    {ActivityId::activeness, "activity_active", activeness, rewardPoints},
+    {ActivityId::film, "activity_tv", film, rewardFilm},
 };

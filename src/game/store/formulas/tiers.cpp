@@ -5,8 +5,6 @@
 #include "tierRules.h"
 
 namespace {
-constexpr int twiceADay = 4, activeness = 23;
-
 template <class Wanted>
 const TierRule* ruleBy(Wanted TierRule::*field, const Wanted& wanted) {
     for (const auto* rules : {&freeTiers, &topUpTiers})
@@ -18,7 +16,7 @@ const TierRule* ruleBy(Wanted TierRule::*field, const Wanted& wanted) {
 Tiers tiersBy(const TierRule& rule, const Activity& activity, const Taker& taker) {
     auto tiers = rule.tiers(activity, taker);
     for (const auto& [id, key, time] : from<std::vector<FetchedTier>>(activity.info)) {
-        const bool yesterday = rule.activity == twiceADay && time > 1 && time < gameDay(taker.now);
+        const bool yesterday = rule.activity == ActivityId::twiceADay && time > 1 && time < gameDay(taker.now);
         for (auto& tier : tiers)
             if (tier.key == key && !yesterday) tier.state = Tier::fetched;
     }
@@ -47,7 +45,7 @@ bool isDue(const Activity& activity, const Taker& taker) {
     if (!rule) return false;
     const auto tiers = tiersBy(*rule, activity, taker);
     return std::ranges::count(tiers, Tier::ready, &Tier::state) ||
-           (rule->activity == activeness && hasFinishedTasks(activity.activite));
+           (rule->activity == ActivityId::activeness && hasFinishedTasks(activity.activite));
 }
 
 int64_t nextDue(const Activity& activity, const Taker& taker) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/store/records/ActivityId.h"
 #include "game/store/records/activities.h"
 #include "gameDay.h"
 #include "tables/activities.h"
@@ -42,5 +43,6 @@ CfgActivityTv filmOf(const Activity& activity, const Tables& tables);
 
 // Some have a button and a dialog of their own.
 constexpr bool standsAlone(int activity) {
-    return activity == 9 || activity == 10 || activity == 11 || activity == 16 || activity == 28;
+    using namespace ActivityId;
+    return activity == 9 || activity == limitedRecruit || activity == 11 || activity == festival || activity == tavern;
 }

@@ -161,11 +161,11 @@ Tier prizeForAllDays(const Activity& activity, const Taker& taker) {
 }
 
 const std::vector<TierRule> topUpTiers = {
-    {7, "", topUp},
-    {17, "", limitedTopUp},
-    {22, "activity_continuepay", topUpInARow, rewardDayInARow},
-    {24, "activity_anniversary", spentByAll},
-    {25, "activity_limitbigpay", bigTopUp},
-    {30, "activity_daycharge", dailyTopUp, rewardDailyTopUp},
-    {31, "activity_onecharge_new", singleTopUp, choose},
+    {ActivityId::topUp, "", topUp},
+    {ActivityId::limitedTopUp, "", limitedTopUp},
+    {ActivityId::topUpInARow, "activity_continuepay", topUpInARow, rewardDayInARow},
+    {ActivityId::spentByAll, "activity_anniversary", spentByAll},
+    {ActivityId::bigTopUp, "activity_limitbigpay", bigTopUp},
+    {ActivityId::dailyTopUp, "activity_daycharge", dailyTopUp, rewardDailyTopUp},
+    {ActivityId::oneOfTwo, "activity_onecharge_new", singleTopUp, choose},
 };

@@ -1,0 +1,6 @@
+#pragma once
+
+// Whether the server takes gift codes for now.
+struct GiftCodes {
+    bool open = false;
+};
