@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "core/now.h"
+#include "game/store/OfPlayer.h"
 #include "game/store/RoleState.h"
+
+static const OfPlayer<WeekendRoster> ofPlayer;
 
 void WeekendRoster::take(const WeekendTeamInfo& info) {
     queue = info.queue;

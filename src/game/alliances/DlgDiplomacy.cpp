@@ -14,10 +14,11 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
+#include "game/scene/stayInPlace.h"
 #include "game/store/ConfigData.h"
+#include "game/store/Diplomacy.h"
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
-#include "game/store/records/alliances.h"
 #include "game/store/records/nobody.h"
 #include "game/store/roomTime.h"
 
@@ -41,68 +42,81 @@ void leaveCities() {
 }  // namespace
 
 void DlgDiplomacy::open(const Screen& room) {
-    const auto askHostiles = [&room](const Json& alliances) {
-        room.ask({"Alliance@getMyHostiles"}, [alliances](const Json& reply) {
-            std::map<int64_t, int> hostile;
-            for (const auto& [uid, count] : from<std::vector<HostilityRecord>>(reply)) hostile[uid] = count;
-            the<SceneMain>().showDialog<DlgDiplomacy>(from<std::vector<AllianceRecord>>(alliances), hostile);
+    room.ask({"Alliance@getRoomAlliance"}, [&room](const Json& alliances) {
+        the<RoomState>().initAlliances(alliances);
+        room.ask({"Alliance@getMyHostiles"}, [](const Json& hostiles) {
+            the<Diplomacy>().initHostiles(hostiles);
+            the<SceneMain>().showDialog<DlgDiplomacy>();
         });
-    };
-    room.ask({"Alliance@getRoomAlliance"}, askHostiles);
+    });
 }
 
 void DlgDiplomacy::onCreate() {
     if (!build("DlgDiplomacy.csb")) return;
     on("btn_surrender", [this] { askToSurrender(); });
-    hear([this](const AllianceRecord& news) {
-        pacts.take(news);
-        askForMessages();
-    });
-    hear([this](const AllianceChanged&) {
-        if (!the<RoleState>().uinfo.alliance && pacts.ally()) pacts.part();
+    hear([this](const AllianceChanged&) { askForMessages(); });
+    hear([this](const MarchChanged& news) {
+        const bool isHostile = news.isNew && news.march.taruid == the<RoleState>().uinfo.uid;
+        if (isHostile) ask({"Alliance@getMyHostiles"}, [](const Json& all) { the<Diplomacy>().initHostiles(all); });
     });
 }
 
-void DlgDiplomacy::onShow(const std::vector<AllianceRecord>& alliances, std::map<int64_t, int> counted) {
-    pacts = {the<RoleState>().uinfo.uid, alliances};
-    hostile = std::move(counted);
-    hasMessages = false;
+void DlgDiplomacy::onShow() {
+    lords.clear();
     ui.scroll("scv_player").jumpToTop();
     askForMessages();
 }
 
 // ---- The list
 
-// The player himself, then whoever is closest to him, then his enemies. Without a city nobody counts any more.
-void DlgDiplomacy::arrange() {
-    const auto& user = the<RoomState>();
-    cities.clear();
-    for (const auto& [cid, city] : user.citysInfo)
-        if (city.uid > 0) ++cities[city.uid];
-    lords.clear();
-    for (const auto& [uid, count] : cities)
-        if (user.rolesInfo.find(uid)) lords.push_back(uid);
-    std::ranges::sort(lords, std::greater(), [&](int64_t uid) {
-        return std::tuple(uid == user.uinfo.uid, pacts.tieTo(uid), hostile[uid], uid);
-    });
+namespace {
+const Pacts& pacts() { return the<Diplomacy>().pacts; }
+
+int hostilityOf(int64_t uid) {
+    const auto& hostile = the<Diplomacy>().hostile;
+    const auto known = hostile.find(uid);
+    return known == hostile.end() ? 0 : known->second;
 }
+
+// Of each lord who has any.
+std::map<int64_t, int> countCities() {
+    const auto& user = the<RoomState>();
+    std::map<int64_t, int> cities;
+    for (const auto& [cid, city] : user.citysInfo)
+        if (user.rolesInfo.find(city.uid)) ++cities[city.uid];
+    return cities;
+}
+
+// The player himself, then whoever is closest to him, then his enemies. Without a city nobody counts any more.
+std::vector<int64_t> ranked(const std::map<int64_t, int>& cities) {
+    std::vector<int64_t> lords;
+    for (const auto& [uid, count] : cities) lords.push_back(uid);
+    std::ranges::sort(lords, std::greater(), [](int64_t uid) {
+        return std::tuple(uid == the<RoleState>().uinfo.uid, pacts().tieTo(uid), hostilityOf(uid), uid);
+    });
+    return lords;
+}
+}  // namespace
 
 void DlgDiplomacy::draw() {
-    arrange();
-    fillList(ui.scroll("scv_player"), "DlgDiplomacyItem.csb", int(lords.size()), [this](const Ui& row, int index) {
-        if (const auto* lord = the<RoomState>().rolesInfo.find(lords[size_t(index)])) drawLord(row, *lord);
-    });
+    const auto cities = countCities();
+    stayInPlace(lords, ranked(cities));
+    fillList(ui.scroll("scv_player"), "DlgDiplomacyItem.csb", int(lords.size()),
+             [this, cities](const Ui& row, int index) {
+                 const auto uid = lords[size_t(index)];
+                 if (const auto* lord = the<RoomState>().rolesInfo.find(uid)) drawLord(row, *lord, cities.at(uid));
+             });
 }
 
-void DlgDiplomacy::drawLord(const Ui& row, const RoomRole& lord) {
+void DlgDiplomacy::drawLord(const Ui& row, const RoomRole& lord, int cities) {
     const auto* office = the<ConfigData>().data.cfg_office.find(lord.office);
     const bool own = lord.uid == the<RoleState>().uinfo.uid;
     row.image("img_back").setPicture(own ? "resources/frames/row_chosen.png" : "resources/frames/row.png");
     row.image("img_role").setPicture(lordFace(lord.force));
     row.label("Text_name").setText(lord.uname + "  Lv." + std::to_string(lord.level));
-    row.label("Text_city").setText(TEXT("{1}座", cities[lord.uid]));
+    row.label("Text_city").setText(TEXT("{1}座", cities));
     row.label("Text_office").setText(office ? office->name : "");
-    row.label("Text_hostility").setText(std::to_string(hostile[lord.uid]));
+    row.label("Text_hostility").setText(std::to_string(hostilityOf(lord.uid)));
     row.on("Panel_role", [this, uid = lord.uid] { showLord(*this, uid, TEXT("這是你自己喲，點其他玩家可查看資訊")); });
     row.on("btn_league", [this, uid = lord.uid] { act(uid); });
     drawTie(row, lord.uid);
@@ -110,11 +124,11 @@ void DlgDiplomacy::drawLord(const Ui& row, const RoomRole& lord) {
 
 // Where there is nothing to do, the partner's name stands in the button's place.
 void DlgDiplomacy::drawTie(const Ui& row, int64_t uid) {
-    const bool own = uid == the<RoleState>().uinfo.uid, ally = uid == pacts.ally();
+    const bool own = uid == the<RoleState>().uinfo.uid, ally = uid == pacts().ally();
     const int button = buttonFor(uid);
     row["btn_league"].setVisible(button);
     if (button) setButtonPicture(row.button("btn_league"), button);
-    const auto partner = ally || button ? 0 : pacts.partnerOf(uid);
+    const auto partner = ally || button ? 0 : pacts().partnerOf(uid);
     row["Text_leagueTip"].setVisible(partner);
     row.label("Text_league").setText(partner ? nameOf(partner) : "");
     row["img_dis"].setVisible(ally);
@@ -124,10 +138,10 @@ void DlgDiplomacy::drawTie(const Ui& row, int64_t uid) {
 // Its picture's number; 0 if there is none.
 int DlgDiplomacy::buttonFor(int64_t uid) const {
     enum { none, proposes = 1041, withdraws, opensLetter, writes = 1427 };
-    const auto ally = pacts.ally();
-    if (uid == the<RoleState>().uinfo.uid) return ally && hasMessages ? opensLetter : none;
+    const auto ally = pacts().ally();
+    if (uid == the<RoleState>().uinfo.uid) return ally && !the<Diplomacy>().messages.empty() ? opensLetter : none;
     if (ally) return uid == ally ? writes : none;
-    switch (pacts.tieTo(uid)) {
+    switch (pacts().tieTo(uid)) {
         case Pacts::Tie::none:
             return proposes;
         case Pacts::Tie::asked:
@@ -140,15 +154,16 @@ int DlgDiplomacy::buttonFor(int64_t uid) const {
 }
 
 void DlgDiplomacy::askForMessages() {
-    if (hasMessages || !pacts.ally()) return;
-    ask({"Support@getSupportMsg"}, [this](const Json& messages) { hasMessages = !messages.empty(); });
+    if (!pacts().ally()) return;
+    ask({"Support@getSupportMsg"},
+        [](const Json& all) { the<Diplomacy>().messages = from<std::vector<SupportMessage>>(all); });
 }
 
 // ---- What the button does, by how things stand when it is pressed
 
 void DlgDiplomacy::act(int64_t uid) {
     if (uid == the<RoleState>().uinfo.uid) return readMessages();
-    switch (pacts.tieTo(uid)) {
+    switch (pacts().tieTo(uid)) {
         case Pacts::Tie::none:
             return askToPropose(uid);
         case Pacts::Tie::asked:
@@ -163,30 +178,35 @@ void DlgDiplomacy::act(int64_t uid) {
 }
 
 void DlgDiplomacy::askToPropose(int64_t uid) {
+    const auto yes = [this, uid] {
+        const bool asksHimself = pacts().tieTo(uid) == Pacts::Tie::asks;  // by now
+        asksHimself ? askToAnswer(uid) : propose(uid);
+    };
     the<SceneMain>().showQuestion({.title = TEXT("同盟申請"),
                                    .rich = {{TEXT("確定向{1}發起同盟申請嗎?", nameOf(uid)), 28, sand}},
-                                   .yes = whileShown([this, uid] { propose(uid); }),
+                                   .yes = whileShown(yes),
                                    .tip = TEXT(onlyOne)});
 }
 
 // A new request takes the place of the last.
 void DlgDiplomacy::propose(int64_t uid) {
-    claim({"Alliance@applyAlly", uid}, {}, [this, uid](const Json& reply) {
+    const auto counted = [uid](const Json& reply) {
         auto request = from<AllianceRecord>(reply);
         request.owner = the<RoleState>().uinfo.uid;
         request.other = uid;
+        the<Diplomacy>().pacts.withdraw();
+        the<RoomState>().updateAlliances({request});
+    };
+    claim({"Alliance@applyAlly", uid}, counted, [](const Json&) {
         the<Musicplay>().playEffect("beLeague");
-        pacts.withdraw();
-        pacts.take(request);
         showTextTip(TEXT("申請同盟成功,請耐心對方等待回復"));
     });
 }
 
 void DlgDiplomacy::withdraw(int64_t uid) {
-    claim({"Alliance@cancelAlly", pacts.requestWith(uid)}, {}, [this](const Json&) {
-        pacts.withdraw();
-        showTextTip(TEXT("取消申請成功"));
-    });
+    claim(
+        {"Alliance@cancelAlly", pacts().requestWith(uid)}, [](const Json&) { the<Diplomacy>().pacts.withdraw(); },
+        [](const Json&) { showTextTip(TEXT("取消申請成功")); });
 }
 
 void DlgDiplomacy::askToAnswer(int64_t uid) {
@@ -202,7 +222,7 @@ void DlgDiplomacy::askToAnswer(int64_t uid) {
 
 // He may have thought better of it meanwhile.
 void DlgDiplomacy::answer(int64_t uid, bool accept) {
-    const auto id = pacts.requestWith(uid);
+    const auto id = pacts().requestWith(uid);
     if (!id) return showTextTip(TEXT("對方申請已經取消"));
     const AllianceRecord outcome = {
         .id = id, .owner = uid, .other = the<RoleState>().uinfo.uid, .state = accept ? 1 : 2};
@@ -212,8 +232,7 @@ void DlgDiplomacy::answer(int64_t uid, bool accept) {
         if (accept) user.initAllianceGenerals();
         tell(AllianceChanged{});
     };
-    const auto draw = [this, outcome, accept, uid](const Json&) {
-        pacts.take(outcome);
+    const auto draw = [accept, uid](const Json&) {
         const auto words = accept ? TEXT("<1>您與<2>{1}<3>達成同盟關係") : TEXT("<1>您拒絕<2>{1}<3>同盟請求");
         showRichtextTip({TEXT_RTE(words, {sand, cream, sand}, 24, {nameOf(uid)})});
     };
@@ -221,14 +240,15 @@ void DlgDiplomacy::answer(int64_t uid, bool accept) {
 }
 
 void DlgDiplomacy::readMessages() {
-    ask({"Support@getSupportMsg"}, [](const Json& messages) {
-        the<SceneMain>().showDialog<DlgDiplomacyMsg>(from<std::vector<SupportMessage>>(messages));
+    ask({"Support@getSupportMsg"}, [](const Json& all) {
+        the<Diplomacy>().messages = from<std::vector<SupportMessage>>(all);
+        the<SceneMain>().showDialog<DlgDiplomacyMsg>();
     });
 }
 
 void DlgDiplomacy::write(int64_t uid) {
     ask({"Support@getSupport"}, [uid](const Json& quota) {
-        the<SceneMain>().showDialog<DlgDiplomacySendMsg>(uid, nameOf(uid), from<SupportQuota>(quota).times);
+        the<SceneMain>().showDialog<DlgDiplomacySendMsg>(uid, from<SupportQuota>(quota).times);
     });
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "Pacts.h"
 #include "game/scene/Dlg.h"
 
 struct RoomRole;
@@ -10,12 +9,11 @@ public:
     static void open(const Screen& room);
 
     void onCreate() override;
-    void onShow(const std::vector<AllianceRecord>& alliances, std::map<int64_t, int> hostile);
+    void onShow();
     void draw() override;
 
 private:
-    void arrange();
-    void drawLord(const Ui& row, const RoomRole& lord);
+    void drawLord(const Ui& row, const RoomRole& lord, int cities);
     void drawTie(const Ui& row, int64_t uid);
     int buttonFor(int64_t uid) const;
     void askForMessages();
@@ -32,9 +30,5 @@ private:
     void askToSurrender();
     void surrender();
 
-    Pacts pacts;
-    std::map<int64_t, int> hostile;
-    std::map<int64_t, int> cities;  // of each lord who has any
-    std::vector<int64_t> lords;     // from the top down
-    bool hasMessages = false;       // of the ally
+    std::vector<int64_t> lords;  // from the top down
 };

@@ -2,7 +2,7 @@
 
 #include "core/localTime.h"
 #include "game/scene/fillList.h"
-#include "game/store/records/alliances.h"
+#include "game/store/Diplomacy.h"
 
 namespace {
 std::string dateOf(int64_t time) {
@@ -12,13 +12,17 @@ std::string dateOf(int64_t time) {
 }
 }  // namespace
 
-void DlgDiplomacyMsg::onShow(const std::vector<SupportMessage>& messages) {
+void DlgDiplomacyMsg::onShow() {
     ask({"Support@readSupportMsg"});
-    fillList(ui.scroll("scv_msg"), "DlgDiplomacyMsgItem.csb", int(messages.size()),
-             [messages](const Ui& row, int index) {
+    ui.scroll("scv_msg").jumpToTop();
+}
+
+void DlgDiplomacyMsg::draw() {
+    const auto& all = the<Diplomacy>().messages;
+    fillList(ui.scroll("scv_msg"), "DlgDiplomacyMsgItem.csb", int(all.size()),
+             [messages = all](const Ui& row, int index) {
                  const auto& message = messages[size_t(index)];
                  row.label("Text_time").setText(dateOf(message.sendTs));
                  row.label("Text_msg").setText(message.msg);
              });
-    ui.scroll("scv_msg").jumpToTop();
 }

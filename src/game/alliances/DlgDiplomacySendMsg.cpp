@@ -1,6 +1,7 @@
 #include "DlgDiplomacySendMsg.h"
 
 #include "core/toast.h"
+#include "game/store/RoomState.h"
 
 void DlgDiplomacySendMsg::onCreate() {
     if (!build("DlgDiplomacySendMsg.csb")) return;
@@ -8,9 +9,8 @@ void DlgDiplomacySendMsg::onCreate() {
     on("btn_cancel", [this] { onClose(); });
 }
 
-void DlgDiplomacySendMsg::onShow(int64_t uid, const std::string& uname, int left) {
+void DlgDiplomacySendMsg::onShow(int64_t uid, int left) {
     ally = uid;
-    name = uname;
     times = left;
     ui.field("editBox").setText("");
     ui.label("Text_times").setText(TEXT("今日剩餘{1}次", times));
@@ -18,6 +18,7 @@ void DlgDiplomacySendMsg::onShow(int64_t uid, const std::string& uname, int left
 
 void DlgDiplomacySendMsg::send() {
     if (times < 1) return showTextTip(TEXT("您今日的盟友消息推送次數已用完。"));
-    claim({"Support@requestSupport", ally, name + "：" + ui.field("editBox").text()}, {},
-          [this](const Json&) { onClose(); });
+    const auto* lord = the<RoomState>().rolesInfo.find(ally);
+    const auto words = (lord ? lord->uname : "") + "：" + ui.field("editBox").text();
+    claim({"Support@requestSupport", ally, words}, {}, [this](const Json&) { onClose(); });
 }

@@ -5,12 +5,11 @@
 class DlgDiplomacySendMsg : public Dlg {
 public:
     void onCreate() override;
-    void onShow(int64_t ally, const std::string& name, int times);
+    void onShow(int64_t ally, int times);
 
 private:
     void send();
 
     int64_t ally = 0;
-    std::string name;
     int times = 0;  // that are left today
 };

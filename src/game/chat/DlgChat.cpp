@@ -10,7 +10,6 @@
 #include "game/scene/tabs.h"
 #include "game/speech/offerPaste.h"
 #include "game/store/ChatHistory.h"
-#include "game/store/Countries.h"
 #include "game/store/RoleState.h"
 #include "game/store/news.h"
 
@@ -33,6 +32,7 @@ Action slideTo(const Node& panel, float x) {
 void DlgChat::onCreate() {
     if (!build("DlgChat.csb")) return;
     rows.create();
+    drafts = {};
     drawLock();
     for (const auto channel : channels) on(tabs[size_t(channel)].button, [this, channel] { changButton(channel); });
     on("btn_close", [this] { onExit(); });
@@ -41,10 +41,8 @@ void DlgChat::onCreate() {
     on("btn_chatset", [this] { openSettings(); });
     offerPaste(*this, "tf_input");
     ui.field("tf_input").onEdit([this](TextField::Edit) { drawField(); });
-    hear([this](const CountriesChanged&) { offerCountry(); });
-    hear([this](const ChatLineAdded& added) {
+    hear([this](const ChatLineAdded& added) {  // some tell of the time that is left, without a word of the server
         if (added.channel == nowchannel) refreshChat(nowchannel);
-        if (added.channel == ChatChannel::room) drawRoomDot();
     });
 }
 
@@ -53,7 +51,6 @@ void DlgChat::onCreate() {
 void DlgChat::onShow() {
     leaving = false;
     tell(ChatLookedAt{});
-    offerCountry();
     changButton(nowchannel);
     for (const auto channel : channels) {
         refreshChat(channel);
@@ -80,24 +77,28 @@ void DlgChat::onClose() {
 
 // ---- The channels
 
-void DlgChat::offerCountry() {
-    const bool hasCountry = the<RoleState>().country != 0;
-    ui["btn_country"].setVisible(hasCountry);
-    if (nowchannel == ChatChannel::country && !hasCountry) changButton(ChatChannel::world);
-}
-
+// What is read in the room's channel is no news when he leaves it.
 void DlgChat::changButton(ChatChannel channel) {
     cleanImgTranslate();
     ui["img_paste"].hide();
-    nowchannel = channel;
+    const auto before = std::exchange(nowchannel, channel);
+    if (before == ChatChannel::room || channel == ChatChannel::room) the<ChatHistory>().readRoom();
     chooseTab(ui, tabs, tabs[size_t(channel)].button);
     const bool speaks = channel != ChatChannel::system;
     ui["pnl_chatIn"].setVisible(speaks);
     ui["Text_1"].setVisible(!speaks);
     ui.button("btn_send").setEnabled(speaks);
-    if (channel == ChatChannel::room) the<ChatHistory>().readRoom();
+    draw();
+}
+
+void DlgChat::draw() {
+    const bool hasCountry = the<RoleState>().country != 0;
+    ui["btn_country"].setVisible(hasCountry);
+    if (nowchannel == ChatChannel::country && !hasCountry) return changButton(ChatChannel::world);
+    drafts.turnTo(ui.field("tf_input"), reader());
+    drawField();
     drawRoomDot();
-    refreshChat(channel);
+    refreshChat(nowchannel);
 }
 
 void DlgChat::refreshChat(ChatChannel channel) {
@@ -119,6 +120,11 @@ void DlgChat::lock() {
 void DlgChat::drawLock() const { setButtonPicture(ui.button("btn_locks"), lockScreen ? 1124 : 1123); }
 
 // ---- Speaking
+
+// What was meant for a country doesn't outlast it.
+int64_t DlgChat::reader() const {
+    return nowchannel == ChatChannel::country ? -the<RoleState>().country : int64_t(nowchannel);
+}
 
 // It grows with what is written, up to a few lines.
 void DlgChat::drawField() const {
@@ -147,8 +153,9 @@ void DlgChat::sendChatMsg() {
         return write("");
     }
     speaking.spoke();
-    ask({calls[size_t(nowchannel)], text}, {}, [=, &field] {
-        if (field.text().empty()) write(text);
+    ask({calls[size_t(nowchannel)], text}, {}, [=, this, &field, to = reader()] {
+        drafts.giveBack(field, to, text);
+        drawField();
     });
     write("");
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "ChatRows.h"
 #include "game/scene/Dlg.h"
+#include "game/speech/Drafts.h"
 #include "game/speech/Speaking.h"
 
 // The chat, over the left side of the screen: four channels to read, three of them to write in. What was said lies in
@@ -9,6 +10,7 @@ class DlgChat : public Dlg {
 public:
     void onCreate() override;
     void onShow();
+    void draw() override;
     void onExit() override;  // it slides out first
     void onClose() override;
     void clear() override { cleanImgTranslate(); }
@@ -17,12 +19,12 @@ public:
 
 private:
     void changButton(ChatChannel channel);
-    void offerCountry();
     void refreshChat(ChatChannel channel);
     void drawRoomDot() const;
     void lock();
     void drawLock() const;
 
+    int64_t reader() const;  // of what is typed now
     void drawField() const;
     void sendChatMsg();
     void openSettings() const;
@@ -30,5 +32,6 @@ private:
     ChatChannel nowchannel = ChatChannel::world;
     bool lockScreen = false, leaving = false;
     Speaking speaking;
+    Drafts drafts;
     ChatRows rows{*this};
 };

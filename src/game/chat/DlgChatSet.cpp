@@ -37,7 +37,6 @@ void DlgChatSet::onShow(const std::vector<ChatFrame>& frames, const ChatSetting&
     btnStatus[office] = setting.showOffice == 1;
     btnStatus[country] = setting.showOffice == 2;
     frame = vip = setting.frame;
-    drawSwitches();
     drawFrames(frames);
 }
 
@@ -48,10 +47,10 @@ void DlgChatSet::turn(size_t number) {
     btnStatus[number] = !btnStatus[number];
     if (number == office) btnStatus[country] = 0;
     if (number == country) btnStatus[office] = 0;
-    drawSwitches();
+    draw();
 }
 
-void DlgChatSet::drawSwitches() const {
+void DlgChatSet::draw() {
     for (size_t number = 0; number < btnStatus.size(); ++number) {
         const bool needsCountry = number == country || number == countryChannel;
         const bool works = !needsCountry || the<RoleState>().country;

@@ -18,10 +18,10 @@ public:
 
     void onCreate() override;
     void onShow(const std::vector<ChatFrame>& frames, const ChatSetting& setting);
+    void draw() override;
 
 private:
     void turn(size_t number);
-    void drawSwitches() const;
     void drawFrames(const std::vector<ChatFrame>& frames);
     void choose(int wanted);
     void confirm();

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "core/now.h"
+#include "game/store/OfPlayer.h"
 #include "game/store/RoleState.h"
+
+static const OfPlayer<MyContest> ofPlayer;
 
 void MyContest::take(const ContestRecord& now, const Json& mine) {
     *this = {};

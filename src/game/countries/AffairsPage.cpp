@@ -2,6 +2,7 @@
 
 #include "DlgCountryManage.h"
 #include "core/TimeUtils.h"
+#include "core/now.h"
 #include "game/scene/rewards.h"
 #include "game/store/Countries.h"
 #include "game/store/formulas/countries.h"
@@ -14,7 +15,7 @@ void AffairsPage::create() {
     ui.field("tf_notice").setLength(countries::longestNotice);
     dialog.on("btn_award", [this] { claimReward(); });
     dialog.on("btn_edit", [this] {
-        dialog.ui.field("tf_notice").setText(notice);
+        dialog.ui.field("tf_notice").setText(the<Countries>().affairs.notice);
         dialog.ui["pnl_edit"].show();
     });
     dialog.on("btn_editYes", [this] { decree(); });
@@ -24,21 +25,19 @@ void AffairsPage::create() {
 
 void AffairsPage::load(int64_t first) {
     member = first;
-    dialog.ui["btn_edit"].setVisible(the<Countries>().mine.member.position == CountryMember::ruler);
     dialog.ui["pnl_edit"].hide();
-    draw({});
-    ask();
 }
 
-void AffairsPage::ask() {
-    dialog.ask({"Country@getCountryTask", member}, [this](const Json& reply) {
-        if (reply.is_object()) draw(from<CountryAffairs>(reply));
+void AffairsPage::ask() const {
+    dialog.ask({"Country@getCountryTask", member}, [](const Json& reply) {
+        if (reply.is_object()) the<Countries>().affairs = from<CountryAffairs>(reply);
     });
 }
 
-void AffairsPage::draw(const CountryAffairs& affairs) {
+void AffairsPage::draw() const {
     constexpr int64_t hour = 3600, day = 24;
     const auto& ui = dialog.ui;
+    const auto& affairs = the<Countries>().affairs;
     const auto task = affairs.tasks.empty() ? CountryTask() : affairs.tasks.front();
     const auto hours = the<TimeUtils>().secondsUntil(affairs.endTs) / hour;
     ui.label("Text_time").setText(TEXT("{1}天{2}時", hours / day, hours % day));
@@ -46,28 +45,21 @@ void AffairsPage::draw(const CountryAffairs& affairs) {
     ui["btn_award"].setVisible(!task.complete || !task.receiveTs);
     ui.button("btn_award").setEnabled(task.complete);
     ui["img_claimed"].setVisible(task.complete && task.receiveTs);
-    drawNotice(affairs.notice);
+    ui.label("Text_notice").setText(affairs.notice.empty() ? TEXT("君上尚未頒下詔令") : affairs.notice);
+    ui["btn_edit"].setVisible(the<Countries>().mine.member.position == CountryMember::ruler);
 }
 
-void AffairsPage::drawNotice(const std::string& words) {
-    notice = words;
-    dialog.ui.label("Text_notice").setText(words.empty() ? TEXT("君上尚未頒下詔令") : words);
+void AffairsPage::claimReward() const {
+    const auto counted = [](const Json&) {
+        addItem(Item::soul, countries::soulsOfTask);
+        for (auto& task : the<Countries>().affairs.tasks) task.receiveTs = now();
+    };
+    dialog.claim({"Country@getTaskAward", 1}, counted, [this](const Json&) { ask(); });
 }
 
-void AffairsPage::claimReward() {
-    dialog.claim(
-        {"Country@getTaskAward", 1}, [](const Json&) { addItem(Item::soul, countries::soulsOfTask); },
-        [this](const Json&) {
-            dialog.ui["btn_award"].hide();
-            dialog.ui["img_claimed"].show();
-            ask();
-        });
-}
-
-void AffairsPage::decree() {
+void AffairsPage::decree() const {
     const auto typed = dialog.ui.field("tf_notice").text();
-    dialog.ask({"Country@setCountryNotice", typed}, [this, typed](const Json&) {
-        drawNotice(typed);
-        dialog.ui["pnl_edit"].hide();
-    });
+    dialog.claim(
+        {"Country@setCountryNotice", typed}, [typed](const Json&) { the<Countries>().affairs.notice = typed; },
+        [this](const Json&) { dialog.ui["pnl_edit"].hide(); });
 }

@@ -1,8 +1,6 @@
 #pragma once
 #include <cstdint>
-#include <string>
 
-struct CountryAffairs;
 class DlgCountryManage;
 
 // What a country works for together, and what its ruler has decreed.
@@ -12,15 +10,13 @@ public:
 
     void create();
     void load(int64_t first);  // a member of the country
+    void ask() const;
+    void draw() const;
 
 private:
-    void ask();
-    void draw(const CountryAffairs& affairs);
-    void drawNotice(const std::string& words);
-    void claimReward();
-    void decree();
+    void claimReward() const;
+    void decree() const;
 
     DlgCountryManage& dialog;
     int64_t member = 0;
-    std::string notice;
 };

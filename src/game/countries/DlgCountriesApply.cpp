@@ -20,18 +20,12 @@ constexpr int fewestRows = 7, onPage = 6;
 void DlgCountriesApply::onCreate() {
     if (!build("DlgCountriesApply.csb")) return;
     on("btn_set", [] { the<SceneMain>().showDialog<DlgCountryApplySet>(); });
-    hear([this](const CountriesChanged&) {
-        const bool pointless = (form == reviewing) != the<Countries>().belongs();
-        pointless ? onClose() : draw();
-    });
     hear([](const CountryOffer&) {
         the<Countries>().newInvitation = false;
-        tell(CountriesChanged{});
         return true;
     });
     hear([](const CountryApplication&) {
         the<Countries>().newApplicant = false;
-        tell(CountriesChanged{});
         return true;
     });
 }
@@ -41,12 +35,13 @@ void DlgCountriesApply::onShow(Form chosen) {
     page = 1;
     ui["pnl_countries"].setVisible(form == joining);
     ui["pnl_applicants"].setVisible(form == reviewing);
-    ui["btn_set"].setVisible(form == reviewing && the<Countries>().mine.member.position == CountryMember::ruler);
-    draw();
     ui.scroll("scv_list").jumpToTop();
 }
 
 void DlgCountriesApply::draw() {
+    const bool isPointless = (form == reviewing) != the<Countries>().belongs();
+    if (isPointless) return onClose();
+    ui["btn_set"].setVisible(form == reviewing && the<Countries>().mine.member.position == CountryMember::ruler);
     const auto& all = the<Countries>().all;
     const int rows = form == joining ? std::max(int(all.size()), fewestRows) : onPage + 1;
     ui["lb_none"].setVisible(form == reviewing && the<Countries>().applicants.empty());
@@ -82,16 +77,14 @@ void DlgCountriesApply::drawCountry(const Ui& row, const CountryRecord& country)
     setButtonPicture(button, invited                                                   ? accept
                              : there && the<Countries>().applied.country == country.id ? cancel
                                                                                        : apply);
-    row.on("btn_apply", [this, country] { choose(country); });
+    row.on("btn_apply", [this, id = country.id] { choose(id); });
 }
 
-void DlgCountriesApply::choose(const CountryRecord& country) {
-    if (the<Countries>().invites(country.id)) return answerInvitation(country.id);
-    if (the<Countries>().applied.country != country.id) return the<SceneMain>().showDialog<DlgCountryApplyMsg>(country);
-    claim({"Country@cancelApply"}, [](const Json&) {
-        the<Countries>().applied = {};
-        tell(CountriesChanged{});
-    });
+void DlgCountriesApply::choose(int64_t country) {
+    if (the<Countries>().invites(country)) return answerInvitation(country);
+    if (the<Countries>().applied.country != country)
+        return the<SceneMain>().showDialog<DlgCountryApplyMsg>(DlgCountryApplyMsg::joining, country);
+    claim({"Country@cancelApply"}, [](const Json&) { the<Countries>().applied = {}; });
 }
 
 void DlgCountriesApply::answerInvitation(int64_t country) {

@@ -9,12 +9,11 @@ public:
 
     void onCreate() override;
     void onShow(Form form);
+    void draw() override;
 
 private:
-    void draw();
-
     void drawCountry(const Ui& row, const CountryRecord& country);
-    void choose(const CountryRecord& country);
+    void choose(int64_t country);
     void answerInvitation(int64_t country);
 
     void drawReview(const Ui& row, int index);

@@ -19,54 +19,61 @@
 namespace {
 enum Row { country, emperor, consorts, cabinet, people, firstEmperor };
 
+bool anyReigns() { return std::ranges::count(the<Countries>().all, offices::emperor, &CountryRecord::office); }
+
 std::string saidOf(const std::vector<TagCount>& tally) {
     const auto* tag = the<ConfigData>().data.cfg_country_tag.find(countries::mostGiven(tally));
     return tag ? TEXT("世人評價：{1}", tag->tag) : "";
 }
 }  // namespace
 
-void DlgCountriesList::open(const Screen& opener) {
-    opener.ask({"Country@getCountryList"}, [&opener](const Json& list) {
+void DlgCountriesList::fetch(const Screen& screen, const Act& then) {
+    screen.ask({"Country@getCountryList"}, [&screen, then](const Json& list) {
         the<Countries>().initAll(list);
         const auto* empire = the<Countries>().empire();
-        opener.ask({"Country@getKingList", empire ? empire->id : 0}, [](const Json& emperors) {
-            if (the<SceneMain>().findDialog<DlgCountriesList>()) return;  // another finger was faster
+        screen.ask({"Country@getKingList", empire ? empire->id : 0}, [then](const Json& emperors) {
             the<Countries>().initEmperors(emperors);
-            the<SceneMain>().showDialog<DlgCountriesList>();
+            if (then) then();
         });
     });
+}
+
+void DlgCountriesList::open(const Screen& opener) {
+    fetch(opener, [] { the<SceneMain>().showDialog<DlgCountriesList>(); });
 }
 
 void DlgCountriesList::onCreate() {
     if (!build("DlgCountriesList.csb")) return;
     on("btn_intro", [] { the<SceneMain>().showDialog<DlgHelp>("DlgNationSelect"); });
     on("btn_apply", [this] { act(); });
-    hear([this](const CountriesChanged&) {
-        drawReign();
-        drawVassals();
-        drawMain();
-    });
+    reign.clear();
+    hear([this](const NewReign&) { fetch(*this); });
     hear([](const CountryOffer&) { return !the<SceneMain>().findDialog<DlgCountriesApply>(); });
 }
 
 void DlgCountriesList::onShow() {
-    buildReign();
-    drawReign();
-    drawVassals();
-    drawMain();
-    askConsorts();
+    if (anyReigns()) ask({"Country@getConcubines"}, [](const Json& harem) { the<Countries>().initHarem(harem); });
     ui.scroll("scv_reign").jumpToTop();
     ui.scroll("scv_vassal").jumpToTop();
+}
+
+void DlgCountriesList::draw() {
+    buildReign();
+    drawReign();
+    drawConsorts();
+    drawVassals();
+    drawMain();
 }
 
 // ---- The emperor's country
 
 void DlgCountriesList::buildReign() {
+    const size_t rows = firstEmperor + std::max<size_t>(the<Countries>().emperors.size(), 1);
+    if (reign.size() == rows) return;
     auto& list = ui.scroll("scv_reign");
     list.removeChildren();
     reign.clear();
     const auto row = loadItem("DlgCountriesListItem.csb"), harem = loadItem("DlgCountriesListItemFp.csb");
-    const size_t rows = firstEmperor + std::max<size_t>(the<Countries>().emperors.size(), 1);
     list.setInner({list.width(), float(rows) * row->height()});
     for (size_t i = 0; i < rows; ++i) {
         auto& added = list.add(cloneOf(i == consorts ? *harem : *row));
@@ -115,19 +122,12 @@ void DlgCountriesList::judge() {
 }
 
 // Only an emperor has any.
-void DlgCountriesList::askConsorts() {
-    const bool reigns = std::ranges::count(the<Countries>().all, offices::emperor, &CountryRecord::office);
+void DlgCountriesList::drawConsorts() {
+    const bool reigns = anyReigns();
+    std::vector<std::string> titles;
+    for (const auto& consort : the<Countries>().harem.info)
+        if (reigns) titles.push_back(consortTitle(consort.uname));
     reign[consorts]["btn_record"].setVisible(reigns);
-    drawConsorts({});
-    if (!reigns) return;
-    ask({"Country@getConcubines"}, [this](const Json& reply) {
-        std::vector<std::string> titles;
-        for (const auto& consort : from<Harem>(reply).info) titles.push_back(consortTitle(consort.uname));
-        drawConsorts(titles);
-    });
-}
-
-void DlgCountriesList::drawConsorts(const std::vector<std::string>& titles) {
     for (size_t i = 0; i < countries::mostConsorts; ++i)
         reign[consorts].label("Text_name" + std::to_string(i + 1)).setText(i < titles.size() ? titles[i] : "");
     if (titles.empty()) reign[consorts].label("Text_name1").setText(TEXT("尚無妃嬪"));

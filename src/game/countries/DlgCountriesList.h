@@ -9,14 +9,15 @@ public:
 
     void onCreate() override;
     void onShow();
+    void draw() override;
 
 private:
+    static void fetch(const Screen& screen, const Act& then = {});
     void buildReign();
     void drawReign();
     void drawVassals();
     void drawMain();
-    void askConsorts();
-    void drawConsorts(const std::vector<std::string>& titles);
+    void drawConsorts();
 
     void act();  // what the main button does: join, leave, or hand the throne over
     void join();

@@ -1,21 +1,21 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/records/countries.h"
 
 // One line to type: why the player should be taken into a country, or how many office points somebody gets.
 class DlgCountryApplyMsg : public Dlg {
 public:
+    enum Purpose { joining, giving };
+
     void onCreate() override;
-    void onShow(const CountryRecord& country);
-    void onShow(const CountryMember& member);
+    void onShow(Purpose purpose, int64_t to);  // a country, or a member of the player's own
+    void draw() override;
 
 private:
-    void show(bool toMember);
+    void drawTerms() const;
+    void drawMember() const;
     void apply();
     void give();
 
-    Act confirm;
-    bool giving = false;
-    CountryRecord country;
-    CountryMember member;
+    Purpose purpose = joining;
+    int64_t to = 0;
 };

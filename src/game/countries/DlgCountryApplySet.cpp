@@ -21,18 +21,15 @@ void DlgCountryApplySet::onCreate() {
     }
     on("btn_ok", [this] { save(); });
     on("btn_cancle", [this] { onClose(); });
-    hear([this](const CountriesChanged&) {
-        if (!the<Countries>().belongs()) onClose();
-    });
 }
 
 void DlgCountryApplySet::onShow() {
     office = the<Countries>().mine.country.officeLimit;
     level = the<Countries>().mine.country.levelLimit;
-    draw();
 }
 
 void DlgCountryApplySet::draw() {
+    if (!the<Countries>().belongs()) return onClose();
     constexpr int chosen = 1111, other = 1110;
     for (size_t i = 0; i < std::size(offices); ++i) {
         setButtonPicture(ui.button("btn_o" + std::to_string(i + 1)), office == offices[i] ? chosen : other);

@@ -6,9 +6,9 @@ class DlgCountryApplySet : public Dlg {
 public:
     void onCreate() override;
     void onShow();
+    void draw() override;
 
 private:
-    void draw();
     void save();
 
     int office = 0, level = 0;

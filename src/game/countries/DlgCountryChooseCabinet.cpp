@@ -6,7 +6,6 @@
 #include "game/scene/fillList.h"
 #include "game/store/Countries.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
 #include "game/store/formulas/countries.h"
 
 namespace {
@@ -20,23 +19,26 @@ auto membersAt(int position, int lowestOffice = 0) {
         return found;
     };
 }
+
+std::vector<Candidate> friends() {
+    std::vector<Candidate> found;
+    for (const auto& [uid, pair] : the<Friends>().FriendList) found.push_back({uid, pair.uname, pair.force});
+    return found;
+}
 }  // namespace
 
-void DlgCountryChooseCabinet::onCreate() {
-    if (!build("DlgCountryChooseCabinet.csb")) return;
-    hear([this](const CountriesChanged&) { the<Countries>().belongs() ? draw() : onClose(); });
-}
+void DlgCountryChooseCabinet::onCreate() { build("DlgCountryChooseCabinet.csb"); }
 
 void DlgCountryChooseCabinet::onShow(const std::string& tip, const People& people, const Choose& choose) {
     candidates = people;
     chosen = choose;
     ui.label("Text_tip").setText(tip);
-    draw();
     ui.scroll("scv_player").jumpToTop();
 }
 
 // Nobody can be invited into a country that is full.
 void DlgCountryChooseCabinet::draw() {
+    if (!the<Countries>().belongs()) return onClose();
     const bool full = inviting && countries::isFull(the<Countries>().mine.country);
     const auto people = candidates();
     ui["lb_none"].setVisible(people.empty());
@@ -72,16 +74,13 @@ void DlgCountryChooseCabinet::passThrone() {
                                                          membersAt(CountryMember::minister), leave);
 }
 
-void DlgCountryChooseCabinet::naturalize(const std::vector<FriendRecord>& friends) {
+void DlgCountryChooseCabinet::naturalize() {
     inviting = true;
-    std::vector<Candidate> people;
-    for (const auto& pair : friends) people.push_back({otherOf(pair), pair.uname, pair.force});
     const auto invite = [this](const Candidate& known) {
         the<SceneMain>().showDialogAlertYesNo(
             TEXT("確定歸化此人為國民？"), whileShown([this, uid = known.uid] {
                 claim({"Country@employ", uid}, [](const Json&) { showTextTip(TEXT("已發送歸化資訊")); });
             }));
     };
-    the<SceneMain>().showDialog<DlgCountryChooseCabinet>(
-        "", [people] { return people; }, invite);
+    the<SceneMain>().showDialog<DlgCountryChooseCabinet>("", friends, invite);
 }

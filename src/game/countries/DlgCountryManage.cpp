@@ -13,6 +13,7 @@
 #include "game/scene/tabs.h"
 #include "game/scene/underline.h"
 #include "game/store/Countries.h"
+#include "game/store/Friends.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/countries.h"
 #include "game/store/formulas/offices.h"
@@ -29,6 +30,7 @@ const std::vector<NamedTab> tabs = {{"btn_cabinet", "pnl_cabinet", "countries/ca
 const CountryRecord& country() { return the<Countries>().mine.country; }
 const CountryMember& myself() { return the<Countries>().mine.member; }
 bool rules() { return myself().position == CountryMember::ruler; }
+bool reigns() { return country().type == CountryRecord::empire && the<RoleState>().uinfo.office == offices::emperor; }
 bool leads() { return myself().position <= CountryMember::minister; }
 
 CountryMember ruler() {
@@ -53,44 +55,46 @@ void DlgCountryManage::open(const Screen& opener) {
 
 void DlgCountryManage::onCreate() {
     if (!build("DlgCountryManage.csb")) return;
-    for (const auto& tab : tabs) on(tab.button, [this, tab] { chooseTab(ui, tabs, tab.button); });
-    on("btn_nations", [this] {
-        ui["btn_nations"].child("img_tip")->hide();
-        chooseTab(ui, tabs, "btn_nations");
-    });
+    for (const auto& tab : tabs)
+        on(tab.button, [this, tab] {
+            chooseTab(ui, tabs, tab.button);
+            markApplicants();
+        });
     on("img_role", [this] { showMember(ruler().uid); });
-    on("btn_point", [] { the<SceneMain>().showDialog<DlgCountryApplyMsg>(ruler()); });
+    on("btn_point", [] { the<SceneMain>().showDialog<DlgCountryApplyMsg>(DlgCountryApplyMsg::giving, ruler().uid); });
     on("btn_rule", [] { the<SceneMain>().showDialog<DlgHelp>("CountryPoint"); });
     on("btn_ApplyList", [this] { review(); });
     on("btn_addFriend", [this] { inviteFriend(); });
     affairs.create();
     harem.create();
-    hear([this](const CountriesChanged&) { the<Countries>().belongs() ? draw() : onClose(); });
-    hear([this](const CountryApplication&) {
-        if (the<SceneMain>().findDialog<DlgCountriesApply>()) return false;
-        if (rules()) markApplicants(true);
-        return true;
-    });
+    hear([](const CountryApplication&) { return !the<SceneMain>().findDialog<DlgCountriesApply>(); });
+    hear([this](const NewDay&) { load(); });
 }
 
 void DlgCountryManage::onShow(int64_t first) {
     page = 1;
-    markApplicants(the<Countries>().newApplicant);
-    ui["btn_ApplyList"].setVisible(leads());
-    ui["btn_addFriend"].setVisible(leads());
-    const bool reigns = country().type == CountryRecord::empire && the<RoleState>().uinfo.office == offices::emperor;
-    for (const auto* ofEmperor : {"btn_feipin", "Text_leftTip", "Text_left"}) ui[ofEmperor].setVisible(reigns);
     chooseTab(ui, tabs, "btn_cabinet");
-    draw();
     ui.scroll("scv_cabinet").jumpToTop();
     affairs.load(first);
-    if (reigns) harem.load();
+    load();
+}
+
+void DlgCountryManage::load() const {
+    affairs.ask();
+    if (reigns()) harem.load();
 }
 
 void DlgCountryManage::draw() {
+    if (!the<Countries>().belongs()) return onClose();
+    ui["btn_ApplyList"].setVisible(leads());
+    ui["btn_addFriend"].setVisible(leads());
+    for (const auto* ofEmperor : {"btn_feipin", "Text_leftTip", "Text_left"}) ui[ofEmperor].setVisible(reigns());
+    markApplicants();
     drawRuler();
     drawCabinet();
     drawCitizens();
+    affairs.draw();
+    harem.draw();
 }
 
 void DlgCountryManage::showMember(int64_t uid) { showLord(*this, uid); }
@@ -134,7 +138,8 @@ void DlgCountryManage::drawMinister(const Ui& cell, const CountryMember& ministe
     cell.image("img_role").setPicture(lordFace(minister.force));
     cell["btn_revoke"].setVisible(rules());
     cell.on("img_role", [this, uid = minister.uid] { showMember(uid); });
-    cell.on("btn_point", [minister] { the<SceneMain>().showDialog<DlgCountryApplyMsg>(minister); });
+    cell.on("btn_point",
+            [uid = minister.uid] { the<SceneMain>().showDialog<DlgCountryApplyMsg>(DlgCountryApplyMsg::giving, uid); });
     cell.on("btn_revoke", [this, uid = minister.uid] { revoke(uid); });
     cell.button("btn_point").setVisible(givesPoints());
     cell.button("btn_point").setEnabled(canGetPoints(minister));
@@ -199,14 +204,16 @@ void DlgCountryManage::expel(int64_t uid) {
 
 // ---- Who wants to join, and who should
 
-void DlgCountryManage::markApplicants(bool marked) {
-    for (const auto* button : {"btn_nations", "btn_ApplyList"})
-        BtnClickActions::showDot(Ui(ui[button])["img_tip"], marked);
+// On the way to them, until he has looked.
+void DlgCountryManage::markApplicants() const {
+    const bool wait = the<Countries>().newApplicant;
+    BtnClickActions::showDot(Ui(ui["btn_nations"])["img_tip"], wait && !ui["pnl_nations"].visible());
+    BtnClickActions::showDot(Ui(ui["btn_ApplyList"])["img_tip"], wait);
 }
 
 void DlgCountryManage::review() {
     the<Countries>().newApplicant = false;
-    markApplicants(false);
+    markApplicants();
     ask({"Country@getApplyList"}, [](const Json& applicants) {
         the<Countries>().applicants = from<std::vector<CountryApplicant>>(applicants);
         the<SceneMain>().showDialog<DlgCountriesApply>(DlgCountriesApply::reviewing);
@@ -215,6 +222,7 @@ void DlgCountryManage::review() {
 
 void DlgCountryManage::inviteFriend() {
     ask({"Friend@getFriendList"}, [](const Json& friends) {
-        the<DlgCountryChooseCabinet>().naturalize(from<std::vector<FriendRecord>>(friends));
+        the<Friends>().initFriends(friends);
+        the<DlgCountryChooseCabinet>().naturalize();
     });
 }

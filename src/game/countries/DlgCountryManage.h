@@ -12,16 +12,17 @@ public:
 
     void onCreate() override;
     void onShow(int64_t first);  // of its members
+    void draw() override;
     void showMember(int64_t uid);
 
 private:
-    void draw();
+    void load() const;
     void drawRuler();
     void drawCabinet();
     void drawMinister(const Ui& cell, const CountryMember& minister);
     void drawCitizens();
     void drawCitizen(const Ui& row, const CountryMember& citizen);
-    void markApplicants(bool marked);
+    void markApplicants() const;
 
     void revoke(int64_t uid);
     void expel(int64_t uid);

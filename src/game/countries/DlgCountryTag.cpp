@@ -17,7 +17,6 @@ void DlgCountryTag::onShow(const EmperorTags& tags) {
     std::erase_if(record.kingTag, [](const auto& entry) { return entry.tag <= 0; });
     chosen = {record.myTag.begin(), record.myTag.end()};
     listSaid();
-    draw();
     ui.scroll("scv_king").jumpToTop();
     ui.scroll("scv_tag").jumpToTop();
 }

@@ -9,9 +9,9 @@ class DlgCountryTag : public Dlg {
 public:
     void onCreate() override;
     void onShow(const EmperorTags& tags);
+    void draw() override;
 
 private:
-    void draw();
     void drawSaid();
     void toggle(int tag);
     void listSaid();  // those that somebody gives

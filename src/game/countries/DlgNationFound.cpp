@@ -23,6 +23,10 @@ void DlgNationFound::onShow(Way chosen) {
                             "您的國民將在您的庇護下獲得更多的利益"));
 }
 
+void DlgNationFound::draw() {
+    if (way == inheriting && !the<Countries>().belongs()) onClose();  // it has fallen meanwhile
+}
+
 void DlgNationFound::inherit() {
     enum { asEmperor = 1 };
     claim({"Country@inherit", asEmperor}, [](const Json&) {

@@ -8,6 +8,7 @@ public:
 
     void onCreate() override;
     void onShow(Way way);
+    void draw() override;
 
 private:
     void inherit();

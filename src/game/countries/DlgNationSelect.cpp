@@ -36,11 +36,14 @@ void DlgNationSelect::onCreate() {
 }
 
 void DlgNationSelect::onShow(bool withEdict, Act next) {
-    const auto& mine = the<Countries>().mine;
     byEdict = withEdict;
     closed = std::move(next);
+}
+
+// His country may fall while he thinks about it.
+void DlgNationSelect::draw() {
     ui.button("btn_develop").setEnabled(the<Countries>().belongs());
-    ui.button("btn_found").setEnabled(mine.member.position != CountryMember::ruler);
+    ui.button("btn_found").setEnabled(the<Countries>().mine.member.position != CountryMember::ruler);
 }
 
 void DlgNationSelect::develop() {

@@ -13,6 +13,7 @@ public:
 
     void onCreate() override;
     void onShow(bool withEdict, Act next);
+    void draw() override;
     bool needBgClickClose() const override { return false; }
 
 private:

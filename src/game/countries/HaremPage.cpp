@@ -3,6 +3,7 @@
 #include "DlgCountryManage.h"
 #include "core/UICommon.h"
 #include "game/scene/faces.h"
+#include "game/store/Countries.h"
 #include "game/store/consorts.h"
 #include "game/store/formulas/countries.h"
 
@@ -12,28 +13,25 @@ void HaremPage::create() {
     draw();
 }
 
-void HaremPage::load() {
+void HaremPage::load() const {
     dialog.ui["pnl_event"].hide();
-    harem = {};
-    draw();
-    dialog.ask({"Country@getConcubines"}, [this](const Json& reply) {
-        harem = from<Harem>(reply);
-        draw();
-    });
+    dialog.ask({"Country@getConcubines"}, [](const Json& reply) { the<Countries>().initHarem(reply); });
 }
 
-void HaremPage::draw() {
-    dialog.ui.label("Text_feipin").setText(std::to_string(harem.info.size()));
+void HaremPage::draw() const {
+    const auto& consorts = the<Countries>().harem.info;
+    dialog.ui.label("Text_feipin").setText(std::to_string(consorts.size()));
     for (size_t i = 0; i < countries::mostConsorts; ++i) {
         const Ui room(dialog.ui["pnl_consort" + std::to_string(i + 1)]);
-        const bool taken = i < harem.info.size();
+        const bool taken = i < consorts.size();
         room["lb_none"].setVisible(!taken);
         room["pnl_lady"].setVisible(taken);
-        drawRoom(room, taken ? harem.info[i] : Consort());
+        drawRoom(room, taken ? consorts[i] : Consort());
     }
 }
 
-void HaremPage::drawRoom(const Ui& room, const Consort& consort) {
+void HaremPage::drawRoom(const Ui& room, const Consort& consort) const {
+    const auto& harem = the<Countries>().harem;
     room.label("Text_name").setText(consortTitle(consort.uname));
     room.image("img_role").setPicture(lordFace(consort.force));
     room["pnl_play"].removeChildren();
@@ -47,24 +45,26 @@ void HaremPage::drawRoom(const Ui& room, const Consort& consort) {
 }
 
 // What she brings, the server sends by itself.
-void HaremPage::summon(int64_t uid) {
-    dialog.ask({"Country@playWithConcubines", uid}, [this, uid](const Json& reply) {
-        const auto found = std::ranges::find(harem.info, uid, &Consort::uid);
-        if (found == harem.info.end()) return;
+void HaremPage::summon(int64_t uid) const {
+    const auto counted = [uid](const Json&) {
+        auto& harem = the<Countries>().harem;
+        ++harem.playnum;
+        for (auto& consort : harem.info) consort.play += consort.uid == uid;
+    };
+    dialog.claim({"Country@playWithConcubines", uid}, counted, [this, uid](const Json& reply) {
+        const auto& consorts = the<Countries>().harem.info;
+        const auto found = std::ranges::find(consorts, uid, &Consort::uid);
+        if (found == consorts.end()) return;
         const auto& ui = dialog.ui;
         ui.label("Text_who").setText(formatN(consortTitle(found->uname)));
         ui.label("Text_event").setText(consortEvent(found->uname, int(toint(reply.value("eid", Json())))));
         ui["pnl_event"].show();
-        ++harem.playnum;
-        ++found->play;
-        draw();
     });
 }
 
-void HaremPage::depose(int64_t uid) {
-    dialog.ask({"Country@depose", uid}, [this, uid](const Json&) {
-        std::erase_if(harem.info, [uid](const auto& consort) { return consort.uid == uid; });
-        ++harem.dismiss;
-        draw();
+void HaremPage::depose(int64_t uid) const {
+    dialog.claim({"Country@depose", uid}, [uid](const Json&) {
+        the<Countries>().forgetConsort(uid);
+        ++the<Countries>().harem.dismiss;
     });
 }

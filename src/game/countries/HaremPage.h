@@ -10,14 +10,13 @@ public:
     explicit HaremPage(DlgCountryManage& dialog) : dialog(dialog) {}
 
     void create();
-    void load();
+    void load() const;
+    void draw() const;
 
 private:
-    void draw();
-    void drawRoom(const Ui& room, const Consort& consort);
-    void summon(int64_t uid);
-    void depose(int64_t uid);
+    void drawRoom(const Ui& room, const Consort& consort) const;
+    void summon(int64_t uid) const;
+    void depose(int64_t uid) const;
 
     DlgCountryManage& dialog;
-    Harem harem;
 };

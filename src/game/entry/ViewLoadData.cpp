@@ -21,15 +21,8 @@
 #include "game/room/ViewGameMain.h"
 #include "game/scene/RetainPool.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/Activities.h"
-#include "game/store/ChatHistory.h"
 #include "game/store/ConfigData.h"
-#include "game/store/Countries.h"
-#include "game/store/Friends.h"
-#include "game/store/Story.h"
 #include "game/store/UserData.h"
-#include "game/store/records/achievements.h"
-#include "game/store/records/StarResets.h"
 #include "loadSteps.h"
 
 namespace {
@@ -48,18 +41,6 @@ const char* const tips[] = {"每局比賽結束或完成君主任務時可獲得
                             "武將先升級或先進階都不會影響最終的屬性",
                             "一旦出征便無法再主動撤回，出征前請仔細清點兵馬",
                             "在聊天介面點擊對話資訊可進行翻譯操作"};  // the last one is not for the mainland
-
-// Who plays now has nothing to do with who played here before.
-void forgetPlayer() {
-    the<UserData>() = {};
-    the<Friends>() = {};
-    the<Story>() = {};
-    the<Achievements>() = {};
-    the<ChatHistory>() = {};
-    the<Countries>() = {};
-    the<Activities>() = {};
-    the<StarResets>() = {};
-}
 
 std::string noWay() { return TEXT("無法進入遊戲，請重新登入"); }
 
@@ -168,7 +149,7 @@ void ViewLoadData::onLogin(const Json& answer) {
 
     auto& user = the<RoleState>();
     auto& servers = the<ServerList>();
-    if (reply.role.uid != user.uinfo.uid || servers.currentSid != user.serverInfo.sid) forgetPlayer();
+    if (reply.role.uid != user.uinfo.uid || servers.currentSid != user.serverInfo.sid) tell(AnotherPlays{});
     user.in_watch = false;
     user.serverInfo = *servers.find(servers.currentSid);
     user.serverId = mainServer;

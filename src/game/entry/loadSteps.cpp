@@ -7,6 +7,7 @@
 #include "engine/Picture.h"
 #include "game/store/BattleReports.h"
 #include "game/store/ConfigData.h"
+#include "game/store/Friends.h"
 #include "game/store/UserData.h"
 
 namespace {
@@ -50,7 +51,7 @@ const Work& workOf(const std::string& call) {
         {"Role@getItems", {"正在加載背包資訊...", into(&UserData::initItems)}},
         {"Role@getItemLimitTs", {"正在加載背包資訊...", into(&UserData::initTsItems)}},
         {"Role@getItemUse", {"正在加載道具使用資訊", into(&UserData::initItemUseInfo)}},
-        {"Friend@getBlackList", {"正在讀取黑名單...", into(&UserData::initBlack)}},
+        {"Friend@getBlackList", {"正在讀取黑名單...", [](const Json& reply) { the<Friends>().initBlack(reply); }}},
         {"Charge@getChargeAward", {"正在讀取禮包資訊...", into(&UserData::iniChargeGift)}},
         {"Home@joinLobby", {"正在載入聊天資訊..."}},
 

@@ -6,8 +6,11 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
+#include "game/store/OfPlayer.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/growth.h"
+
+static const OfPlayer<StarResets> ofPlayer;
 
 namespace {
 using growth::Payment, growth::free, growth::gold, growth::card;

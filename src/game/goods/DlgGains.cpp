@@ -39,11 +39,12 @@ void DlgGains::onShow(const std::string& title, const Rewards& gains) {
         if (const Ui good(*row); row->visible() && good.has("pnl_good")) pop(good["pnl_good"], row->order());
 }
 
-// A few stand in the middle, and two rows can be seen at once.
+// A few stand in the middle. Two rows can be seen at once, and where there are more, the next one's edge.
 void DlgGains::fitTo(int goods) {
-    constexpr float frame = 180;
-    const int rows = std::clamp((goods + across - 1) / across, 1, rowsSeen);
-    panel().setSize({panel().width(), frame + cell.height * float(rows)});
+    constexpr float frame = 180, edge = .25f;
+    const int rows = std::max(1, (goods + across - 1) / across);
+    const float seen = rows > rowsSeen ? rowsSeen + edge : float(rows);
+    panel().setSize({panel().width(), frame + cell.height * seen});
     panel().layOut();
     auto& list = ui.scroll("scv_gains");
     list.setSize({cell.width * float(std::clamp(goods, 1, across)), list.height()});

@@ -8,6 +8,7 @@
 #include "game/scene/fillList.h"
 #include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
+#include "game/store/news.h"
 
 void DlgLvRank::open(const Screen& view) {
     view.ask({"Rank@getAreaTotalRank"}, [](const Json& ranking) {
@@ -15,14 +16,24 @@ void DlgLvRank::open(const Screen& view) {
     });
 }
 
+void DlgLvRank::onCreate() {
+    if (!build("DlgLvRank.csb")) return;
+    hear([this](const OfficeChanged&) {
+        ask({"Rank@getAreaTotalRank"}, [this](const Json& all) { ranking = from<std::vector<RankEntry>>(all); });
+    });
+}
+
 void DlgLvRank::onShow(std::vector<RankEntry> all) {
     ranking = std::move(all);
+    ui.scroll("scv_rank").jumpToTop();
+}
+
+void DlgLvRank::draw() {
     const auto own = std::ranges::find(ranking, the<RoleState>().uinfo.uid, &RankEntry::uid);
     ui.label("Text_rank").setText(own == ranking.end() ? TEXT("未上榜") : TEXT("第{1}名", own - ranking.begin() + 1));
     ui["lb_none"].setVisible(ranking.empty());
     fillList(ui.scroll("scv_rank"), "DlgLvRankItem.csb", int(ranking.size()),
              [this](const Ui& row, int index) { drawEntry(row, size_t(index)); });
-    ui.scroll("scv_rank").jumpToTop();
 }
 
 void DlgLvRank::drawEntry(const Ui& row, size_t index) {

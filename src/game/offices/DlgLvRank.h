@@ -7,8 +7,9 @@ class DlgLvRank : public Dlg {
 public:
     static void open(const Screen& view);
 
-    void onCreate() override { build("DlgLvRank.csb"); }
+    void onCreate() override;
     void onShow(std::vector<RankEntry> ranking);
+    void draw() override;
 
 private:
     void drawEntry(const Ui& row, size_t index);

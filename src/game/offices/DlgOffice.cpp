@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/BtnClickActions.h"
-#include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
@@ -12,8 +11,8 @@
 #include "game/scene/officePicture.h"
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
+#include "game/store/OfficeGifts.h"
 #include "game/store/RoleState.h"
-#include "game/store/formulas/officeGifts.h"
 #include "game/store/news.h"
 
 namespace {
@@ -46,8 +45,9 @@ const std::map<int, std::vector<const char*>> rights = {
 }  // namespace
 
 void DlgOffice::open(const Screen& view) {
-    view.ask({"Role@getOfficeGift"}, [](const Json& gifts) {
-        the<SceneMain>().showDialog<DlgOffice>(from<std::vector<OfficeGiftRecord>>(gifts));
+    view.ask({"Role@getOfficeGift"}, [](const Json& fetched) {
+        the<OfficeGifts>().init(fetched);
+        the<SceneMain>().showDialog<DlgOffice>();
     });
 }
 
@@ -56,9 +56,9 @@ void DlgOffice::onCreate() {
     UICommon::addEffectFile("open_the_treasure");
 }
 
-void DlgOffice::onShow(std::vector<OfficeGiftRecord> fetched) {
-    gifts = std::move(fetched);
+void DlgOffice::onShow() {
     opened = 0;
+    if (const auto shown = content.lock()) shown->remove();
     draw();
     // The player's own office can be seen.
     auto& list = ui.scroll("src_list");
@@ -89,15 +89,19 @@ void DlgOffice::drawOffice(const Ui& row, int office) {
 void DlgOffice::drawGift(const Ui& row, int office) {
     constexpr int firstWithout = 8;
     auto& button = row.button("btn_get");
-    const auto gift = giftOf(office, the<RoleState>().uinfo.office, gifts);
+    const auto gift = the<OfficeGifts>().at(office);
     row["Text_soon"].setVisible(office >= firstWithout);
     button.setVisible(gift != OfficeGift::none);
-    button.removeChildren();
     const auto look = buttonPicture(gift == OfficeGift::fetched ? 1407 : gift == OfficeGift::waits ? 1406 : 1405);
     button.setPictures(look, look);
     row.on("btn_get",
            [this, office, gift, &button] { gift == OfficeGift::waits ? fetch(office) : showContent(office, button); });
     button.setTouchable(gift == OfficeGift::waits || gift == OfficeGift::locked);
+
+    // What moves or is open on it stays as long as the gift is the same.
+    const int shown = 10 * office + int(gift);
+    if (std::exchange(button.tag, shown) == shown) return;
+    button.removeChildren();
     if (gift == OfficeGift::waits) addChest(button).play("Animation1", Loop::forever);
     if (office != opened) return;
     opened = 0;
@@ -107,12 +111,11 @@ void DlgOffice::drawGift(const Ui& row, int office) {
 }
 
 void DlgOffice::fetch(int office) {
-    const auto take = [](const Json& gift) { addItemArry(from<Rewards>(gift)); };
-    claim({"Role@fetchOfficeGift", office}, take, [this, office](const Json&) {
-        gifts.push_back({office, the<TimeUtils>().getUnixTimeStamp()});
-        opened = office;
-        draw();
-    });
+    const auto take = [office](const Json& gift) {
+        addItemArry(from<Rewards>(gift));
+        the<OfficeGifts>().take(office);
+    };
+    claim({"Role@fetchOfficeGift", office}, take, [this, office](const Json&) { opened = office; });
 }
 
 // Beside the button. The next tap only closes it.

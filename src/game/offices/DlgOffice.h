@@ -1,6 +1,5 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/records/offices.h"
 
 // The ladder of offices: what each brings, and its gift for whoever has reached it.
 class DlgOffice : public Dlg {
@@ -8,16 +7,15 @@ public:
     static void open(const Screen& view);
 
     void onCreate() override;
-    void onShow(std::vector<OfficeGiftRecord> gifts);
+    void onShow();
+    void draw() override;
 
 private:
-    void draw();
     void drawOffice(const Ui& row, int office);
     void drawGift(const Ui& row, int office);
     void fetch(int office);
     void showContent(int office, Widget& button);
 
-    std::vector<OfficeGiftRecord> gifts;  // fetched ones
-    int opened = 0;                       // the office whose chest is to open before the player's eyes
-    std::weak_ptr<Widget> content;        // the tip that tells what is in a gift
+    int opened = 0;                 // the office whose chest is to open before the player's eyes
+    std::weak_ptr<Widget> content;  // the tip that tells what is in a gift
 };

@@ -14,7 +14,6 @@
 #include "game/speech/offerPaste.h"
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
-#include "game/store/news.h"
 
 Conversation::Conversation(DlgFriends& dialog) : dialog(dialog), menu(dialog) {}
 
@@ -22,7 +21,7 @@ void Conversation::create() {
     left = loadItem("DlgFriendsTalkLeft.csb");
     right = loadItem("DlgFriendsTalkRight.csb");
     partner = 0;
-    drafts.clear();
+    drafts = {};
     dialog.on("btn_send", [this] { sendChatMsg(); });
     offerPaste(dialog, "text_send");
 }
@@ -40,15 +39,9 @@ void Conversation::askFrame() {
 // ---- What was said
 
 void Conversation::ViewGameRefreshChat(int64_t uid) {
-    if (partner != uid) {
-        closeMenu();
-        auto& field = dialog.ui.field("text_send");
-        drafts[partner] = field.text();
-        field.setText(drafts[uid]);
-        partner = uid;
-    }
+    if (std::exchange(partner, uid) != uid) closeMenu();
+    drafts.turnTo(dialog.ui.field("text_send"), uid);
     if (uid) the<Friends>().fetchHistory(uid);
-    refreshChat();
 }
 
 // The rows that stand there already stay. Those of somebody else, and those that have become too old, go.
@@ -108,18 +101,8 @@ void Conversation::sendChatMsg() {
     ChatMessage message{.msg = text, .ts = now(), .uid = me.uid};
     merge(message.fuser, me);
     message.fuser.uid = partner;  // whose conversation it belongs to
-    const auto counted = [message](const Json&) {
-        the<Friends>().addFriendChatInfo(message);
-        tell(FriendsNews{});
-    };
-    dialog.claim({"Chat@friendChat", partner, text}, counted, {}, [this, to = partner, text] { putBack(to, text); });
+    dialog.claim(
+        {"Chat@friendChat", partner, text}, [message](const Json&) { the<Friends>().addFriendChatInfo(message); }, {},
+        [=, this, &field, to = partner] { drafts.giveBack(field, to, text); });
     field.setText("");
-}
-
-void Conversation::putBack(int64_t reader, const std::string& text) {
-    auto& field = dialog.ui.field("text_send");
-    if (partner != reader)
-        drafts[reader] = text;
-    else if (field.text().empty())
-        field.setText(text);
 }

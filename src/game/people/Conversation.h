@@ -1,5 +1,6 @@
 #pragma once
 #include "game/speech/BubbleMenu.h"
+#include "game/speech/Drafts.h"
 #include "game/speech/Speaking.h"
 
 class DlgFriends;
@@ -12,12 +13,11 @@ public:
     void create();
     void askFrame();
     void ViewGameRefreshChat(int64_t uid);  // 0 is nobody
+    void refreshChat();
     void closeMenu() { menu.close(); }
     void clear() { speaking = {}; }
 
 private:
-    void refreshChat();
-    void putBack(int64_t reader, const std::string& text);
     Ref<Node> rowOf(ChatMessage message, int64_t before);
     void openReport(const ChatMessage& message);
     void sendChatMsg();
@@ -25,8 +25,8 @@ private:
     DlgFriends& dialog;
     BubbleMenu menu;
     Speaking speaking;
+    Drafts drafts;
     Ref<Widget> left, right;  // the patterns of the other's words and of his own
     int64_t partner = 0;
-    std::map<int64_t, std::string> drafts;  // what is half written to the others
     int myframe = 1;
 };

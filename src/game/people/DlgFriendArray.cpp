@@ -6,11 +6,10 @@
 #include "game/scene/drawMostTroops.h"
 #include "game/scene/faces.h"
 #include "game/scene/moveCards.h"
+#include "game/store/Challenges.h"
 #include "game/store/Friends.h"
 #include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/news.h"
-#include "game/store/records/challenges.h"
 #include "game/troops/DlgExpeditionList.h"
 #include "tables/battles.h"
 
@@ -44,21 +43,27 @@ void DlgFriendArray::onCreate() {
     }
 }
 
-void DlgFriendArray::onShow(const std::string& saved, const FriendRecord& opponent, Act back) {
+void DlgFriendArray::onShow(const std::string& saved, int64_t friendly, Act back) {
     closed = std::move(back);
-    other = opponent;
+    uid = friendly;
     formation = {.hasSubstitutes = true};
     formation.lineUp(gidsIn(saved));
-    ui.image("img_head").setPicture(lordFace(other.force));
-    ui.label("lb_name").setText(other.uname);
-    draw();
 }
 
 // ---- The order
 
 Ui DlgFriendArray::slot(int i) const { return Ui(ui[nameOf(i)]); }
 
+// Nobody challenges a stranger.
 void DlgFriendArray::draw() {
+    const auto& friends = the<Friends>().FriendList;
+    const auto other = friends.find(uid);
+    if (other == friends.end()) return onClose();
+    ui.image("img_head").setPicture(lordFace(other->second.force));
+    ui.label("lb_name").setText(other->second.uname);
+    for (int i = 0; i < Formation::places; ++i)
+        if (const int gid = formation.gids[size_t(i)]; gid && !the<Generals>().generalsInfo.find(gid))
+            formation.put(i, 0);  // he has left meanwhile
     for (int i = 0; i < Formation::places; ++i) drawSlot(i);
     drawCombos();
 }
@@ -123,9 +128,8 @@ void DlgFriendArray::save(Answered saved) {
 
 // The friends' list leads to the battle while it goes on.
 void DlgFriendArray::challenge() {
-    const auto counted = [uid = otherOf(other)](const Json& battle) {
-        the<Friends>().arry[uid] = from<ChallengeReport>(battle).bid;
-        tell(FriendsNews{});
+    const auto counted = [uid = uid](const Json& battle) {
+        the<Challenges>().began(uid, from<ChallengeReport>(battle).bid);
     };
-    claim({"Challenge@challenge", otherOf(other)}, counted, [this](const Json&) { onClose(); });
+    claim({"Challenge@challenge", uid}, counted, [this](const Json&) { onClose(); });
 }

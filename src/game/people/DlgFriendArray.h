@@ -1,17 +1,16 @@
 #pragma once
 #include "game/scene/Dlg.h"
 #include "game/store/Formation.h"
-#include "game/store/records/friends.h"
 
 // The order in which the player's generals meet a friend's. It is kept for the next challenge, his own and others'.
 class DlgFriendArray : public Dlg {
 public:
     void onCreate() override;
-    void onShow(const std::string& saved, const FriendRecord& opponent, Act back);
+    void onShow(const std::string& saved, int64_t opponent, Act back);
+    void draw() override;
 
 private:
     Ui slot(int place) const;
-    void draw();
     void drawSlot(int place);
     void drawCombos() const;
 
@@ -23,6 +22,6 @@ private:
     void challenge();
 
     Formation formation;
-    FriendRecord other;
+    int64_t uid = 0;  // the friend
     std::function<void(Widget& card, int place)> place;
 };

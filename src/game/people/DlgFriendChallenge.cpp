@@ -1,7 +1,5 @@
 #include "DlgFriendChallenge.h"
 
-#include <algorithm>
-
 #include "DlgFriendChallengeDetail.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
@@ -9,27 +7,38 @@
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillInTurn.h"
-#include "game/store/challenges.h"
+#include "game/store/Challenges.h"
+#include "game/store/news.h"
+
+namespace {
+std::vector<int64_t> ids() {
+    std::vector<int64_t> all;
+    for (const auto& report : the<Challenges>().reports) all.push_back(report.bid);
+    return all;
+}
+}  // namespace
 
 void DlgFriendChallenge::onCreate() {
     if (!build("DlgFriendChallenge.csb")) return;
     on("btn_readAll", [this] { read(ids()); });
     on("btn_delAll", [this] { askToRemoveAll(); });
+    hear([this](const FriendsNews&) {
+        if (the<Challenges>().hasChallenge)
+            ask({"Challenge@getChallengelog"}, [](const Json& reports) { the<Challenges>().lookAt(reports); });
+    });
 }
 
-void DlgFriendChallenge::onShow(std::vector<ChallengeReport> known) {
-    reports = std::move(known);
-    std::ranges::sort(reports, std::greater(),
-                      [](const auto& report) { return std::pair(report.endTs, report.atkUid); });
+void DlgFriendChallenge::onShow() {
     ui.scroll("scv_list").removeChildren();
     draw();
     ui.scroll("scv_list").jumpToTop();
 }
 
 void DlgFriendChallenge::draw() {
+    const auto& reports = the<Challenges>().reports;
     ui["lb_none"].setVisible(reports.empty());
     fillInTurn(ui.scroll("scv_list"), "DlgFriendChallengeItem.csb", int(reports.size()),
-               [this](const Ui& row, int i) { drawRow(row, reports[size_t(i)]); });
+               [this, reports](const Ui& row, int i) { drawRow(row, reports[size_t(i)]); });
 }
 
 void DlgFriendChallenge::drawRow(const Ui& row, const ChallengeReport& report) {
@@ -45,13 +54,7 @@ void DlgFriendChallenge::drawRow(const Ui& row, const ChallengeReport& report) {
     row.image("img_back")
         .setPicture(isUnread(report) ? "resources/panel/border_025.png" : "resources/panel/border_026.png");
     row.on("img_back", [this, report] { open(report); });
-    row.on("btn_del", [this, bid = report.bid] { remove(bid); });
-}
-
-std::vector<int64_t> DlgFriendChallenge::ids() const {
-    std::vector<int64_t> all;
-    for (const auto& report : reports) all.push_back(report.bid);
-    return all;
+    row.on("btn_del", [this, bid = report.bid] { remove({bid}); });
 }
 
 // ---- What the player does with them
@@ -61,29 +64,18 @@ void DlgFriendChallenge::open(const ChallengeReport& report) {
     if (isUnread(report)) read({report.bid});
 }
 
-void DlgFriendChallenge::read(const std::vector<int64_t>& ids) {
-    ask({"Challenge@readChallengelog", ids}, [this, ids](const Json&) {
-        for (auto& report : reports)
-            if (std::ranges::count(ids, report.bid)) report.atkreadTs = report.defreadTs = 1;
-        draw();
-    });
+void DlgFriendChallenge::read(const std::vector<int64_t>& bids) {
+    claim({"Challenge@readChallengelog", bids}, [bids](const Json&) { the<Challenges>().read(bids); });
 }
 
-void DlgFriendChallenge::remove(int64_t bid) {
-    ask({"Challenge@clearChallengelog", Json::array({bid})}, [this, bid](const Json&) {
-        std::erase_if(reports, [bid](const auto& report) { return report.bid == bid; });
-        draw();
-    });
+void DlgFriendChallenge::remove(const std::vector<int64_t>& bids, Answered then) {
+    claim(
+        {"Challenge@clearChallengelog", bids}, [bids](const Json&) { the<Challenges>().remove(bids); },
+        std::move(then));
 }
 
 void DlgFriendChallenge::askToRemoveAll() {
-    const auto removeAll = [this] {
-        ask({"Challenge@clearChallengelog", ids()}, [this](const Json&) {
-            showTextTip(TEXT("清空挑戰戰報成功"));
-            reports.clear();
-            draw();
-        });
-    };
+    const auto removeAll = [this] { remove(ids(), [](const Json&) { showTextTip(TEXT("清空挑戰戰報成功")); }); };
     the<SceneMain>().showQuestion(
         {.title = TEXT("好友挑戰"), .text = TEXT("確定清空好友的所有挑戰戰報嗎？"), .yes = whileShown(removeAll)});
 }

@@ -6,16 +6,13 @@
 class DlgFriendChallenge : public Dlg {
 public:
     void onCreate() override;
-    void onShow(std::vector<ChallengeReport> known);
+    void onShow();
+    void draw() override;
 
 private:
-    void draw();
     void drawRow(const Ui& row, const ChallengeReport& report);
     void open(const ChallengeReport& report);
-    void read(const std::vector<int64_t>& ids);
-    void remove(int64_t bid);
+    void read(const std::vector<int64_t>& bids);
+    void remove(const std::vector<int64_t>& bids, Answered then = {});
     void askToRemoveAll();
-    std::vector<int64_t> ids() const;
-
-    std::vector<ChallengeReport> reports;
 };

@@ -4,7 +4,7 @@
 #include "core/pictures.h"
 #include "game/reports/DlgBattleShare.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/challenges.h"
+#include "game/store/Challenges.h"
 #include "game/store/records/GameMode.h"
 
 void DlgFriendChallengeDetail::onCreate() {

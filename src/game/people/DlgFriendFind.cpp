@@ -6,18 +6,15 @@
 #include "drawPerson.h"
 #include "game/scene/fillList.h"
 #include "game/store/Friends.h"
-#include "game/store/news.h"
 
 void DlgFriendFind::onCreate() {
     if (!build("DlgFriendFind.csb")) return;
     on("btn_find", [this] { find(); });
-    hear([this](const FriendsNews&) { draw(); });
 }
 
 void DlgFriendFind::onShow() {
     ui.field("tfd_name").setText("");
     found.clear();
-    draw();
 }
 
 void DlgFriendFind::find() {
@@ -36,7 +33,7 @@ void DlgFriendFind::draw() {
     fillList(ui.scroll("scv_player"), "DlgFriendsItem.csb", int(found.size()), [this](const Ui& row, int i) {
         constexpr int chat = 1425, befriend = 1356;
         const auto& player = found[size_t(i)];
-        const bool isFriend = the<Friends>().FriendList.contains(player.uid);
+        const bool isFriend = the<Friends>().isFriend(player.uid);
         drawAcquaintance(row, {.taruid = player.uid, .uname = player.uname, .force = player.force}, isFriend,
                          isFriend ? chat : befriend);
         row.on("btn_add", [this, player] { choose(player); });
@@ -44,7 +41,7 @@ void DlgFriendFind::draw() {
 }
 
 void DlgFriendFind::choose(const Found& player) {
-    if (the<Friends>().FriendList.contains(player.uid)) {
+    if (the<Friends>().isFriend(player.uid)) {
         onClose();
         return the<DlgFriends>().channelToList(DlgFriends::friends, player.uid);
     }

@@ -6,6 +6,7 @@ class DlgFriendFind : public Dlg {
 public:
     void onCreate() override;
     void onShow();
+    void draw() override;
 
 private:
     struct Found {
@@ -15,7 +16,6 @@ private:
         RECORD(uid, uname, force)
     };
     void find();
-    void draw();
     void choose(const Found& player);
 
     std::vector<Found> found;

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "core/toast.h"
 #include "drawPerson.h"
 #include "game/connection/GameSocket.h"
 #include "game/platform/loginServer.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
+#include "game/scene/stayInPlace.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
@@ -15,35 +17,40 @@
 #include "showLord.h"
 
 namespace {
-enum Side { nobody, invited, invites };  // by the player; the player
-
-Side sideOf(const AllianceRecord& offer) {
-    if (!offer.id || !offer.owner || !offer.other) return nobody;
-    return the<RoleState>().isSelf(offer.owner) ? invited : invites;
-}
-
-int64_t partnerIn(const AllianceRecord& offer) {
-    return !offer.owner || the<RoleState>().isSelf(offer.owner) ? offer.other : offer.owner;
-}
+using Side = TeamOffers::Side;
 
 int tierOf(int office) { return tierTogether(the<ConfigData>().data, office); }
 
 bool canCome(const FriendRecord& who) {
     return !who.rid && tierOf(who.office) == tierOf(the<RoleState>().uinfo.office);
 }
+
+Side sideOf(int64_t uid) { return TeamOffers::sideOf(the<TeamOffers>().find(uid)); }
+
+// Those who are asked to answer come first.
+std::vector<int64_t> mates() {
+    std::vector<std::pair<std::tuple<Side, int64_t, int>, int64_t>> ranked;
+    for (const auto& [uid, who] : the<Friends>().FriendList)
+        if (canCome(who)) ranked.push_back({{sideOf(uid), who.lastChat, who.force}, uid});
+    std::ranges::stable_sort(ranked, std::greater(), [](const auto& mate) { return mate.first; });
+    std::vector<int64_t> uids;
+    for (const auto& [rank, uid] : ranked) uids.push_back(uid);
+    return uids;
+}
 }  // namespace
 
 void DlgFriendTeam::open(const Screen& lobby) {
     lobby.ask({"Alliance@getTeamAlly"}, [&lobby](const Json& offers) {
-        lobby.ask({"Friend@getFriendList"}, [&lobby, offers](const Json& friends) {
-            the<SceneMain>().showDialog<DlgFriendTeam>(lobby, from<std::vector<AllianceRecord>>(offers),
-                                                       from<std::vector<FriendRecord>>(friends));
+        the<TeamOffers>().init(offers);
+        lobby.ask({"Friend@getFriendList"}, [&lobby](const Json& friends) {
+            the<Friends>().initFriends(friends);
+            the<SceneMain>().showDialog<DlgFriendTeam>(lobby);
         });
     });
 }
 
 bool DlgFriendTeam::tellOf(const Screen& lobby, const AllianceRecord& offer) {
-    if (sideOf(offer) == nobody || the<SceneMain>().isAsking()) return false;
+    if (TeamOffers::sideOf(offer) == Side::nobody || the<SceneMain>().isAsking()) return false;
     the<SceneMain>().showQuestion({.title = TEXT("組隊邀請"),
                                    .text = TEXT("您有新的一份組隊邀請未處理,是否請前往處理?"),
                                    .yes = lobby.whileShown([&lobby] { open(lobby); })});
@@ -52,92 +59,67 @@ bool DlgFriendTeam::tellOf(const Screen& lobby, const AllianceRecord& offer) {
 
 void DlgFriendTeam::onCreate() {
     if (!build("DlgFriendTeam.csb")) return;
-    hear([this](const TeamOffered& news) {
-        RefreshTeamInfo(news.offer);
-        return true;
-    });
+    hear([](const TeamOffered&) { return true; });  // it stands there
 }
 
-// Those who are asked to answer come first.
-void DlgFriendTeam::onShow(const Screen& opener, const std::vector<AllianceRecord>& offers,
-                           const std::vector<FriendRecord>& friends) {
+void DlgFriendTeam::onShow(const Screen& opener) {
     lobby = &opener;
-    mates.clear();
-    for (const auto& who : friends)
-        if (canCome(who)) mates.push_back({who, {}});
-    for (const auto& offer : offers)
-        if (auto* mate = find(partnerIn(offer)); mate && !offer.rid) mate->offer = offer;
-    std::ranges::stable_sort(mates, std::greater(), [](const Mate& mate) {
-        return std::tuple(sideOf(mate.offer), mate.who.lastChat, mate.who.force);
-    });
-    draw();
+    listed.clear();
     ui.scroll("scv_list").jumpToTop();
-}
-
-DlgFriendTeam::Mate* DlgFriendTeam::find(int64_t uid) {
-    const auto found = std::ranges::find(mates, uid, [](const Mate& mate) { return otherOf(mate.who); });
-    return found == mates.end() ? nullptr : &*found;
-}
-
-void DlgFriendTeam::RefreshTeamInfo(const AllianceRecord& offer) {
-    auto* mate = find(partnerIn(offer));
-    if (!mate) return;
-    mate->offer = sideOf(offer) == nobody ? AllianceRecord() : offer;
-    draw();
 }
 
 // ---- The list
 
 void DlgFriendTeam::draw() {
-    ui["lb_none"].setVisible(mates.empty());
-    fillList(ui.scroll("scv_list"), "DlgFriendsItem.csb", int(mates.size()),
-             [this](const Ui& row, int i) { drawRow(row, mates[size_t(i)]); });
+    stayInPlace(listed, mates());
+    ui["lb_none"].setVisible(listed.empty());
+    fillList(ui.scroll("scv_list"), "DlgFriendsItem.csb", int(listed.size()),
+             [this](const Ui& row, int i) { drawRow(row, listed[size_t(i)]); });
 }
 
-void DlgFriendTeam::drawRow(const Ui& row, const Mate& mate) {
+void DlgFriendTeam::drawRow(const Ui& row, int64_t uid) {
     constexpr int buttons[] = {1229, 1230, 1231};
-    const auto side = sideOf(mate.offer);
-    drawPerson(row, mate.who, "", {}, buttons[side]);
+    const auto known = the<Friends>().FriendList.find(uid);
+    if (known == the<Friends>().FriendList.end()) return;
+    drawPerson(row, known->second, "", {}, buttons[sideOf(uid)]);
     row["Text_name"].setY(row["btn_add"].position().y);  // it stands alone
-    row.on("btn_add", [this, mate, side] {
-        if (side == nobody) return invite(otherOf(mate.who));
-        side == invited ? withdraw(mate) : answer(mate);
-    });
-    row.on("Panel_role", [this, uid = otherOf(mate.who)] { showLord(*this, uid); });
+    row.on("btn_add", [this, uid] { act(uid); });
+    row.on("Panel_role", [this, uid] { showLord(*this, uid); });
 }
 
 // ---- Invitations
 
-void DlgFriendTeam::invite(int64_t uid) {
-    ask({"Alliance@applyTeamAlly", uid}, [this, uid](const Json& reply) {
-        for (auto& mate : mates)
-            if (sideOf(mate.offer) == invited) mate.offer = {};
-        if (auto* mate = find(uid)) mate->offer = from<AllianceRecord>(reply);
-        draw();
-    });
+void DlgFriendTeam::act(int64_t uid) {
+    switch (sideOf(uid)) {
+        case Side::nobody:
+            return claim({"Alliance@applyTeamAlly", uid},
+                         [](const Json& offer) { the<TeamOffers>().invite(from<AllianceRecord>(offer)); });
+        case Side::invited:
+            return end("Alliance@cancelTeamAlly", uid);
+        case Side::invites:
+            return askToAnswer(uid);
+    }
 }
 
-void DlgFriendTeam::withdraw(const Mate& mate) {
-    ask({"Alliance@cancelTeamAlly", mate.offer.id}, [this, uid = otherOf(mate.who)](const Json&) { forget(uid); });
+void DlgFriendTeam::end(const char* call, int64_t uid) {
+    if (const auto id = the<TeamOffers>().find(uid).id)
+        claim({call, id}, [uid](const Json&) { the<TeamOffers>().forget(uid); });
 }
 
-void DlgFriendTeam::answer(const Mate& mate) {
+// He may have thought better of it by the time of the answer.
+void DlgFriendTeam::askToAnswer(int64_t uid) {
     constexpr Color cream{243, 229, 192};
     constexpr AlertTip tip{.pictures = AlertTip::Pictures{1061, 1060, 1140}};
-    const auto id = mate.offer.id;
-    const auto join = [this, id] {
-        ask({"Home@selectServer", int(GameMode::NORMAL)}, [this, id](const Json& place) { accept(id, place); });
+    const auto join = [this, uid] {
+        if (sideOf(uid) != Side::invites) return showTextTip(TEXT("對方申請已經取消"));
+        ask({"Home@selectServer", int(GameMode::NORMAL)},
+            [this, id = the<TeamOffers>().find(uid).id](const Json& place) { accept(id, place); });
     };
-    const auto reject = [this, id, uid = otherOf(mate.who)] {
-        ask({"Alliance@rejectTeamAlly", id}, [this, uid](const Json&) { forget(uid); });
-    };
-    the<SceneMain>().showDialogAlert(TEXT("{1} 邀請您開始新的征程", mate.who.uname), whileShown(join),
-                                     whileShown(reject), tip, cream);
-}
-
-void DlgFriendTeam::forget(int64_t uid) {
-    if (auto* mate = find(uid)) mate->offer = {};
-    draw();
+    const auto& friends = the<Friends>().FriendList;
+    const auto who = friends.find(uid);
+    if (who == friends.end()) return;
+    the<SceneMain>().showDialogAlert(TEXT("{1} 邀請您開始新的征程", who->second.uname), whileShown(join),
+                                     whileShown([this, uid] { end("Alliance@rejectTeamAlly", uid); }), tip, cream);
 }
 
 // ---- Into the pair's room, which a push leads to

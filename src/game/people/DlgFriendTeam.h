@@ -1,7 +1,6 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/records/friends.h"
-#include "game/store/teamOffers.h"
+#include "game/store/TeamOffers.h"
 
 // The friends of the player's rank, to begin the next room with as allies. One can be invited at a time.
 class DlgFriendTeam : public Dlg {
@@ -10,27 +9,17 @@ public:
     static bool tellOf(const Screen& lobby, const AllianceRecord& offer);  // while it is closed
 
     void onCreate() override;
-    void onShow(const Screen& opener, const std::vector<AllianceRecord>& offers,
-                const std::vector<FriendRecord>& friends);
+    void onShow(const Screen& opener);
+    void draw() override;
 
 private:
-    struct Mate {
-        FriendRecord who;
-        AllianceRecord offer;  // without an id if there is none
-    };
-
-    Mate* find(int64_t uid);
-    void RefreshTeamInfo(const AllianceRecord& offer);
-    void draw();
-    void drawRow(const Ui& row, const Mate& mate);
-
-    void invite(int64_t uid);
-    void withdraw(const Mate& mate);
-    void answer(const Mate& mate);
-    void forget(int64_t uid);
+    void drawRow(const Ui& row, int64_t uid);
+    void act(int64_t uid);
+    void end(const char* call, int64_t uid);  // an invitation, whoever made it
+    void askToAnswer(int64_t uid);
     void accept(int64_t offer, const Json& place);
     void comeBack(const Json& place);
 
     const Screen* lobby = nullptr;
-    std::vector<Mate> mates;
+    std::vector<int64_t> listed;
 };

@@ -11,10 +11,13 @@
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
+#include "game/scene/stayInPlace.h"
 #include "game/scene/tabs.h"
 #include "game/scene/wishes.h"
+#include "game/store/Challenges.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
+#include "game/store/Letters.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 
 namespace {
@@ -24,19 +27,27 @@ const std::vector<Tab> tabs = {{"btn_recently", "pnl_friend", 1179, 1180},
                                {"btn_mail", "pnl_mail", 1186, 1187},
                                {"btn_black", "pnl_black", 1184, 1185}};
 
-struct RunningChallenge {
-    int64_t defUid = 0, bid = 0;
-    RECORD(defUid, bid)
-};
+std::vector<int64_t> ranked(DlgFriends::Channel channel) {
+    const auto& known = the<Friends>();
+    std::vector<std::pair<std::array<int64_t, 4>, int64_t>> all;
+    if (channel == DlgFriends::recent)
+        for (const auto& [who, pair] : known.RecentList)
+            all.push_back({{!known.RecentChatList.contains(who), -pair.lastChat, -pair.state, -who}, who});
+    if (channel == DlgFriends::friends)
+        for (const auto& [who, pair] : known.FriendList) all.push_back({{pair.online != 1, -pair.lastChat, who}, who});
+    if (channel == DlgFriends::black)
+        for (const auto& [who, barred] : known.blackList) all.push_back({{-barred.lastChat, who}, who});
+    std::ranges::sort(all);
+    std::vector<int64_t> people;
+    for (const auto& [rank, who] : all) people.push_back(who);
+    return people;
+}
 }  // namespace
 
 void DlgFriends::open(const Screen& view) {
-    view.ask({"Challenge@getChallenge"}, [](const Json& reply) {
-        the<Friends>().arry.clear();
-        for (const auto& battle : from<std::vector<RunningChallenge>>(reply))
-            the<Friends>().arry[battle.defUid] = battle.bid;
-        the<Friends>().hasNews = false;  // whatever has come since the tap
-        tell(FriendsNews{});
+    view.ask({"Challenge@getChallenge"}, [](const Json& running) {
+        the<Challenges>().initRunning(running);
+        the<Friends>().look();
         the<SceneMain>().showDialog<DlgFriends>();
     });
 }
@@ -58,16 +69,16 @@ void DlgFriends::onCreate() {
     conversation.create();
     mailbox.create();
     hear([this](const FriendsNews&) {
-        refresh();
+        follow();
         return true;
     });
 }
 
 void DlgFriends::onShow() {
     the<Friends>().fetchLists();
+    the<Letters>().fetch();
     menu.close();
     conversation.askFrame();
-    mailbox.ServerMailList();
     channelToList(channel, uid);
 }
 
@@ -98,87 +109,78 @@ void DlgFriends::showMainListUI(Channel next) {
 
 void DlgFriends::channelToList(Channel next, int64_t wanted) {
     channel = next;
-    uid = wanted;
+    listed.clear();
     chooseTab(ui, tabs, tabs[size_t(channel) - 1].button);
     ui["pnl_friend"].setVisible(channel == recent || channel == friends);
-    rebuild();
-    drawTabs();
+    stayInPlace(listed, ranked(channel));
+    select(wanted);
+    follow();
+    draw();
+    ui.scroll("scv_list").jumpToTop();
+    bringIntoSight();
 }
 
-// What the player looks at is no news.
-void DlgFriends::drawTabs() const {
+// What the player looks at is no news. When the one whom he has chosen goes, or others come, he still sees whom he
+// writes to.
+void DlgFriends::follow() {
     auto& known = the<Friends>();
-    known.hasNews = false;
-    if (channel == recent || known.RecentChatList.empty()) known.newChat = false;
-    const bool mailWaits = channel != mail && (mailbox.hasUnread() || known.hasChallenge);
-    BtnClickActions::showDot(Ui(ui["btn_recently"])["img_tip"], known.newChat);
-    BtnClickActions::showDot(Ui(ui["btn_mail"])["img_tip"], mailWaits);
+    known.look();
+    the<Letters>().fetchNew();
+    if (channel == mail) return mailbox.follow();
+    if (channel == recent) known.lookAtRecent();
+    const auto before = listed;
+    stayInPlace(listed, ranked(channel));
+    select(uid);
+    if (listed == before) return;
+    drawRows();
+    bringIntoSight();
 }
 
-// Whoever has come or gone makes the list anew; else everybody stays where he is.
-void DlgFriends::refresh() {
-    mailbox.fetchNew();
-    if (channel == mail) {
-        mailbox.refresh();
-        return drawTabs();
-    }
-    auto before = listed, now = people();
-    std::ranges::sort(before);
-    std::ranges::sort(now);
-    before == now ? select(uid) : rebuild();
+void DlgFriends::draw() {
     drawTabs();
+    if (channel == mail) return mailbox.draw();
+    ui["lb_none"].setVisible(listed.empty());
+    drawRows();
+    drawRequest();
+    if (channel != black) conversation.refreshChat();
+}
+
+void DlgFriends::drawTabs() const {
+    const bool mailWaits = channel != mail && (the<Letters>().hasUnread() || the<Challenges>().hasChallenge);
+    BtnClickActions::showDot(Ui(ui["btn_recently"])["img_tip"], the<Friends>().newChat());
+    BtnClickActions::showDot(Ui(ui["btn_mail"])["img_tip"], mailWaits);
 }
 
 // ---- The people in the list
 
-std::vector<int64_t> DlgFriends::people() const {
-    const auto& known = the<Friends>();
-    std::vector<std::pair<std::array<int64_t, 4>, int64_t>> ranked;
-    if (channel == recent)
-        for (const auto& [who, pair] : known.RecentList)
-            ranked.push_back({{!known.RecentChatList.contains(who), -pair.lastChat, -pair.state, -who}, who});
-    if (channel == friends)
-        for (const auto& [who, pair] : known.FriendList)
-            ranked.push_back({{pair.online != 1, -pair.lastChat, who}, who});
-    if (channel == black)
-        for (const auto& [who, barred] : the<UserData>().blackList) ranked.push_back({{-barred.lastChat, who}, who});
-    std::ranges::sort(ranked);
-    std::vector<int64_t> people;
-    for (const auto& [rank, who] : ranked) people.push_back(who);
-    return people;
-}
-
 const FriendRecord* DlgFriends::find(int64_t wanted) const {
-    if (channel == black) return the<UserData>().blackList.find(wanted);
-    const auto& list = channel == friends ? the<Friends>().FriendList : the<Friends>().RecentList;
+    const auto& known = the<Friends>();
+    if (channel == black) return known.blackList.find(wanted);
+    const auto& list = channel == friends ? known.FriendList : known.RecentList;
     const auto found = list.find(wanted);
     return found == list.end() ? nullptr : &found->second;
 }
 
-void DlgFriends::rebuild() {
-    if (channel == mail) {
-        ui["lb_none"].hide();
-        return mailbox.refresh();
-    }
-    listed = people();
-    ui["lb_none"].setVisible(listed.empty());
-    select(std::ranges::count(listed, uid) || listed.empty() ? uid : listed.front());
-    ui.scroll("scv_list").jumpToTop();
-}
-
-// What the menu offers was meant for the one before.
+// Whoever isn't there leaves it to the first. What the menu offers was meant for the one before.
 void DlgFriends::select(int64_t wanted) {
+    if (channel == mail) return;
+    if (!std::ranges::count(listed, wanted)) wanted = listed.empty() ? 0 : listed.front();
     if (std::exchange(uid, wanted) != wanted) menu.close();
-    the<Friends>().RecentChatList.erase(uid);
-    drawRows();
     if (channel == black) return;
+    the<Friends>().lookAt(uid);
     conversation.ViewGameRefreshChat(uid);
-    drawRequest();
 }
 
 // Other platforms than those of the mainland have friends to invite, in the first row.
+int DlgFriends::invitations() const { return channel == friends && !the<Platform>().isChineseMainland(); }
+
+void DlgFriends::bringIntoSight() const {
+    const auto chosen = std::ranges::find(listed, uid);
+    if (chosen != listed.end()) showRow(ui.scroll("scv_list"), invitations() + int(chosen - listed.begin()));
+}
+
 void DlgFriends::drawRows() {
-    const int invitation = channel == friends && !the<Platform>().isChineseMainland();
+    const int invitation = invitations();
     const auto draw = [this, invitation](const Ui& row, int i) {
         if (i >= invitation) return drawRow(row, listed[size_t(i - invitation)]);
         row["btn_invite"].show();
@@ -195,46 +197,51 @@ void DlgFriends::drawRow(const Ui& row, int64_t who) {
     const auto* known = find(who);
     if (!known) return;
     constexpr int unblock = 1145;
-    const auto& friends = the<Friends>();
     if (channel == black)
         drawPerson(row, *known, "", {}, unblock);
     else
         drawAcquaintance(row, *known, known->state == FriendRecord::friends, 0);
     row.image("pnl_node").setPicture(who == uid ? "resources/panel/border_076.png" : "resources/panel/border_077.png");
-    row["img_tip"].setVisible(channel != black && friends.RecentChatList.contains(who));
-    row.on("pnl_node", [this, who] { select(who); });
-    row.on("btn_add", [this, known = *known, &button = row["btn_add"]] {
-        select(otherOf(known));
-        if (channel == black)
-            unblack(known);
-        else
-            menu.open(button);
+    row["img_tip"].setVisible(channel != black && the<Friends>().RecentChatList.contains(who));
+    row.on("pnl_node", [this, who] {
+        select(who);
+        draw();
+    });
+    row.on("btn_add", [this, who, &button = row["btn_add"]] {
+        select(who);
+        draw();
+        channel == black ? unblack(who) : menu.open(button);
     });
 
-    const auto battle = friends.arry.find(who);
-    const auto id = battle == friends.arry.end() ? 0 : battle->second;
+    const auto& running = the<Challenges>().arry;
+    const auto battle = running.find(who);
+    const auto id = battle == running.end() ? 0 : battle->second;
     row["btn_challenging"].setVisible(channel != black && id);
     row.on("btn_challenging", [this, id] { watch({.id = id, .live = true, .mode = GameMode::CHALLENGE}); });
 }
 
-void DlgFriends::unblack(const FriendRecord& who) {
-    claim({"Friend@unblack", otherOf(who)}, [who](const Json&) {
-        the<Friends>().delayBlack(who, false);
-        tell(FriendsNews{});
-    });
+void DlgFriends::unblack(int64_t who) {
+    claim({"Friend@unblack", who}, [who](const Json&) { the<Friends>().delayBlack({.taruid = who}, false); });
 }
 
 // ---- Whoever asks for friendship waits for an answer
 
+// What he has written begins below.
 void DlgFriends::drawRequest() const {
     const auto* who = selected();
-    ui["pnl_request"].setVisible(channel == recent && who && who->state == FriendRecord::asked &&
-                                 who->taruid == the<RoleState>().uinfo.uid);
+    const bool asks =
+        channel == recent && who && who->state == FriendRecord::asked && who->taruid == the<RoleState>().uinfo.uid;
+    auto& request = ui["pnl_request"];
+    auto& words = ui.scroll("scv_friends");
+    const float top = request.position().y + request.height();
+    const float height = (asks ? request.position().y : top) - words.position().y;
+    request.setVisible(asks);
+    if (asks) ui.label("lb_asking").setText(who->uname);
+    if (height == words.height()) return;
+    words.setSize({words.width(), height});
+    words.jumpToBottom();
 }
 
 void DlgFriends::refuseRequest() {
-    claim({"Friend@refuse", uid}, [who = uid](const Json&) {
-        the<Friends>().forget(who, false);
-        tell(FriendsNews{});
-    });
+    claim({"Friend@refuse", uid}, [who = uid](const Json&) { the<Friends>().part(who); });
 }

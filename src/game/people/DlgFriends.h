@@ -16,25 +16,27 @@ public:
 
     void onCreate() override;
     void onShow();
+    void draw() override;
     void onClose() override;
     void clear() override;
 
     void channelToList(Channel next, int64_t wanted = 0);  // shows somebody there, or whoever is the first
     Channel shownChannel() const { return channel; }
     const FriendRecord* selected() const { return find(uid); }
-    void refresh();  // after any news
-    void drawTabs() const;
     static void watch(WatchBattle battle);
 
 private:
     void showMainListUI(Channel next);
-    std::vector<int64_t> people() const;
+    void drawTabs() const;
+    void follow();
+
     const FriendRecord* find(int64_t wanted) const;
-    void rebuild();
+    void select(int64_t wanted);
+    void bringIntoSight() const;
+    int invitations() const;
     void drawRows();
     void drawRow(const Ui& row, int64_t who);
-    void select(int64_t wanted);
-    void unblack(const FriendRecord& who);
+    void unblack(int64_t who);
     void drawRequest() const;
     void refuseRequest();
 

@@ -21,13 +21,11 @@
 #include "game/scene/rewards.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Countries.h"
+#include "game/store/OfficeGifts.h"
 #include "game/store/RoleState.h"
-#include "game/store/formulas/officeGifts.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
 #include "officeRules.h"
-
-namespace {}  // namespace
 
 void DlgPlayerDetail::open(const Screen& view) {
     view.ask({"Country@getMyCountry"}, [&view](const Json& mine) {
@@ -45,10 +43,7 @@ void DlgPlayerDetail::onCreate() {
     on("btn_previous", [] { the<SceneMain>().showDialog<DlgPreviousLevel>(); });
     on("btn_myImg", [this] { DlgPlayerChangeImg::open(*this); });
     on("btn_myCity", [this] { DlgPlayerChangeCity::open(*this); });
-    on("btn_office", [this] {
-        mark("btn_office", false);
-        DlgOffice::open(*this);
-    });
+    on("btn_office", [this] { DlgOffice::open(*this); });
     on("btn_get", [this] { fetchAward(); });
     on("btn_country", [this] { DlgCountriesList::open(*this); });
     on("btn_cmanage", [this] { DlgCountryManage::open(*this); });
@@ -56,25 +51,15 @@ void DlgPlayerDetail::onCreate() {
     on("btn_cabinet", [] {});
     const auto turnTip = [this] { ui["img_tip"].setVisible(!ui["img_tip"].visible()); };
     for (const auto* part : {"Image_3", "pbr_exp", "img_tip"}) on(part, turnTip);
-    hear([this](const PlayerChanged&) { draw(); });
-    hear([this](const CountriesChanged&) { drawCountry(); });
-    hear([this](const CountryApplication&) {
-        drawCountry();
-        return true;
-    });
-    hear([this](const CountryOffer&) {
-        drawCountry();
-        return true;
-    });
+    hear([](const CountryApplication&) { return true; });  // its marks show them
+    hear([](const CountryOffer&) { return true; });
     hear([this](const NewDay&) { askAwards(); });
+    hear([this](const OfficeChanged&) { askAwards(); });
 }
 
 void DlgPlayerDetail::onShow() {
     ui["img_tip"].hide();
     ui.button("btn_get").setEnabled(false);
-    mark("btn_office", false);
-    draw();
-    drawCountry();
     askAwards();
 }
 
@@ -95,6 +80,8 @@ void DlgPlayerDetail::draw() {
     ui["btn_previous"].setVisible(wasSentDown);
     drawExperience(ui, lord.level, lord.exp);
     if (const auto* office = the<ConfigData>().data.cfg_office.find(lord.office)) drawOffice(lord.office, *office);
+    mark("btn_office", the<OfficeGifts>().anyWaits());
+    drawCountry();
 }
 
 // The points that he has lie between those that he needs to stay and those that
@@ -132,10 +119,7 @@ void DlgPlayerDetail::drawOffice(int office, const CfgOffice& brings) {
 void DlgPlayerDetail::askAwards() {
     ask({"Award@getOfficeAward"},
         [this](const Json& fetched) { ui.button("btn_get").setEnabled(fetched.empty() || !fetched.is_structured()); });
-    ask({"Role@getOfficeGift"}, [this](const Json& fetched) {
-        const auto gifts = from<std::vector<OfficeGiftRecord>>(fetched);
-        mark("btn_office", anyGiftWaits(the<RoleState>().uinfo.office, gifts));
-    });
+    ask({"Role@getOfficeGift"}, [](const Json& fetched) { the<OfficeGifts>().init(fetched); });
 }
 
 void DlgPlayerDetail::fetchAward() {

@@ -10,9 +10,9 @@ public:
 
     void onCreate() override;
     void onShow();
+    void draw() override;
 
 private:
-    void draw();
     void drawOffice(int office, const CfgOffice& brings);
     void drawCountry();
     void mark(const std::string& button, bool waits) const;

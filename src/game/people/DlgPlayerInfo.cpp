@@ -10,8 +10,6 @@
 #include "game/scene/officePicture.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
-#include "game/store/news.h"
 #include "game/store/tutorial.h"
 
 namespace {
@@ -73,7 +71,6 @@ void DlgPlayerInfo::addBlack() {
     const auto bar = [this] {
         const auto counted = [who = record()](const Json&) {
             the<Friends>().delayBlack(who, true);
-            tell(FriendsNews{});
             showTextTip(TEXT("拉入黑名單成功"));
         };
         claim({"Friend@black", uid}, counted, [this](const Json&) { onClose(); });

@@ -29,7 +29,9 @@ void DlgPreviousLevel::onCreate() {
              "武將進階等級將恢復。"));
 }
 
-void DlgPreviousLevel::onShow() {
+void DlgPreviousLevel::onShow() { ui.scroll("scv_list").jumpToTop(); }
+
+void DlgPreviousLevel::draw() {
     drawLord();
     drawGenerals();
 }
@@ -54,5 +56,4 @@ void DlgPreviousLevel::drawGenerals() {
         card.label("Text_corps").setText("");
     };
     fillList(ui.scroll("scv_list"), "DlgGeneralItem.csb", int(generals.size()), draw, cardsAtOnce);
-    ui.scroll("scv_list").jumpToTop();
 }

@@ -6,6 +6,7 @@ class DlgPreviousLevel : public Dlg {
 public:
     void onCreate() override;
     void onShow();
+    void draw() override;
 
 private:
     void drawLord();

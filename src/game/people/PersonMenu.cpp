@@ -9,7 +9,6 @@
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
-#include "game/store/news.h"
 #include "showLord.h"
 
 void PersonMenu::create() {
@@ -58,9 +57,9 @@ void PersonMenu::challenge() const {
     close();
     const auto* who = dialog.selected();
     if (!who) return;
-    dialog.ask({"Challenge@getArray"}, [this, who = *who](const Json& saved) {
-        if (!the<Friends>().FriendList.contains(otherOf(who))) return showTextTip(TEXT("請選擇正確的好友進行挑戰"));
-        the<SceneMain>().showDialog<DlgFriendArray>(from<std::string>(saved), who, dialog.giveWay());
+    dialog.ask({"Challenge@getArray"}, [this, uid = otherOf(*who)](const Json& saved) {
+        if (!the<Friends>().isFriend(uid)) return showTextTip(TEXT("請選擇正確的好友進行挑戰"));
+        the<SceneMain>().showDialog<DlgFriendArray>(from<std::string>(saved), uid, dialog.giveWay());
     });
 }
 
@@ -75,12 +74,8 @@ void PersonMenu::showCard() const {
 namespace {
 constexpr const char* wantsToAskAgain = "刪除後對方不能接受你的好友申請，需重新申請才能發起聊天";
 
-// Neither is anything to the other any more, or he is only no longer among those of late.
-void part(const DlgFriends& dialog, const char* call, int64_t uid, bool altogether) {
-    dialog.claim({call, uid}, [uid, altogether](const Json&) {
-        the<Friends>().forget(uid, altogether);
-        tell(FriendsNews{});
-    });
+void part(const DlgFriends& dialog, const char* call, int64_t uid) {
+    dialog.claim({call, uid}, [uid](const Json&) { the<Friends>().part(uid); });
 }
 }  // namespace
 
@@ -92,19 +87,26 @@ void PersonMenu::delFriend() const {
     the<SceneMain>().showQuestion(
         {.title = isFriend ? TEXT("刪除好友") : TEXT("刪除最近聊天"),
          .text = isFriend ? TEXT("刪除後您將從對方好友列表中消失,確定刪除好友嗎?") : TEXT(wantsToAskAgain),
-         .yes = dialog.whileShown([this, uid = otherOf(*who)] { part(dialog, "Friend@delFriend", uid, true); })});
+         .yes = dialog.whileShown([this, uid = otherOf(*who)] { part(dialog, "Friend@delFriend", uid); })});
 }
 
+// A friend stays one. What else there is between them ends: he is refused, or isn't asked any more.
 void PersonMenu::delChat() const {
     close();
     const auto* who = dialog.selected();
     if (!who) return;
     const auto uid = otherOf(*who);
-    if (who->state == FriendRecord::friends) return part(dialog, "Friend@removeRecent", uid, false);
-    const char* call = who->taruid == the<RoleState>().uinfo.uid ? "Friend@refuse" : "Friend@delFriend";
-    the<SceneMain>().showQuestion({.title = TEXT("刪除最近聊天"),
-                                   .text = TEXT(wantsToAskAgain),
-                                   .yes = dialog.whileShown([this, call, uid] { part(dialog, call, uid, false); })});
+    if (the<Friends>().isFriend(uid))
+        return dialog.claim({"Friend@removeRecent", uid}, [uid](const Json&) { the<Friends>().forgetRecent(uid); });
+    const auto end = [this, uid] {
+        const auto& recent = the<Friends>().RecentList;
+        const auto now = recent.find(uid);
+        if (now == recent.end()) return;
+        const bool asks = now->second.taruid == the<RoleState>().uinfo.uid;
+        part(dialog, asks ? "Friend@refuse" : "Friend@delFriend", uid);
+    };
+    the<SceneMain>().showQuestion(
+        {.title = TEXT("刪除最近聊天"), .text = TEXT(wantsToAskAgain), .yes = dialog.whileShown(end)});
 }
 
 void PersonMenu::canonize() const {

@@ -2,12 +2,10 @@
 
 #include "core/toast.h"
 #include "game/store/Friends.h"
-#include "game/store/news.h"
 
 void befriend(const Screen& screen, const FriendRecord& other, std::function<void(int state)> shown) {
     const auto counted = [other](const Json& pair) {
         the<Friends>().applied(other, pair);
-        tell(FriendsNews{});
         const int state = from<FriendRecord>(pair).state;
         if (state == FriendRecord::asked) showTextTip(TEXT("好友申請已發送"));
         if (state == FriendRecord::friends) showTextTip(TEXT("添加好友成功"));

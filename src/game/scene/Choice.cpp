@@ -11,8 +11,8 @@ void Choice::follow(int choice) {
 
 void Choice::choose(const Screen& screen, const std::string& call, int choice, const Act& draw, const Kept& whenKept) {
     latest = choice;
-    draw();
     ask(screen, call, draw, whenKept);
+    draw();
 }
 
 void Choice::ask(const Screen& screen, const std::string& call, const Act& draw, const Kept& whenKept) {

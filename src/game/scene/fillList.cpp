@@ -53,6 +53,15 @@ public:
         }
     }
 
+    void show(int index) const {
+        const Vec low = corner(index) + list.offset();
+        const auto missing = [](float from, float size, float view) {
+            return from < 0 ? -from : std::min(view - from - size, 0.f);
+        };
+        list.setOffset(list.offset() + (across() ? Vec{missing(low.x, pattern->width(), list.width()), 0}
+                                                 : Vec{0, missing(low.y, pattern->height(), list.height())}));
+    }
+
 private:
     void goOnNextFrame() {
         if (std::exchange(waits, true)) return;
@@ -103,6 +112,11 @@ Ref<Rows> rowsOn(ScrollView& list, const std::string& layout) {
     return rows;
 }
 }  // namespace
+
+void showRow(ScrollView& list, int index) {
+    for (const auto& child : list.content().children())
+        if (const auto rows = std::dynamic_pointer_cast<Rows>(child)) return rows->show(index);
+}
 
 void fillList(ScrollView& list, const std::string& layout, int count, DrawRow draw, int atOnce) {
     rowsOn(list, layout)->fill(count, std::move(draw), atOnce);

@@ -12,3 +12,6 @@ using DrawRow = std::function<void(const Ui& row, int index)>;
 // with more or fewer if need be, and stays where it is scrolled to. Where each row has pictures of its own to load,
 // only so many are drawn `atOnce`, the next ones a frame later.
 void fillList(ScrollView& list, const std::string& layout, int count, DrawRow draw, int atOnce = 1000);
+
+// Moves such a list as little as it takes to see that row.
+void showRow(ScrollView& list, int index);

@@ -1,7 +1,11 @@
 #include "Activities.h"
 
+#include "OfPlayer.h"
 #include "core/now.h"
+#include "core/tell.h"
 #include "game/connection/GameSocket.h"
+
+static const OfPlayer<Activities> ofPlayer;
 
 void Activities::take(const Json& reply) {
     if (the<GameSocket>().wasToldSinceTheCall(changed))

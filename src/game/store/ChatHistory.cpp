@@ -2,13 +2,17 @@
 
 #include <algorithm>
 
-#include "UserData.h"
+#include "Friends.h"
+#include "OfPlayer.h"
+#include "RoleState.h"
 #include "chatFlags.h"
 #include "core/now.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "news.h"
 #include "roomLog.h"
+
+static const OfPlayer<ChatHistory> ofPlayer;
 
 namespace {
 constexpr size_t mostLines[] = {50, 60, 40, 50};
@@ -22,11 +26,11 @@ int64_t speakerOf(const ChatLine& line) {
 }
 
 // A message comes as its speaker sent it. What the game tells is put into words here, by a clock that may differ.
-bool isSame(const ChatMessage& one, const ChatMessage& other) {
+bool tellsSame(const ChatMessage& one, const ChatMessage& other) {
     return one.ts && one.ts == other.ts && one.fuser.uid == other.fuser.uid && one.msg == other.msg &&
            one.log == other.log;
 }
-bool isSame(const SystemChatLine& one, const SystemChatLine& other) {
+bool tellsSame(const SystemChatLine& one, const SystemChatLine& other) {
     constexpr int64_t apart = 5;
     return std::abs(one.ts - other.ts) <= apart && one.text == other.text && one.names == other.names;
 }
@@ -42,7 +46,7 @@ bool ChatHistory::has(ChatChannel channel, const ChatLine& line) const {
         [&](const auto& wanted) {
             return std::ranges::any_of(lines(channel), [&](const ChatLine& known) {
                 const auto* same = std::get_if<std::decay_t<decltype(wanted)>>(&known);
-                return same && isSame(*same, wanted);
+                return same && tellsSame(*same, wanted);
             });
         },
         line);
@@ -61,7 +65,7 @@ void ChatHistory::keep(const Said& said) {
 void ChatHistory::add(ChatChannel channel, ChatLine line) {
     if (auto* told = std::get_if<SystemChatLine>(&line); told && !told->ts) told->ts = now();
     if (const auto* message = std::get_if<ChatMessage>(&line)) {
-        if (the<UserData>().blackList.find(message->fuser.uid) || has(channel, line)) return;
+        if (the<Friends>().blackList.find(message->fuser.uid) || has(channel, line)) return;
         if (channel == ChatChannel::room) roomNews = message->fuser.uid != the<RoleState>().uinfo.uid;
     }
     keep({channel, std::move(line)});
@@ -146,7 +150,7 @@ void ChatHistory::changeCountry() {
 // What was pushed meanwhile may come again with it.
 void ChatHistory::show(std::vector<Said> said) {
     std::erase_if(said, [this](const Said& known) {
-        return the<UserData>().blackList.find(speakerOf(known.line)) || has(known.channel, known.line);
+        return the<Friends>().blackList.find(speakerOf(known.line)) || has(known.channel, known.line);
     });
     for (const auto channel : {ChatChannel::world, ChatChannel::room, ChatChannel::system, ChatChannel::country}) {
         for (const auto& line : lines(channel)) said.push_back({channel, line, true});

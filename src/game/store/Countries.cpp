@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "ChatHistory.h"
+#include "OfPlayer.h"
 #include "RoleState.h"
 #include "chatFlags.h"
 #include "core/tell.h"
 #include "formulas/countries.h"
+
+static const OfPlayer<Countries> ofPlayer;
 
 namespace {
 void turnOnChannel() {
@@ -37,6 +40,8 @@ const CountryMember* Countries::member(int64_t uid) const {
     const auto found = std::ranges::find(members, uid, &CountryMember::uid);
     return found == members.end() ? nullptr : &*found;
 }
+
+bool Countries::isConsort(int64_t uid) const { return std::ranges::count(harem.info, uid, &Consort::uid); }
 
 // Whoever has reigned before is listed more than once.
 const PastEmperor* Countries::reigning() const {
@@ -72,6 +77,8 @@ void Countries::initMembers(const Json& reply) {
         the<RoleState>().updateCountryId(mine.country.id, me->position);
     }
 }
+
+void Countries::initHarem(const Json& reply) { harem = from<Harem>(reply); }
 
 // The country as it is listed, and as the player's own.
 template <class Act>
@@ -122,6 +129,7 @@ void Countries::leave(const std::string& heir) {
     members.clear();
     applicants.clear();
     newApplicant = false;
+    affairs = {};
     the<RoleState>().updateCountryId(0);
     the<ChatHistory>().changeCountry();
     depart({former.country.id, the<RoleState>().uinfo.uid, former.member.position, heir});
@@ -163,6 +171,12 @@ void Countries::depart(const CountryDeparture& gone) {
     tell(CountriesChanged{});
 }
 
+void Countries::fall(const std::string& country) {
+    if (belongs() && mine.country.name == country) leave();
+    std::erase_if(all, [&country](const auto& known) { return known.name == country; });
+    tell(CountriesChanged{});
+}
+
 void Countries::appoint(int64_t uid, int position) {
     const auto found = std::ranges::find(members, uid, &CountryMember::uid);
     if (found == members.end() || found->position == position) return;
@@ -176,9 +190,10 @@ void Countries::appoint(int64_t uid, int position) {
 }
 
 void Countries::givePoints(int64_t uid, int points) {
-    change(mine.country.id, [points](auto& country) { country.point -= points; });
+    const auto add = [](int& to, int more) { to = fit<int>(double(to) + more); };
+    change(mine.country.id, [=](auto& country) { add(country.point, -points); });
     for (auto& member : members)
-        if (member.uid == uid) member.point += points, member.officePoint += points;
+        if (member.uid == uid) add(member.point, points), add(member.officePoint, points);
     tell(CountriesChanged{});
 }
 
@@ -195,6 +210,10 @@ void Countries::setLimits(int office, int level) {
         country.levelLimit = level;
     });
     tell(CountriesChanged{});
+}
+
+void Countries::forgetConsort(int64_t uid) {
+    std::erase_if(harem.info, [uid](const auto& consort) { return consort.uid == uid; });
 }
 
 // ---- Who wants whom

@@ -17,6 +17,9 @@ public:
     std::vector<CountryMember> members;
     std::vector<CountryApplicant> applicants;
 
+    CountryAffairs affairs;  // the player's country's
+    Harem harem;             // the reigning emperor's
+
     bool newInvitation = false, newApplicant = false;  // the player hasn't looked at it yet
 
     bool belongs() const { return mine.country.id != 0; }
@@ -25,22 +28,26 @@ public:
     std::vector<CountryMember> membersAt(int position) const;
     const CountryMember* member(int64_t uid) const;
 
+    bool isConsort(int64_t uid) const;
     const PastEmperor* reigning() const;  // nullptr if nobody does
 
     void initAll(const Json& reply);       // "Country@getCountryList"
     void initEmperors(const Json& reply);  // "Country@getKingList"
     void initMine(const Json& reply);      // "Country@getMyCountry"
     void initMembers(const Json& reply);   // "Country@getMember"
+    void initHarem(const Json& reply);     // "Country@getConcubines"
 
     void rule(const CountryRecord& founded);    // the player has a country of his own
     void join(const MyCountry& joined);         // the player, who hears the country's channel from now on
     void leave(const std::string& heir = "");   // the player; a king names who follows him
     void welcome(CountryMember citizen);        // somebody has joined the player's country
     void depart(const CountryDeparture& gone);  // somebody has left a country
-    void appoint(int64_t uid, int position);    // a member goes to the end of those in that position
+    void fall(const std::string& country);
+    void appoint(int64_t uid, int position);  // a member goes to the end of those in that position
     void givePoints(int64_t uid, int points);
     void judge(int64_t emperor, const std::vector<TagCount>& tally);
     void setLimits(int office, int level);  // for those who want to join
+    void forgetConsort(int64_t uid);
 
     void apply(const CountryApplicant& applicant);
     void forgetApplicant(int64_t uid);
@@ -57,3 +64,4 @@ private:
 
 // Any of it.
 struct CountriesChanged {};
+struct NewReign {};  // it has changed all of them: the server knows how

@@ -2,18 +2,19 @@
 
 #include <algorithm>
 
-#include "UserData.h"
-#include "challenges.h"
+#include "Challenges.h"
+#include "Letters.h"
+#include "OfPlayer.h"
+#include "RoleState.h"
 #include "core/now.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/news.h"
 #include "news.h"
-#include "records/mails.h"
+
+static const OfPlayer<Friends> ofPlayer;
 
 namespace {
-constexpr size_t mostMessages = 100;
-
 bool isAnother(int64_t uid) { return uid && uid != the<RoleState>().uinfo.uid; }
 
 // Somebody with whom nothing is agreed.
@@ -30,6 +31,17 @@ int64_t otherOf(const FriendRecord& pair) {
 }
 
 // ---- The lists
+
+void Friends::initBlack(const Json& reply) { read(reply, blackList); }
+
+// As they are now: they rise, and go into rooms.
+void Friends::initFriends(const Json& reply) {
+    for (const auto& pair : from<std::vector<FriendRecord>>(reply)) {
+        const auto other = otherOf(pair);
+        if (isAnother(other) && !parted.contains(other)) FriendList[other] = pair;
+    }
+    tell(FriendsNews{});
+}
 
 void Friends::forgetLists() {
     FriendList.clear();
@@ -80,30 +92,41 @@ static const Hears waitedOn([](const WaitedOn&) { the<Friends>().fetchAgain(); }
 
 // What the player hasn't looked at yet stays news.
 void Friends::fetchNews() {
-    auto& socket = the<GameSocket>();
-    socket.send({"Chat@getOfflineMsg"}, [this](const Json& reply) {
+    the<GameSocket>().send({"Chat@getOfflineMsg"}, [this](const Json& reply) {
         for (auto& message : from<std::vector<ChatMessage>>(reply)) {
-            if (the<UserData>().blackList.find(message.uid)) continue;
+            if (blackList.find(message.uid)) continue;
             message.fuser.uid = message.uid;
             addNews(message.uid);
             if (historyChat.contains(message.uid)) addFriendChatInfo(message);
         }
         tell(FriendsNews{});
     });
-    socket.send({"Mail@receive"}, [this](const Json& reply) {
-        hasNews |= std::ranges::any_of(from<std::vector<MailRecord>>(reply),
-                                       [](const MailRecord& mail) { return !mail.receviceTs; });
-        ++lettersTold;
-        tell(FriendsNews{});
+    the<Letters>().fetch([this] {
+        if (the<Letters>().hasUnread()) remind();
     });
-    socket.send({"Challenge@getChallengelog"}, [this](const Json& reply) {
-        hasChallenge = std::ranges::any_of(from<std::vector<ChallengeReport>>(reply), isUnread);
-    });
+    the<Challenges>().fetch();
 }
 
 void Friends::addNews(int64_t uid) {
     RecentChatList.insert(uid);
-    newChat = hasNews = true;
+    unseen.insert(uid);
+    hasNews = true;
+}
+
+void Friends::remind() {
+    hasNews = true;
+    tell(FriendsNews{});
+}
+
+void Friends::look() {
+    if (std::exchange(hasNews, false)) tell(FriendsNews{});
+}
+
+void Friends::lookAtRecent() { unseen.clear(); }
+
+void Friends::lookAt(int64_t uid) {
+    RecentChatList.erase(uid);
+    unseen.erase(uid);
 }
 
 // ---- Friendship
@@ -112,11 +135,19 @@ void Friends::delayFriends(const FriendRecord& pair) {
     const auto other = otherOf(pair);
     if (!isAnother(other)) return;
     if (pair.state == FriendRecord::refused) {
-        forget(other, false);
+        forget(other);
         hasNews = false;
-        return;
+    } else {
+        const bool isOld = pair.state == FriendRecord::friends ? parted.contains(other) : isFriend(other);
+        if (isOld) return;
+        take(pair);
+        addNews(other);
     }
-    if (pair.state == FriendRecord::asked && FriendList.contains(other)) return;  // he had asked before they agreed
+    tell(FriendsNews{});
+}
+
+void Friends::take(const FriendRecord& pair) {
+    const auto other = otherOf(pair);
     (pair.state == FriendRecord::friends ? FriendList : RecentList).emplace(other, pair);
     for (auto* list : {&FriendList, &RecentList})
         if (const auto known = list->find(other); known != list->end()) {
@@ -127,19 +158,29 @@ void Friends::delayFriends(const FriendRecord& pair) {
             entry.online = pair.online;
             entry.lastChat = now();
         }
-    addNews(other);
 }
 
 void Friends::applied(FriendRecord other, const Json& pair) {
     const auto uid = other.taruid;
-    const auto seen = std::tuple(newChat, hasNews, RecentChatList);
     other.uid = the<RoleState>().uinfo.uid;
     merge(other, pair);
     if (other.state == FriendRecord::refused) return;
-    delayBlack(other, false);
-    delayFriends(other);
-    std::tie(newChat, hasNews, RecentChatList) = seen;  // what he does himself is no news
-    RecentChatList.erase(uid);
+    parted.erase(uid);
+    blackList.erase(uid);
+    take(other);
+    lookAt(uid);
+    tell(FriendsNews{});
+}
+
+void Friends::part(int64_t uid) {
+    parted.insert(uid);
+    FriendList.erase(uid);
+    forgetRecent(uid);
+}
+
+void Friends::forgetRecent(int64_t uid) {
+    forget(uid);
+    tell(FriendsNews{});
 }
 
 // Who was a friend stays among those of late, as a stranger.
@@ -150,92 +191,28 @@ void Friends::delFriend(const FriendRecord& pair) {
     if (FriendList.erase(other)) {
         if (recent != RecentList.end()) recent->second = strangerOf(recent->second, other);
     } else if (recent != RecentList.end() && recent->second.uid) {
-        forget(other, false);  // he doesn't ask any more
+        forget(other);  // he doesn't ask any more
     }
+    tell(FriendsNews{});
 }
 
-void Friends::forget(int64_t uid, bool altogether) {
+void Friends::forget(int64_t uid) {
     RecentList.erase(uid);
-    RecentChatList.erase(uid);
-    if (altogether) FriendList.erase(uid);
+    lookAt(uid);
 }
 
 void Friends::friendOnline(const FriendRecord& known) {
     for (auto* list : {&FriendList, &RecentList})
         if (const auto entry = list->find(known.taruid); entry != list->end()) entry->second.online = known.online;
+    tell(FriendsNews{});
 }
 
 void Friends::delayBlack(const FriendRecord& other, bool add) {
     const auto uid = otherOf(other);
-    auto& barred = the<UserData>().blackList;
-    if (!add) return barred.erase(uid);
+    blackList.erase(uid);
+    if (!add) return void(tell(FriendsNews{}));
     auto entry = strangerOf(other, uid);
     entry.lastChat = now();
-    barred.add(entry);
-    for (auto* list : {&FriendList, &RecentList}) list->erase(uid);
-    RecentChatList.erase(uid);
-}
-
-// ---- Conversations
-
-bool isSame(const ChatMessage& one, const ChatMessage& other) {
-    constexpr int64_t pause = 5;
-    return one.fuser.uid == other.fuser.uid && one.uid == other.uid && one.log == other.log && one.msg == other.msg &&
-           std::abs(one.ts - other.ts) < pause;
-}
-
-void Friends::addFriendChatInfo(const ChatMessage& message) {
-    const auto& partner = message.fuser;
-    const bool isOwn = message.uid == the<RoleState>().uinfo.uid;
-    if (!partner.uid || the<UserData>().blackList.find(partner.uid)) return;
-    if (std::ranges::any_of(chatList, [&](const auto& known) { return isSame(known, message); })) return;
-    if (historyChat.contains(partner.uid)) chatList.push_back(message);
-    if (chatList.size() > mostMessages) chatList.pop_front();
-
-    const auto friendly = FriendList.find(partner.uid);
-    const FriendRecord stranger{.taruid = partner.uid, .uname = partner.uname, .force = partner.force};
-    auto& entry =
-        RecentList.emplace(partner.uid, friendly == FriendList.end() ? stranger : friendly->second).first->second;
-    entry.lastChat = now();
-    if (friendly != FriendList.end()) friendly->second.lastChat = entry.lastChat;
-    if (!isOwn) addNews(partner.uid);
-}
-
-void Friends::fetchHistory(int64_t uid) {
-    if (!historyChat.insert(uid).second) return;
-    the<GameSocket>().send({"Chat@getFriendMsg", uid, 1}, [this, uid](const Json& reply) {
-        addHistory(uid, reply);
-        tell(FriendsNews{});
-    });
-}
-
-// The latest comes first there. What has arrived in the meantime may be among it.
-void Friends::addHistory(int64_t uid, const Json& reply) {
-    const auto partner = from<ChatMessage::Sender>(reply.value("fuser", Json()));
-    auto said = from<std::vector<ChatMessage>>(reply.value("msg", Json()));
-    std::ranges::reverse(said);
-    for (auto& message : said) {
-        if (message.uid != the<RoleState>().uinfo.uid)
-            message.fuser = partner;
-        else
-            merge(message.fuser, the<RoleState>().uinfo);
-        message.fuser.uid = uid;
-    }
-    for (const auto& since : conversation(uid))
-        if (std::ranges::none_of(said, [&](const auto& known) { return isSame(known, since); })) said.push_back(since);
-    std::erase_if(chatList, [uid](const auto& message) { return message.fuser.uid == uid; });
-    chatList.insert(chatList.end(), said.begin(), said.end());
-    while (chatList.size() > mostMessages) chatList.pop_front();
-}
-
-std::vector<ChatMessage> Friends::conversation(int64_t uid) const {
-    std::vector<ChatMessage> said;
-    std::ranges::copy_if(chatList, std::back_inserter(said),
-                         [uid](const auto& message) { return message.fuser.uid == uid; });
-    return said;
-}
-
-void Friends::forgetConversations() {
-    historyChat.clear();
-    chatList.clear();
+    blackList.add(entry);
+    part(uid);
 }

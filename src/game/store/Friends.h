@@ -4,29 +4,38 @@
 
 #include "game/store/records/chats.h"
 #include "game/store/records/friends.h"
+#include "tables/Table.h"
 
-// Whom the player knows and what they write to each other, whether the friends' dialog is open or not. The same news
-// may come by a reply, a push or both.
+// Whom the player knows, whom he bars, and what they write to each other, whether the friends' dialog is open or not.
+// The same news may come by a reply, a push or both. Whatever changes is told as `FriendsNews`.
 class Friends {
 public:
     std::map<int64_t, FriendRecord> FriendList, RecentList;  // by the other player's uid
-    std::set<int64_t> RecentChatList;                        // those of whom there is news to look at
-    std::map<int64_t, int64_t> arry;                         // the challenges that go on: the friend's uid and battle
-    void fetchLists();                                       // once; then they follow the news
-    void fetchAgain() { fetched = complete; }                // at the next look, if answers are missing
+    Table<&FriendRecord::taruid> blackList;
+    bool isFriend(int64_t uid) const { return FriendList.contains(uid); }
+
+    void initBlack(const Json& reply);
+    void initFriends(const Json& reply);       // "Friend@getFriendList", whoever has asked for it
+    void fetchLists();                         // once; then they follow the news
+    void fetchAgain() { fetched = complete; }  // at the next look, if answers are missing
     void forgetLists();
 
-    bool hasNews = false;       // since the player last opened the dialog; its button shows it
-    bool newChat = false;       // its tab shows it
-    int lettersTold = 0;        // how often there was news of mail
-    bool hasChallenge = false;  // one was fought, and its report waits
-    void fetchNews();           // at each entry into the lobby or a room
+    // News: somebody, a letter or a challenge.
+    bool hasNews = false;                             // since the player last opened the dialog; its button shows it
+    std::set<int64_t> RecentChatList;                 // those of whom there is news to look at
+    bool newChat() const { return !unseen.empty(); }  // since he last saw the list of them; its tab shows it
+    void fetchNews();                                 // at each entry into the lobby or a room
+    void remind();                                    // something else waits behind the button
+    void look();                                      // the player has opened the dialog
+    void lookAtRecent();
+    void lookAt(int64_t uid);
 
     void delayFriends(const FriendRecord& pair);  // somebody asks, has agreed or refused
     void delFriend(const FriendRecord& pair);
     void friendOnline(const FriendRecord& known);
     void applied(FriendRecord other, const Json& pair);  // the player himself has asked or agreed: the server's answer
-    void forget(int64_t uid, bool altogether);           // among those of late, or as a friend too
+    void part(int64_t uid);                              // he has: neither is anything to the other any more
+    void forgetRecent(int64_t uid);
     void delayBlack(const FriendRecord& other, bool add);
 
     void addFriendChatInfo(const ChatMessage& message);
@@ -40,10 +49,15 @@ public:
 private:
     void fetchList(size_t source);
     void enter(std::map<int64_t, FriendRecord>& list, const FriendRecord& pair);
+    void take(const FriendRecord& pair);
+    void forget(int64_t uid);
+    void remember(const ChatMessage::Sender& partner, bool isOwn);
     void addHistory(int64_t uid, const Json& reply);
     void addNews(int64_t uid);
 
     bool fetched = false, complete = false;
+    std::set<int64_t> unseen;  // of those with news
+    std::set<int64_t> parted;  // from whom the player has parted, and whom he hasn't asked since
 };
 
 int64_t otherOf(const FriendRecord& pair);

@@ -66,8 +66,9 @@ public:
     const ScoutRecord* getDetectedInfo(int64_t rid, int cid) const;
 
     void askForAlliances();
-    void updateAlliances(const std::vector<AllianceRecord>& alliances);
-    void initAllianceGenerals();  // anew from the server; none without an ally
+    void initAlliances(const Json& reply);                          // "Alliance@getRoomAlliance"
+    void updateAlliances(const std::vector<AllianceRecord>& news);  // none after the player has lost his ally
+    void initAllianceGenerals();                                    // anew from the server; none without an ally
     void initMyCampGenerals(int64_t uid);
     void askForGeneralsAnew() { awaitedLords.clear(); }  // those that are missing, when they are needed again
 

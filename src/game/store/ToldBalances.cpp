@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "Bag.h"
+#include "OfPlayer.h"
 #include "RoleState.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
+
+static const OfPlayer<ToldBalances> ofPlayer;
 
 void ToldBalances::told(int itemid) { messages[itemid] = the<GameSocket>().heard(); }
 

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "OfPlayer.h"
 #include "core/modules.h"
 #include "game/connection/GameSocket.h"
+
+static const OfPlayer<ToldReserves> ofPlayer;
 
 void ToldReserves::told(const RoomCityRecord& share, int64_t change) {
     constexpr size_t mostRemembered = 8;  // what comes later tells of something else

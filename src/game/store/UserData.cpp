@@ -4,6 +4,7 @@
 #include <set>
 
 #include "ConfigData.h"
+#include "OfPlayer.h"
 #include "ToldReserves.h"
 #include "core/now.h"
 #include "core/tell.h"
@@ -31,6 +32,8 @@ Bag& the() {
     return the<UserData>();
 }
 
+static const OfPlayer<UserData> ofPlayer;
+
 UserData::UserData() = default;
 UserData::~UserData() = default;
 
@@ -39,7 +42,6 @@ void UserData::initUserVipInfo(const Json& reply) {
     sellsCards = reply.is_array();
     read(reply, VipInfo);
 }
-void UserData::initBlack(const Json& reply) { read(reply, blackList); }
 void UserData::initAreaActInfo(const Json& reply) { AreaActInfo = from<std::vector<AreaAct>>(reply); }
 
 void UserData::iniChargeGift(const Json& reply) {

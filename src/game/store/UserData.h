@@ -2,7 +2,6 @@
 #include "Bag.h"
 #include "Generals.h"
 #include "RoomState.h"
-#include "records/friends.h"
 #include "records/tasks.h"
 
 // All that the client knows of the player and the room, as the server told it. Whoever needs only a part of it takes
@@ -19,13 +18,11 @@ public:
     TaskInfo taskInfo;
     Table<&VipRecord::vipId> VipInfo;
     bool sellsCards = false;  // whether the server has memberships at all
-    Table<&FriendRecord::taruid> blackList;
     std::optional<ChargeAward> charge_award;
     std::vector<AreaAct> AreaActInfo;
 
     void initTasks(const Json& reply);
     void initUserVipInfo(const Json& reply);
-    void initBlack(const Json& reply);
     void iniChargeGift(const Json& reply);
     void initAreaActInfo(const Json& reply);
 

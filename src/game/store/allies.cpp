@@ -1,3 +1,4 @@
+#include "Diplomacy.h"
 #include "RoomState.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
@@ -8,26 +9,28 @@
 
 void RoomState::askForAlliances() {
     uinfo.alliance = 0;
+    the<Diplomacy>() = {.pacts = {uinfo.uid, {}}};
     in_alliance = false;
     if (!isNormal() || uinfo.rid <= 0) return;
     the<GameSocket>().send({"Alliance@getRoomAlliance"}, [this](const Json& reply) {
-        updateAlliances(from<std::vector<AllianceRecord>>(reply));
+        initAlliances(reply);
         initAllianceGenerals();
     });
 }
 
-// An offer counts only while the player has no ally.
-void RoomState::updateAlliances(const std::vector<AllianceRecord>& alliances) {
-    in_alliance = false;
-    for (const auto& pact : alliances) {
-        if (pact.state == 1 && isSelf(pact.owner))
-            uinfo.alliance = pact.other;
-        else if (pact.state == 1 && isSelf(pact.other))
-            uinfo.alliance = pact.owner;
-        else if (pact.state == 0 && isSelf(pact.other))
-            in_alliance = true;
-    }
-    if (uinfo.alliance) in_alliance = false;
+void RoomState::initAlliances(const Json& reply) {
+    the<Diplomacy>().pacts = {uinfo.uid, from<std::vector<AllianceRecord>>(reply)};
+    uinfo.alliance = the<Diplomacy>().pacts.ally();
+    in_alliance = the<Diplomacy>().pacts.isAsked();
+}
+
+// That there is no ally any more the player's own record may tell first.
+void RoomState::updateAlliances(const std::vector<AllianceRecord>& news) {
+    auto& pacts = the<Diplomacy>().pacts;
+    if (!uinfo.alliance) pacts.part();
+    for (const auto& pact : news) pacts.take(pact);
+    if (const auto ally = pacts.ally()) uinfo.alliance = ally;
+    in_alliance = pacts.isAsked();
 }
 
 void RoomState::initAllianceGenerals() {

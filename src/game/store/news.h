@@ -24,7 +24,8 @@ struct GeneralChanged {  // one of the player's own
     int gid;
 };
 struct TasksChanged {};
-struct NewDay {};  // what is given once a day waits again
+struct NewDay {};        // what is given once a day waits again
+struct AnotherPlays {};  // another account, or on another server
 
 // ---- The room
 

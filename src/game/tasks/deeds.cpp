@@ -4,8 +4,12 @@
 
 #include "core/text.h"
 #include "game/store/ConfigData.h"
+#include "game/store/OfPlayer.h"
 #include "game/store/RoleState.h"
 #include "game/store/Story.h"
+
+static const OfPlayer<Story> ofPlayersStory;
+static const OfPlayer<Achievements> ofPlayersDeeds;
 
 DeedState stateOf(const CfgAchievement& deed) {
     auto& all = the<Achievements>();

@@ -72,6 +72,20 @@ TEST(Chat, WhatCannotBeSaidStaysInTheField) {
     EXPECT_EQ(player.read("tf_input"), "三") << "the server didn't take it";
 }
 
+TEST(Chat, WhatIsReadInTheRoomIsNoNewsAfterwards) {
+    Talker player;
+    player.enterRoom().settle();
+    player.open().tap("btn_room").frame();
+    handlePush("Chat@roomChat", message(7, "早", 6));
+    player.frame();
+    EXPECT_TRUE(player.sees("早"));
+    player.tap("btn_world").frame();
+    EXPECT_FALSE(player.isLit("btn_room"));
+    handlePush("Chat@roomChat", message(7, "在嗎", 16));
+    player.frame();
+    EXPECT_TRUE(player.isLit("btn_room"));
+}
+
 TEST(Chat, BeginnersListen) {
     Talker player;
     the<RoleState>().uinfo.guideStep = 15;

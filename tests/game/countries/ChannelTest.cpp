@@ -19,11 +19,13 @@ TEST(CountryChannel, ItsLordsHearEachOtherAndNobodyElse) {
     const auto& lines = the<ChatHistory>().lines(ChatChannel::country);
     player.waitUntil([&] { return lines.size() == 3; }, "an answer");
 
+    player.tap("tf_input").type("南越來犯");
     practice::leave(player.me());
     EXPECT_TRUE(player.ask({"Chat@getCountryOfflineMsg"}).empty());
     player.me().push("Country@expel", {});
     player.settle().frame();
     EXPECT_TRUE(lines.empty());
+    EXPECT_EQ(player.read("tf_input"), "") << "the world needn't know";
     practice::join(player.realm("南越"), player.me());
     player.me().push("Country@acceptApply", practice::pairOf(player.me()));
     player.settle().frame();

@@ -89,6 +89,7 @@ TEST(CountryPush, TheForemostOfThoseConcernedTellsThePlayer) {
             the<ViewContinue>().dots.lookBehind("img_playerhead");
             handlePush(push, data);
             handlePush(push, data);
+            court.frame();
             EXPECT_EQ(court.lit(), lit);
         }
 }
@@ -145,6 +146,7 @@ TEST(CountryPush, WhoIsExpelledStandsOutside) {
         SCOPED_TRACE(open);
         Court court(true, open, false);
         handlePush("Country@expel", {});
+        court.frame();
         EXPECT_EQ(the<RoleState>().country, 0);
         EXPECT_FALSE(court.shows<DlgCountryManage>() || court.shows<DlgCountriesApply>());
         EXPECT_EQ(court.shows<DlgCountriesList>(), open == list);

@@ -10,7 +10,7 @@ struct Joining : testing::Test, Subject {
         order("btn_apply");
     }
     void applyTo(const std::string& country, const std::string& message) {
-        the<SceneMain>().showDialog<DlgCountryApplyMsg>(describe(country));
+        the<SceneMain>().showDialog<DlgCountryApplyMsg>(DlgCountryApplyMsg::joining, realm(country).country.id);
         frame();
         tap("tf_msg").type(message);
         order("btn_yes");

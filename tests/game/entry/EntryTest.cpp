@@ -9,6 +9,7 @@
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/start.h"
+#include "game/store/Challenges.h"
 #include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
@@ -268,12 +269,13 @@ TEST(Entries, TheNextAccountFindsNothingOfTheOneBefore) {
     visitor.createRole();
     visitor.waitFor(loaded);
     the<Friends>().RecentList[5] = {};
+    the<Challenges>().arry[5] = 6;
     the<RoleState>().setChatSet("0,0,0,0,0,0");
     dynamic_cast<NativeStandIn&>(*NativeSide::here).answers["getDeviceUUID"] = "another";
     the<SceneMain>().showView<ViewLogin>();
     visitor.createRole("曹安");
     visitor.waitFor(loaded);
-    EXPECT_TRUE(the<Friends>().RecentList.empty());
+    EXPECT_TRUE(the<Friends>().RecentList.empty() && the<Challenges>().arry.empty());
     EXPECT_TRUE(the<RoleState>().chatSet.world);
 }
 

@@ -94,8 +94,10 @@ TEST(Roster, WhatIsAnsweredAfterAGeneralsDialogIsSeenInTheList) {
     player.enterLobby();
     the<SceneMain>().showDialog<DlgListMyGeneral>();
     player.tap("scv_general/pnl_node");
-    player.server().world.the<practice::Delivery>().answersLate = 1;
-    player.tap("btn_hide").tap("btn_yes").tap("btn_close").frame();
+    player.server().world.the<practice::Delivery>() = {.answersLate = 1, .pushesLate = 1};
+    player.tap("btn_hide").tap("btn_yes");
+    the<DlginfoGeneral>().onClose();
+    player.frame();
     EXPECT_TRUE(player.sees("劉\n備"));
     player.settle().wait(1.5f);
     EXPECT_FALSE(player.sees("劉\n備"));

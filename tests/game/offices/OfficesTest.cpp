@@ -1,5 +1,6 @@
 #include "engine/ScrollView.h"
 #include "game/offices/DlgOffice.h"
+#include "game/store/records/offices.h"
 #include "tests/Guest.h"
 
 TEST(Offices, EachGiftIsFetchedOnce) {

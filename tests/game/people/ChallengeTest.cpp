@@ -2,6 +2,7 @@
 #include "game/people/DlgFriendArray.h"
 #include "game/people/DlgFriendChallenge.h"
 #include "game/scene/RetainPool.h"
+#include "game/store/Challenges.h"
 #include "practice/Army.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/challenges.h"
@@ -65,7 +66,7 @@ TEST(Challenge, IsWatchedReportedAndAnswered) {
     player.prepare({player.gids[0]});
     player.tap("btn_expedition").waitFor("btn_challenging");
     const auto report = player.me().the<practice::Challenges>().reports.front();
-    EXPECT_EQ(the<Friends>().arry.at(report.defUid), report.bid);
+    EXPECT_EQ(the<Challenges>().arry.at(report.defUid), report.bid);
     player.tap("btn_challenging").waitFor("btn_back", 20).tap("btn_back").waitFor("btn_findFriend");
     player.settle();
     player.tap("btn_challenging").waitFor("btn_back", 20).wait(1);
@@ -100,7 +101,7 @@ TEST(Challenge, LordsOfTheWorldTakeRevengeAndHaveIdeasOfTheirOwn) {
 
     for (int i = 0; i < 12 && reports.size() == 2; ++i) pass(430);
     EXPECT_GT(reports.size(), 2u) << "he never challenges of his own accord";
-    player.waitUntil([] { return the<Friends>().hasChallenge; }, "the news of it", 20);
+    player.waitUntil([] { return the<Challenges>().hasChallenge; }, "the news of it", 20);
 }
 
 TEST(Challenge, ReportsComeOneByOneAndGoAtAnyMoment) {

@@ -1,6 +1,8 @@
 #include "Social.h"
 #include "game/people/DlgFriendFind.h"
 #include "game/people/DlgPlayerInfo.h"
+#include "game/store/Challenges.h"
+#include "game/store/Letters.h"
 #include "practice/Delivery.h"
 
 TEST(FriendsDialog, TwoPlayersFindEachOtherWriteAndPart) {
@@ -94,10 +96,11 @@ TEST(FriendsDialog, NewsLightTheButtonOrTheTabs) {
         for (const auto& [push, friendship, lightsButton, tab, listedAs] : cases) {
             const auto what = std::string(push) + " " + std::to_string(friendship) + " in " + std::to_string(state);
             letters = {};
-            known.hasNews = known.newChat = known.hasChallenge = false;
-            known.RecentChatList.clear();
-            ++known.lettersTold;
-            tell(FriendsNews{});
+            known.lookAt(other);
+            the<Challenges>().hasChallenge = false;
+            the<Letters>().fetch();
+            known.hasNews = true;
+            known.look();
             player.settle();
             if (contains(push, "ail")) letters.add({.mid = 1, .title = "信"});
             const auto back = state == hidden ? the<DlgFriends>().giveWay() : Act();
@@ -179,6 +182,41 @@ TEST(FriendsDialog, WhatIsTypedGoesToWhomItWasMeantFor) {
     EXPECT_EQ(player.read("text_send"), "只給你看");
     player.order("btn_send");
     EXPECT_EQ(player.as(zhao).ask({"Chat@getFriendMsg", player.me().uid, 1})["msg"].size(), 1);
+}
+
+TEST(FriendsDialog, WhoIsChosenStaysInSightAndWhoIsGoneHearsNothing) {
+    Social player;
+    auto& zhao = player.friendCalled("趙雲");
+    player.open();
+    for (int i = 0; i < 8; ++i)
+        player.as(player.neighbour("客" + std::to_string(i))).ask({"Friend@apply", player.me().uid});
+    player.settle().wait(.2f);
+    EXPECT_TRUE(player.lists("趙雲")) << "he is still the one who is written to";
+
+    player.tap("btn_friend").frame();
+    player.tap("text_send").type("出征嗎").frame();
+    TextField::focus->compose("？");
+    player.as(zhao).ask({"Friend@delFriend", player.me().uid});
+    for (const auto& [uid, known] : std::map(the<Friends>().FriendList)) the<Friends>().part(uid);
+    player.settle().wait(.2f);
+    EXPECT_EQ(player.read("text_send"), "");
+    player.tap("text_send").type("誰在？").tap("btn_send");
+    EXPECT_TRUE(player.sees("請選擇正確的好友，才能發起聊天"));
+    player.tap("btn_recently").frame();
+    player.tap("scv_list/趙雲").frame();
+    EXPECT_EQ(player.read("text_send"), "出征嗎？");
+}
+
+TEST(FriendsDialog, AnAnswerStaysInItsOwnChannel) {
+    Social player;
+    practice::write(player.me(), "薄禮", "請收下", {{1, 50}});
+    player.friendCalled("趙雲");
+    player.open().order("btn_mail");
+    player.server().world.the<practice::Delivery>() = {.answersLate = .5};
+    player.tap("btn_get").tap("btn_recently").wait(1);
+    player.settle().frame();
+    EXPECT_TRUE(player.lists("趙雲"));
+    EXPECT_FALSE(player.sees("薄禮"));
 }
 
 TEST(FriendsDialog, AMessageStandsOnceHoweverItComes) {

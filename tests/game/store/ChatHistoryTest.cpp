@@ -5,7 +5,8 @@
 #include "game/connection/push.h"
 #include "game/home/MainView.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/Friends.h"
+#include "game/store/RoleState.h"
 #include "tests/Player.h"
 
 namespace {
@@ -38,7 +39,7 @@ Json message(int64_t uid, const std::string& text) {
 TEST(ChatHistory, WhoIsBlockedAndWhatIsSwitchedOffStayAwayFromTheStrip) {
     Player player;
     const auto& strip = the<SceneMain>().showView<Strip>();
-    the<UserData>().initBlack({{{"taruid", 2}}});
+    the<Friends>().initBlack({{{"taruid", 2}}});
     the<RoleState>().updateCountryId(5);
     the<RoleState>().setChatSet("1,1,1,1,1,0");
     handlePush("Chat@areaChat", message(1, "一"));

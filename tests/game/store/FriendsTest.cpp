@@ -41,3 +41,44 @@ TEST_F(FriendsTest, WhoIsKnownFollowsThePushes) {
         EXPECT_EQ(known.hasNews, news) << push << data;
     }
 }
+
+// Pushes may come late or twice.
+TEST_F(FriendsTest, OnlyANewAgreementBringsAFormerFriendBack) {
+    constexpr int64_t me = 1, other = 2;
+    the<RoleState>().uinfo.uid = me;
+    auto& known = the<Friends>();
+    const Json agreed = {{"uid", me}, {"taruid", other}, {"state", FriendRecord::friends}};
+    handlePush("Role@friend", agreed);
+    known.part(other);
+    handlePush("Role@friend", agreed);
+    EXPECT_FALSE(known.isFriend(other));
+    known.applied({.taruid = other}, {{"state", FriendRecord::asked}});
+    handlePush("Role@friend", agreed);
+    EXPECT_TRUE(known.isFriend(other));
+}
+
+TEST_F(FriendsTest, WhatThePlayerHasWrittenNamesNobodyElse) {
+    constexpr int64_t me = 1, gone = 2;
+    the<RoleState>().uinfo.uid = me;
+    ChatMessage message{.msg = "在嗎", .uid = me};
+    message.fuser = {.uid = gone, .uname = "安"};
+    the<Friends>().addFriendChatInfo(message);
+    message.fuser.uid = me;
+    message.uid = gone;
+    the<Friends>().addFriendChatInfo(message);
+    EXPECT_TRUE(the<Friends>().RecentList.empty());
+}
+
+TEST_F(FriendsTest, WhoeverIsReadIsNoNewsAnyMore) {
+    the<RoleState>().uinfo.uid = 1;
+    auto& known = the<Friends>();
+    const auto write = [](int64_t uid) {
+        handlePush("Chat@friendChat", {{"msg", "你好"}, {"uid", uid}, {"fuser", {{"uid", uid}}}});
+    };
+    write(2);
+    known.lookAtRecent();
+    write(3);
+    known.lookAt(3);
+    EXPECT_FALSE(known.newChat()) << "the other one stands in a list that he has seen";
+    EXPECT_TRUE(known.RecentChatList.contains(2));
+}

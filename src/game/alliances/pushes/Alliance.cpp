@@ -1,15 +1,14 @@
 #include "core/alerts.h"
 #include "game/connection/push.h"
 #include "game/store/RoomState.h"
+#include "game/store/TeamOffers.h"
 #include "game/store/news.h"
-#include "game/store/teamOffers.h"
 
 // Somebody offers an alliance, or one was concluded.
 PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {
     auto& user = the<RoomState>();
     user.updateAlliances({alliance});
     user.initAllianceGenerals();
-    tell(alliance);
     tell(AllianceChanged{});
 }
 
@@ -26,6 +25,7 @@ PUSH(Alliance, abolishAlli, const Json&) {
 PUSH(Alliance, change, const Json& assignment) { tell(RoomFound{assignment}); }
 
 PUSH(Alliance, applyTeamAlly, const AllianceRecord& offer) {
+    the<TeamOffers>().take(offer);
     tell(TeamInvitation{});
     tell(TeamOffered{offer});
 }

@@ -16,27 +16,31 @@ PUSH(Country, create, const Proclamation& news) {
         TEXT("皇帝臣{1}，敢用玄牡，昭告皇皇後帝：承乾秉戎，志在拯世。今一統天下、自立為{2}"
              "國之皇，自當創盛世太平，不負天命。",
              news.king, news.country));
+    tell(NewReign{});
 }
 
 PUSH(Country, inherit, const Proclamation& news) {
     the<ChatHistory>().announce(TEXT(
         "皇帝臣{1}，敢用玄牡，昭告皇皇後帝：承乾秉戎，志在拯世。今一統天下、繼{2}國之帝位，自當創新朝盛世，不負天命。",
         news.king, news.country));
+    tell(NewReign{});
 }
 
 PUSH(Country, destroy, const Proclamation& news) {
     the<ChatHistory>().announce(TEXT("皇天不仁，大事去矣。社稷傾覆，祭祀斷絕，泱泱{1}國，今亡矣！", news.country));
+    the<Countries>().fall(news.country);
 }
 
 // ---- The player and the countries
 
-PUSH(Country, expel, const Json&) { the<Countries>().leave(); }
+// The one before may tell it late.
+PUSH(Country, expel, const CountryDeparture& from) {
+    auto& known = the<Countries>();
+    if (known.belongs() && (!from.country || from.country == known.mine.country.id)) known.leave();
+}
 PUSH(Country, acceptApply, const MyCountry& joined) { the<Countries>().join(joined); }
 
-PUSH(Country, refuseApply, const Json&) {
-    the<Countries>().applied = {};
-    tell(CountriesChanged{});
-}
+PUSH(Country, refuseApply, const Json&) { the<Countries>().applied = {}; }
 
 PUSH(Country, employ, const CountryInvitation& invitation) {
     the<Countries>().newInvitation = true;

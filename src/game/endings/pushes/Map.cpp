@@ -35,6 +35,7 @@ void clearMap(const RoomRole& ended) {
 void loseAlly() {
     the<RoomState>().allianceGeneralsInfo = {};
     the<RoleState>().updateUserInfo({{"alliance", 0}});
+    the<RoomState>().updateAlliances({});
     tell(AllianceChanged{});
 }
 }  // namespace

@@ -1,6 +1,5 @@
 #include "game/connection/push.h"
 #include "game/platform/news.h"
-#include "game/store/Friends.h"
 #include "game/store/ToldBalances.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
@@ -59,26 +58,3 @@ struct Service {
 }  // namespace
 
 PUSH(Role, newService, const Service& service) { tell(ServiceAnswered{service.newLog > 0}); }
-
-PUSH(Role, friend_, const FriendRecord& pair) {
-    the<Friends>().delayFriends(pair);
-    tell(FriendsNews{});
-}
-
-PUSH(Role, delFriend, const FriendRecord& pair) {
-    the<Friends>().delFriend(pair);
-    tell(FriendsNews{});
-}
-
-PUSH(Role, friendOnline, const FriendRecord& known) {
-    the<Friends>().friendOnline(known);
-    tell(FriendsNews{});
-}
-
-PUSH(Role, mail, const Json&) {
-    the<Friends>().hasNews = true;
-    ++the<Friends>().lettersTold;
-    tell(FriendsNews{});
-}
-
-PUSH(Role, newMail, const Json& letter) { mail(letter); }

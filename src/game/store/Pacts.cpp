@@ -8,12 +8,18 @@ enum { offered, concluded };  // all else is over
 bool names(const AllianceRecord& pact, int64_t uid) { return uid && (pact.owner == uid || pact.other == uid); }
 }  // namespace
 
-// Without the other one it is about its owner and the player.
+// Without the other one it is about its owner and the player; a request is then over.
 void Pacts::take(const AllianceRecord& news) {
     auto pact = news;
     if (!pact.other) pact.other = player;
     forget(pact.owner, pact.other);
-    if (pact.state == concluded || (pact.state == offered && names(pact, player))) records.push_back(pact);
+    const bool waits = news.other && pact.state == offered && names(pact, player);
+    if (pact.state == concluded || waits) records.push_back(pact);
+}
+
+bool Pacts::isAsked() const {
+    return !ally() && std::ranges::any_of(
+                          records, [this](const auto& pact) { return pact.state == offered && pact.other == player; });
 }
 
 void Pacts::forget(int64_t one, int64_t other) {

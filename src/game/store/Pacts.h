@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "game/store/records/AllianceRecord.h"
+#include "records/AllianceRecord.h"
 
 // Who of a room is whose ally and who wants to be the player's, as the server has told it: in a list, and then bit by
 // bit, each as often as it likes.
@@ -21,6 +21,7 @@ public:
     Tie tieTo(int64_t uid) const;
     int64_t partnerOf(int64_t uid) const;  // 0 nobody
     int64_t ally() const { return partnerOf(player); }
+    bool isAsked() const;                    // somebody offers the player an alliance, and he is free
     int64_t requestWith(int64_t uid) const;  // the one that waits between him and the player; 0 there is none
 
 private:

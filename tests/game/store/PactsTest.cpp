@@ -1,4 +1,4 @@
-#include "game/alliances/Pacts.h"
+#include "game/store/Pacts.h"
 
 #include <gtest/gtest.h>
 
@@ -28,6 +28,7 @@ TEST(Pacts, AreRightInWhateverWayTheNewsCome) {
     const Case cases[] = {
         {"a request, told twice", {{10, liu, me, 0}, {10, liu, me, 0}}, Tie::asks, 0},
         {"taken back, by its owner alone", {{10, liu, me, 0}, {10, liu, 0, 2}}, Tie::none, 0},
+        {"taken back, as if it still waited", {{10, liu, me, 0}, {10, liu, 0, 0}}, Tie::none, 0},
         {"taken back, with both names", {{10, liu, me, 0}, {10, liu, me, 2}}, Tie::none, 0},
         {"the player's own, rejected", {{10, me, liu, 0}, {10, me, liu, 2}}, Tie::none, 0},
         {"accepted", {{10, me, liu, 0}, {10, me, liu, 1}, {10, me, liu, 1}}, Tie::ally, liu},
@@ -40,4 +41,15 @@ TEST(Pacts, AreRightInWhateverWayTheNewsCome) {
         EXPECT_EQ(pacts.tieTo(liu), tie);
         EXPECT_EQ(pacts.ally(), ally);
     }
+}
+
+TEST(Pacts, OneOfferThatIsTakenBackLeavesTheOthersWaiting) {
+    Pacts pacts(me, {{10, liu, me, 0}, {11, sun, me, 0}});
+    pacts.take({10, liu, 0, 2});
+    EXPECT_TRUE(pacts.isAsked());
+    pacts.take({11, sun, 0, 2});
+    EXPECT_FALSE(pacts.isAsked());
+    pacts.take({12, cao, me, 0});
+    pacts.take({13, me, liu, 1});
+    EXPECT_FALSE(pacts.isAsked()) << "he has an ally";
 }

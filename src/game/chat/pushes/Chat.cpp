@@ -1,8 +1,6 @@
 #include "game/connection/push.h"
 #include "game/store/ChatHistory.h"
-#include "game/store/Friends.h"
 #include "game/store/RoleState.h"
-#include "game/store/news.h"
 
 PUSH(Chat, areaChat, const ChatMessage& message) { the<ChatHistory>().add(ChatChannel::world, message); }
 PUSH(Chat, roomChat, const ChatMessage& message) {
@@ -10,10 +8,5 @@ PUSH(Chat, roomChat, const ChatMessage& message) {
 }
 PUSH(Chat, countryChat, const ChatMessage& message) { the<ChatHistory>().add(ChatChannel::country, message); }
 PUSH(Chat, system, const std::string& text) { the<ChatHistory>().announce(text); }
-
-PUSH(Chat, friendChat, const ChatMessage& message) {
-    the<Friends>().addFriendChatInfo(message);
-    tell(FriendsNews{});
-}
 
 static const PushHandler elsewhere({"Chat@worldChat"});

@@ -1,0 +1,17 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "engine/TextField.h"
+
+// What is half written in one field, to each of those whom it can reach, such as a channel or a friend: nobody reads
+// what was meant for another.
+class Drafts {
+public:
+    void turnTo(TextField& field, int64_t reader);                              // shows what is half written to him
+    void giveBack(TextField& field, int64_t reader, const std::string& words);  // the server hasn't taken them
+
+private:
+    int64_t reader = 0;
+    std::map<int64_t, std::string> others;
+};

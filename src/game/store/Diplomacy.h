@@ -1,0 +1,15 @@
+#pragma once
+#include <map>
+
+#include "Pacts.h"
+#include "core/modules.h"
+#include "records/alliances.h"
+
+// How the player stands with the other lords of his room.
+struct Diplomacy {
+    Pacts pacts;
+    std::map<int64_t, int> hostile;        // how often each was against him, as the server counts
+    std::vector<SupportMessage> messages;  // of his ally
+
+    void initHostiles(const Json& reply);  // "Alliance@getMyHostiles"
+};

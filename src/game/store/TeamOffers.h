@@ -1,0 +1,25 @@
+#pragma once
+#include <map>
+
+#include "core/modules.h"
+#include "records/AllianceRecord.h"
+
+// Which friends would like to begin the next room as the player's allies, and whom he has invited.
+class TeamOffers {
+public:
+    enum Side { nobody, invited, invites };  // by the player; the player
+    static Side sideOf(const AllianceRecord& offer);
+
+    AllianceRecord find(int64_t partner) const;  // without an id if there is none
+    void init(const Json& reply);                // "Alliance@getTeamAlly"
+    void take(const AllianceRecord& offer);      // a new one, or one that is over: then one of the two isn't named
+    void invite(const AllianceRecord& offer);    // the player's, in place of the one before
+    void forget(int64_t partner) { offers.erase(partner); }
+
+private:
+    std::map<int64_t, AllianceRecord> offers;  // by the partner
+};
+
+struct TeamOffered {
+    const AllianceRecord& offer;
+};

@@ -1,0 +1,81 @@
+#include <algorithm>
+
+#include "Friends.h"
+#include "RoleState.h"
+#include "core/now.h"
+#include "core/tell.h"
+#include "game/connection/GameSocket.h"
+#include "news.h"
+
+// What the player and others write to each other.
+
+constexpr size_t mostMessages = 100;
+
+bool isSame(const ChatMessage& one, const ChatMessage& other) {
+    constexpr int64_t pause = 5;
+    return one.fuser.uid == other.fuser.uid && one.uid == other.uid && one.log == other.log && one.msg == other.msg &&
+           std::abs(one.ts - other.ts) < pause;
+}
+
+void Friends::addFriendChatInfo(const ChatMessage& message) {
+    const auto& partner = message.fuser;
+    const bool isOwn = message.uid == the<RoleState>().uinfo.uid;
+    if (!partner.uid || partner.uid == the<RoleState>().uinfo.uid || blackList.find(partner.uid)) return;
+    if (std::ranges::any_of(chatList, [&](const auto& known) { return isSame(known, message); })) return;
+    if (historyChat.contains(partner.uid)) chatList.push_back(message);
+    if (chatList.size() > mostMessages) chatList.pop_front();
+
+    remember(partner, isOwn);
+    if (!isOwn) addNews(partner.uid);
+    tell(FriendsNews{});
+}
+
+// Whoever writes stands among those of late. What the player has written himself names nobody else.
+void Friends::remember(const ChatMessage::Sender& partner, bool isOwn) {
+    const auto friendly = FriendList.find(partner.uid);
+    if (friendly != FriendList.end())
+        RecentList.insert(*friendly);
+    else if (!isOwn)
+        RecentList.insert({partner.uid, {.taruid = partner.uid, .uname = partner.uname, .force = partner.force}});
+    for (auto* list : {&FriendList, &RecentList})
+        if (const auto known = list->find(partner.uid); known != list->end()) known->second.lastChat = now();
+}
+
+void Friends::fetchHistory(int64_t uid) {
+    if (!historyChat.insert(uid).second) return;
+    the<GameSocket>().send({"Chat@getFriendMsg", uid, 1}, [this, uid](const Json& reply) {
+        addHistory(uid, reply);
+        tell(FriendsNews{});
+    });
+}
+
+// The latest comes first there. What has arrived in the meantime may be among it.
+void Friends::addHistory(int64_t uid, const Json& reply) {
+    const auto partner = from<ChatMessage::Sender>(reply.value("fuser", Json()));
+    auto said = from<std::vector<ChatMessage>>(reply.value("msg", Json()));
+    std::ranges::reverse(said);
+    for (auto& message : said) {
+        if (message.uid != the<RoleState>().uinfo.uid)
+            message.fuser = partner;
+        else
+            merge(message.fuser, the<RoleState>().uinfo);
+        message.fuser.uid = uid;
+    }
+    for (const auto& since : conversation(uid))
+        if (std::ranges::none_of(said, [&](const auto& known) { return isSame(known, since); })) said.push_back(since);
+    std::erase_if(chatList, [uid](const auto& message) { return message.fuser.uid == uid; });
+    chatList.insert(chatList.end(), said.begin(), said.end());
+    while (chatList.size() > mostMessages) chatList.pop_front();
+}
+
+std::vector<ChatMessage> Friends::conversation(int64_t uid) const {
+    std::vector<ChatMessage> said;
+    std::ranges::copy_if(chatList, std::back_inserter(said),
+                         [uid](const auto& message) { return message.fuser.uid == uid; });
+    return said;
+}
+
+void Friends::forgetConversations() {
+    historyChat.clear();
+    chatList.clear();
+}
