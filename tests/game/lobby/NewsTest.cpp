@@ -1,5 +1,6 @@
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "game/store/records/achievements.h"
 #include "practice/Belongings.h"
 #include "practice/Teams.h"
 #include "tests/Guest.h"
@@ -16,7 +17,9 @@ TEST(LobbyNews, APushLightsTheButtonThatLeadsToIt) {
         {"Chat@friendChat", {{"uid", 1}, {"msg", "在嗎？"}, {"fuser", {{"uid", 1}, {"uname", "子敬"}}}}, "btn_friend"},
     };
     Guest guest;
-    guest.ask({"Achievement@getAchievement"});  // his office is one
+    auto deeds = from<Achievements>(guest.ask({"Achievement@getAchievement"}));  // his office is one
+    for (const int page : Achievements::pages)
+        for (const auto& step : deeds.on(page)) guest.ask({"Achievement@getAchievementAward", step.aid, step.step});
     guest.enterLobby();
     for (const auto& [push, data, lit] : cases) {
         EXPECT_FALSE(guest.isLit(lit)) << push;

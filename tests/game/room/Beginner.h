@@ -124,7 +124,8 @@ private:
 inline void returnToLobby(Player& player) {
     constexpr int patience = 60;
     for (int second = 0; second < patience && !player.sees("btn_read"); ++second) {
-        for (const auto* button : {"btn_skip", "btn_yes", "btn_cancel", "btn_go", "btn_getgo", "btn_back"})
+        if (player.reaches("txtF")) player.tap("txtF").type("夏");  // a new emperor's country
+        for (const auto* button : {"btn_skip", "btn_yes", "btn_cancel", "btn_found", "btn_go", "btn_getgo", "btn_back"})
             if (player.reaches(button)) {
                 player.tap(button);
                 break;
