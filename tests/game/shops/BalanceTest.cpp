@@ -97,3 +97,34 @@ TEST(Purchase, IsThereAtTheNextLoginIfTheLineBrokeBeforeItsAnswer) {
     EXPECT_EQ(player.me().role().ug, silver + 100'000);
     player.compareAccounts();
 }
+
+// What lifts the veil in between is any other news.
+TEST(Purchase, IsMadeOnceHoweverOftenItsScreenIsOpenedBeforeTheAnswer) {
+    Customer player;
+    player.enterLobby();
+    const int calls = player.server().calls("EquipShop@buyUg");
+    auto& late = player.server().world.the<practice::Delivery>().answersLate;
+    for (int opening = 0; opening < 2; ++opening) {
+        late = 0;
+        player.tap("btn_shop").waitFor("btn_buyUg");
+        late = 60;
+        player.tap("btn_buyUg").waitFor("btn_yes").tap("btn_yes").wait(.5f);
+        player.me().push("Role@newService", {{"newLog", 0}});
+        player.wait(.5f);
+        the<SceneMain>().closeAllDialogNotClear();
+    }
+    EXPECT_EQ(player.server().calls("EquipShop@buyUg"), calls + 1);
+}
+
+TEST(Purchase, CanBeMadeAgainByWhoeverWaitsOnForALostAnswer) {
+    Customer player;
+    player.enterLobby().tap("btn_shop").waitFor("btn_buyUg");
+    const auto silver = player.me().role().ug;
+    player.server().loseOnce("EquipShop@buyUg");
+    player.tap("btn_buyUg").waitFor("btn_yes").tap("btn_yes");
+    player.waitFor("網路連接逾時，請重新登入", 11).tap("btn_no").frame();
+    player.tap("btn_buyUg").waitFor("btn_yes").tap("btn_yes").wait(11);
+    player.settle();
+    EXPECT_FALSE(player.sees("網路連接逾時，請重新登入"));
+    EXPECT_GT(player.me().role().ug, silver);
+}
