@@ -72,6 +72,7 @@ void readWheel(const SDL_MouseWheelEvent& event) {
 
 // The fingers on a touchpad come as the wheel too.
 void readFinger(const SDL_TouchFingerEvent& event) {
+    if (event.touchId == SDL_MOUSE_TOUCHID) return;  // it is heard of as a mouse
     const auto device = SDL_GetTouchDeviceType(event.touchId);
     if (device == SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE || device == SDL_TOUCH_DEVICE_INDIRECT_RELATIVE) return;
     const Vec point = Stage::fromWindow({event.x, event.y});

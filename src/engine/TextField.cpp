@@ -77,7 +77,7 @@ void TextField::setSize(Size size) {
 }
 
 void TextField::startTyping() {
-    if (focused()) return;
+    if (focused()) return SDL_StartTextInput();  // the player may have closed the keyboard of his phone
     stopTyping();
     focus = this;
     keepClear(toScene().bounds(box()));
