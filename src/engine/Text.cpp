@@ -201,8 +201,16 @@ bool isParticle(char32_t code) {
     return std::u32string_view(U"をのにはがでもとへや").find(code) != std::u32string_view::npos;
 }
 
+// A number and its unit of time, also where a text is nothing else: "1分" in a colour of its own.
+bool isTime(char32_t before, char32_t after) {
+    if (before == U'分') return after == U'鐘' || after == U'钟';
+    return before >= '0' && before <= '9' &&
+           std::u32string_view(U"年月日時时分秒").find(after) != std::u32string_view::npos;
+}
+
 // Japanese words begin with a kanji or a katakana, mostly, and go on in kana.
 bool inWord(char32_t before, char32_t after, char32_t next, bool japanese) {
+    if (isTime(before, after)) return true;
     if (isPrefix(after) && isParticle(before) && kanji(next)) return false;
     if (katakana(after)) return katakana(before);
     if (kanji(after)) return japanese && (kanji(before) || isPrefix(before) || (before >= '0' && before <= '9'));
