@@ -8,11 +8,16 @@ enum { offered, concluded };  // all else is over
 bool names(const AllianceRecord& pact, int64_t uid) { return uid && (pact.owner == uid || pact.other == uid); }
 }  // namespace
 
-// Without the other one it is about its owner and the player; a request is then over.
+// Without the other one it is about its owner and the player; a request is then over. Two who have become allies want
+// nobody else any more, even after they have parted.
 void Pacts::take(const AllianceRecord& news) {
     auto pact = news;
     if (!pact.other) pact.other = player;
     forget(pact.owner, pact.other);
+    if (pact.state == concluded)
+        std::erase_if(records, [&](const auto& known) {
+            return known.state == offered && (names(known, pact.owner) || names(known, pact.other));
+        });
     const bool waits = news.other && pact.state == offered && names(pact, player);
     if (pact.state == concluded || waits) records.push_back(pact);
 }

@@ -52,4 +52,6 @@ TEST(Pacts, OneOfferThatIsTakenBackLeavesTheOthersWaiting) {
     pacts.take({12, cao, me, 0});
     pacts.take({13, me, liu, 1});
     EXPECT_FALSE(pacts.isAsked()) << "he has an ally";
+    pacts.part();
+    EXPECT_FALSE(pacts.isAsked()) << "what was offered before is long over";
 }
