@@ -78,12 +78,12 @@ int hostilityOf(int64_t uid) {
     return known == hostile.end() ? 0 : known->second;
 }
 
-// Of each lord who has any.
+// Of each lord who has any; free cities are nobody's, who stands among the lords as well.
 std::map<int64_t, int> countCities() {
     const auto& user = the<RoomState>();
     std::map<int64_t, int> cities;
     for (const auto& [cid, city] : user.citysInfo)
-        if (user.rolesInfo.find(city.uid)) ++cities[city.uid];
+        if (city.uid != nobody && user.rolesInfo.find(city.uid)) ++cities[city.uid];
     return cities;
 }
 
