@@ -1,5 +1,6 @@
 #include "game/countries/DlgCountryApplySet.h"
 #include "game/countries/DlgCountryChooseCabinet.h"
+#include "game/store/Friends.h"
 #include "game/store/formulas/offices.h"
 #include "practice/Befriended.h"
 #include "practice/Belongings.h"
@@ -106,8 +107,10 @@ TEST_F(Ruling, PointsAreWholeAndLimited) {
 
 TEST_F(Ruling, AFriendIsInvitedAndComes) {
     auto& known = stranger("友");
-    me().the<practice::Befriended>().pairs = {
-        {.uid = known.uid, .taruid = me().uid, .uname = "友", .state = FriendRecord::friends}};
+    me().the<practice::Befriended>() = {
+        .pairs = {{.uid = known.uid, .taruid = me().uid, .uname = "友", .state = FriendRecord::friends}},
+        .hasCompanion = true};
+    the<Friends>().forgetLists();
     order("btn_addFriend").order("img_role");
     tap("btn_yes").waitFor("已發送歸化資訊");
     const auto citizen = as(known).ask({"Country@acceptEmploy", own().country.id});
