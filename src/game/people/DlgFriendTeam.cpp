@@ -111,7 +111,10 @@ void DlgFriendTeam::askToAnswer(int64_t uid) {
     constexpr Color cream{243, 229, 192};
     constexpr AlertTip tip{.pictures = AlertTip::Pictures{1061, 1060, 1140}};
     const auto join = [this, uid] {
-        if (sideOf(uid) != Side::invites) return showTextTip(TEXT("對方申請已經取消"));
+        if (sideOf(uid) != Side::invites) {
+            showTextTip(TEXT("對方申請已經取消"));
+            return open(*lobby);  // without him, if he has gone alone
+        }
         ask({"Home@selectServer", int(GameMode::NORMAL)},
             [this, id = the<TeamOffers>().find(uid).id](const Json& place) { accept(id, place); });
     };

@@ -9,6 +9,7 @@ namespace {
 struct Mate : Social {
     Mate() : other(friendCalled("趙雲")) {
         other.role().office = me().role().office;
+        other.role().gameTimes = 1;  // the tutorial lies behind him
         chooseRoom();
     }
     Caller friendly() { return as(other); }
