@@ -194,15 +194,17 @@ TEST(FriendsDialog, WhoIsChosenStaysInSightAndWhoIsGoneHearsNothing) {
     EXPECT_TRUE(player.lists("趙雲")) << "he is still the one who is written to";
 
     player.tap("btn_friend").frame();
-    player.tap("text_send").type("出征嗎").frame();
+    player.tap("scv_list/趙雲").tap("text_send").type("出征嗎").frame();
     TextField::focus->compose("？");
     player.as(zhao).ask({"Friend@delFriend", player.me().uid});
+    player.settle();
     for (const auto& [uid, known] : std::map(the<Friends>().FriendList)) the<Friends>().part(uid);
     player.settle().wait(.2f);
     EXPECT_EQ(player.read("text_send"), "");
     player.tap("text_send").type("誰在？").tap("btn_send");
     EXPECT_TRUE(player.sees("請選擇正確的好友，才能發起聊天"));
     player.tap("btn_recently").frame();
+    for (int i = 0; i < 3; ++i) player.drag("scv_list", {0, 300}).wait(1);  // whoever waits for an answer stands first
     player.tap("scv_list/趙雲").frame();
     EXPECT_EQ(player.read("text_send"), "出征嗎？");
 }
@@ -213,7 +215,8 @@ TEST(FriendsDialog, AnAnswerStaysInItsOwnChannel) {
     player.friendCalled("趙雲");
     player.open().order("btn_mail");
     player.server().world.the<practice::Delivery>() = {.answersLate = .5};
-    player.tap("btn_get").tap("btn_recently").wait(1);
+    const auto get = player.aim("btn_get"), recently = player.aim("btn_recently");
+    player.press(get).press(recently, 1).frame().release().release(1).wait(1);
     player.settle().frame();
     EXPECT_TRUE(player.lists("趙雲"));
     EXPECT_FALSE(player.sees("薄禮"));
