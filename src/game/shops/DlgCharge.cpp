@@ -13,6 +13,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/topUp.h"
+#include "game/store/news.h"
 #include "game/store/rewards.h"
 #include "minors.h"
 
@@ -38,6 +39,7 @@ void DlgCharge::onCreate() {
         credited = the<GameSocket>().heard();
         askPurchases();
     });
+    hear([](const NewDay&) { askOffer(); });
     scheduleNode(
         *view, [this] { draw(); }, 1);
 }
