@@ -1,5 +1,7 @@
 #include "Tour.h"
 
+#include <gtest/gtest.h>
+
 #include <algorithm>
 #include <filesystem>
 
@@ -210,7 +212,7 @@ std::string Tour::shape() const {
 
 void Tour::compare(const Looks& open, const Way& way, const std::string& after) {
     for (const auto& [where, difference] : compare(open, way))
-        outdated[where.substr(0, where.find(' '))].push_back(after + "\n  " + where + "\n  " + difference);
+        ADD_FAILURE() << after << "\n  " << where << "\n  " << difference;
 }
 
 // Where the way ends early, since it isn't there any more, what is open by then has to agree all the same.

@@ -6,6 +6,7 @@
 
 // Goes through every door of a place, and on through the doors behind them. At each stop much happens, and afterwards
 // the open dialogs have to show what freshly opened ones would. So they have to after each tap that changes something.
+// What differs fails the test at once, so that a tour that is broken off has told what it saw.
 //
 // With GAME_PICTURES=folder it leaves a picture of each stop there: all screens, in any GAME_LANGUAGE and size.
 class Tour {
@@ -19,8 +20,6 @@ public:
     // Through each `of`th one of the doors that are wanted, by the names of their buttons.
     void take(const std::function<bool(const std::string& button)>& wanted, size_t share = 0, size_t of = 1);
     std::set<std::string> met;  // dialogs
-    // How open ones differed from fresh ones.
-    std::map<std::string, std::vector<std::string>> outdated;
 
 private:
     struct Step {
