@@ -202,10 +202,11 @@ bool isParticle(char32_t code) {
 }
 
 // A number and its unit of time, also where a text is nothing else: "1分" in a colour of its own.
+// A number and its unit: year, month, day, hour, minute, second, in both scripts.
 bool isTime(char32_t before, char32_t after) {
     if (before == U'分') return after == U'鐘' || after == U'钟';
     return before >= '0' && before <= '9' &&
-           std::u32string_view(U"年月日時时分秒").find(after) != std::u32string_view::npos;
+           std::u32string_view(U"\u5E74\u6708\u65E5\u6642\u65F6\u5206\u79D2").find(after) != std::u32string_view::npos;
 }
 
 // Japanese words begin with a kanji or a katakana, mostly, and go on in kana.
