@@ -201,8 +201,8 @@ bool isParticle(char32_t code) {
     return std::u32string_view(U"をのにはがでもとへや").find(code) != std::u32string_view::npos;
 }
 
-// A number and its unit of time, also where a text is nothing else: "1分" in a colour of its own.
-// A number and its unit: year, month, day, hour, minute, second, in both scripts.
+// A number and its unit of time, also where a text is nothing else: "1分" in a colour of its own. The units are the
+// year, month, day, hour, minute and second of both scripts.
 bool isTime(char32_t before, char32_t after) {
     if (before == U'分') return after == U'鐘' || after == U'钟';
     return before >= '0' && before <= '9' &&
