@@ -4,7 +4,7 @@
 #include "core/Config.h"
 #include "engine/Stage.h"
 #include "game/battles/LayerBattle.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 // A battle at its fullest: thirteen troops of fifteen, of whom one always shoots. What all threads work for a frame
 // counts, for without a graphics card the drawing is done in others.

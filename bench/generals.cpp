@@ -7,8 +7,8 @@
 #include "game/generals/DlgListMyGeneral.h"
 #include "game/generals/DlginfoGeneral.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 constexpr int wanted = 200;

@@ -9,8 +9,8 @@
 #include "engine/Clock.h"
 #include "engine/Stage.h"
 #include "game/map/LayerAreaMap.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoomState.h"
+#include "game/store/config/ConfigData.h"
 
 // The map of a room with 94 cities and 300 marches under its clouds, while a player moves and zooms it, beside the bare
 // drawing of as many finished pictures.

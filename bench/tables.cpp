@@ -1,7 +1,7 @@
 #include "core/Config.h"
 #include "core/text.h"
 #include "engine/Files.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 #include "bench.h"
 

@@ -1,4 +1,4 @@
-#include "game/store/ConfigTactics.h"
+#include "game/store/config/ConfigTactics.h"
 #include "game/store/formulas/scouting.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"

@@ -1,4 +1,4 @@
-#include "game/store/ConfigTactics.h"
+#include "game/store/config/ConfigTactics.h"
 #include "game/store/formulas/gameDay.h"
 #include "game/store/formulas/prices.h"
 #include "game/store/formulas/tactics.h"

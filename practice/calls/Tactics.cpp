@@ -1,5 +1,5 @@
 #include "game/store/formulas/tactics.h"
-#include "game/store/ConfigTactics.h"
+#include "game/store/config/ConfigTactics.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"

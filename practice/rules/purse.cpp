@@ -1,6 +1,6 @@
 #include "purse.h"
 
-#include "game/store/ConfigTactics.h"
+#include "game/store/config/ConfigTactics.h"
 #include "game/store/formulas/tactics.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "Ui.h"
+#include "palette.h"
 #include "text.h"
 
 // Small things that many screens do with their widgets.
@@ -15,8 +16,8 @@ void setScrollText(ScrollView& scroll, Label& label, const std::string& text);  
 RteList setRTEEmoji(const std::string& message, const std::vector<int>& emoji, Color color = {100, 70, 32, 255});
 
 // Texts and lines
-void enableOutline(Label& label, Color color = {32, 22, 8, 255}, Vec offset = {2, -2});
-void enableShadow(Label& label, Color color = {32, 22, 8, 255}, Vec offset = {2, -2});  // softer
+void enableOutline(Label& label, Color color = palette("tar"), Vec offset = {2, -2});
+void enableShadow(Label& label, Color color = palette("tar"), Vec offset = {2, -2});  // softer
 void drawSegment(Node& on, Vec from, Vec way, Color color = {69, 56, 38, 255}, float radius = 1);
 void setTextNode(Label& label, Color color);  // underlines it
 Ref<LoadingBar> createProgressTimer(Size size, const std::string& picture);

@@ -6,6 +6,7 @@
 #include "engine/Files.h"
 #include "engine/Text.h"
 #include "fillRuns.h"
+#include "palette.h"
 #include "particles.h"
 
 template Lang& the();
@@ -64,7 +65,7 @@ RteList TEXT_RTE(const std::string& tagged, const TagColorList& colors, float si
         const auto from = open ? tag + 2 : close + 1;
         const auto next = runs.size() + 1 == most ? tagged.npos : following;
         const auto digit = size_t(tagged[tag + 1] - '0');
-        const Color color = digit >= 1 && digit <= colors.size() ? colors[digit - 1] : gold;
+        const Color color = digit >= 1 && digit <= colors.size() ? colors[digit - 1] : palette("gold");
         runs.push_back(
             {tagged.substr(from, next == tagged.npos ? next : next - from), size, color, !open && close > tag + 2});
         tag = next;

@@ -9,7 +9,6 @@
 // The colours of a text with digit tags: the first colours what follows "<1>", and so on.
 using TagColorList = std::vector<Color>;
 using RteList = std::vector<TextRun>;
-constexpr Color gold{255, 205, 74, 255};
 
 // The translations of the language in use, by their Traditional Chinese source.
 class Lang {
@@ -43,7 +42,7 @@ std::string TEXT_N(const std::string& source, const Values&... values) {
     return formatN(TEXT(source, values...));
 }
 
-// The runs of a text such as "<1>plain<2>coloured<2N>underlined", at most nine. What players have written, such as their
-// names, takes the places of "{1}", "{2}" only once the tags have been read: what looks like a tag in it is none.
+// The runs of a text such as "<1>plain<2>coloured<2N>underlined", at most nine. What players have written, such as
+// their names, takes the places of "{1}", "{2}" only once the tags have been read: what looks like a tag in it is none.
 RteList TEXT_RTE(const std::string& tagged, const TagColorList& colors, float size = 24,
                  const std::vector<std::string>& names = {});

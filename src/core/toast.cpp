@@ -5,6 +5,7 @@
 #include "Ui.h"
 #include "engine/Layout.h"
 #include "engine/Stage.h"
+#include "palette.h"
 
 namespace {
 constexpr int toastTag = 9988;
@@ -63,7 +64,7 @@ float timeToRead(const std::vector<RteList>& entries) {
 // They can't be read on the usual dark ground.
 bool areRed(const std::vector<RteList>& entries) {
     return std::ranges::all_of(entries, [](const auto& runs) {
-        return std::ranges::all_of(runs, [](const auto& run) { return run.color == Color{255, 0, 0}; });
+        return std::ranges::all_of(runs, [](const auto& run) { return run.color == palette("red"); });
     });
 }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/palette.h"
 #include "core/text.h"
 
 // A tagged text: the runs, their colours, and what is underlined.
@@ -12,7 +13,7 @@ TEST(TaggedText, TagsColourAndUnderlineWhatFollows) {
     EXPECT_EQ(runs[1].text, "戰報");
     EXPECT_TRUE(runs[1].underlined);
     EXPECT_FALSE(runs[2].underlined);
-    EXPECT_EQ(runs[2].color, gold);  // no third colour was given
+    EXPECT_EQ(runs[2].color, palette("gold"));  // no third colour was given
 }
 
 TEST(TaggedText, BrokenTagsEndNothing) {

@@ -5,6 +5,7 @@
 #include "ActivityBase.h"
 #include "core/BtnClickActions.h"
 #include "core/Scheduler.h"
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "game/platform/news.h"
 #include "game/platform/taker.h"
@@ -96,7 +97,7 @@ void DlgActivity::drawTabs() {
 }
 
 void DlgActivity::drawTab(const Ui& row, const Activity& activity) {
-    constexpr Color pale{232, 187, 151}, bright{255, 230, 177}, dark{65, 37, 18}, brown{138, 75, 26};
+    constexpr Color pale{232, 187, 151}, brown{138, 75, 26};
     constexpr int limited = 9998, dot = 9999;
     const bool isChosen = activity.id == chosen;
     auto& button = row.button("btn_activity");
@@ -105,8 +106,8 @@ void DlgActivity::drawTab(const Ui& row, const Activity& activity) {
     auto& title = row.label("Text_title");
     title.setText(TEXT(activity.title));
     fitWidth(title, 166);
-    title.setTextColor(isChosen ? bright : pale);
-    title.setOutline(2, isChosen ? brown : dark);
+    title.setTextColor(isChosen ? palette("cream") : pale);
+    title.setOutline(2, isChosen ? brown : palette("ink"));
     button.childByTag(limited)->setVisible(activity.timeLimit == 1 && !activity.fundInfo.isPaid());
     BtnClickActions::showDot(dynamic_cast<Widget&>(*button.childByTag(dot)), waiting.contains(activity.id));
     row.on("btn_activity", [this, id = activity.id] { choose(id); });

@@ -1,10 +1,11 @@
 #include "TierPage.h"
 #include "core/UICommon.h"
+#include "core/palette.h"
 #include "game/scene/unfold.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
-constexpr Color cream{243, 229, 192}, green{138, 255, 0}, today{170, 216, 80}, bright{255, 233, 184};
+constexpr Color today{170, 216, 80};
 
 // A task for each of a player's first seven days.
 struct DlgActivity13 : TierPage {
@@ -24,7 +25,7 @@ std::vector<int> progressOf(const Activity& activity, int task) {
 void DlgActivity13::drawRow(const Ui& row, const Tier& task) {
     auto& day = row.label("Text_day");
     day.setText(TEXT("第{1}天", task.key));
-    day.setTextColor(task.key == activity->day ? today : bright);
+    day.setTextColor(task.key == activity->day ? today : palette("cream"));
 
     const auto& tables = the<ConfigData>().data;
     const auto& goals =
@@ -42,7 +43,7 @@ void DlgActivity13::drawRow(const Ui& row, const Tier& task) {
         const int need = goals.need[goal], have = std::min(done[goal], need);
         text.setText(fill(words[goal], {std::to_string(need), std::to_string(need)}));
         times.setText("(" + std::to_string(have) + "/" + std::to_string(need) + ")");
-        times.setTextColor(have == need ? green : cream);
+        times.setTextColor(have == need ? palette("green") : palette("linen"));
         UICommon::setUIsleftPos2({&text, &times}, 10);
     }
 }

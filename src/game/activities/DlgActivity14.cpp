@@ -2,7 +2,7 @@
 #include "core/localTime.h"
 #include "core/numbered.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 // Whoever tops up enough once is paid gold with every office.

@@ -5,6 +5,7 @@
 #include "core/UICommon.h"
 #include "core/listeners.h"
 #include "core/numbered.h"
+#include "core/palette.h"
 #include "core/toast.h"
 #include "game/platform/news.h"
 #include "game/scene/DlgItemTip.h"
@@ -13,7 +14,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/fitWidth.h"
 #include "game/scene/unfold.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/store/records/events.h"
 
@@ -70,7 +71,6 @@ void DlgActivity16::refresh() {
 // ---- The festival
 
 void DlgActivity16::drawFestival(const CfgActivityUsual& row) {
-    constexpr Color ink{58, 36, 25};
     constexpr float widest = 350;
     props.clear();
     for (const int id : {row.prop1, row.prop2, row.prop3})
@@ -84,16 +84,16 @@ void DlgActivity16::drawFestival(const CfgActivityUsual& row) {
         UICommon::setUIsleftPos2({&ui[caption], &ui[value]});
     auto& about = ui.scroll("scv_desc");
     about.removeChildren();
-    UICommon::addrteToScv(about, {{row.des, 22, ink}});
+    UICommon::addrteToScv(about, {{row.des, 22, palette("ink")}});
 }
 
 void DlgActivity16::drawState() {
-    constexpr Color red{164, 32, 24}, green{47, 107, 42};
+    constexpr Color red{164, 32, 24};
     const auto now = the<TimeUtils>().getUnixTimeStamp();
     const bool isOn = festival().sts <= now && now <= festival().ets;
     auto& state = ui.label("lb_state");
     state.setText(now < festival().sts ? TEXT("(未開啟)") : isOn ? TEXT("(進行中)") : TEXT("(已結束)"));
-    state.setTextColor(isOn ? green : red);
+    state.setTextColor(isOn ? palette("fern") : red);
     UICommon::setUIsleftPos2({&ui["Text_name"], &state}, 10);
 }
 
@@ -133,7 +133,7 @@ void DlgActivity16::drawTrade(const Ui& row, const CfgActivityUsualAward& trade)
 
 void DlgActivity16::drawPrice(const Ui& row, const CfgActivityUsualAward& trade) {
     constexpr float first = 162, apart = 80;
-    constexpr Color enough{243, 229, 192}, lacking{255, 138, 106};
+    constexpr Color enough = palette("linen"), lacking = palette("coral");
     float x = first;
     for (size_t kind = 1; kind <= props.size(); ++kind) {
         const int price = kind <= trade.sum.size() ? trade.sum[kind - 1] : 0;

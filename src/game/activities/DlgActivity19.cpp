@@ -7,7 +7,7 @@
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/shops/DlgCharge.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/store/records/events.h"
 

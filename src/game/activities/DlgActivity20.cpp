@@ -1,6 +1,7 @@
 #include "TierPage.h"
 #include "core/UICommon.h"
-#include "game/store/ConfigData.h"
+#include "core/palette.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 // Small tasks before the emperor's contest.
@@ -17,11 +18,10 @@ void DlgActivity20::drawHead() {
 }
 
 void DlgActivity20::drawRow(const Ui& row, const Tier& task) {
-    constexpr Color cream{243, 229, 192}, green{138, 255, 0};
     auto &words = row.label("lb_content"), &progress = row.label("lb_state");
     words.setText(fill(the<ConfigData>().data.cfg_activity_prepare.find(task.key)->name, {std::to_string(task.need)}));
     progress.setText("(" + std::to_string(task.have) + "/" + std::to_string(task.need) + ")");
-    progress.setTextColor(task.have < task.need ? cream : green);
+    progress.setTextColor(task.have < task.need ? palette("linen") : palette("green"));
     UICommon::setUIsleftPos2({&words, &progress}, 10);
 }
 }  // namespace

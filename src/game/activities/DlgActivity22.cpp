@@ -1,5 +1,6 @@
 #include "TierPage.h"
 #include "core/UICommon.h"
+#include "core/palette.h"
 #include "game/platform/taker.h"
 #include "game/scene/unfold.h"
 
@@ -32,7 +33,7 @@ void DlgActivity22::drawHead() {
 void DlgActivity22::drawRow(const Ui& row, const Tier& day) {
     const bool isToday = day.key == dayOf(*activity, taker());
     const auto words = TEXT("<1>第{1}天  儲值滿 {2} 元寶 <2>({3}/{4})", day.key, day.need, day.have, day.need);
-    drawCaption(row, TEXT_RTE(words, {isToday ? reached : gold, plain}, 22));
+    drawCaption(row, TEXT_RTE(words, {isToday ? reached : palette("gold"), plain}, 22));
     row["btn_charge"].setVisible(isToday && day.state == Tier::ahead);
     row["btn_get"].setVisible(isToday ? day.state == Tier::ready : day.state != Tier::fetched);
     row.button("btn_get").setEnabled(isToday);

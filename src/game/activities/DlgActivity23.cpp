@@ -2,12 +2,13 @@
 #include "core/UICommon.h"
 #include "core/now.h"
 #include "core/numbered.h"
+#include "core/palette.h"
 #include "core/tell.h"
 #include "game/reports/DlgWeekReport.h"
 #include "game/scene/rewards.h"
 #include "game/scene/unfold.h"
 #include "game/store/Activities.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/activeness.h"
 
 namespace {
@@ -31,7 +32,6 @@ struct DlgActivity23 : ActivityBase {
 };
 const ActivityPage<DlgActivity23> page(ActivityId::activeness);
 
-constexpr Color cream{243, 229, 192}, green{138, 255, 0};
 const Tables& tables() { return the<ConfigData>().data; }
 
 void DlgActivity23::onCreate() {
@@ -112,7 +112,7 @@ void describe(const Ui& place, const CfgActivityActive& task, const ActiveTask& 
     place.label("lb_head").setText(task.name);
     place.label(description).setText(fill(task.des, {need}));
     place.label("lb_have").setText("(" + std::to_string(state.amount) + "/" + need + ")");
-    place.label("lb_have").setTextColor(state.amount >= task.need || state.cts ? green : cream);
+    place.label("lb_have").setTextColor(state.amount >= task.need || state.cts ? palette("green") : palette("linen"));
     place.label("lb_score").setText("+" + std::to_string(task.point));
     place.button("btn_get").setEnabled(state.isReady());
 }

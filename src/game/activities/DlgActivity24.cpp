@@ -1,5 +1,6 @@
 #include "TierPage.h"
 #include "core/UICommon.h"
+#include "core/palette.h"
 #include "game/scene/unfold.h"
 
 namespace {
@@ -23,6 +24,6 @@ void DlgActivity24::drawHead() {
 void DlgActivity24::drawRow(const Ui& row, const Tier& tier) {
     constexpr double tenThousand = 10'000;
     const auto words = TEXT("<1>全服累計消費 <2>{1}萬 <3>元寶", double(tier.need) / tenThousand);
-    drawCaption(row, TEXT_RTE(words, {plain, gold, plain}, 22));
+    drawCaption(row, TEXT_RTE(words, {plain, palette("gold"), plain}, 22));
 }
 }  // namespace

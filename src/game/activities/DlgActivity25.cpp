@@ -1,4 +1,5 @@
 #include "TierPage.h"
+#include "core/palette.h"
 
 namespace {
 // Large top-ups within a short time.
@@ -10,7 +11,7 @@ struct DlgActivity25 : TierPage {
         drawTimeLeft("lb_tsleft");
     }
     void drawRow(const Ui& row, const Tier& tier) override {
-        drawCaption(row, TEXT_RTE(TEXT("<1>累計儲值 <2>{1} <3>元", tier.need), {plain, gold, plain}, 22));
+        drawCaption(row, TEXT_RTE(TEXT("<1>累計儲值 <2>{1} <3>元", tier.need), {plain, palette("gold"), plain}, 22));
     }
 };
 const ActivityPage<DlgActivity25> page(ActivityId::bigTopUp);

@@ -3,7 +3,7 @@
 #include "core/numbered.h"
 #include "engine/Stage.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 // A film to watch, and a reward for it.

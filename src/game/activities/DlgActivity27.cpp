@@ -6,8 +6,8 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 #include "game/store/Activities.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 // The weekend's game: which one it is, when it is on, and the ways into it.

@@ -5,6 +5,7 @@
 #include "core/Config.h"
 #include "core/UICommon.h"
 #include "core/now.h"
+#include "core/palette.h"
 #include "core/toast.h"
 #include "game/codex/DlgInfoGeneralList.h"
 #include "game/scene/SceneMain.h"
@@ -12,7 +13,7 @@
 #include "game/scene/generals.h"
 #include "game/scene/goods.h"
 #include "game/scene/unfold.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/prices.h"
 #include "game/store/records/tavern.h"
 #include "game/store/recruits.h"
@@ -39,12 +40,12 @@ struct Toast {
 };
 
 void tellOf(const Toast& toast, int gid) {
-    constexpr Color white{255, 255, 255};
-    const std::map<int, Color> colours = {{2, white}, {4, {138, 255, 1}}, {6, {0, 222, 248}}, {10, {233, 129, 255}}};
+    const std::map<int, Color> colours = {
+        {2, palette("white")}, {4, palette("green")}, {6, {0, 222, 248}}, {10, {233, 129, 255}}};
     const auto colour = colours.find(toast.add);
     const auto words = TEXT("<1>您與{1}把酒言歡，<2>好感度+{2}", itemName(gid), toast.add);
     const auto runs =
-        TEXT_RTE(words, colour == colours.end() ? TagColorList() : TagColorList{white, colour->second}, 23);
+        TEXT_RTE(words, colour == colours.end() ? TagColorList() : TagColorList{palette("white"), colour->second}, 23);
     the<Config>().LANGUAGE == "ja_jp" ? showRichtextTip2({runs}) : showRichtextTip({runs});
 }
 }  // namespace
@@ -100,11 +101,11 @@ void DlgActivity28::draw() {
 }
 
 void DlgActivity28::drawTime() {
-    constexpr Color red{236, 0, 0}, green{170, 216, 80}, amber{193, 147, 58};
+    constexpr Color red{236, 0, 0}, green{170, 216, 80};
     const bool isLast = group().gidID >= TavernGroup::last, isLeft = group().hasRecruited();
     auto& what = ui.label("Text_timeTip");
     what.setText(isLast ? TEXT("後酒館關閉") : isLeft ? TEXT("後武將到來") : TEXT("後武將離開酒館"));
-    what.setTextColor(isLast ? red : isLeft ? green : amber);
+    what.setTextColor(isLast ? red : isLeft ? green : palette("amber"));
     countDown(ui.label("Text_time"), group().leaves(), [this] { refresh(); });
     UICommon::setUIsleftPos2({&ui["Text_time"], &what}, 6);
 }

@@ -3,8 +3,8 @@
 #include "ActivityBase.h"
 #include "core/pictures.h"
 #include "game/scene/unfold.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/records/lords.h"
 #include "game/store/rewards.h"
 

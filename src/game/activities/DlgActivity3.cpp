@@ -3,6 +3,7 @@
 #include "TierPage.h"
 #include "core/Scheduler.h"
 #include "core/now.h"
+#include "core/palette.h"
 #include "game/scene/rewards.h"
 
 namespace {
@@ -38,11 +39,10 @@ void DlgActivity3::sort(std::vector<Tier>& tiers) {
 }
 
 void DlgActivity3::drawRow(const Ui& row, const Tier& tier) {
-    constexpr Color cream{243, 229, 192}, green{138, 255, 1};
     const bool counts = tier.key == next, waits = tier.state == Tier::ahead;
     row["img_clock"].setVisible(waits);
     auto& time = row.label("Text_time");
     time.setText(TimeUtils::formatTime(counts ? double(tier.due - 1 - now()) : waits ? tier.key * 60. : 0));
-    time.setTextColor(counts ? green : cream);
+    time.setTextColor(counts ? palette("green") : palette("linen"));
 }
 }  // namespace

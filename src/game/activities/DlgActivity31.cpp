@@ -2,12 +2,12 @@
 #include "core/UICommon.h"
 #include "core/listeners.h"
 #include "core/now.h"
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 
 namespace {
-constexpr Color cream{255, 233, 184}, green{138, 255, 0};
 
 // One of two top-ups a day, and two rewards of the player's choice for it.
 struct DlgActivity31 : ActivityBase {
@@ -54,9 +54,9 @@ void DlgActivity31::drawOffer(const std::string& number, const SingleTopUp& offe
     title.removeChildren();
     UICommon::createRichText(
         title, isOpen ? TEXT_RTE(TEXT("<1>已儲值{1}元,可領取下列道具中任意兩件({2}/2)", offer.fee, offer.picks()),
-                                 {green}, size)
+                                 {palette("green")}, size)
                       : TEXT_RTE(TEXT("<1>單筆儲值<2>{1}元<3>,即可領取下列道具中任意兩件", offer.fee),
-                                 {cream, gold, cream}, size));
+                                 {palette("cream"), palette("gold"), palette("cream")}, size));
 
     auto& list = ui["pnl_list_" + number];
     list.removeChildren();

@@ -1,6 +1,6 @@
 #include "ActivityBase.h"
 #include "core/Scheduler.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 // A gift at noon and one in the evening.

@@ -2,7 +2,7 @@
 #include "core/listeners.h"
 #include "game/scene/DlgItemTip.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 // The first top-up earns two pieces of equipment, which come by themselves.

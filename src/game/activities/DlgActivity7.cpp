@@ -1,4 +1,5 @@
 #include "TierPage.h"
+#include "core/palette.h"
 
 namespace {
 // What the player has topped up brings rewards, tier by tier.
@@ -11,7 +12,7 @@ struct DlgActivity7 : TierPage {
         drawTimeLeft("lb_tsleft");
     }
     void drawRow(const Ui& row, const Tier& tier) override {
-        drawCaption(row, TEXT_RTE(TEXT("<1>累計充值 <2>{1}<3> 元", tier.need), {plain, gold, plain}, 23));
+        drawCaption(row, TEXT_RTE(TEXT("<1>累計充值 <2>{1}<3> 元", tier.need), {plain, palette("gold"), plain}, 23));
     }
 };
 const ActivityPage<DlgActivity7> page(ActivityId::topUp);

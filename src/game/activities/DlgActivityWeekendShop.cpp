@@ -5,7 +5,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/fitWidth.h"
 #include "game/scene/goods.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/weekendShop.h"
 #include "game/store/rewards.h"
 

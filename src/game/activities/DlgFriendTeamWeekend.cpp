@@ -7,9 +7,9 @@
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/scene/fitWidth.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/roomTier.h"
 
 void DlgFriendTeamWeekend::onShow(const std::vector<FriendRecord>& all) {

@@ -6,13 +6,15 @@
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
 #include "core/now.h"
+#include "core/palette.h"
+#include "core/tell.h"
 #include "core/toast.h"
-#include "game/people/showLord.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/scene/fillInTurn.h"
-#include "game/store/ConfigData.h"
+#include "game/scene/wishes.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 const WeekendRoster& team() { return the<WeekendRoster>(); }
@@ -86,11 +88,10 @@ void DlgWeekendTeam::drawWaiting() const {
 }
 
 void DlgWeekendTeam::askToMatch() {
-    constexpr Color bronze{216, 169, 117}, cream{243, 229, 192};
     const auto missing = team().namesOfInvited();
     const auto words = TEXT_RTE(missing.empty() ? "<1>" + TEXT("確定現在就要報名嗎？")
                                                 : TEXT("<1>您尚未收到好友<2>{1}<1>對邀請的回復，確定現在就要報名嗎？"),
-                                {bronze, cream}, 24, {missing});
+                                {palette("bronze"), palette("linen")}, 24, {missing});
     const auto match = [this] {
         ask({"WeekendGame@matchStart"}, [](const Json&) { showTextTip(TEXT("報名成功，匹配中...")); });
     };
@@ -126,7 +127,7 @@ void DlgWeekendTeam::drawPlace(const Ui& card, const WeekendRoster::Place& place
     card.label("Text_name").setText(place.uname);
     card["btn_cancel"].setVisible(team().isForming() && team().isLed() && !the<RoleState>().isSelf(place.uid));
     card.on("btn_cancel", [this, place] { askToPart(place); });
-    card.on("img_player", [this, uid = place.uid] { showLord(*this, uid); });
+    card.on("img_player", [this, uid = place.uid] { tell(ShowLord{*this, uid}); });
 }
 
 void DlgWeekendTeam::drawEmptyPlace(const Ui& card) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "ActivityBase.h"
+#include "core/palette.h"
 
 // A page that lists its activity's tiers: what each brings, how it stands, and the button that fetches it. What is left
 // to the page is its head, and the words on a row:
@@ -22,7 +23,7 @@ protected:
     virtual void drawRow(const Ui& row, const Tier& tier) = 0;
     virtual void sort(std::vector<Tier>&) {}  // unless they stand as they are counted
 
-    static constexpr Color plain{255, 233, 184}, reached{138, 255, 0};  // of its words
+    static constexpr Color plain = palette("cream"), reached = palette("green");  // of its words
     static void drawCaption(const Ui& row, const RteList& words);
 
     void draw() override;

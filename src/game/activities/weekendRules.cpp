@@ -1,9 +1,9 @@
 #include "weekendRules.h"
 
+#include "core/palette.h"
 #include "game/store/records/GameMode.h"
 
 namespace {
-constexpr Color gold{216, 169, 117}, cream{243, 229, 192};
 
 constexpr const char* const contest[] = {
     "參加次數不限。每個週末能得的積分有上限，官職越高，上限越高。",
@@ -42,10 +42,10 @@ constexpr const char* const luoyangRewards[] = {
 template <size_t count>
 RteList page(const char* heading, const char* const (&paragraphs)[count]) {
     constexpr float space = 12;
-    RteList runs = {{TEXT(heading) + "\n", 24, gold}};
+    RteList runs = {{TEXT(heading) + "\n", 24, palette("bronze")}};
     for (size_t i = 0; i < count; ++i) {
-        runs.push_back({"\n", space, cream});
-        runs.push_back({std::to_string(i + 1) + ". " + TEXT(paragraphs[i]) + "\n", 22, cream});
+        runs.push_back({"\n", space, palette("linen")});
+        runs.push_back({std::to_string(i + 1) + ". " + TEXT(paragraphs[i]) + "\n", 22, palette("linen")});
     }
     return runs;
 }
@@ -56,11 +56,11 @@ RteList weekendRules(int mode) { return mode == GameMode::LYC ? page("活動介�
 RteList weekendRewards(int mode) {
     if (mode != GameMode::LYC) return page("獎勵規則", contestRewards);
     auto runs = page("獎勵規則", luoyangRewards);
-    runs.push_back({"   " + TEXT("活動獎勵為："), 22, cream});
+    runs.push_back({"   " + TEXT("活動獎勵為："), 22, palette("linen")});
     return runs;
 }
 
 RteList weekendLimits() {
     return {{std::to_string(std::size(contestRewards) + 1) + ". " + TEXT("每個週末能得的積分上限，按戰區而定："), 24,
-             cream}};
+             palette("linen")}};
 }

@@ -6,24 +6,25 @@
 #include "DlgDiplomacySendMsg.h"
 #include "core/Musicplay.h"
 #include "core/TimeUtils.h"
+#include "core/palette.h"
 #include "core/pictures.h"
+#include "core/tell.h"
 #include "core/toast.h"
 #include "game/endings/DlgGiveUp.h"
 #include "game/endings/wayOut.h"
-#include "game/people/showLord.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/scene/stayInPlace.h"
-#include "game/store/ConfigData.h"
+#include "game/scene/wishes.h"
 #include "game/store/Diplomacy.h"
 #include "game/store/RoomState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/store/records/nobody.h"
-#include "game/store/roomTime.h"
+#include "game/store/words/roomTime.h"
 
 namespace {
-constexpr Color sand{216, 169, 117}, cream{243, 229, 192};
 const char* const onlyOne = "注意:您只能有一個同盟,本局遊戲除非盟友滅亡否則無法改變盟友關係";
 
 std::string nameOf(int64_t uid) {
@@ -117,7 +118,9 @@ void DlgDiplomacy::drawLord(const Ui& row, const RoomRole& lord, int cities) {
     row.label("Text_city").setText(TEXT("{1}座", cities));
     row.label("Text_office").setText(office ? office->name : "");
     row.label("Text_hostility").setText(std::to_string(hostilityOf(lord.uid)));
-    row.on("Panel_role", [this, uid = lord.uid] { showLord(*this, uid, TEXT("這是你自己喲，點其他玩家可查看資訊")); });
+    row.on("Panel_role", [this, uid = lord.uid] {
+        tell(ShowLord{*this, uid, TEXT("這是你自己喲，點其他玩家可查看資訊")});
+    });
     row.on("btn_league", [this, uid = lord.uid] { act(uid); });
     drawTie(row, lord.uid);
 }
@@ -183,7 +186,7 @@ void DlgDiplomacy::askToPropose(int64_t uid) {
         asksHimself ? askToAnswer(uid) : propose(uid);
     };
     the<SceneMain>().showQuestion({.title = TEXT("同盟申請"),
-                                   .rich = {{TEXT("確定向{1}發起同盟申請嗎?", nameOf(uid)), 28, sand}},
+                                   .rich = {{TEXT("確定向{1}發起同盟申請嗎?", nameOf(uid)), 28, palette("bronze")}},
                                    .yes = whileShown(yes),
                                    .tip = TEXT(onlyOne)});
 }
@@ -210,14 +213,14 @@ void DlgDiplomacy::withdraw(int64_t uid) {
 }
 
 void DlgDiplomacy::askToAnswer(int64_t uid) {
-    the<SceneMain>().showQuestion(
-        {.title = TEXT("同盟申請"),
-         .rich = TEXT_RTE(TEXT("<1>{1}<2>想與您同盟,您接受嗎?"), {cream, sand}, 28, {nameOf(uid)}),
-         .yes = whileShown([this, uid] { answer(uid, true); }),
-         .no = whileShown([this, uid] { answer(uid, false); }),
-         .tip = TEXT(onlyOne),
-         .yesPicture = 1061,
-         .noPicture = 1060});
+    the<SceneMain>().showQuestion({.title = TEXT("同盟申請"),
+                                   .rich = TEXT_RTE(TEXT("<1>{1}<2>想與您同盟,您接受嗎?"),
+                                                    {palette("linen"), palette("bronze")}, 28, {nameOf(uid)}),
+                                   .yes = whileShown([this, uid] { answer(uid, true); }),
+                                   .no = whileShown([this, uid] { answer(uid, false); }),
+                                   .tip = TEXT(onlyOne),
+                                   .yesPicture = 1061,
+                                   .noPicture = 1060});
 }
 
 // He may have thought better of it meanwhile.
@@ -234,7 +237,7 @@ void DlgDiplomacy::answer(int64_t uid, bool accept) {
     };
     const auto draw = [accept, uid](const Json&) {
         const auto words = accept ? TEXT("<1>您與<2>{1}<3>達成同盟關係") : TEXT("<1>您拒絕<2>{1}<3>同盟請求");
-        showRichtextTip({TEXT_RTE(words, {sand, cream, sand}, 24, {nameOf(uid)})});
+        showRichtextTip({TEXT_RTE(words, {palette("bronze"), palette("linen"), palette("bronze")}, 24, {nameOf(uid)})});
     };
     claim({accept ? "Alliance@acceptAlly" : "Alliance@rejectAlly", id}, take, draw);
 }

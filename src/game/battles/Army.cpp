@@ -3,8 +3,8 @@
 #include "buffs.h"
 #include "engine/Image.h"
 #include "game/scene/Screen.h"
-#include "game/store/ConfigColor.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigColor.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/battleTime.h"
 #include "places.h"
 

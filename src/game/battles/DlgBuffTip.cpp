@@ -2,7 +2,7 @@
 
 #include "engine/Armature.h"
 #include "engine/ListView.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 void DlgBuffTip::onCreate() {
     if (!build("DlgBuffTip.csb")) return;

@@ -5,7 +5,7 @@
 #include "core/UICommon.h"
 #include "engine/Armature.h"
 #include "engine/Sound.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/battleTime.h"
 
 namespace {

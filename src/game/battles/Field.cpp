@@ -3,7 +3,7 @@
 #include <random>
 
 #include "engine/Image.h"
-#include "game/store/names.h"
+#include "game/store/words/names.h"
 #include "places.h"
 #include "playOnce.h"
 

@@ -2,7 +2,7 @@
 
 #include "actions.h"
 #include "core/modules.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 void Replay::battleClock(int elapsed) {
     if (turn || begin()) doFight(elapsed);

@@ -3,8 +3,8 @@
 #include "core/UICommon.h"
 #include "game/scene/Screen.h"
 #include "game/scene/goods.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 constexpr float margin = 15;

@@ -5,7 +5,7 @@
 #include <random>
 
 #include "core/UICommon.h"
-#include "game/store/ConfigTactics.h"
+#include "game/store/config/ConfigTactics.h"
 #include "playOnce.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "Turn.h"
 
 #include "core/modules.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 const std::vector<BattleTargetRecord> nobody;

@@ -1,7 +1,7 @@
 #include "buffs.h"
 
 #include "core/modules.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 const std::string& buffAnimation(int type) {
     static const std::string none;

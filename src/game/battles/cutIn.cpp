@@ -4,7 +4,7 @@
 #include "core/Config.h"
 #include "core/modules.h"
 #include "engine/Image.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "playOnce.h"
 
 namespace {

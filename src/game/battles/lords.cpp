@@ -4,7 +4,7 @@
 #include "core/UICommon.h"
 #include "engine/Image.h"
 #include "game/scene/Screen.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "playOnce.h"
 
 namespace {

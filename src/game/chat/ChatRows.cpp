@@ -4,8 +4,9 @@
 #include "core/UICommon.h"
 #include "core/listeners.h"
 #include "core/localTime.h"
+#include "core/palette.h"
+#include "core/tell.h"
 #include "core/toast.h"
-#include "game/people/showLord.h"
 #include "game/reports/DlgWeekReport.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/stackLines.h"
@@ -53,7 +54,7 @@ Ref<Node> ChatRows::rowOf(ChatChannel channel, size_t index) {
     auto row = make<Bubble>(*pattern, std::get<ChatMessage>(lines[index]), isRoom ? timeAbove(lines, index) : "",
                             isRoom ? roomForTime : 0);
     auto& bubble = *row;
-    addClickEventListener(bubble.ui["img_player"], [this, uid = bubble.said.fuser.uid] { showLord(chat, uid); });
+    addClickEventListener(bubble.ui["img_player"], [this, uid = bubble.said.fuser.uid] { tell(ShowLord{chat, uid}); });
     if (bubble.said.log > 0)
         addClickEventListener(bubble.ui["pnl_msg"], [this, &bubble] { openReport(bubble.said); });
     else
@@ -63,9 +64,9 @@ Ref<Node> ChatRows::rowOf(ChatChannel channel, size_t index) {
 
 Ref<Node> ChatRows::rowOf(const SystemChatLine& line) {
     constexpr float width = 390, gap = 3, edge = 4;
-    constexpr Color sand{210, 175, 130};
     auto words = TEXT_RTE(line.text, line.colors, line.size, line.names);
-    words.insert(words.begin(), {{TEXT("【系統】"), 24, sand}, {"【" + timeText(line.ts, "%H:%M") + "】", 24, sand}});
+    words.insert(words.begin(), {{TEXT("【系統】"), 24, palette("tan")},
+                                 {"【" + timeText(line.ts, "%H:%M") + "】", 24, palette("tan")}});
     const auto text = UICommon::createRichtextSize(words, width);
     auto row = make<Panel>();
     row->setSize({width + 2 * edge, text->height() + gap});

@@ -3,9 +3,10 @@
 #include "Buildings.h"
 #include "core/Musicplay.h"
 #include "core/TimeUtils.h"
+#include "core/palette.h"
 #include "core/toast.h"
-#include "game/store/ConfigData.h"
 #include "game/store/cityOf.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "outputs.h"
 
@@ -64,7 +65,7 @@ void DlgBuildResource::buildEverywhere(int kind) {
             const auto buildings = from<std::vector<BuildingRecord>>(begun);
             if (!buildings.empty()) the<Musicplay>().playEffect("upRes");
             the<Buildings>().updateOneByOne(cid, buildings);
-            if (buildings.size() < free) showTextTip(TEXT("銅錢不足"), {255, 0, 0});
+            if (buildings.size() < free) showTextTip(TEXT("銅錢不足"), palette("red"));
             tell(StepDone{});
         },
         [this](const Json&) { onClose(); });

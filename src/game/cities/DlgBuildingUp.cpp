@@ -5,10 +5,11 @@
 #include "Buildings.h"
 #include "core/Musicplay.h"
 #include "core/TimeUtils.h"
+#include "core/palette.h"
 #include "core/toast.h"
 #include "game/scene/wishes.h"
-#include "game/store/ConfigData.h"
 #include "game/store/cityOf.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "outputs.h"
 #include "tables/CityType.h"
@@ -114,7 +115,7 @@ void DlgBuildingUp::upgradeAll() {
         const auto buildings = from<std::vector<BuildingRecord>>(begun);
         if (!buildings.empty()) the<Musicplay>().playEffect("upRes");
         the<Buildings>().updateOneByOne(cid, buildings);
-        if (int(buildings.size()) < possible) showTextTip(TEXT("銅錢不足,請稍後再試"), {255, 0, 0});
+        if (int(buildings.size()) < possible) showTextTip(TEXT("銅錢不足,請稍後再試"), palette("red"));
         tell(StepDone{});
     });
     onClose();

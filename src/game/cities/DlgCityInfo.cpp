@@ -14,7 +14,7 @@
 #include "game/store/cityOf.h"
 #include "game/store/healing.h"
 #include "game/store/marches.h"
-#include "game/store/names.h"
+#include "game/store/words/names.h"
 #include "game/troops/DlgTroops.h"
 #include "tables/cities.h"
 

@@ -3,15 +3,17 @@
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
+#include "core/palette.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
+#include "game/scene/wishes.h"
 #include "game/store/Bag.h"
-#include "game/store/ConfigData.h"
-#include "game/store/ConfigTactics.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
+#include "game/store/config/ConfigTactics.h"
 #include "game/store/formulas/tactics.h"
 #include "game/store/healing.h"
 #include "game/store/news.h"
@@ -32,12 +34,12 @@ void DlgPlan::open(const Screen& view) {
     });
 }
 
-void DlgPlan::openForMore(const Screen& dialog) {
+static const Hears wished([](const MakeCards& wish) {
     constexpr int opensAt = 10;  // a step of the tutorial
     const auto& user = the<RoleState>();
     if (user.in_guide && user.uinfo.guideStep < opensAt) return showTextTip(TEXT("新手引導中,暫時無法研究"));
-    open(dialog);
-}
+    DlgPlan::open(wish.from);
+});
 
 void DlgPlan::onCreate() {
     if (!build("DlgPlan.csb")) return;
@@ -60,10 +62,9 @@ bool DlgPlan::takesWork() const { return the<TimeUtils>().secondsUntil(freeAgain
 void DlgPlan::setBusy(int64_t until) { freeAgain = the<TimeUtils>().secondsUntil(until) ? until : 0; }
 
 void DlgPlan::draw() {
-    constexpr Color cream{243, 229, 192}, red{255, 0, 0};
     const auto left = the<TimeUtils>().secondsUntil(freeAgain);
     ui.label("Text_Time").setText(TimeUtils::formatTime(double(left)));
-    ui.label("Text_Time").setTextColor(takesWork() ? cream : red);
+    ui.label("Text_Time").setTextColor(takesWork() ? palette("linen") : palette("red"));
     drawCards();
     if (left || !freeAgain) return;
     freeAgain = 0;

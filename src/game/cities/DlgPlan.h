@@ -5,7 +5,6 @@
 class DlgPlan : public Dlg {
 public:
     static void open(const Screen& view);
-    static void openForMore(const Screen& dialog);  // where cards are missing
 
     void onCreate() override;
     void onShow(const Json& workshop);

@@ -3,6 +3,7 @@
 #include "CityBuildInfo.h"
 #include "core/UICommon.h"
 #include "core/now.h"
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
@@ -10,7 +11,7 @@
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
 #include "game/store/cityOf.h"
-#include "game/store/names.h"
+#include "game/store/words/names.h"
 
 namespace {
 int64_t held() { return the<Bag>().getItemById(Item::warFlag).amount; }
@@ -39,9 +40,9 @@ void DlgUseFlag::onShow() {
 
 void DlgUseFlag::drawHeld() {
     ui["pnl_tip"].removeChildren();
-    UICommon::createRichText(
-        ui["pnl_tip"],
-        TEXT_RTE(TEXT("<1>您有<2> {1} <1>面軍旗，勾選您希望插上軍旗的城池：", held()), {{124, 31, 24}, {58, 36, 25}}));
+    UICommon::createRichText(ui["pnl_tip"],
+                             TEXT_RTE(TEXT("<1>您有<2> {1} <1>面軍旗，勾選您希望插上軍旗的城池：", held()),
+                                      {palette("wine"), palette("ink")}));
 }
 
 // A mate may have been faster.

@@ -11,10 +11,11 @@
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/scene/unfold.h"
+#include "game/scene/wishes.h"
 #include "game/store/Bag.h"
-#include "game/store/ConfigData.h"
-#include "game/store/ConfigTactics.h"
 #include "game/store/cityOf.h"
+#include "game/store/config/ConfigData.h"
+#include "game/store/config/ConfigTactics.h"
 
 namespace {
 constexpr int cardId = 100 + ConfigTactics::MSHC;
@@ -72,7 +73,7 @@ void DlgUseMSHC::drawCards() {
 
 void DlgUseMSHC::useCard() {
     if (the<Bag>().getItemById(cardId).amount > 0) return heal(Payment::card);
-    DlgPlan::openForMore(*this);
+    tell(MakeCards{*this});
 }
 
 void DlgUseMSHC::heal(Payment payment) {

@@ -6,12 +6,12 @@
 #include "depth.h"
 #include "engine/Armature.h"
 #include "game/scene/Screen.h"
-#include "game/store/ConfigColor.h"
-#include "game/store/ConfigData.h"
-#include "game/store/ConfigTactics.h"
 #include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/cityOf.h"
+#include "game/store/config/ConfigColor.h"
+#include "game/store/config/ConfigData.h"
+#include "game/store/config/ConfigTactics.h"
 
 namespace {
 constexpr int onAGround = 6;

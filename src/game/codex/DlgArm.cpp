@@ -5,7 +5,7 @@
 #include "drawArmCard.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 const char* const tabs[] = {"btn_infantry", "btn_archer", "btn_cavalry", "btn_special"};

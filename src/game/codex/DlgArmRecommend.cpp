@@ -5,8 +5,8 @@
 #include "core/pictures.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Generals.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/arms.h"
 
 void DlgArmRecommend::onShow(int led, Act then) {

@@ -6,9 +6,9 @@
 #include "DlgInfoGeneralListCorps.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/generals.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/abilities.h"
 #include "game/store/formulas/awakening.h"
 

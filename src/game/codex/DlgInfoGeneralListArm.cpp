@@ -2,7 +2,7 @@
 
 #include "drawArmCard.h"
 #include "game/scene/fillList.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/arms.h"
 
 void DlgInfoGeneralListArm::onShow(int gid) {

@@ -4,7 +4,7 @@
 
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 void DlgInfoGeneralListCorps::onShow(int gid) {
     const auto& tables = the<ConfigData>().data;

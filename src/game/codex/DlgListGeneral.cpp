@@ -9,8 +9,8 @@
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/scene/portraits.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Generals.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 const char* const tabs[] = {"btn_shu", "btn_wu", "btn_wei", "btn_qun"};

@@ -8,11 +8,11 @@
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/scene/unfold.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
-#include "game/store/names.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/words/names.h"
 
 namespace {
 struct Way {

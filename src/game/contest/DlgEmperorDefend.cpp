@@ -9,7 +9,7 @@
 #include "game/scene/faces.h"
 #include "game/scene/moveCards.h"
 #include "game/store/RoomState.h"
-#include "game/store/names.h"
+#include "game/store/words/names.h"
 
 namespace {
 constexpr int places = 3;

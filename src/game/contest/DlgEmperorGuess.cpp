@@ -11,8 +11,8 @@
 #include "game/scene/faces.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoomState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/store/records/nobody.h"
 

@@ -8,11 +8,12 @@
 #include "core/UICommon.h"
 #include "core/localTime.h"
 #include "core/now.h"
+#include "core/palette.h"
 #include "core/pictures.h"
+#include "core/tell.h"
 #include "core/toast.h"
 #include "game/endings/wayOut.h"
 #include "game/guide/DlgHelp.h"
-#include "game/people/showLord.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/scene/wishes.h"
@@ -85,7 +86,6 @@ void DlgEmperorReady::draw() {
 }
 
 void DlgEmperorReady::drawWords() {
-    constexpr Color ink{58, 36, 25}, red{124, 31, 24};
     constexpr float edges = 44, size = 24;
     const auto words = wordsFor(stage, the<MyContest>().isLord());
     auto& speech = ui.label("Text_say");
@@ -93,18 +93,18 @@ void DlgEmperorReady::drawWords() {
     ui["img_say"].setSize({speech.drawnSize().width + edges, ui["img_say"].height()});
     ui["img_say"].layOut();
     ui["pnl_info"].removeChildren();
-    UICommon::createRichText(ui["pnl_info"], {{TEXT(words.news), size, ink}, {TEXT(words.next), size, red}});
+    UICommon::createRichText(ui["pnl_info"],
+                             {{TEXT(words.news), size, palette("ink")}, {TEXT(words.next), size, palette("wine")}});
     ui.label("lbl_tip").setText(TEXT(words.tip));
 }
 
 void DlgEmperorReady::drawDate() {
-    constexpr Color cream{255, 233, 184}, green{192, 255, 0};
     const auto at = localTime(the<MyContest>().contest.idleTs);
     const auto date = TEXT("{1}月{2}日{3}時", at.tm_mon + 1, at.tm_mday, at.tm_hour);
     auto& panel = ui["pnl_date"];
     panel.removeChildren();
-    auto& text = UICommon::createRichText(
-        panel, TEXT_RTE(TEXT("<1>戰場\"爭帝區\"將在<2>{1}<3>開放", date), {cream, green, cream}, 24));
+    auto& text = UICommon::createRichText(panel, TEXT_RTE(TEXT("<1>戰場\"爭帝區\"將在<2>{1}<3>開放", date),
+                                                          {palette("cream"), palette("lime"), palette("cream")}, 24));
     text.setY((panel.height() + text.height()) / 2);
 }
 
@@ -144,7 +144,7 @@ void DlgEmperorReady::drawMates() {
         seat.image("img_role").setPicture(lordFace(member.force));
         seat.image("img_title").setPicture(iconPicture(titles + int(place)));
         seat.label("Text_name").setText(member.uname);
-        on(name, [this, uid = member.uid] { showLord(*this, uid); });
+        on(name, [this, uid = member.uid] { tell(ShowLord{*this, uid}); });
     }
 }
 

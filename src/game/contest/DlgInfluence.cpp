@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "core/BtnClickActions.h"
+#include "core/tell.h"
 #include "game/endings/DlgSurrender.h"
 #include "game/endings/wayOut.h"
 #include "game/guide/DlgHelp.h"
-#include "game/people/showLord.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
+#include "game/scene/wishes.h"
 #include "game/store/RoomState.h"
 #include "game/store/records/SurrenderVote.h"
 #include "game/store/votes.h"
@@ -64,7 +65,7 @@ void DlgInfluence::drawCamp(const Ui& row, int64_t camp, int cities) {
         row.image("img_role" + number).setPicture(lord ? lordFace(lord->force) : "");
         row.label("text_name" + number).setText(lord ? lord->uname : "");
         row.on("pnl_role" + number, [this, uid = lord ? lord->uid : 0] {
-            if (uid) showLord(*this, uid);
+            if (uid) tell(ShowLord{*this, uid});
         });
     }
 }

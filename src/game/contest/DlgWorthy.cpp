@@ -4,12 +4,14 @@
 
 #include "MyContest.h"
 #include "core/now.h"
+#include "core/palette.h"
 #include "core/pictures.h"
+#include "core/tell.h"
 #include "core/toast.h"
-#include "game/people/showLord.h"
 #include "game/scene/DlgAlertText.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
+#include "game/scene/wishes.h"
 #include "game/store/RoleState.h"
 
 namespace {
@@ -41,7 +43,7 @@ void DlgWorthy::onCreate() {
             if (const auto* hero = heroIn(slot)) choose(*hero);
         });
         card.on("img_role", [this, slot] {
-            if (const auto* hero = heroIn(slot)) showLord(*this, hero->uid);
+            if (const auto* hero = heroIn(slot)) tell(ShowLord{*this, hero->uid});
         });
     }
     hear([this](const HallsChanged&) { lookAgain(); });
@@ -108,14 +110,13 @@ void DlgWorthy::drawWords() const {
 }
 
 void DlgWorthy::drawHero(const Ui& slot, const HeroRecord& hero) {
-    constexpr Color cream{255, 233, 184}, green{138, 255, 0};
     const bool accepted = hero.state == 1;
     slot.image("img_frame")
         .setPicture(accepted ? "resources/panel/border_1036_1.png" : "resources/panel/border_1036.png");
     slot.image("img_role").setPicture(lordFace(hero.force));
     slot["img_select"].setVisible(accepted);
     slot.label("lb_name").setText(hero.uname);
-    slot.label("lb_name").setTextColor(hero.uid == the<RoleState>().uinfo.uid ? green : cream);
+    slot.label("lb_name").setTextColor(hero.uid == the<RoleState>().uinfo.uid ? palette("green") : palette("cream"));
     slot["btn_select"].setVisible(visitor() == Visitor::lord && !(accepted && isClosedForGood()));
 }
 
@@ -125,9 +126,9 @@ void DlgWorthy::choose(const HeroRecord& hero) {
     if (hero.state == 1) return fire(hero.uid);
     if (areEnough()) return;
     if (!isClosedForGood()) return employ(hero.uid);
-    constexpr Color sand{216, 169, 117}, cream{243, 229, 192};
     the<SceneMain>().showDialog<DlgAlertText>(
-        TEXT_RTE(TEXT("<1>確定接納 <2>{1}<3>  嗎？"), {sand, cream, sand}, 25, {hero.uname}),
+        TEXT_RTE(TEXT("<1>確定接納 <2>{1}<3>  嗎？"), {palette("bronze"), palette("linen"), palette("bronze")}, 25,
+                 {hero.uname}),
         TEXT("一旦接納，將不能捨棄"), whileShown([this, uid = hero.uid] { employ(uid); }));
 }
 

@@ -2,11 +2,11 @@
 
 #include "MyContest.h"
 #include "core/TimeUtils.h"
+#include "core/palette.h"
 #include "core/toast.h"
 
 namespace {
 constexpr int longest = 100, breath = 10;
-constexpr Color red{255, 0, 0};
 }  // namespace
 
 void DlgWorthyCall::onCreate() {
@@ -25,8 +25,8 @@ void DlgWorthyCall::publish() {
     const auto now = the<TimeUtils>().getUnixTimeStamp();
     const auto paper = ui.field("tf_int").text();
     if (now - lastTs < breath) return showTextTip(TEXT("操作頻繁，請稍後{1}秒再進行操作", breath - (now - lastTs)));
-    if (utf8len(paper) > longest) return showTextTip(TEXT("您的發言過長,請不要超過{1}字", longest), red);
-    if (paper.empty()) return showTextTip(TEXT("檄文內容不能為空"), red);
+    if (utf8len(paper) > longest) return showTextTip(TEXT("您的發言過長,請不要超過{1}字", longest), palette("red"));
+    if (paper.empty()) return showTextTip(TEXT("檄文內容不能為空"), palette("red"));
     lastTs = now;
     claim({"Emperor@setPaper", paper}, [paper](const Json&) {
         auto& mine = the<MyContest>();

@@ -7,11 +7,12 @@
 #include "MyContest.h"
 #include "core/TimeUtils.h"
 #include "core/localTime.h"
+#include "core/tell.h"
 #include "game/guide/DlgHelp.h"
-#include "game/people/showLord.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/scene/fillInTurn.h"
+#include "game/scene/wishes.h"
 
 void DlgWorthyRank::onCreate() {
     if (!build("DlgWorthyRank.csb")) return;
@@ -66,7 +67,9 @@ void DlgWorthyRank::drawLord(const Ui& row, size_t index) {
                  : mine.role.position < 1 ? TEXT("(已應招)")
                                           : "");
     row.on("btn_worthy", [this, camp = lord.camp] { enterHall(camp); });
-    row.on("Panel_role", [this, uid = lord.uid] { showLord(*this, uid, TEXT("這是你自己喲，點其他玩家可查看資訊")); });
+    row.on("Panel_role", [this, uid = lord.uid] {
+        tell(ShowLord{*this, uid, TEXT("這是你自己喲，點其他玩家可查看資訊")});
+    });
     row.on("lbl_official", [] { the<SceneMain>().showDialog<DlgWorthyCall>(); });
     row["lbl_official"].setTouchable(writes);
 }

@@ -3,13 +3,14 @@
 #include "DlgCountryApplyMsg.h"
 #include "DlgCountryApplySet.h"
 #include "core/pictures.h"
-#include "game/people/showLord.h"
+#include "core/tell.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/underline.h"
-#include "game/store/ConfigData.h"
+#include "game/scene/wishes.h"
 #include "game/store/Countries.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/countries.h"
 #include "game/store/news.h"
 
@@ -134,7 +135,7 @@ void DlgCountriesApply::drawApplicant(const Ui& row, const CountryApplicant& app
     row.label("Text_uname").setText(applicant.uname);
     underline(row.label("Text_uname"));
     row.label("Text_msg").setText(applicant.msg);
-    row.on("Text_uname", [this, uid = applicant.uid] { showLord(*this, uid, ""); });
+    row.on("Text_uname", [this, uid = applicant.uid] { tell(ShowLord{*this, uid, ""}); });
     row.on("btn_pass", [this, uid = applicant.uid] { accept(uid); });
     row.on("btn_refuse", [this, uid = applicant.uid] { refuse(uid); });
     row.button("btn_pass").setEnabled(!countries::isFull(the<Countries>().mine.country));

@@ -9,12 +9,12 @@
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Countries.h"
-#include "game/store/consorts.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/countries.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
+#include "game/store/words/consorts.h"
 
 namespace {
 enum Row { country, emperor, consorts, cabinet, people, firstEmperor };

@@ -1,11 +1,12 @@
 #include "DlgCountryApplyMsg.h"
 
 #include "core/UICommon.h"
+#include "core/palette.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/typedText.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Countries.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/countries.h"
 
 void DlgCountryApplyMsg::onCreate() {
@@ -46,10 +47,9 @@ void DlgCountryApplyMsg::drawTerms() const {
 }
 
 void DlgCountryApplyMsg::apply() {
-    constexpr Color red{255, 0, 0};
     const auto message = ui.field("tf_msg").text();
     if (utf8len(message) > countries::longestMessage)
-        return showTextTip(TEXT("申請消息請不要超過{1}字", countries::longestMessage), red);
+        return showTextTip(TEXT("申請消息請不要超過{1}字", countries::longestMessage), palette("red"));
     if (holdsRefusedSigns(message)) return;
     claim(
         {"Country@apply", to, message},
@@ -63,11 +63,11 @@ void DlgCountryApplyMsg::apply() {
 // ---- To a member
 
 void DlgCountryApplyMsg::drawMember() const {
-    constexpr Color ink{58, 36, 25}, red{124, 31, 24};
     const auto* member = the<Countries>().member(to);
     ui["pnl_desc"].removeChildren();
-    UICommon::createRichTextCenter(ui["pnl_desc"], TEXT_RTE(TEXT("<1>確定給 <2>{1} <3>發放積分嗎？"), {ink, red, ink},
-                                                            24, {member ? member->uname : ""}));
+    UICommon::createRichTextCenter(
+        ui["pnl_desc"], TEXT_RTE(TEXT("<1>確定給 <2>{1} <3>發放積分嗎？"),
+                                 {palette("ink"), palette("wine"), palette("ink")}, 24, {member ? member->uname : ""}));
 }
 
 // Only whole points, as the server counts them.

@@ -2,8 +2,8 @@
 
 #include "core/localTime.h"
 #include "game/scene/fillList.h"
-#include "game/store/consorts.h"
 #include "game/store/records/countries.h"
+#include "game/store/words/consorts.h"
 
 namespace {
 std::string timeOf(int64_t time) {

@@ -5,13 +5,14 @@
 #include "DlgCountryChooseCabinet.h"
 #include "core/BtnClickActions.h"
 #include "core/TimeUtils.h"
+#include "core/tell.h"
 #include "game/guide/DlgHelp.h"
-#include "game/people/showLord.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/scene/tabs.h"
 #include "game/scene/underline.h"
+#include "game/scene/wishes.h"
 #include "game/store/Countries.h"
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
@@ -97,7 +98,7 @@ void DlgCountryManage::draw() {
     harem.draw();
 }
 
-void DlgCountryManage::showMember(int64_t uid) { showLord(*this, uid); }
+void DlgCountryManage::showMember(int64_t uid) { tell(ShowLord{*this, uid}); }
 
 // ---- The ruler
 

@@ -1,9 +1,10 @@
 #include "DlgCountryTag.h"
 
+#include "core/palette.h"
 #include "core/toast.h"
 #include "game/scene/fillList.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Countries.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/countries.h"
 
 void DlgCountryTag::onCreate() {
@@ -32,7 +33,7 @@ void DlgCountryTag::draw() {
     std::vector<const CfgCountryTag*> tags;
     for (const auto& [id, tag] : the<ConfigData>().data.cfg_country_tag) tags.push_back(&tag);
     fillList(ui.scroll("scv_tag"), "DlgCountryTagItem2.csb", int(tags.size()), [this, tags](const Ui& cell, int index) {
-        constexpr Color usual{243, 229, 192}, dark{74, 32, 16};
+        constexpr Color usual = palette("linen"), dark{74, 32, 16};
         const auto& tag = *tags[size_t(index)];
         const bool liked = chosen.contains(tag.id);
         cell.button("btn_tag").setPictures(liked ? "resources/realm/tag_1.png" : "resources/realm/tag.png");

@@ -1,8 +1,8 @@
 #include "DlgEmperorScroll.h"
 
 #include "core/UICommon.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 constexpr Color black{0, 0, 0}, green{57, 110, 0}, brown{145, 34, 0};

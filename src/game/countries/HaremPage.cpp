@@ -2,10 +2,11 @@
 
 #include "DlgCountryManage.h"
 #include "core/UICommon.h"
+#include "core/palette.h"
 #include "game/scene/faces.h"
 #include "game/store/Countries.h"
-#include "game/store/consorts.h"
 #include "game/store/formulas/countries.h"
+#include "game/store/words/consorts.h"
 
 void HaremPage::create() {
     for (const auto* button : {"btn_eventYes", "btn_eventClose"})
@@ -35,8 +36,8 @@ void HaremPage::drawRoom(const Ui& room, const Consort& consort) const {
     room.label("Text_name").setText(consortTitle(consort.uname));
     room.image("img_role").setPicture(lordFace(consort.force));
     room["pnl_play"].removeChildren();
-    UICommon::createRichTextCenter(room["pnl_play"],
-                                   TEXT_RTE(TEXT("<1>共召幸<2>{1}<1>次", consort.play), {{255, 233, 200}, gold}, 18));
+    UICommon::createRichTextCenter(room["pnl_play"], TEXT_RTE(TEXT("<1>共召幸<2>{1}<1>次", consort.play),
+                                                              {palette("linen"), palette("gold")}, 18));
     room.on("img_role", [this, uid = consort.uid] { dialog.showMember(uid); });
     room.on("btn_play", [this, uid = consort.uid] { summon(uid); });
     room.on("btn_depose", [this, uid = consort.uid] { depose(uid); });

@@ -1,9 +1,9 @@
 #include "DlgArmsChoice.h"
 
 #include "game/scene/SceneMain.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Generals.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/offices.h"
 
 namespace {

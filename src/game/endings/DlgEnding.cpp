@@ -2,6 +2,7 @@
 
 #include "core/Musicplay.h"
 #include "core/UICommon.h"
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
@@ -88,7 +89,7 @@ void DlgEnding::keepStory() {
 }
 
 RteList endingWords(const std::string& tagged, const std::vector<std::string>& names) {
-    constexpr Color words{255, 233, 184}, name{255, 205, 74};
+    constexpr Color words = palette("cream"), name = palette("gold");
     return TEXT_RTE(tagged, {words, name, words, name}, 24, names);
 }
 

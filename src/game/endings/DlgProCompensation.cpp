@@ -1,8 +1,9 @@
 #include "DlgProCompensation.h"
 
 #include "game/scene/SceneMain.h"
-#include "game/store/ConfigData.h"
+#include "game/scene/lessons.h"
 #include "game/store/RoomState.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 // So many whole hours he has missed; 0 if nothing is due to him.
@@ -19,6 +20,9 @@ int hoursDue() {
 void DlgProCompensation::offer() {
     if (hoursDue()) the<SceneMain>().showDialog<DlgProCompensation>();
 }
+static const Hears taught([](const LessonsOver& lessons) {
+    if (lessons.guide) DlgProCompensation::offer();
+});
 
 void DlgProCompensation::onCreate() {
     if (build("DlgProCompensation.csb")) on("btn_receive", [this] { take(); });

@@ -8,7 +8,7 @@
 #include "game/scene/faces.h"
 #include "game/store/RoomState.h"
 #include "game/store/records/SurrenderVote.h"
-#include "game/store/roomTime.h"
+#include "game/store/words/roomTime.h"
 
 void DlgSurrender::open(const Screen& room) {
     constexpr int earliest = 220;

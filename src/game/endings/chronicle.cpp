@@ -2,9 +2,9 @@
 
 #include "core/text.h"
 #include "game/store/RoomState.h"
-#include "game/store/names.h"
 #include "game/store/records/Ending.h"
-#include "game/store/roomTime.h"
+#include "game/store/words/names.h"
+#include "game/store/words/roomTime.h"
 
 namespace {
 int64_t yearOf(int64_t time) { return yearIn(the<RoomState>().roomInfo, time); }

@@ -1,11 +1,12 @@
 #include "experience.h"
 
+#include "core/palette.h"
 #include "core/text.h"
 #include "game/store/UserData.h"
 
 namespace {
-constexpr Color gained{47, 122, 42}, missed{128, 104, 78}, done{176, 84, 24}, locked{165, 44, 34};
-constexpr Color dull{214, 192, 160};  // the card of what wasn't achieved
+constexpr Color gained{47, 122, 42}, missed = palette("dust"), done{176, 84, 24}, locked = palette("brick");
+constexpr Color dull = palette("sand");  // the card of what wasn't achieved
 
 struct Gain {
     std::string text;
@@ -46,7 +47,7 @@ void drawExperience(const Ui& ui, const Experience& all) {
         label.setText(full && achieved ? TEXT("已滿級") : gain.text);
         if (label.oneLineSize().width > label.width()) label.setFontSize(small);
         label.setTextColor(full && achieved ? done : gain.color);
-        label.parent()->setColor(achieved ? Color{255, 255, 255} : dull);
+        label.parent()->setColor(achieved ? palette("white") : dull);
     };
     const bool one = all.one > 0 || all.united == alone;
     draw("Text_warExp", all.war > 0, all.war > 0 ? plus(all.war) : none());

@@ -1,8 +1,8 @@
 #include "myEnd.h"
 
 #include "experience.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoomState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/tutorialRoom.h"
 #include "game/store/tutorial.h"
 

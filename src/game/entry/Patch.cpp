@@ -13,7 +13,7 @@
 #include "engine/Files.h"
 #include "engine/Settings.h"
 #include "engine/guard.h"
-#include "game/store/Database.h"
+#include "game/store/config/Database.h"
 
 namespace {
 constexpr size_t signatureSize = 64;

@@ -21,8 +21,8 @@
 #include "game/room/ViewGameMain.h"
 #include "game/scene/RetainPool.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "loadSteps.h"
 
 namespace {

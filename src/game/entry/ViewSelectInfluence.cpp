@@ -12,8 +12,8 @@
 #include "game/platform/loginServer.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
-#include "game/store/Database.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/Database.h"
 
 namespace {
 constexpr float entrance = .8f;  // seconds

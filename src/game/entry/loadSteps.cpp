@@ -6,9 +6,9 @@
 #include "core/text.h"
 #include "engine/Picture.h"
 #include "game/store/BattleReports.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 using Steps = std::vector<LoadStep>;

@@ -1,19 +1,20 @@
 #include "ArmsPage.h"
 
 #include "DlginfoGeneral.h"
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/codex/DlgArm.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/drawArm.h"
 #include "game/scene/fillList.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/arms.h"
 #include "game/store/formulas/offices.h"
 
 namespace {
-const TagColorList colors = {{216, 169, 117}, {243, 229, 192}, {216, 169, 117}, {243, 229, 192}};
+const TagColorList colors = {palette("bronze"), palette("linen"), palette("bronze"), palette("linen")};
 
 void drawChoice(const Ui& row, bool chosen, bool changes) {
     row.image("img_row").setPicture(chosen ? "resources/frames/row_chosen.png" : "resources/frames/row.png");

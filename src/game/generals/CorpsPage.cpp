@@ -5,19 +5,20 @@
 #include "DlginfoGeneralLord.h"
 #include "core/UICommon.h"
 #include "core/numbered.h"
+#include "core/palette.h"
 #include "core/toast.h"
 #include "game/scene/DlgItemTip.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/generals.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/corps.h"
 #include "game/store/rewards.h"
 
 namespace {
 constexpr int mostPlaces = 2;
-constexpr Color name{124, 31, 24}, words{58, 36, 25};
+constexpr Color name = palette("wine"), words = palette("ink");
 
 // 0 if the place is free.
 int lieutenantAt(int lord, int place) {

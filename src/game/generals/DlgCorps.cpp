@@ -6,9 +6,9 @@
 #include "core/pictures.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/corps.h"
 
 namespace {

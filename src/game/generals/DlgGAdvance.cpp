@@ -4,19 +4,20 @@
 
 #include "attributeSheet.h"
 #include "core/Musicplay.h"
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/drawMostTroops.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/growth.h"
 #include "shine.h"
 
 namespace {
 constexpr int star = 1026, noStar = 1413;
-constexpr Color enough{255, 233, 184}, lacks{255, 120, 96};
+constexpr Color enough = palette("cream"), lacks{255, 120, 96};
 
 struct Stat {
     const char* name;

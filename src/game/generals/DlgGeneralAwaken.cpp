@@ -10,9 +10,9 @@
 #include "engine/Armature.h"
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/awakening.h"
 #include "game/store/rewards.h"
 

@@ -3,18 +3,19 @@
 #include <algorithm>
 #include <tuple>
 
+#include "DlgEquipStrength.h"
 #include "core/UICommon.h"
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "equipping.h"
-#include "game/goods/DlgEquipStrength.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/shops/DlgShop.h"
 #include "game/store/Bag.h"
-#include "game/store/ConfigColor.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/config/ConfigColor.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/rewards.h"
 
 namespace {
@@ -29,7 +30,7 @@ const std::vector<Filter> filters = {{"btn_free", 0, 0, 1389, 1390},  {"btn_swor
                                      {"btn_gun", 1, 4, 1391, 1392},   {"btn_all", 2, 5, 1403, 1404},
                                      {"btn_armor", 3, 6, 1399, 1400}, {"btn_robe", 3, 7, 1401, 1402}};
 
-constexpr Color words{58, 36, 25}, gain{63, 122, 42}, lost{190, 40, 30};
+constexpr Color words = palette("ink"), gain = palette("moss"), lost{190, 40, 30};
 
 // A piece that a demotion has weakened tells what it was before.
 RteList describe(const EquipRecord& piece) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "DlgGeneralPreinstall.h"
+#include "core/palette.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Generals.h"
 
@@ -28,7 +29,7 @@ void DlgGeneralTeam::onCreate() {
 }
 
 void DlgGeneralTeam::draw() {
-    constexpr Color open{255, 194, 77}, locked{208, 208, 208};
+    constexpr Color open = palette("gold"), locked{208, 208, 208};
     for (int number = 1; number <= 6; ++number) {
         const auto id = std::to_string(number);
         const int needed = generalsNeeded[number - 1];

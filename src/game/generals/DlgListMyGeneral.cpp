@@ -3,6 +3,7 @@
 #include "DlgGeneralTeam.h"
 #include "DlginfoGeneral.h"
 #include "core/Config.h"
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "engine/Settings.h"
@@ -11,9 +12,9 @@
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/scene/portraits.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Generals.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/corps.h"
 #include "game/store/news.h"
 #include "rosters.h"
@@ -85,7 +86,7 @@ void DlgListMyGeneral::drawChoices() {
 }
 
 void DlgListMyGeneral::drawRosters() {
-    constexpr Color chosen{255, 159, 73}, other{255, 233, 184};
+    constexpr Color chosen = palette("orange"), other = palette("cream");
     constexpr float row = 46, edges = 16;
     const auto all = rosters::all();
     ui["pnl_select"].setSize({ui["pnl_select"].width(), row * float(all.size()) + edges});

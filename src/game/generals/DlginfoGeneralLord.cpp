@@ -5,9 +5,9 @@
 #include "core/pictures.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/config/ConfigData.h"
 
 void DlginfoGeneralLord::onShow(int suitor) {
     gid = suitor;

@@ -13,9 +13,9 @@
 #include "game/scene/DlgItemTip.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/growth.h"
 #include "shine.h"
 

@@ -1,14 +1,15 @@
 #include "attributeSheet.h"
 
 #include "core/UICommon.h"
-#include "game/store/ConfigData.h"
+#include "core/palette.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/abilities.h"
 #include "game/store/formulas/awakening.h"
 #include "game/store/formulas/growth.h"
 
 namespace {
-constexpr Color heading{124, 31, 24}, words{58, 36, 25}, value{63, 122, 42}, asleep{140, 122, 98};
+constexpr Color heading = palette("wine"), words = palette("ink"), value = palette("moss"), asleep = palette("dust");
 
 void add(RteList& sheet, const std::string& text, Color color = words) { sheet.push_back({text, 18, color}); }
 void addHeading(RteList& sheet, const std::string& text) { sheet.push_back({text + "\n", 23, heading}); }

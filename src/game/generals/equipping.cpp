@@ -6,8 +6,8 @@
 #include "game/connection/GameSocket.h"
 #include "game/scene/goods.h"
 #include "game/store/Bag.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/rewards.h"
 
 namespace {

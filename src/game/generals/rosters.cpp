@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <tuple>
 
-#include "game/store/ConfigData.h"
 #include "game/store/Generals.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/placeInOrder.h"
 
 namespace rosters {

@@ -2,6 +2,7 @@
 
 #include "core/BtnClickActions.h"
 #include "core/UICommon.h"
+#include "core/palette.h"
 #include "engine/Armature.h"
 
 namespace {
@@ -21,7 +22,7 @@ Armature& play(Widget& card, const char* effect, int order, Loop loop) {
 
 void glow(Widget& card) {
     auto& halo = play(card, "recruiting2", behind, Loop::forever);
-    halo.setColor(gold);
+    halo.setColor(palette("gold"));
     halo.setScale(1.3f);
     halo.setOpacity(0);
     halo.run(act::sequence(act::fadeTo(.2f, 255), act::delay(.9f), act::fadeOut(.5f), act::removeSelf()));

@@ -2,9 +2,9 @@
 
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/abilities.h"
 
 namespace {

@@ -5,9 +5,9 @@
 #include "core/text.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
 #include "game/store/OfPlayer.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/growth.h"
 
 static const OfPlayer<StarResets> ofPlayer;

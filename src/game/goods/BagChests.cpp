@@ -3,6 +3,7 @@
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
 #include "core/listeners.h"
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "drawChest.h"
@@ -12,8 +13,8 @@
 #include "game/scene/moveCards.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
-#include "game/store/ConfigData.h"
 #include "game/store/chests.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/chests.h"
 #include "game/store/news.h"
 
@@ -191,7 +192,7 @@ void BagChests::fly(const Rewards& contents) {
 }
 
 void BagChests::askToDiscard() const {
-    const auto question = TEXT_RTE(TEXT("<1>確定放棄這個箱子嗎?"), {{243, 229, 192}}, 26);
+    const auto question = TEXT_RTE(TEXT("<1>確定放棄這個箱子嗎?"), {palette("linen")}, 26);
     the<SceneMain>().showQuestion(
         {.title = TEXT("提示"), .rich = question, .yes = [&bag = bag, id = chestIn(chosen).id] { discard(bag, id); }});
 }

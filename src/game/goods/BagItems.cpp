@@ -5,7 +5,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/store/Bag.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/market.h"
 #include "game/store/records/itemClass.h"
 #include "useItem.h"

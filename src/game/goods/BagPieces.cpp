@@ -3,15 +3,16 @@
 #include <tuple>
 
 #include "DlgBreakDownEquip.h"
-#include "DlgEquipStrength.h"
+#include "core/palette.h"
 #include "core/toast.h"
+#include "game/generals/DlgEquipStrength.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/equipping.h"
 #include "game/store/records/itemClass.h"
 
@@ -20,7 +21,7 @@ const CfgEquip& kindOf(const EquipRecord& piece) { return *the<ConfigData>().dat
 
 // What it adds to a general. Of one that was lowered, also what it has lost.
 RteList describePiece(const EquipRecord& piece, Color ink) {
-    constexpr Color words{193, 147, 58}, loss{255, 0, 0}, gain{66, 255, 0};
+    constexpr Color words = palette("amber"), loss = palette("red"), gain{66, 255, 0};
     constexpr float size = 22;
     const bool lowered = piece.level < piece.frontLv;
     auto former = piece;
@@ -52,7 +53,7 @@ void sold(int64_t id) {
     const auto piece = *found;
     addItemArry({{.itemid = piece.equip, .amount = -1, .id = id},
                  {.itemid = Item::ug, .amount = equipping::sale(piece, kindOf(piece))}},
-                {{TEXT("賣出：") + itemName(piece.equip), 25, {255, 0, 0}}});
+                {{TEXT("賣出：") + itemName(piece.equip), 25, palette("red")}});
 }
 }  // namespace
 

@@ -2,10 +2,11 @@
 
 #include "core/UICommon.h"
 #include "core/numbered.h"
+#include "core/palette.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/records/itemClass.h"
 #include "useItem.h"
 
@@ -28,7 +29,7 @@ void DlgUseMoneyItem::onShow(const CfgItem& offered) {
     ui["pnl_desc"].removeChildren();
     UICommon::createRichTextCenter(ui["pnl_desc"],
                                    TEXT_RTE(TEXT("<1>花費 <2>{1}元寶 <3>開啟{2}後您可以獲得：", pack.cost, pack.name),
-                                            {{243, 229, 192}, {255, 205, 74}, {243, 229, 192}}, 23));
+                                            {palette("linen"), palette("gold"), palette("linen")}, 23));
     for (int i = 1; i <= shown; ++i) drawReward(i);
 }
 

@@ -7,7 +7,7 @@
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 std::string inTenThousands(int64_t amount) {

@@ -6,7 +6,6 @@
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "engine/Clock.h"
-#include "game/endings/DlgProCompensation.h"
 #include "game/platform/CfgLogEvent.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
@@ -14,8 +13,8 @@
 #include "game/scene/lessons.h"
 #include "game/scene/wishes.h"
 #include "game/store/RoomState.h"
-#include "game/store/names.h"
 #include "game/store/news.h"
+#include "game/store/words/names.h"
 #include "gifts.h"
 #include "lessonPlan.h"
 
@@ -151,7 +150,6 @@ void DlgGuide::finish() {
     onClose();
     if (ended != lastOfAll) return;
     the<Platform>().logEvent(CfgLogEvent::EVENT_GUIDE_FINISHED);
-    DlgProCompensation::offer();
 }
 
 // ---- Somebody speaks

@@ -1,4 +1,5 @@
 #include "helpPages.h"
+#include "core/palette.h"
 
 #include <map>
 
@@ -7,7 +8,7 @@ struct Style {
     float size;
     Color color;
 };
-constexpr Style heading{23, {202, 149, 46}}, subheading{21, {202, 149, 46}}, body{21, {186, 154, 113}},
+constexpr Style heading{23, palette("amber")}, subheading{21, palette("amber")}, body{21, {186, 154, 113}},
     prize{21, {128, 228, 12}};
 
 struct Line {

@@ -1,7 +1,7 @@
 #include "lessonPlan.h"
 
-#include "game/store/Database.h"
 #include "game/store/RoomState.h"
+#include "game/store/config/Database.h"
 #include "game/store/tutorial.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include <random>
 
 #include "ViewContinue.h"
-#include "game/store/ConfigData.h"
-#include "game/store/roomTime.h"
+#include "game/store/config/ConfigData.h"
+#include "game/store/words/roomTime.h"
 
 void Questions::create() {
     question = nullptr;

@@ -6,14 +6,15 @@
 #include "ViewContinue.h"
 #include "core/UICommon.h"
 #include "core/listeners.h"
+#include "core/palette.h"
 #include "core/toast.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/news.h"
 #include "game/platform/loginServer.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/records/AllianceRecord.h"
 
 namespace {
@@ -42,9 +43,9 @@ int levelCap(int place) {
 }
 
 void writeLevelCap(const Ui& card, int cap) {
-    constexpr Color parchment{255, 233, 184}, green{138, 255, 0};
-    UICommon::createRichTextCenter(
-        card["pnl_cap"], TEXT_RTE(TEXT("<1>本區最高可升至<2>{1}<3>級", cap), {parchment, green, parchment}, 21));
+    constexpr Color parchment = palette("cream");
+    UICommon::createRichTextCenter(card["pnl_cap"], TEXT_RTE(TEXT("<1>本區最高可升至<2>{1}<3>級", cap),
+                                                             {parchment, palette("green"), parchment}, 21));
     card.label("Text_cap1").setText(TEXT("等級達到{1}級的玩家，仍可獲得君主經驗但不會超過該等級上限", cap));
     card.label("Text_cap2")
         .setText(TEXT("等級超過{1}級的玩家進入本區，將暫時把該玩家的等級下調至{2}級。當玩家離開本區時恢復原本等級", cap,

@@ -5,7 +5,7 @@
 #include "ViewContinue.h"
 #include "core/values.h"
 #include "game/activities/DlgWeekendTeam.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/records/ActivityId.h"
 
 namespace {

@@ -7,9 +7,9 @@
 #include "engine/CheckBox.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Looks.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/records/itemClass.h"
 
 namespace {

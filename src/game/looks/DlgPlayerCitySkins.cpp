@@ -1,7 +1,7 @@
 #include "DlgPlayerCitySkins.h"
 
 #include "game/scene/fillList.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 void DlgPlayerCitySkins::onShow(int outward) {
     const auto* look = the<ConfigData>().data.cfg_outward.find(outward);

@@ -2,6 +2,7 @@
 
 #include "DlgPlayerCitySkins.h"
 #include "core/TimeUtils.h"
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
@@ -9,12 +10,12 @@
 #include "game/scene/fillList.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Looks.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 constexpr const char* filters[] = {"限時", "未獲得", "已獲得", "全部"};
-constexpr Color chosenInk{255, 205, 74, 255}, otherInk{255, 233, 184, 255};
+constexpr Color chosenInk = palette("gold"), otherInk = palette("cream");
 
 std::string choiceOf(int filter) { return "btn_select" + std::to_string(filter); }
 }  // namespace

@@ -7,8 +7,8 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 #include "game/store/RoleState.h"
-#include "game/store/names.h"
 #include "game/store/news.h"
+#include "game/store/words/names.h"
 #include "marchPicture.h"
 
 namespace {

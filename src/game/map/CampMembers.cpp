@@ -1,5 +1,6 @@
 #include "CampMembers.h"
 
+#include "core/palette.h"
 #include "game/scene/Screen.h"
 #include "game/scene/fitWidth.h"
 #include "game/store/RoomState.h"
@@ -44,7 +45,7 @@ void CampMembers::choose(int position) const {
 }
 
 void CampMembers::draw() const {
-    constexpr Color chosen{255, 159, 73}, others{232, 214, 180};
+    constexpr Color chosen = palette("orange"), others = palette("wheat");
     const int shown = the<ShownMember>().position;
     const auto members = the<RoomState>().myCampRole();
     column.ui.label("Text_select").setText(nameOf(shown));

@@ -1,9 +1,10 @@
 #include "SmallMap.h"
 
+#include "core/palette.h"
 #include "core/pictures.h"
-#include "game/store/ConfigColor.h"
-#include "game/store/ConfigMap.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigColor.h"
+#include "game/store/config/ConfigMap.h"
 
 void SmallMap::create(Node& pnl_draw) {
     *this = {};
@@ -18,7 +19,7 @@ void SmallMap::drawCities(const std::map<int, City>& cities) {
     dots->clear();
     for (const auto& [cid, city] : cities) {
         const Vec at = city.place() * the<ConfigMap>().SCALE_RATE();
-        if (city.city_info().camp > 0) dots->fill({at.x - 3, at.y - 3, 6, 6}, {43, 24, 18});
+        if (city.city_info().camp > 0) dots->fill({at.x - 3, at.y - 3, 6, 6}, palette("soot"));
         dots->fill({at.x - 2, at.y - 2, 4, 4}, city.flagColor());
         if (!user.isSelf(city.city_info().uid) && !user.isSelfCamp(city.city_info().camp)) continue;
         auto& glow = own->add(make<Image>(iconPicture(1156)));

@@ -1,6 +1,7 @@
 #include "TaskTracker.h"
 
 #include "core/UICommon.h"
+#include "core/palette.h"
 #include "engine/Armature.h"
 #include "engine/ListView.h"
 #include "game/connection/GameSocket.h"
@@ -8,7 +9,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/Story.h"
 #include "game/store/news.h"
-#include "game/store/taskLines.h"
+#include "game/store/words/taskLines.h"
 #include "game/tasks/DlgTask.h"
 
 void TaskTracker::create() {
@@ -33,7 +34,7 @@ void TaskTracker::refresh() {
 
 void TaskTracker::draw() const {
     constexpr float apart = 4, edge = 11, widest = 210;
-    constexpr Color waits{120, 255, 96}, open{255, 243, 228};
+    constexpr Color waits{120, 255, 96}, open = palette("ivory");
     const auto tasks = taskLines();
     auto& panel = column.ui["node_task"];
     float y = edge;

@@ -8,8 +8,8 @@
 #include "game/scene/wishes.h"
 #include "game/store/UserData.h"
 #include "game/store/marches.h"
-#include "game/store/names.h"
 #include "game/store/news.h"
+#include "game/store/words/names.h"
 
 namespace {
 constexpr size_t inRow = 3, mostShown = 9;

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "fog.h"
-#include "game/store/ConfigMap.h"
 #include "game/store/RoomState.h"
+#include "game/store/config/ConfigMap.h"
 #include "game/store/formulas/tutorialRoom.h"
 #include "tables/cities.h"
 

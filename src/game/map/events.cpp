@@ -8,10 +8,10 @@
 #include "game/store/ChatHistory.h"
 #include "game/store/RoomState.h"
 #include "game/store/marches.h"
-#include "game/store/names.h"
 #include "game/store/news.h"
 #include "game/store/records/battles.h"
-#include "game/store/roomLines.h"
+#include "game/store/words/names.h"
+#include "game/store/words/roomLines.h"
 
 namespace {
 // Tells whether somebody comes for the first time.

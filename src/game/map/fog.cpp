@@ -4,16 +4,17 @@
 #include <cmath>
 
 #include "clearing.h"
+#include "core/palette.h"
 #include "engine/Image.h"
 #include "engine/Shapes.h"
-#include "game/store/ConfigMap.h"
+#include "game/store/config/ConfigMap.h"
 #include "game/store/formulas/tutorialRoom.h"
 #include "game/store/tutorial.h"
 
 namespace {
 constexpr Size cloudSize{376, 116}, peakSize{300, 300};
 constexpr Color mist{213, 216, 228}, shadow{86, 62, 96};
-constexpr Color lights[] = {{255, 255, 255}, {255, 240, 228}, {232, 234, 250}};  // of noon, of dawn and of the shade
+constexpr Color lights[] = {palette("white"), palette("ivory"), palette("ice")};  // of noon, of dawn and of the shade
 
 std::string cloudPicture(int number) { return "guide/clound" + std::to_string(1 + number % 2) + ".png"; }
 

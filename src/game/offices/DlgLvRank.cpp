@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "core/palette.h"
 #include "core/pictures.h"
-#include "game/people/showLord.h"
+#include "core/tell.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
-#include "game/store/ConfigData.h"
+#include "game/scene/wishes.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 
 void DlgLvRank::open(const Screen& view) {
@@ -37,7 +39,7 @@ void DlgLvRank::draw() {
 }
 
 void DlgLvRank::drawEntry(const Ui& row, size_t index) {
-    constexpr Color inks[] = {{225, 222, 0}, {255, 177, 54}, {251, 137, 82}, {243, 229, 192}};
+    constexpr Color inks[] = {{225, 222, 0}, {255, 177, 54}, {251, 137, 82}, palette("linen")};
     constexpr size_t medals = 3;
     constexpr int medalPictures = 1096;
     const auto& lord = ranking[index];
@@ -56,5 +58,5 @@ void DlgLvRank::drawEntry(const Ui& row, size_t index) {
         row.label(label).setText(text);
         row.label(label).setTextColor(inks[std::min(index, medals)]);
     }
-    row.on("row", [this, uid = lord.uid] { showLord(*this, uid); });
+    row.on("row", [this, uid = lord.uid] { tell(ShowLord{*this, uid}); });
 }

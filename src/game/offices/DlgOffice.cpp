@@ -10,9 +10,9 @@
 #include "game/scene/fitWidth.h"
 #include "game/scene/officePicture.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
 #include "game/store/OfficeGifts.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 
 namespace {

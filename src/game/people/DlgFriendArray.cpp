@@ -1,6 +1,7 @@
 #include "DlgFriendArray.h"
 
 #include "core/UICommon.h"
+#include "core/palette.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/drawMostTroops.h"
@@ -85,7 +86,6 @@ void DlgFriendArray::drawSlot(int i) {
 void DlgFriendArray::drawCombos() const {
     constexpr size_t column = 5;
     constexpr float line = 25;
-    constexpr Color orange{255, 153, 63};
     const auto combos = formation.combos();
     const bool isLong = combos.size() > column;
     ui["lb_none"].setVisible(combos.empty());
@@ -93,7 +93,7 @@ void DlgFriendArray::drawCombos() const {
     for (const auto* part : {"node_comb", "node_comb_1"}) ui[part].removeChildren();
     for (size_t i = 0; i < combos.size(); ++i) {
         auto& name = ui[i < column ? "node_comb" : "node_comb_1"].add(
-            UICommon::createRichText1({{combos[i]->name, 20, orange}}));
+            UICommon::createRichText1({{combos[i]->name, 20, palette("orange")}}));
         name.setPosition({0, -line * float(i % column)});
     }
 }

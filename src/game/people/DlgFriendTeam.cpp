@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/palette.h"
 #include "core/toast.h"
 #include "drawPerson.h"
 #include "game/connection/GameSocket.h"
@@ -9,12 +10,12 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/stayInPlace.h"
-#include "game/store/ConfigData.h"
+#include "game/scene/wishes.h"
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/roomTier.h"
 #include "game/store/news.h"
-#include "showLord.h"
 
 namespace {
 using Side = TeamOffers::Side;
@@ -84,7 +85,7 @@ void DlgFriendTeam::drawRow(const Ui& row, int64_t uid) {
     drawPerson(row, known->second, "", {}, buttons[sideOf(uid)]);
     row["Text_name"].setY(row["btn_add"].position().y);  // it stands alone
     row.on("btn_add", [this, uid] { act(uid); });
-    row.on("Panel_role", [this, uid] { showLord(*this, uid); });
+    row.on("Panel_role", [this, uid] { tell(ShowLord{*this, uid}); });
 }
 
 // ---- Invitations
@@ -108,7 +109,6 @@ void DlgFriendTeam::end(const char* call, int64_t uid) {
 
 // He may have thought better of it by the time of the answer.
 void DlgFriendTeam::askToAnswer(int64_t uid) {
-    constexpr Color cream{243, 229, 192};
     constexpr AlertTip tip{.pictures = AlertTip::Pictures{1061, 1060, 1140}};
     const auto join = [this, uid] {
         if (sideOf(uid) != Side::invites) {
@@ -122,7 +122,8 @@ void DlgFriendTeam::askToAnswer(int64_t uid) {
     const auto who = friends.find(uid);
     if (who == friends.end()) return;
     the<SceneMain>().showDialogAlert(TEXT("{1} 邀請您開始新的征程", who->second.uname), whileShown(join),
-                                     whileShown([this, uid] { end("Alliance@rejectTeamAlly", uid); }), tip, cream);
+                                     whileShown([this, uid] { end("Alliance@rejectTeamAlly", uid); }), tip,
+                                     palette("linen"));
 }
 
 // ---- Into the pair's room, which a push leads to

@@ -3,13 +3,14 @@
 #include "DlgFriends.h"
 #include "befriend.h"
 #include "core/Config.h"
+#include "core/palette.h"
 #include "core/toast.h"
 #include "game/codex/DlgListFriendGeneral.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/scene/officePicture.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/tutorial.h"
 
 namespace {
@@ -60,7 +61,7 @@ void DlgPlayerInfo::showGenerals() { the<SceneMain>().showDialog<DlgListFriendGe
 FriendRecord DlgPlayerInfo::record() const { return {.taruid = uid, .uname = lord.uname, .force = lord.force}; }
 
 void DlgPlayerInfo::addFriend() {
-    if (!knowsTheGame()) return showTextTip(TEXT("完成新手試煉後才可添加好友，請趕緊攻克所有城池吧"), {255, 0, 0});
+    if (!knowsTheGame()) return showTextTip(TEXT("完成新手試煉後才可添加好友，請趕緊攻克所有城池吧"), palette("red"));
     const bool isListed = the<SceneMain>().findDialog<DlgFriends>() && the<Friends>().RecentList.contains(uid);
     befriend(*this, record(), [isListed, uid = uid](int) {
         if (isListed) the<DlgFriends>().channelToList(DlgFriends::recent, uid);

@@ -6,6 +6,7 @@
 #include "DlgFriends.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/reports/DlgBattleShare.h"
@@ -141,13 +142,12 @@ void Mailbox::drawButtons(const MailRecord& mail) {
 }
 
 void Mailbox::escape() {
-    constexpr Color sand{216, 169, 117}, pale{243, 229, 192};
     auto& place = dialog.ui["pnl_txt"];
     place.removeChildren();
     const auto words =
         TEXT("<1>是否花費<2>{1}銀兩<1>，買通太監，請其祝您逃跑，現任皇帝無法再封您為妃，而您的國籍會變成無。",
              prices::escape);
-    UICommon::createRichText(place, TEXT_RTE(words, {sand, pale, sand}, 22));
+    UICommon::createRichText(place, TEXT_RTE(words, {palette("bronze"), palette("linen"), palette("bronze")}, 22));
     dialog.ui["pnl_pftp"].show();
 }
 

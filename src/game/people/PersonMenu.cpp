@@ -6,10 +6,10 @@
 #include "DlgFriends.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/wishes.h"
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
-#include "showLord.h"
 
 void PersonMenu::create() {
     close();
@@ -66,7 +66,7 @@ void PersonMenu::challenge() const {
 void PersonMenu::showCard() const {
     close();
     if (const auto* who = dialog.selected())
-        showLord(dialog, otherOf(*who), TEXT("這是你自己喲，點其他玩家可查看資訊"));
+        tell(ShowLord{dialog, otherOf(*who), TEXT("這是你自己喲，點其他玩家可查看資訊")});
 }
 
 // ---- Parting

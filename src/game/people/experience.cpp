@@ -1,6 +1,6 @@
 #include "experience.h"
 
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 int earnedLevel(int level, int exp) {
     constexpr int highest = 50;

@@ -1,4 +1,5 @@
 #include "letterRuns.h"
+#include "core/palette.h"
 
 #include <algorithm>
 #include <cctype>
@@ -35,17 +36,16 @@ std::vector<int> numbersIn(const std::string& text) {
 
 RteList letterRuns(const std::string& content) {
     constexpr float size = 24;
-    constexpr Color ink{243, 229, 192};
     RteList runs;
     for (size_t at = content.find("RTE"); at != content.npos;) {
         const auto words = quoted(content, at);
-        if (!words) return {{content, size, ink}};
+        if (!words) return {{content, size, palette("linen")}};
         const auto next = content.find("RTE", at);
         const auto look = numbersIn(content.substr(at, next - at));
-        if (look.size() < 4) return {{content, size, ink}};
+        if (look.size() < 4) return {{content, size, palette("linen")}};
         const auto part = [&look](size_t i) { return uint8_t(std::clamp(look[i], 0, 255)); };
         runs.push_back({*words, float(std::clamp(look[0], 10, 60)), {part(1), part(2), part(3)}});
         at = next;
     }
-    return runs.empty() ? RteList{{content, size, ink}} : runs;
+    return runs.empty() ? RteList{{content, size, palette("linen")}} : runs;
 }

@@ -1,6 +1,6 @@
 #include "officeRules.h"
 
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/offices.h"
 
 RteList officeRules(int office) {

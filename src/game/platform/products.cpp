@@ -9,8 +9,8 @@
 #include "core/toast.h"
 #include "game/connection/GameSocket.h"
 #include "game/scene/Screen.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/topUp.h"
 #include "game/store/news.h"
 

@@ -1,8 +1,8 @@
 #include "taker.h"
 
 #include "Platform.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 
 Taker taker() {
     return {.tables = the<ConfigData>().data,

@@ -6,8 +6,8 @@
 #include "engine/Armature.h"
 #include "game/scene/Screen.h"
 #include "game/scene/generals.h"
-#include "game/store/ConfigColor.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigColor.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 constexpr float waiting = .7f, half = .16f;

@@ -8,8 +8,8 @@
 #include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Bag.h"
-#include "game/store/ConfigColor.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigColor.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 
 namespace {

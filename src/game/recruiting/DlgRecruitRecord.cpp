@@ -6,7 +6,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/recruiting.h"
 
 namespace {

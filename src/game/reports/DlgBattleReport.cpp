@@ -2,17 +2,16 @@
 
 #include "DlgBattleLogDetail.h"
 #include "core/TimeUtils.h"
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/store/BattleReports.h"
-#include "game/store/names.h"
 #include "game/store/reports.h"
+#include "game/store/words/names.h"
 
-namespace {
-constexpr Color red{255, 0, 0};
-}
+namespace {}
 
 void DlgBattleReport::onCreate() {
     if (build("DlgBattleReport.csb")) on("btn_readAll", [this] { readAll(); });
@@ -52,8 +51,8 @@ void DlgBattleReport::open(const BattleReportRecord& battle) {
 
 void DlgBattleReport::readAll() {
     const auto ids = the<BattleReports>().unread();
-    if (ids.empty()) return showTextTip(TEXT("暫無未讀戰報"), red, 24);
-    read(ids, [count = ids.size()] { showTextTip(TEXT("已讀{1}封戰報", count), red, 24); });
+    if (ids.empty()) return showTextTip(TEXT("暫無未讀戰報"), palette("red"), 24);
+    read(ids, [count = ids.size()] { showTextTip(TEXT("已讀{1}封戰報", count), palette("red"), 24); });
 }
 
 void DlgBattleReport::read(const std::vector<int64_t>& ids, Act done) {

@@ -4,6 +4,7 @@
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "core/localTime.h"
+#include "core/palette.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/RoleState.h"
 
@@ -43,7 +44,7 @@ void DlgWeekReport::onShow(const WeekReportRecord& week, bool canShare) {
 }
 
 void DlgWeekReport::drawDeeds() {
-    constexpr Color label{216, 169, 117}, value{243, 229, 192}, win{138, 255, 0}, loss{255, 120, 96};
+    constexpr Color label = palette("bronze"), value = palette("linen"), win = palette("green"), loss{255, 120, 96};
     auto runs = TEXT_RTE(
         TEXT("<1>參與遊戲 <2>{1}<1>場，其中：<3>統一{2}場<1>，<4>失敗{3}場\n", report.game, report.win, report.fail),
         {label, value, win, loss}, 24);

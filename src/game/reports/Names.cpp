@@ -1,9 +1,9 @@
 #include "Names.h"
 
 #include "game/store/RoomState.h"
-#include "game/store/names.h"
 #include "game/store/records/nobody.h"
 #include "game/store/reports.h"
+#include "game/store/words/names.h"
 
 std::string Names::of(int64_t uid, const Screen& screen) {
     if (const auto* lord = the<RoomState>().getRoleInfo(uid)) return lord->uname;

@@ -2,8 +2,8 @@
 
 #include "core/toast.h"
 #include "game/home/MainView.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoomState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/production.h"
 #include "game/store/healing.h"
 #include "game/store/news.h"

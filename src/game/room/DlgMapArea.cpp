@@ -3,22 +3,23 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "core/strings.h"
 #include "engine/Shapes.h"
 #include "game/map/LayerAreaMap.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
-#include "game/store/ConfigColor.h"
-#include "game/store/ConfigMap.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigColor.h"
+#include "game/store/config/ConfigMap.h"
 #include "game/store/marches.h"
 #include "game/store/news.h"
 #include "tables/CityType.h"
 
 namespace {
 constexpr Color plainName{232, 205, 160}, chosenName{255, 218, 68};
-constexpr Color darkLetter{43, 24, 18}, lightLetter{255, 250, 232};
+constexpr Color darkLetter = palette("soot"), lightLetter = palette("ivory");
 
 // A town's sign: the lord's colour shows through its windows, under a roof that tells whose side he is on.
 struct Sign {
@@ -144,7 +145,7 @@ void DlgMapArea::drawView() {
     const auto seen = the<LayerAreaMap>().seen();
     const Rect frame{seen.x * scale(), seen.y * scale(), seen.width * scale(), seen.height * scale()};
     auto& lines = node.add(make<Shapes>());
-    lines.outline({frame.x - 1, frame.y - 1, frame.width + 2, frame.height + 2}, {43, 24, 18}, 4);
+    lines.outline({frame.x - 1, frame.y - 1, frame.width + 2, frame.height + 2}, palette("soot"), 4);
     lines.outline(frame, ConfigColor::COLOR_GREEN, 2);
 }
 

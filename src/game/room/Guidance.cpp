@@ -7,14 +7,14 @@
 #include "game/home/MainView.h"
 #include "game/scene/lessons.h"
 #include "game/scene/wishes.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/rewards.h"
-#include "game/store/roomTime.h"
-#include "game/store/taskLines.h"
+#include "game/store/words/roomTime.h"
+#include "game/store/words/taskLines.h"
 
 namespace {
 constexpr int firstGuided = 9, lastGuided = 13, tips = 6;

@@ -7,7 +7,7 @@
 #include "game/scene/fitWidth.h"
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
-#include "game/store/roomTime.h"
+#include "game/store/words/roomTime.h"
 
 namespace {
 constexpr int speedsShown = 4;  // seconds

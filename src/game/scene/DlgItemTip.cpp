@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/store/ConfigData.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/rewards.h"
 
 namespace {

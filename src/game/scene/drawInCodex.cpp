@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "core/localTime.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Generals.h"
+#include "game/store/config/ConfigData.h"
 #include "generals.h"
 
 namespace {

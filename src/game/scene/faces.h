@@ -1,5 +1,5 @@
 #pragma once
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 // Lords by the number of their look. The server may name one that this client doesn't have: then it is the first.
 inline int knownLook(int look) {

@@ -1,10 +1,10 @@
 #include "generals.h"
 
 #include "core/text.h"
-#include "game/store/ConfigColor.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
-#include "game/store/names.h"
+#include "game/store/config/ConfigColor.h"
+#include "game/store/config/ConfigData.h"
+#include "game/store/words/names.h"
 #include "portraits.h"
 
 namespace {

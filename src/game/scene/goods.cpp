@@ -5,7 +5,7 @@
 #include "bubbles.h"
 #include "core/listeners.h"
 #include "core/pictures.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/records/itemClass.h"
 
 namespace {

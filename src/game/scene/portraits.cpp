@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/Picture.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Generals.h"
+#include "game/store/config/ConfigData.h"
 
 CardPictures picturesOf(const GeneralRecord& general) {
     constexpr int byQuality = 1001, promoted = 1138, awake = 1174;

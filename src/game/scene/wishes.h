@@ -1,7 +1,9 @@
 #pragma once
 #include "core/alerts.h"
 #include "core/records.h"
+#include "core/text.h"
 
+class Dlg;
 class Screen;
 
 // What a dialog wants of the main view behind it: `tell(CentreOn{cid})`. The lobby only shows battles.
@@ -31,6 +33,18 @@ struct ChooseTarget {
     bool transport = false;
 };
 struct TargetChosen {};  // it has left, or stays: the choice is over
+
+// Tactic cards are missing where this was opened.
+struct MakeCards {
+    const Screen& from;
+};
+
+// Somebody in a list has been tapped: his card opens, and the list gives way to it. `own` is said of the player himself.
+struct ShowLord {
+    Dlg& list;
+    int64_t uid;
+    std::string own = TEXT("這是你自己喲，點其他玩家頭像可查看資訊");
+};
 
 // Where the player goes on to from here.
 struct GoHome {};  // to the lobby, or wherever a login finds that he belongs

@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "DlgPlatformUsage.h"
+#include "core/palette.h"
 #include "game/platform/LoginInfo.h"
 #include "game/platform/Platform.h"
 #include "game/platform/news.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 const Channels& channels() { return the<BoundAccounts>().channels; }
@@ -46,7 +47,7 @@ void DlgAccountManage::drawAccounts() {
         const auto& account = outsideAccounts()[i];
         const bool bound = channels().contains(account.channel);
         ui.label(lines[i]).setText(TEXT(bound ? account.bound : account.unbound));
-        ui.label(lines[i]).setColor(bound ? Color{174, 255, 1} : Color{219, 167, 113});
+        ui.label(lines[i]).setColor(bound ? Color{174, 255, 1} : palette("bronze"));
     }
 }
 

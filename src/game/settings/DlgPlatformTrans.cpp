@@ -7,7 +7,7 @@
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/goods.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 void DlgPlatformTrans::showOffer(const Screen& screen) {
     screen.ask({"PlatformChange@getPlatformChange", the<Platform>().platformName},

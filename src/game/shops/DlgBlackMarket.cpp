@@ -14,7 +14,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/prices.h"
 #include "game/store/market.h"
 #include "game/store/news.h"

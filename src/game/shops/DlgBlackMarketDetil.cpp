@@ -4,7 +4,7 @@
 #include "core/toast.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 bool isAboutToRestock() {
     constexpr int64_t soon = 10;

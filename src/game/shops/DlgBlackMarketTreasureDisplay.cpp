@@ -2,7 +2,7 @@
 
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/rewards.h"
 
 void DlgBlackMarketTreasureDisplay::draw() {

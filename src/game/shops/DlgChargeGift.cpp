@@ -3,11 +3,12 @@
 #include "DlgCharge.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
+#include "core/palette.h"
 #include "game/platform/products.h"
 #include "game/scene/countDown.h"
 #include "game/scene/goods.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 
 void DlgChargeGift::onCreate() {
@@ -26,12 +27,12 @@ void DlgChargeGift::draw() {
         return void(tell(OffersChanged{}));
     }
 
-    constexpr Color amber{255, 186, 77, 255}, green{138, 255, 0, 255};
+    constexpr Color amber{255, 186, 77, 255};
     constexpr float size = 23;
     countDown(ui.label("Text_tsleft"), offer->endTs, [this] { draw(); });
     ui["pnl_money"].removeChildren();
     const auto words = TEXT("<1>在限定時間內完成<2>{1}<3>儲值，您將獲得：", priceWithCurrency(*product));
-    UICommon::createRichTextCenter(ui["pnl_money"], TEXT_RTE(words, {amber, green, amber}, size));
+    UICommon::createRichTextCenter(ui["pnl_money"], TEXT_RTE(words, {amber, palette("green"), amber}, size));
     ui.image("img_item2").setPicture(itemPicture(gift.itemid));
     ui.label("Text_num2").setText("x" + std::to_string(gift.amount));
     ui.label("Text_name2").setText(item->name);

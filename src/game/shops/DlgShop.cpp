@@ -4,13 +4,14 @@
 
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/lessons.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/tactics.h"
 #include "game/store/news.h"
 #include "wares.h"
@@ -57,7 +58,7 @@ void DlgShop::draw() {
 }
 
 void DlgShop::drawIntimacy() {
-    constexpr Color full{255, 80, 60, 255}, growing{255, 233, 184, 255};
+    constexpr Color full{255, 80, 60, 255}, growing = palette("cream");
     const auto level = "Lv." + std::to_string(shop().level);
     const bool isFull = shop().level == the<RoleState>().uinfo.level;
     ui.label("Text_luck").setText(isFull ? TEXT("{1}(滿)", level) : level);
@@ -73,7 +74,7 @@ void DlgShop::drawIntimacy() {
 
 void DlgShop::drawCooldown() const {
     constexpr int restock = 1078, clear = 1095;
-    constexpr Color calm{243, 229, 192, 255}, red{255, 80, 60, 255};
+    constexpr Color calm = palette("linen"), red{255, 80, 60, 255};
     ui.label("Text_time").setText(TimeUtils::formatTime(double(cooldown())));
     ui.label("Text_time").setTextColor(canRestock() ? calm : red);
     setButtonPicture(ui.button("btn_refresh"), canRestock() ? restock : clear);

@@ -6,7 +6,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 constexpr int places = 2;

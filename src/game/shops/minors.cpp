@@ -2,7 +2,7 @@
 
 #include "core/Config.h"
 #include "game/platform/Platform.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/topUp.h"
 
 bool limitsMinors() { return the<Config>().LANGUAGE == "ja_jp"; }

@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 std::vector<const CfgSaying*> sayings(const std::string& occasion, int about) {
     std::vector<const CfgSaying*> fitting;

@@ -5,7 +5,7 @@
 #include "game/scene/fitWidth.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 Award priceOf(const Ware& ware) {
     const auto& data = the<ConfigData>().data;

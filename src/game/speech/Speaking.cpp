@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/palette.h"
 #include "core/text.h"
 #include "core/toast.h"
 #include "engine/Clock.h"
@@ -9,7 +10,7 @@
 
 namespace {
 bool refuse(const std::string& why) {
-    showTextTip(why, {255, 0, 0});
+    showTextTip(why, palette("red"));
     return false;
 }
 }  // namespace

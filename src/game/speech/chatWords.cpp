@@ -1,8 +1,8 @@
 #include "chatWords.h"
 
-#include "game/store/ConfigColor.h"
-#include "game/store/ConfigData.h"
-#include "game/store/consorts.h"
+#include "game/store/config/ConfigColor.h"
+#include "game/store/config/ConfigData.h"
+#include "game/store/words/consorts.h"
 
 TextRun tagOf(const ChatMessage::Sender& speaker, float size) {
     const auto& country = speaker.country;

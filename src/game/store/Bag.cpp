@@ -1,6 +1,6 @@
 #include "Bag.h"
 
-#include "ConfigData.h"
+#include "config/ConfigData.h"
 #include "core/now.h"
 #include "core/tell.h"
 #include "news.h"

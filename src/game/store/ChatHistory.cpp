@@ -7,10 +7,11 @@
 #include "RoleState.h"
 #include "chatFlags.h"
 #include "core/now.h"
+#include "core/palette.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "news.h"
-#include "roomLog.h"
+#include "words/roomLog.h"
 
 static const OfPlayer<ChatHistory> ofPlayer;
 
@@ -72,8 +73,7 @@ void ChatHistory::add(ChatChannel channel, ChatLine line) {
 }
 
 void ChatHistory::announce(const std::string& text) {
-    add(ChatChannel::system,
-        SystemChatLine{.text = "<1>{1}", .colors = {{210, 175, 130}}, .size = 20, .names = {text}});
+    add(ChatChannel::system, SystemChatLine{.text = "<1>{1}", .colors = {palette("tan")}, .size = 20, .names = {text}});
     if (the<RoleState>().isInRoom()) tell(Broadcast{text});
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/modules.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 std::vector<const CfgCombo*> combosOf(int gid) {

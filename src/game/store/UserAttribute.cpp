@@ -1,11 +1,12 @@
 #include "UserAttribute.h"
 
-#include "ConfigData.h"
 #include "UserData.h"
+#include "config/ConfigData.h"
+#include "core/palette.h"
 
 namespace {
 constexpr int percentage = 2;
-constexpr Color better{0, 255, 0}, worse{255, 0, 0};
+constexpr Color better{0, 255, 0}, worse = palette("red");
 
 const CfgAttribute& attributeOf(int id) {
     static const CfgAttribute unnamed;

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <set>
 
-#include "ConfigData.h"
 #include "OfPlayer.h"
 #include "ToldReserves.h"
+#include "config/ConfigData.h"
 #include "core/now.h"
 #include "core/tell.h"
 #include "engine/Settings.h"

@@ -3,8 +3,8 @@
 #include <cstdlib>
 
 #include "Bag.h"
-#include "ConfigData.h"
 #include "RoleState.h"
+#include "config/ConfigData.h"
 #include "core/TimeUtils.h"
 #include "core/tell.h"
 #include "formulas/chests.h"

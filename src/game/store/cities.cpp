@@ -1,10 +1,10 @@
-#include "ConfigData.h"
 #include "RoomState.h"
 #include "ToldReserves.h"
+#include "config/ConfigData.h"
 #include "core/tell.h"
 #include "news.h"
-#include "roomTime.h"
 #include "tables/CityType.h"
+#include "words/roomTime.h"
 
 namespace {
 Json ownersPart(const Json& city) {

@@ -1,7 +1,7 @@
 #include "healing.h"
 
-#include "ConfigData.h"
 #include "RoleState.h"
+#include "config/ConfigData.h"
 #include "core/text.h"
 #include "formulas/offices.h"
 #include "formulas/production.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Bag.h"
-#include "ConfigData.h"
 #include "RoomState.h"
+#include "config/ConfigData.h"
 #include "formulas/tactics.h"
 
 namespace {

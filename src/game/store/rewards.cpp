@@ -1,8 +1,8 @@
 #include "rewards.h"
 
-#include "ConfigData.h"
 #include "ToldBalances.h"
 #include "UserData.h"
+#include "config/ConfigData.h"
 #include "core/TimeUtils.h"
 #include "core/sum.h"
 #include "core/tell.h"

@@ -5,8 +5,8 @@
 
 #include "core/Config.h"
 #include "game/scene/faces.h"
-#include "game/store/Database.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/Database.h"
 
 namespace {
 enum Event { office = 1, story };

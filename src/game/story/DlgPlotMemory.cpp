@@ -4,10 +4,11 @@
 
 #include "DlgGameOverEvent.h"
 #include "core/listeners.h"
+#include "core/palette.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 constexpr int slots = 6;  // a chapter has no more scenes
@@ -63,11 +64,11 @@ void DlgPlotMemory::draw() {
 }
 
 void DlgPlotMemory::drawChapter(const Ui& row, const std::vector<CfgAchievementChapter>& scenes) const {
-    constexpr Color reached{102, 255, 0}, locked{243, 229, 192};
+    constexpr Color reached{102, 255, 0}, locked = palette("linen");
     row.label("txt_title").setText(TEXT("第{1}章", scenes.front().section));
     auto& picture = row.image("img_chapter");
     picture.setPicture("resources/story/chapter_" + std::to_string(scenes.front().section) + ".jpg");
-    picture.setColor(isReached(scenes.front()) ? Color{255, 255, 255} : Color{70, 62, 92});
+    picture.setColor(isReached(scenes.front()) ? palette("white") : Color{70, 62, 92});
     if (!row["pnl_tips"].acting()) row["pnl_tips"].hide();
     for (int i = 0; i < slots; ++i) {
         const auto number = std::to_string(i + 1);

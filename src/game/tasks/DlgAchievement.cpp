@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
+#include "core/palette.h"
 #include "core/pictures.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/scene/tabs.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Story.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/story/DlgPlotGeneral.h"
 #include "game/story/DlgPlotMemory.h"
@@ -175,7 +176,7 @@ void DlgAchievement::askForStory() {
 
 void DlgAchievement::listStory() {
     constexpr int market = 2, looks = 4;  // they open something instead of bringing goods
-    constexpr Color usual{58, 36, 25}, pale{120, 112, 104}, title{124, 31, 24};
+    constexpr Color usual = palette("ink"), pale{120, 112, 104}, title = palette("wine");
     const auto states = chapterStates();
     fillList(ui.scroll(tabOf(plot).panel), "DlgAchievementItemPlot.csb", int(states.size()), [=](const Ui& row, int i) {
         const auto& [open, record, condition] = states[size_t(i)];

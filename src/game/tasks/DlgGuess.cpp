@@ -2,6 +2,7 @@
 
 #include "SurveyAnswered.h"
 #include "core/numbered.h"
+#include "core/palette.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
@@ -19,7 +20,7 @@ void DlgGuess::onCreate() {
         onClose();
         the<Platform>().GoodComment();
     });
-    ui.field("txtF_adv").setPlaceholder(TEXT("請寫下您的建議"), {148, 125, 96, 255});
+    ui.field("txtF_adv").setPlaceholder(TEXT("請寫下您的建議"), palette("dust"));
     ui.field("txtF_adv").setLength(longestSuggestion);
 }
 

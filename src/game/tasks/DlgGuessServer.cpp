@@ -8,7 +8,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/rewards.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "suggestion.h"
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include "core/BtnClickActions.h"
 #include "core/Musicplay.h"
+#include "core/palette.h"
 #include "engine/ListView.h"
 #include "game/connection/GameSocket.h"
 #include "game/guide/DlgGuide.h"
@@ -92,13 +93,13 @@ void DlgTask::draw() {
 }
 
 void DlgTask::drawTabs() {
-    constexpr Color bright{255, 230, 177}, pale{232, 187, 151};
+    constexpr Color pale{232, 187, 151};
     for (const auto& [kind, name] : tabs) {
         auto& button = ui.button(name);
         const bool chosen = kind == page.kind;
         const std::string look = chosen ? "resources/btns/btn_1072" : "resources/btns/btn_1073";
         button.setPictures(look + ".png", look + "_1.png");
-        button.captionLabel().setTextColor(chosen ? bright : pale);
+        button.captionLabel().setTextColor(chosen ? palette("cream") : pale);
         button.setVisible(isOpen(kind));
     }
     ui.get<ListView>("list_task").arrange();

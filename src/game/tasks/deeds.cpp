@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/text.h"
-#include "game/store/ConfigData.h"
 #include "game/store/OfPlayer.h"
 #include "game/store/RoleState.h"
 #include "game/store/Story.h"
+#include "game/store/config/ConfigData.h"
 
 static const OfPlayer<Story> ofPlayersStory;
 static const OfPlayer<Achievements> ofPlayersDeeds;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 namespace {
 constexpr int first = 7, second = 6, third = 6;  // the progress of a stage that is done

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/text.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Story.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/formulas/tasks.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/taskLines.h"
+#include "game/store/words/taskLines.h"
 
 namespace {
 TaskInfo& tasks() { return the<UserData>().taskInfo; }

@@ -4,7 +4,7 @@
 #include "game/scene/fillList.h"
 #include "game/store/cityOf.h"
 #include "game/store/marches.h"
-#include "game/store/names.h"
+#include "game/store/words/names.h"
 #include "provisions.h"
 
 void DlgArmJiJie::onCreate() {

@@ -7,7 +7,7 @@
 #include "game/store/ToldReserves.h"
 #include "game/store/cityOf.h"
 #include "game/store/marches.h"
-#include "game/store/names.h"
+#include "game/store/words/names.h"
 #include "provisions.h"
 
 void DlgCarrySoldier::onCreate() {

@@ -6,10 +6,10 @@
 #include "game/generals/DlginfoGeneral.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/generals.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/cityOf.h"
+#include "game/store/config/ConfigData.h"
 #include "garrison.h"
 
 void DlgGeneral::onCreate() {

@@ -6,6 +6,7 @@
 #include "DlgGeneral.h"
 #include "DlgUseItem.h"
 #include "core/Musicplay.h"
+#include "core/palette.h"
 #include "core/toast.h"
 #include "engine/Settings.h"
 #include "game/scene/SceneMain.h"
@@ -13,15 +14,15 @@
 #include "game/scene/generals.h"
 #include "game/scene/moveCards.h"
 #include "game/scene/wishes.h"
-#include "game/store/ConfigTactics.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/UserData.h"
 #include "game/store/cityOf.h"
+#include "game/store/config/ConfigTactics.h"
 #include "game/store/marches.h"
-#include "game/store/names.h"
 #include "game/store/news.h"
 #include "game/store/reserves.h"
 #include "game/store/rewards.h"
+#include "game/store/words/names.h"
 #include "provisions.h"
 
 namespace {
@@ -161,7 +162,7 @@ void DlgTroops::leave(bool transport) {
 
 void DlgTroops::drawQueues() {
     constexpr size_t worthSorting = 30;
-    constexpr Color chosen{255, 159, 73}, other{164, 133, 93};
+    constexpr Color chosen = palette("orange"), other{164, 133, 93};
     const auto& user = the<Generals>();
     ui["btn_Mainselect"].setVisible(user.generalsInfo.size() >= worthSorting);
     const auto* current = user.allGeneralsQueue.find(user.selectQueue);

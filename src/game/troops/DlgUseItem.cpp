@@ -3,14 +3,15 @@
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/UICommon.h"
-#include "game/cities/DlgPlan.h"
+#include "core/palette.h"
 #include "game/connection/news.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
+#include "game/scene/wishes.h"
 #include "game/store/Bag.h"
-#include "game/store/ConfigData.h"
-#include "game/store/ConfigTactics.h"
 #include "game/store/cityOf.h"
+#include "game/store/config/ConfigData.h"
+#include "game/store/config/ConfigTactics.h"
 #include "game/store/news.h"
 #include "game/store/reserves.h"
 
@@ -100,13 +101,13 @@ void DlgUseItem::drawQuestion() {
                                 "<1>糧草不足，本次出征消耗{1}糧草，您目前糧草數量為{2}，尚缺少{3}。\n"
                                 "<1>出征需要消耗<2>{4}<1>個五穀豐登。",
                                 needed, held(), missing, cardsNeeded());
-    UICommon::createRichTextCenter(ui["pnl_text"], TEXT_RTE(text, {{216, 169, 117}, {192, 255, 0}}));
+    UICommon::createRichTextCenter(ui["pnl_text"], TEXT_RTE(text, {palette("bronze"), palette("lime")}));
 }
 
 // Who hasn't enough of them gets more in the workshop, and comes back here.
 void DlgUseItem::useCards() {
     if (the<Bag>().getItemById(tactic().item).amount >= cardsNeeded()) return pay(Payment::card);
-    DlgPlan::openForMore(*this);
+    tell(MakeCards{*this});
 }
 
 void DlgUseItem::pay(Payment payment) {

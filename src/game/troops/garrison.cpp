@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "game/store/ConfigData.h"
 #include "game/store/Generals.h"
 #include "game/store/RoomState.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/cityPlaces.h"
 #include "game/store/formulas/marching.h"
 #include "game/store/placeInOrder.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Stage.h"
 #include "game/battles/LayerBattle.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "tests/GameTest.h"
 #include "tests/practice/battles/AnyBattle.h"
 #include "tests/practice/battles/Spectator.h"

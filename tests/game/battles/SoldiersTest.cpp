@@ -1,6 +1,6 @@
 #include "core/UICommon.h"
 #include "engine/Armature.h"
-#include "game/store/ConfigTactics.h"
+#include "game/store/config/ConfigTactics.h"
 #include "tests/GameTest.h"
 
 using Soldiers = GameTest;

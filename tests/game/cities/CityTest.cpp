@@ -5,8 +5,8 @@
 #include "game/cities/LayerCity.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/wishes.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoomState.h"
+#include "game/store/config/ConfigData.h"
 #include "practice/rules/Buildings.h"
 #include "tests/game/cities/Mayor.h"
 

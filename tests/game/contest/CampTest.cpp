@@ -1,7 +1,7 @@
 #include "game/contest/DlgEmperorDefend.h"
 #include "game/map/LayerAreaMap.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "practice/Belongings.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"

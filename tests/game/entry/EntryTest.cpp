@@ -10,9 +10,9 @@
 #include "game/scene/SceneMain.h"
 #include "game/start.h"
 #include "game/store/Challenges.h"
-#include "game/store/ConfigData.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "practice/RoomMap.h"
 #include "tests/Player.h"
 

@@ -5,7 +5,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/Friends.h"
 #include "game/store/RoomState.h"
-#include "game/store/names.h"
+#include "game/store/words/names.h"
 #include "practice/Befriended.h"
 #include "practice/RoomMap.h"
 #include "practice/Weeks.h"

@@ -2,8 +2,8 @@
 #include "game/room/Guidance.h"
 #include "game/room/ViewGameMain.h"
 #include "game/room/powers.h"
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "practice/Deeds.h"
 #include "tests/game/map/OnMap.h"
 

@@ -3,7 +3,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/scene/goods.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "tests/GameTest.h"
 
 namespace {

@@ -4,8 +4,8 @@
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgPlatformTrans.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 #include "tests/OtherDevice.h"
 
 namespace {

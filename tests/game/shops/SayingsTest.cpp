@@ -1,6 +1,6 @@
 #include "game/shops/sayings.h"
 
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "tests/GameTest.h"
 
 namespace {

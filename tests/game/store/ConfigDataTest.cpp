@@ -1,4 +1,4 @@
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 
 #include <gmock/gmock.h>
 
@@ -8,7 +8,7 @@
 #include "core/Config.h"
 #include "core/modules.h"
 #include "engine/Files.h"
-#include "game/store/Database.h"
+#include "game/store/config/Database.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

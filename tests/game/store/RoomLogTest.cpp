@@ -1,4 +1,4 @@
-#include "game/store/roomLog.h"
+#include "game/store/words/roomLog.h"
 
 #include "game/store/ChatHistory.h"
 #include "game/store/RoomState.h"

@@ -1,8 +1,8 @@
-#include "game/store/taskLines.h"
+#include "game/store/words/taskLines.h"
 
-#include "game/store/ConfigData.h"
 #include "game/store/Story.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "tests/GameTest.h"
 
 namespace {

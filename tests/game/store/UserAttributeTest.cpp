@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "tests/GameTest.h"
 
 using testing::ElementsAre;

@@ -1,6 +1,6 @@
 #include "game/tasks/DlgAchievement.h"
 
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "practice/Deeds.h"
 #include "tests/Guest.h"
 

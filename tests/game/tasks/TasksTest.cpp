@@ -1,7 +1,7 @@
 #include "game/tasks/DlgTask.h"
 
-#include "game/store/ConfigData.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/story/DlgGameOverEvent.h"
 #include "practice/Belongings.h"
 #include "practice/rules/feats.h"

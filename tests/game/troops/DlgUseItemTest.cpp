@@ -2,8 +2,8 @@
 
 #include "game/cities/DlgPlan.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/ConfigTactics.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigTactics.h"
 #include "game/store/reserves.h"
 #include "practice/Belongings.h"
 #include "tests/game/troops/Commander.h"

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "core/modules.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "tests/GameTest.h"
 
 namespace {

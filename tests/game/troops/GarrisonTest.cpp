@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "game/store/ConfigData.h"
 #include "game/store/Generals.h"
 #include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/cityPlaces.h"
 #include "tests/GameTest.h"
 

@@ -114,6 +114,8 @@ void Expansion::putWidget(const Element& element, const Scope& scope, Element in
     auto widget = into.append_child(element.name());
     auto attributes = given;
     std::erase_if(attributes, [](const auto& attribute) { return attribute.second.empty(); });
+    for (auto& [name, value] : attributes)
+        if (isColor(name)) value = inHex(value);
     checkWidget(element.name(), attributes);
     for (const auto& [name, value] : attributes) {
         if (isFile(name) && !exists(value)) throw std::runtime_error("nothing makes " + value);

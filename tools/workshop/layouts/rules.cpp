@@ -1,8 +1,11 @@
 #include "rules.h"
 
+#include <algorithm>
 #include <set>
 #include <stdexcept>
 
+#include "core/digest.h"
+#include "core/palette.h"
 #include "core/strings.h"
 
 namespace {
@@ -35,14 +38,14 @@ const std::map<std::string, Names> kinds = {
     {"Armature", {"file", "animation", "movement"}},
 };
 
-const std::string number = "0123456789.-", numbers = number + " ", length = numbers + "+%", hex = "#0123456789abcdef";
+const std::string number = "0123456789.-", numbers = number + " ", length = numbers + "+%", color = "#0123456789abcdef";
 
 // What the value of an attribute is made of; others take any text.
 const std::map<std::string, std::string> characters = {
-    {"x", length},      {"y", length},       {"width", length}, {"height", length},   {"anchor", numbers},
-    {"scale", numbers}, {"slices", numbers}, {"font", number},  {"rotation", number}, {"opacity", number},
-    {"tag", number},    {"order", number},   {"gap", number},   {"percent", number},  {"fit", number},      {"color", hex},
-    {"ink", hex},       {"outline", hex},    {"shadow", hex},   {"background", hex},
+    {"x", length},      {"y", length},       {"width", length},  {"height", length},   {"anchor", numbers},
+    {"scale", numbers}, {"slices", numbers}, {"font", number},   {"rotation", number}, {"opacity", number},
+    {"tag", number},    {"order", number},   {"gap", number},    {"percent", number},  {"fit", number},
+    {"color", color},   {"ink", color},      {"outline", color}, {"shadow", color},    {"background", color},
 };
 
 const Names flag = {"true", "false"};
@@ -63,7 +66,7 @@ bool readable(const std::string& name, const std::string& value) {
     if (const auto choice = words.find(name); choice != words.end()) return choice->second.contains(value);
     const auto made = characters.find(name);
     if (made == characters.end()) return true;
-    const bool whole = made->second != hex || (value[0] == '#' && (value.size() == 7 || value.size() == 9));
+    const bool whole = made->second != color || (value[0] == '#' && (value.size() == 7 || value.size() == 9));
     return whole && value.find_first_not_of(made->second) == std::string::npos;
 }
 }  // namespace
@@ -79,6 +82,19 @@ void checkWidget(const std::string& kind, const Attributes& attributes) {
 }
 
 bool isCaption(const std::string& attribute) { return attribute == "text" || attribute == "placeholder"; }
+
+bool isColor(const std::string& attribute) {
+    const auto made = characters.find(attribute);
+    return made != characters.end() && made->second == color;
+}
+
+std::string inHex(const std::string& value) {
+    const auto* known = std::ranges::find(namedColors, value, &NamedColor::name);
+    if (known == std::end(namedColors)) return value;
+    const unsigned char parts[] = {known->color.r, known->color.g, known->color.b};
+    return '#' + hex(parts, sizeof parts);
+}
+
 bool isFile(const std::string& attribute) {
     return Names{"picture", "pressed", "disabled", "knob", "tick", "file"}.contains(attribute);
 }

@@ -12,3 +12,7 @@ void checkWidget(const std::string& kind, const Attributes& attributes);
 // Whether the attribute holds what a player reads, or names a picture or an animation's file.
 bool isCaption(const std::string& attribute);
 bool isFile(const std::string& attribute);
+
+// The client reads colours as "#rrggbb": a name from the palette becomes that.
+bool isColor(const std::string& attribute);
+std::string inHex(const std::string& value);

@@ -1,8 +1,9 @@
+#include "core/palette.h"
 #include "core/text.h"
 #include "game/connection/push.h"
 #include "game/store/Activities.h"
 #include "game/store/ChatHistory.h"
-#include "game/store/ConfigData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/store/records/ActivityId.h"
 #include "game/store/records/items.h"
@@ -13,7 +14,6 @@ struct Prize {
     std::vector<RewardRecord> item;
     RECORD(uname, item)
 };
-constexpr Color sand{210, 175, 130}, green{138, 255, 0}, red{255, 0, 0};
 }  // namespace
 
 PUSH(Award, turnTreasure, const Prize& prize) {
@@ -23,7 +23,7 @@ PUSH(Award, turnTreasure, const Prize& prize) {
     the<ChatHistory>().add(
         ChatChannel::system,
         SystemChatLine{.text = TEXT("<1>天賜鴻運，恭喜<2>{1}<3>在轉盤奪寶活動中獲得珍藏道具<4>{2}<5>*{3}"),
-                       .colors = {sand, green, sand, red, sand},
+                       .colors = {palette("tan"), palette("green"), palette("tan"), palette("red"), palette("tan")},
                        .names = {prize.uname, name, std::to_string(won.amount)}});
     tell(Broadcast{TEXT("天賜鴻運，恭喜{1}在轉盤奪寶活動中獲得珍藏道具{2}*{3}", prize.uname, name, won.amount)});
 }

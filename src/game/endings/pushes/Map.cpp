@@ -1,7 +1,8 @@
+#include "core/palette.h"
 #include "game/connection/push.h"
 #include "game/store/ChatHistory.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoomState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/store/records/SurrenderVote.h"
 #include "game/store/records/nobody.h"
@@ -68,7 +69,7 @@ PUSH(Map, refusedSurrend, const Json&) { surrendWGEmperor({}); }
 
 // Everybody in the room hears of a promotion.
 PUSH(Map, office, const RoomRole& risen) {
-    constexpr Color text{210, 175, 130}, actor{138, 255, 0}, rank{255, 149, 36};
+    constexpr Color text = palette("tan"), actor = palette("green"), rank{255, 149, 36};
     const auto* office = the<ConfigData>().data.cfg_office.find(risen.office);
     if (!office || !the<RoleState>().isInRoom()) return;
     the<ChatHistory>().add(ChatChannel::system, SystemChatLine{.text = TEXT("<1>恭喜<2>{1}<3>的官職進階為<4>{2}"),

@@ -1,3 +1,4 @@
+#include "core/palette.h"
 #include "core/text.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/push.h"
@@ -32,6 +33,6 @@ PUSH(Task, resetDailyTask, const Json&) {
 PUSH(Task, speedOfficeTask, const RoomRole& helped) {
     the<ChatHistory>().add(ChatChannel::room,
                            SystemChatLine{.text = TEXT("<1>{1}<2>在河邊撿來的田螺姑娘幫其完成了君主任務。"),
-                                          .colors = {{138, 255, 0}, {210, 175, 130}},
+                                          .colors = {palette("green"), palette("tan")},
                                           .names = {helped.uname}});
 }

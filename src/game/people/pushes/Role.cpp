@@ -5,11 +5,9 @@
 #include "game/store/news.h"
 #include "game/store/rewards.h"
 
-// Copper and food of a room are its own: there they come with "Role@output". How often stars were reset may be last
-// month's count here.
+// Copper and food of a room are its own: there they come with "Role@output".
 PUSH(Role, upInfo, Json changed) {
     auto& user = the<RoleState>();
-    for (const auto* name : {"freeStar", "resetStar"}) changed.items().erase(name);
     if (user.isInRoom())
         for (const auto* name : {"coin", "food"}) changed.items().erase(name);
     auto before = user.uinfo;

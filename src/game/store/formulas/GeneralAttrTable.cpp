@@ -5,7 +5,7 @@
 #include "abilities.h"
 #include "awakening.h"
 #include "corps.h"
-#include "game/store/ConfigTactics.h"
+#include "game/store/config/ConfigTactics.h"
 
 namespace {
 using Attr = Attr_Name;

@@ -2,9 +2,9 @@
 
 #include <map>
 
-#include "RoomState.h"
-#include "news.h"
-#include "records/battles.h"
+#include "game/store/RoomState.h"
+#include "game/store/news.h"
+#include "game/store/records/battles.h"
 #include "roomLines.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "records/chats.h"
+#include "game/store/records/chats.h"
 
 struct BattleReportRecord;
 struct GameOver;

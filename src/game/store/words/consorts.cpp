@@ -1,8 +1,8 @@
 #include "consorts.h"
 
-#include "ConfigData.h"
 #include "core/text.h"
-#include "formulas/countries.h"
+#include "game/store/config/ConfigData.h"
+#include "game/store/formulas/countries.h"
 #include "game/store/rewards.h"
 
 std::string consortTitle(const std::string& uname) { return TEXT("{1}夫人", countries::shortName(uname)); }

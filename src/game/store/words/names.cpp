@@ -1,7 +1,7 @@
 #include "names.h"
 
-#include "RoomState.h"
 #include "core/text.h"
+#include "game/store/RoomState.h"
 #include "tables/cities.h"
 
 std::string cityName(int cid) {

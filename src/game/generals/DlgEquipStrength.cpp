@@ -3,13 +3,14 @@
 #include "core/BtnClickActions.h"
 #include "core/Musicplay.h"
 #include "core/UICommon.h"
+#include "core/palette.h"
 #include "core/toast.h"
 #include "engine/Armature.h"
 #include "game/scene/goods.h"
 #include "game/store/Bag.h"
-#include "game/store/ConfigData.h"
 #include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/equipping.h"
 #include "game/store/rewards.h"
 
@@ -47,7 +48,6 @@ void DlgEquipStrength::draw() {
 
 void DlgEquipStrength::drawAttributes(const char* panel, int level) {
     constexpr float line = 28;
-    constexpr Color ink{58, 36, 25};
     auto& on = ui[panel];
     on.removeChildren();
     auto shown = piece();
@@ -56,7 +56,7 @@ void DlgEquipStrength::drawAttributes(const char* panel, int level) {
     for (const auto& [id, value] : getEquipAttr(shown)) {
         if (value <= 0) continue;
         const auto& name = the<ConfigData>().data.cfg_attribute.find(id)->name;
-        UICommon::createRichText(on, {{name + " +" + amountOf(id, value), 26, ink}}, {0, y});
+        UICommon::createRichText(on, {{name + " +" + amountOf(id, value), 26, palette("ink")}}, {0, y});
         y -= line;
     }
 }

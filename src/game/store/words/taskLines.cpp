@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "ConfigData.h"
-#include "Story.h"
-#include "UserData.h"
-#include "formulas/offices.h"
-#include "formulas/tasks.h"
-#include "records/itemClass.h"
+#include "game/store/Story.h"
+#include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
+#include "game/store/formulas/offices.h"
+#include "game/store/formulas/tasks.h"
+#include "game/store/records/itemClass.h"
 
 namespace {
 constexpr size_t mostLines = 3;

@@ -2,15 +2,16 @@
 
 #include <algorithm>
 
-#include "RoomState.h"
+#include "core/palette.h"
+#include "game/store/RoomState.h"
+#include "game/store/news.h"
+#include "game/store/records/Ending.h"
+#include "game/store/records/battles.h"
+#include "game/store/records/nobody.h"
 #include "names.h"
-#include "news.h"
-#include "records/Ending.h"
-#include "records/battles.h"
-#include "records/nobody.h"
 
 namespace {
-constexpr Color plain{210, 175, 130}, actor{138, 255, 0}, place{255, 175, 36}, alert{255, 0, 0};
+constexpr Color plain = palette("tan"), actor = palette("green"), place{255, 175, 36}, alert = palette("red");
 using Line = std::optional<SystemChatLine>;
 
 std::string lordName(int64_t uid) {

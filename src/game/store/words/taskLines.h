@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "records/tasks.h"
+#include "game/store/records/tasks.h"
 
 struct CfgOfficeTask;
 

@@ -4,7 +4,7 @@
 #include "core/localTime.h"
 #include "core/modules.h"
 #include "core/text.h"
-#include "records/rooms.h"
+#include "game/store/records/rooms.h"
 
 int64_t yearIn(const RoomRecord& room, int64_t time) {
     constexpr int64_t first = 184;
