@@ -19,3 +19,6 @@ const Letters& lettersSoFar();
 
 // What was asked for in vain so far, as empty entries of the catalogues.
 void listUntranslated(std::ostream& to);
+
+// Translations of what nobody says any more: neither the sources nor the practice server, which speaks for others.
+std::set<std::string> idleTranslations(const std::filesystem::path& assets);

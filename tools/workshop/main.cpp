@@ -4,6 +4,7 @@
 #include "Texts.h"
 #include "sections.h"
 #include "sources.h"
+#include "unused.h"
 
 // The font library keeps its list of fonts to the end.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
@@ -11,7 +12,7 @@ extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfi
 // Builds the package that the client reads from the sources that designers edit.
 int main(int count, char** words) try {
     if (count != 3) {
-        std::cerr << "usage: workshop ASSETS PACKAGE\n       workshop ASSETS --untranslated\n";
+        std::cerr << "usage: workshop ASSETS PACKAGE\n       workshop ASSETS --untranslated|--unused\n";
         return 2;
     }
     const std::filesystem::path assets = words[1];
@@ -23,6 +24,7 @@ int main(int count, char** words) try {
     add(animations(assets));
     add(tables(assets));
     add(layouts(assets, all));
+    if (words[2] == std::string("--unused")) return listUnused(assets, all, std::cout) ? 0 : 1;
     add(texts(assets));
     add(fonts(lettersSoFar()));
     std::set<std::string> made;

@@ -64,13 +64,13 @@ std::set<std::string> textColumns(const std::string& table) {
         if (std::regex_match(line, found, column)) names.insert(found[1]);
     return names;
 }
+}  // namespace
 
-template <class Use>
-void eachFile(const fs::path& folder, const std::set<std::string>& kinds, Use use) {
+void eachFile(const fs::path& folder, const std::set<std::string>& kinds,
+              const std::function<void(const fs::path&)>& use) {
     for (const auto& entry : fs::recursive_directory_iterator(folder))
         if (kinds.contains(entry.path().extension().string())) use(entry.path());
 }
-}  // namespace
 
 bool isChinese(std::string_view text) {
     while (!text.empty())

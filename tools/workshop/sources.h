@@ -1,8 +1,13 @@
 #pragma once
 #include <filesystem>
+#include <functional>
 #include <set>
 #include <string>
 #include <string_view>
+
+// Each file below the folder that ends in one of these: ".cpp".
+void eachFile(const std::filesystem::path& folder, const std::set<std::string>& kinds,
+              const std::function<void(const std::filesystem::path&)>& use);
 
 // The texts of the sources that are written for players to read: they hold a Chinese character.
 std::set<std::string> textsOfCode(const std::filesystem::path& folder);

@@ -15,6 +15,7 @@
 namespace {
 std::map<std::string, Catalogue> catalogues;
 std::map<std::string, std::set<std::string>> untranslated;  // by language
+std::set<std::string> asked;                                // by layouts and pictures, and then by all others
 
 Letters printed() {
     Letters all;
@@ -111,6 +112,7 @@ static std::string translated(const std::string& language, const std::string& so
 }
 
 std::string translate(const std::string& language, const std::string& source) {
+    asked.insert(source);
     auto text = translated(language, source);
     for (std::string_view rest = text; !rest.empty();) letters.insert(utf8::code(utf8::take(rest)));
     return text;
@@ -123,6 +125,24 @@ void listUntranslated(std::ostream& to) {
         to << "# " << language << "\n\n";
         for (const auto& source : sources) to << "msgid " << quoted(source) << "\nmsgstr \"\"\n\n";
     }
+}
+
+std::set<std::string> idleTranslations(const std::filesystem::path& assets) {
+    auto said = asked;
+    for (const auto* folder : {"../src", "../practice"})
+        for (const auto& text : textsOfCode(assets / folder)) said.insert(withBreaks(text));
+    std::string sources;  // signs that stand in all languages, words for names, answers
+    for (const auto* folder : {"../src", "tables"})
+        eachFile(assets / folder, {".h", ".cpp", ".csv"}, [&](const auto& file) { sources += textOf(file); });
+    const auto refusals =
+        readCatalogue(assets / "texts/ja_jp/refusals.po");  // a server knows more than the practice one
+    std::set<std::string> idle;
+    for (const auto& [language, catalogue] : catalogues)
+        for (const auto& [source, translation] : catalogue)
+            if (!said.contains(withBreaks(source)) && !refusals.contains(source) &&
+                sources.find(source) == sources.npos)
+                idle.insert(source);
+    return idle;
 }
 
 // The last section: by now layouts and pictures have asked for their captions.
