@@ -94,7 +94,6 @@ void Platform::refreshCharge(int productId) {
     if (productId == Product::membership) return;
     const auto refresh = [] {
         tell(PurchaseCredited{});
-        askOffer();
         the<Friends>().fetchNews();
         the<RoleState>().syncUinfo();
     };

@@ -13,6 +13,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/topUp.h"
 #include "game/store/news.h"
+#include "news.h"
 
 namespace {
 struct Currency {
@@ -58,3 +59,6 @@ void askOffer() {
         tell(OffersChanged{});
     });
 }
+
+// Its gift comes once, and the gold may be credited long after the store has spoken.
+static const Hears credited([](const PurchaseCredited&) { askOffer(); });

@@ -114,6 +114,17 @@ TEST(Payment, WhatArrivesWhileThePlayerIsAwayIsThereAtTheNextLogin) {
     EXPECT_EQ(player.credited(), 1u);
 }
 
+// The gold may be credited long after the store has spoken.
+TEST(Payment, AnOffersGiftIsPromisedOnce) {
+    constexpr int secondPackage = 2;
+    Customer player;
+    player.me().role().winTimes = 1;
+    player.enterLobby().tap("btn_add").waitFor("額外贈送計策包x10");
+    practice::payOrder(player.server().world, practice::placeOrder(player.me(), practice::yuan, secondPackage));
+    player.settle().frame();
+    EXPECT_FALSE(player.sees("額外贈送計策包x10"));
+}
+
 TEST(Payment, ADailyBonusIsThereAgainWithTheNewDay) {
     Customer player;
     player.enterLobby().tap("btn_add").waitFor("btn_fee");
