@@ -6,6 +6,7 @@
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
 #include "game/battles/LayerBattle.h"
+#include "game/connection/news.h"
 #include "game/countries/DlgNationSelect.h"
 #include "game/people/DlgFriends.h"
 #include "game/platform/Platform.h"
@@ -19,6 +20,7 @@
 #include "game/store/Friends.h"
 #include "game/store/GiftCodes.h"
 #include "game/store/RoomState.h"
+#include "game/store/ToldBalances.h"
 #include "game/store/formulas/growth.h"
 #include "game/store/records/ActivityId.h"
 
@@ -46,6 +48,7 @@ void MainView::build(const std::string& file) {
         events.refresh();
         askStarResets();
     });
+    hear([](const WaitedOn&) { ToldBalances::askForAll(); });
     hear([](const CardsWon& won) {
         the<DlgCardDeal>().add(won.cards);
         return true;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Bag.h"
+#include "Generals.h"
 #include "OfPlayer.h"
 #include "RoleState.h"
 #include "core/tell.h"
@@ -17,14 +18,37 @@ bool ToldBalances::mayContain(const RewardRecord& reward) const {
     return last != messages.end() && the<GameSocket>().wasToldSinceTheCall(last->second);
 }
 
+namespace {
+void askFor(const char* call, void (*take)(const Json& all)) {
+    the<GameSocket>().send({call}, [take](const Json& all) {
+        take(all);
+        tell(BelongingsChanged{});
+    });
+}
+
+void takeItems(const Json& all) {
+    auto& bag = the<Bag>();
+    const auto before = bag;
+    bag.initItems(all);
+    for (const auto& known : {before.items, bag.items})
+        for (const auto& [itemid, stack] : known)
+            if (before.getItemById(itemid).amount != bag.getItemById(itemid).amount) the<ToldBalances>().told(itemid);
+}
+}  // namespace
+
 void ToldBalances::askAgain(const Rewards& uncertain) {
     const auto resources = std::ranges::count_if(uncertain, [](const RewardRecord& reward) {
         return !isSouls(reward) && isBagOrMainItem(reward.itemid) == ItemClass::resource;
     });
     if (resources) the<RoleState>().syncUinfo();
     if (size_t(resources) == uncertain.size()) return;
-    the<GameSocket>().send({"Role@getItems"}, [](const Json& all) {
-        the<Bag>().initItems(all);
-        tell(BelongingsChanged{});
-    });
+    askFor("Role@getItems", takeItems);
+}
+
+void ToldBalances::askForAll() {
+    the<RoleState>().syncUinfo();
+    askFor("Role@getItems", takeItems);
+    askFor("Role@getItemLimitTs", [](const Json& all) { the<Bag>().initTsItems(all); });
+    askFor("Equip@getMyEquips", [](const Json& all) { the<Bag>().initEquips(all); });
+    askFor("General@getMyGenerals", [](const Json& all) { the<Generals>().initMyGenerals(all); });
 }
