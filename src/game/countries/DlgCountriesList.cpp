@@ -33,7 +33,7 @@ void DlgCountriesList::fetch(const Screen& screen, const Act& then) {
         const auto* empire = the<Countries>().empire();
         screen.ask({"Country@getKingList", empire ? empire->id : 0}, [then](const Json& emperors) {
             the<Countries>().initEmperors(emperors);
-            if (then) then();
+            then();
         });
     });
 }
@@ -47,12 +47,16 @@ void DlgCountriesList::onCreate() {
     on("btn_intro", [] { the<SceneMain>().showDialog<DlgHelp>("DlgNationSelect"); });
     on("btn_apply", [this] { act(); });
     reign.clear();
-    hear([this](const NewReign&) { fetch(*this); });
+    hear([this](const NewReign&) { fetch(*this, [this] { askForHarem(); }); });
     hear([](const CountryOffer&) { return !the<SceneMain>().findDialog<DlgCountriesApply>(); });
 }
 
-void DlgCountriesList::onShow() {
+void DlgCountriesList::askForHarem() const {
     if (anyReigns()) ask({"Country@getConcubines"}, [](const Json& harem) { the<Countries>().initHarem(harem); });
+}
+
+void DlgCountriesList::onShow() {
+    askForHarem();
     ui.scroll("scv_reign").jumpToTop();
     ui.scroll("scv_vassal").jumpToTop();
 }

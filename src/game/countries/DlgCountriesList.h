@@ -12,7 +12,8 @@ public:
     void draw() override;
 
 private:
-    static void fetch(const Screen& screen, const Act& then = {});
+    static void fetch(const Screen& screen, const Act& then);
+    void askForHarem() const;
     void buildReign();
     void drawReign();
     void drawVassals();

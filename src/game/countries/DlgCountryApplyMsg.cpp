@@ -26,9 +26,10 @@ void DlgCountryApplyMsg::onShow(Purpose why, int64_t whom) {
     ui.field("tf_msg").setText("");
 }
 
-// The player may have come or gone meanwhile.
+// The player may have come or gone meanwhile, and so may the member.
 void DlgCountryApplyMsg::draw() {
-    if ((purpose == giving) != the<Countries>().belongs()) return onClose();
+    const auto& known = the<Countries>();
+    if (purpose == giving ? !known.member(to) : known.belongs()) return onClose();
     purpose == joining ? drawTerms() : drawMember();
 }
 

@@ -70,6 +70,7 @@ void DlgCountryManage::onCreate() {
     harem.create();
     hear([](const CountryApplication&) { return !the<SceneMain>().findDialog<DlgCountriesApply>(); });
     hear([this](const NewDay&) { load(); });
+    hear([this](const NewReign&) { lookAgain(); });
 }
 
 void DlgCountryManage::onShow(int64_t first) {
@@ -85,8 +86,21 @@ void DlgCountryManage::load() const {
     if (reigns()) harem.load();
 }
 
+// It has cost most countries a seat, and somebody his throne.
+void DlgCountryManage::lookAgain() const {
+    ask({"Country@getMyCountry"}, [this](const Json& mine) {
+        the<Countries>().initMine(mine);
+        if (!the<Countries>().belongs()) return;
+        ask({"Country@getMember", country().id}, [this](const Json& members) {
+            the<Countries>().initMembers(members);
+            load();
+        });
+    });
+}
+
 void DlgCountryManage::draw() {
     if (!the<Countries>().belongs()) return onClose();
+    if (ui["pnl_feipin"].visible() && !reigns()) chooseTab(ui, tabs, "btn_cabinet");
     ui["btn_ApplyList"].setVisible(leads());
     ui["btn_addFriend"].setVisible(leads());
     for (const auto* ofEmperor : {"btn_feipin", "Text_leftTip", "Text_left"}) ui[ofEmperor].setVisible(reigns());

@@ -17,6 +17,7 @@ public:
 
 private:
     void load() const;
+    void lookAgain() const;
     void drawRuler();
     void drawCabinet();
     void drawMinister(const Ui& cell, const CountryMember& minister);

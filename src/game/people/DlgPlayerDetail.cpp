@@ -53,6 +53,9 @@ void DlgPlayerDetail::onCreate() {
     for (const auto* part : {"Image_3", "pbr_exp", "img_tip"}) on(part, turnTip);
     hear([](const CountryApplication&) { return true; });  // its marks show them
     hear([](const CountryOffer&) { return true; });
+    hear([this](const NewReign&) {
+        ask({"Country@getMyCountry"}, [](const Json& mine) { the<Countries>().initMine(mine); });
+    });
     hear([this](const NewDay&) { askAwards(); });
     hear([this](const OfficeChanged&) { askAwards(); });
 }

@@ -5,6 +5,7 @@
 #include "practice/Befriended.h"
 #include "practice/Belongings.h"
 #include "practice/Weeks.h"
+#include "practice/rivals/courts.h"
 #include "tests/game/countries/Subject.h"
 
 namespace {
@@ -174,4 +175,13 @@ TEST_F(Ruling, AConsortIsSummonedTwiceADay) {
     order("btn_depose");
     EXPECT_FALSE(sees("民4夫人"));
     EXPECT_EQ(own().member(uid)->position, CountryMember::citizen);
+}
+
+TEST_F(Ruling, WhoeverHasLostHisThroneSeesItAtOnce) {
+    tap("btn_feipin").frame();
+    practice::succeed(server().world, stranger("新帝").role());
+    settle().frame();
+    EXPECT_FALSE(sees("btn_feipin") || sees("pnl_feipin"));
+    EXPECT_FALSE(sees("scv_cabinet/btn_point"));
+    EXPECT_EQ(on("pnl_cabinet", "Text_cabinetMax"), std::to_string(own().country.cabinetMax));
 }
