@@ -2,17 +2,26 @@
 
 #include "core/toast.h"
 #include "game/store/RoomState.h"
+#include "game/store/news.h"
+#include "game/store/records/alliances.h"
 
 void DlgDiplomacySendMsg::onCreate() {
     if (!build("DlgDiplomacySendMsg.csb")) return;
     on("btn_ok", [this] { send(); });
     on("btn_cancel", [this] { onClose(); });
+    hear([this](const NewDay&) {
+        ask({"Support@getSupport"}, [this](const Json& quota) { times = from<SupportQuota>(quota).times; });
+    });
 }
 
 void DlgDiplomacySendMsg::onShow(int64_t uid, int left) {
     ally = uid;
     times = left;
     ui.field("editBox").setText("");
+}
+
+void DlgDiplomacySendMsg::draw() {
+    if (!the<RoleState>().isAlliance(ally)) return onClose();
     ui.label("Text_times").setText(TEXT("今日剩餘{1}次", times));
 }
 

@@ -6,6 +6,7 @@ class DlgDiplomacySendMsg : public Dlg {
 public:
     void onCreate() override;
     void onShow(int64_t ally, int times);
+    void draw() override;  // as long as they are allies
 
 private:
     void send();

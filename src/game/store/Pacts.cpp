@@ -11,6 +11,8 @@ bool names(const AllianceRecord& pact, int64_t uid) { return uid && (pact.owner 
 // Without the other one it is about its owner and the player; a request is then over. Two who have become allies want
 // nobody else any more, even after they have parted.
 void Pacts::take(const AllianceRecord& news) {
+    const auto isAccepted = [&news](const auto& known) { return known.id == news.id && known.state == concluded; };
+    if (news.state == offered && std::ranges::any_of(records, isAccepted)) return;  // it is told late
     auto pact = news;
     if (!pact.other) pact.other = player;
     forget(pact.owner, pact.other);

@@ -5,6 +5,7 @@
 #include "practice/World.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Match.h"
+#include "practice/rules/ends.h"
 #include "tests/Player.h"
 
 namespace {
@@ -84,6 +85,40 @@ TEST(Diplomacy, AnOfferIsAnsweredUnlessItIsTakenBack) {
     player.settle();
     EXPECT_EQ(player.button(), writes);
     EXPECT_EQ(liu.role().alliance, player.me().uid);
+}
+
+TEST(Diplomacy, WhoHasFallenWaitsForNoAnswer) {
+    Envoy player;
+    auto& liu = player.meet("劉");
+    player.meet("孫");
+    player.settle();
+    player.as(liu).ask({"Alliance@applyAlly", player.me().uid});
+    player.settle().frame();
+    EXPECT_TRUE(player.sees("btn_diplomacy/img_tip"));
+    practice::giveUp(player.room(), liu.uid);
+    player.settle().frame();
+    EXPECT_FALSE(player.sees("btn_diplomacy/img_tip"));
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    player.waitFor("btn_diplomacy");
+    player.settle().frame();
+    EXPECT_FALSE(player.sees("btn_diplomacy/img_tip"));
+}
+
+TEST(Diplomacy, AnAllyIsWrittenToSomeTimesADay) {
+    Envoy player;
+    auto& liu = player.meet("劉");
+    player.meet("孫");
+    player.settle();
+    const auto offer = player.as(liu).ask({"Alliance@applyAlly", player.me().uid});
+    player.ask({"Alliance@acceptAlly", offer["id"]});
+    player.ask({"Support@requestSupport", liu.uid, "援軍"});
+    player.open().tap("btn_league").waitFor("今日剩餘4次");
+    player.server().world.ahead += 86'400;
+    player.wait(12);  // the clock comes with the heartbeat
+    EXPECT_TRUE(player.sees("今日剩餘5次"));
+    practice::giveUp(player.room(), liu.uid);
+    player.settle().frame();
+    EXPECT_FALSE(player.sees("editBox"));
 }
 
 TEST(Diplomacy, NobodySurrendersTooEarlyOrAlone) {

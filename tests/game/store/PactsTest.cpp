@@ -32,6 +32,7 @@ TEST(Pacts, AreRightInWhateverWayTheNewsCome) {
         {"taken back, with both names", {{10, liu, me, 0}, {10, liu, me, 2}}, Tie::none, 0},
         {"the player's own, rejected", {{10, me, liu, 0}, {10, me, liu, 2}}, Tie::none, 0},
         {"accepted", {{10, me, liu, 0}, {10, me, liu, 1}, {10, me, liu, 1}}, Tie::ally, liu},
+        {"accepted before the request is answered", {{10, me, liu, 1}, {10, me, liu, 0}}, Tie::ally, liu},
         {"others find each other", {{10, me, liu, 0}, {11, liu, sun, 1}}, Tie::elsewhere, 0},
     };
     for (const auto& [name, news, tie, ally] : cases) {

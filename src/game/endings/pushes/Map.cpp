@@ -33,10 +33,15 @@ void clearMap(const RoomRole& ended) {
         if (city.uid == ended.uid) user.updateCityInfo({{"cid", cid}, {"uid", nobody}, {"camp", nobody}});
 }
 
-void loseAlly() {
-    the<RoomState>().allianceGeneralsInfo = {};
-    the<RoleState>().updateUserInfo({{"alliance", 0}});
-    the<RoomState>().updateAlliances({});
+// As an ally, or as one who wanted to become it.
+void partFrom(int64_t lord) {
+    constexpr int over = 2;
+    auto& user = the<RoomState>();
+    if (user.isAlliance(lord)) {
+        user.allianceGeneralsInfo = {};
+        user.updateUserInfo({{"alliance", 0}});
+    }
+    user.updateAlliances({{.owner = lord, .state = over}});
     tell(AllianceChanged{});
 }
 }  // namespace
@@ -58,7 +63,7 @@ PUSH(Map, gameOver, const Json& news) {
     camps ? user.updeteCampInfo(record) : user.updateRoleInfo(record);
     if (mine && camps) user.MyCampForEnd = ended;
     if (!mine) clearMap(ended);
-    if (!mine && user.isAlliance(ended.uid)) loseAlly();
+    if (!mine && !camps) partFrom(ended.uid);
     tell(GameOver{ended, user.roomInfo, over.flag != 0, mine});
 }
 
