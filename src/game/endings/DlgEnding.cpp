@@ -7,6 +7,7 @@
 #include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
+#include "game/scene/fitWidth.h"
 #include "game/store/RoleState.h"
 #include "game/story/DlgGameOverEvent.h"
 
@@ -44,7 +45,9 @@ void DlgEnding::showVerdict(int picture, Mood mood, const RteList& words) {
     ui.image("img_lord").setPicture(lordPicture(the<RoleState>().uinfo.force));
     ui.image("Image_1").setPicture(std::string("resources/panel/") + look.frame);
     ui.image("img_title").setPicture(iconPicture(picture));
-    UICommon::createRichTextCenter(ui["pnl_title"], words);
+    auto& title = ui["pnl_title"].add(make<RichText>(words));
+    title.setPosition(ui["pnl_title"].size().middle());
+    fitWidth(title, ui["pnl_title"].width());  // on one line, however long the names in it are
     if (mood == triumph) {
         for (const auto* effect : {"recruiting2", "recruiting3", "shower"}) UICommon::addEffectFile(effect);
         view->run(act::sequence(act::delay(stampFrom + stampTime), act::call([this] { cheer(); })));

@@ -36,6 +36,27 @@ TEST(Ending, TellsHowTheMatchWent) {
     }
 }
 
+TEST(Ending, ItsVerdictStaysOnOneLineHoweverLongTheNamesAre) {
+    Contender player;
+    auto& user = the<RoomState>();
+    const auto other = player.meet("司馬仲達諸葛孔明").uid;
+    player.settle();
+    user.uinfo.uname = "諸葛孔明司馬仲達";
+    user.roomInfo.winner = std::to_string(user.uinfo.uid) + "," + std::to_string(other);
+    user.roomInfo.lastLoser = other;
+    user.roomInfo.loseType = 1;  // the last city fell
+    for (const int state : {Ending::won, Ending::wonWithAlly}) {
+        user.rolesInfo.find(user.uinfo.uid)->state = state;
+        the<SceneMain>().closeAllDialog();  // of the last case
+        the<SceneMain>().showView<ViewGameMain>(0);
+        player.waitFor("pnl_title").wait(1);
+        const auto& place = player.widget("pnl_title");
+        const auto& words = *place.children().front();
+        EXPECT_LT(words.height(), 40);
+        EXPECT_LE(words.width() * words.scale().x, place.width());
+    }
+}
+
 TEST(Ending, CallsThePlayerAwayFromWhateverHeDoes) {
     Contender player;
     the<ViewGameMain>().showBattle({.id = 1});
