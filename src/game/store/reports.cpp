@@ -37,7 +37,8 @@ void markRead(BattleReportRecord& battle) {
         return;
     }
     auto& marks = hasAttacked(battle) ? battle.atkread : battle.defread;
-    if (placeInMarks() < marks.size()) marks[placeInMarks()] = '1';
+    while (marks.size() <= placeInMarks()) marks += marks.empty() ? "0" : ",0";  // nobody needs to have marked it yet
+    marks[placeInMarks()] = '1';
 }
 
 std::vector<BattleReportRecord> latestOf(const Json& battles) {

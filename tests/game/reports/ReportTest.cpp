@@ -145,6 +145,14 @@ TEST(Reports, InACampEachMemberReadsForHimself) {
         << "a mate's side is the player's own";
 }
 
+TEST(Reports, OneThatNobodyHasMarkedYetCanBeRead) {
+    Reader player(GameMode::WGEMPEROR);
+    const auto camp = player.me().role().camp;
+    player.fight({.auid = player.uid(), .duid = -1, .acamp = camp, .dcamp = -1, .winner = camp});
+    player.open().tap("btn_readAll").waitFor("已讀1封戰報");
+    player.tap("btn_readAll").waitFor("暫無未讀戰報");
+}
+
 // ---- Passing them on
 
 TEST(Sharing, ReachesAllAndTheChosenFriends) {
