@@ -16,6 +16,7 @@
 #include "practice/Weeks.h"
 #include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
+#include "tutorial.h"
 
 namespace practice {
 namespace {
@@ -132,7 +133,8 @@ int64_t firstBlow(Room& room) {
 int64_t endOf(Room& room, const Battle& battle, int64_t defender, int seconds) {
     if (!concerns(room, battle.attacker.uid) && !concerns(room, defender))
         return std::max(after(room, seconds), battle.startTs);
-    return battle.startTs + std::max(seconds, 1);
+    constexpr int triumph = 5;  // is seen before what follows from a newcomer's first victory
+    return battle.startTs + std::max(seconds, 1) + (isTutorial(room) ? triumph : 0);
 }
 
 // Whatever the loser still had there goes to the winner, the wounded too.

@@ -39,7 +39,8 @@ struct MakeCards {
     const Screen& from;
 };
 
-// Somebody in a list has been tapped: his card opens, and the list gives way to it. `own` is said of the player himself.
+// Somebody in a list has been tapped: his card opens, and the list gives way to it. `own` is said of the player
+// himself.
 struct ShowLord {
     Dlg& list;
     int64_t uid;

@@ -83,6 +83,7 @@ void DlgTask::draw() {
     ui.label("lb_count").setText(page.title);
     ui.label("lb_desc").setText(page.words);
     ui.label("lb_state").setText(page.state);
+    ui.label("lb_state").setTextColor(page.finished ? palette("moss") : palette("umber"));
     ui.label("lb_award").setText(page.remark);
     ui["lb_award"].setVisible(!page.remark.empty());
     auto& button = ui.button("btn_finish");

@@ -38,6 +38,7 @@ TaskPage plainPage(TaskKind kind, const TaskRecord& task, const auto& row) {
             .words = row.des,
             .state = stateOf(task.finish > 0),
             .awards = row.award,
+            .finished = task.finish > 0,
             .done = task.finish > 0};
 }
 
@@ -51,6 +52,7 @@ TaskPage meritPage() {
     if (!box) {
         page.title = TEXT("今日已完成");
         page.state = TEXT("全部完成");
+        page.finished = true;
         return page;
     }
     const auto merit = the<Bag>().getItemById(Item::merit).amount;
@@ -70,7 +72,8 @@ TaskPage officePage() {
     page.task = row->id;
     page.title = withGoals(row->aims, goals);
     page.words = withGoals(row->des, goals);
-    page.state = task->fetch > 0 ? stateOf(true) : task->finish > 0 ? "" : stateOf(false);
+    page.finished = task->fetch > 0;
+    page.state = task->finish > 0 && !page.finished ? "" : stateOf(page.finished);
     page.awards = {awardOf(*row, the<RoleState>().uinfo.level, data())};
     page.done = waits(*task);
     return page;

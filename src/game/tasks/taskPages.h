@@ -12,8 +12,9 @@ struct TaskPage {
     int task = 0;  // its id; of merit the number of the next box
     std::string title, words, state, remark;
     Awards awards;
-    bool done = false;  // its reward waits
-    int chapter = 0;    // of the story, that opens with it
+    bool finished = false;  // as its `state` says
+    bool done = false;      // its reward waits
+    int chapter = 0;        // of the story, that opens with it
 };
 // A kind that has nothing to show hands over to another.
 TaskPage pageOf(TaskKind kind);

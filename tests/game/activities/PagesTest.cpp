@@ -95,10 +95,10 @@ TEST_F(Pages, TheWheelPaysOnceWhateverHappensWhileItTurns) {
     open("轉盤奪寶");
     EXPECT_EQ(read("Text_51"), "0/50次");
 
-    goTo(nextGameDay(now()) - 5);
+    goTo(nextGameDay(now()) - 2);
     turn("btn_once");
     settle();
-    wait(6);
+    wait(3);
     settle();
     EXPECT_EQ(read("Text_51"), "0/50次") << "a new day";
 }

@@ -208,7 +208,6 @@ TEST(City, ACountdownFollowsTheServerWhateverThePaceOfTheScreen) {
     player.enter();
     Stage::scene().setPace(4);
     player.wait(60);
-    player.settle();  // an answer that was late on a busy machine has set the clock back
     EXPECT_EQ(signAt(1), "Lv3 市集");
     const auto left = double(player.buildings()[0].upgradeTs - player.server().world.now());
     EXPECT_THAT(

@@ -189,7 +189,7 @@ TEST(FriendsDialog, WhoIsChosenStaysInSightAndWhoIsGoneHearsNothing) {
     auto& zhao = player.friendCalled("趙雲");
     player.open();
     for (int i = 0; i < 8; ++i)
-        player.as(player.neighbour("客" + std::to_string(i))).ask({"Friend@apply", player.me().uid});
+        player.as(player.meet("客" + std::to_string(i))).ask({"Friend@apply", player.me().uid});
     player.settle().wait(.2f);
     EXPECT_TRUE(player.lists("趙雲")) << "he is still the one who is written to";
 

@@ -25,7 +25,6 @@ struct Ear {
 struct Social : Guest {
     explicit Social(int office = 5) : Guest(office) { enterLobby(); }
 
-    practice::Player& neighbour(const std::string& name) { return meet(name); }
     practice::Player& friendCalled(const std::string& name) {
         auto& other = meet(name);
         as(other).ask({"Friend@apply", me().uid});
