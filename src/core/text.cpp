@@ -50,8 +50,15 @@ void setLang(const std::string& code) {
     Text::closeFonts();  // languages have calligraphy of their own
 }
 
+// A player may be called "{2}".
 std::string fill(std::string text, const std::vector<std::string>& values) {
-    for (size_t i = 0; i < values.size(); ++i) boost::replace_all(text, "{" + std::to_string(i + 1) + "}", values[i]);
+    for (size_t at = 0; (at = text.find('{', at)) != text.npos;) {
+        const bool isGap = at + 2 < text.size() && text[at + 2] == '}';
+        const size_t number = isGap ? size_t(text[at + 1] - '0') : 0;
+        const bool isKnown = number >= 1 && number <= values.size();
+        if (isKnown) text.replace(at, 3, values[number - 1]);
+        at += isKnown ? values[number - 1].size() : 1;
+    }
     return chooseParticles(std::move(text));
 }
 

@@ -33,7 +33,7 @@ TEST(Placeholders, AreFilledInOrderAndLiterally) {
     EXPECT_EQ(TEXT("獲得{1}*{2}", "100%", 3), "獲得100%*3");
     EXPECT_EQ(TEXT("{1}{1}", 2.5), "2.52.5");
     EXPECT_EQ(TEXT("{1}", .1f), "0.1");
-    EXPECT_EQ(TEXT("{1}", "{2}", "x"), "x");
+    EXPECT_EQ(TEXT("{1}和{2}", "{2}", "x"), "{2}和x") << "somebody may be called that";
     EXPECT_EQ(TEXT("{1}!"), "{1}!");
     EXPECT_EQ(TEXT("a\\nb"), "a\nb");
 }
