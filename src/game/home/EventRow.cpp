@@ -30,9 +30,17 @@ const std::pair<const char*, const char*> row[] = {
 };
 
 constexpr float rowHeight = 112;
+
+// Whatever begins, begins at a full hour. Not everybody asks in the same second.
+int64_t thisHour() {
+    constexpr int64_t hour = 3600, apart = 60;
+    return (now() - the<RoleState>().uinfo.uid % apart) / hour;
+}
 }  // namespace
 
 void EventRow::create() {
+    asked = thisHour();
+    toCome.clear();
     screen.hear([this](const OffersChanged&) {
         showOffer();
         showGift();
@@ -51,12 +59,29 @@ void EventRow::create() {
 void EventRow::refresh() {
     showOffer();
     showGift();
-    askEvent("Award@getActivityShop", "btn_mshop");
-    askEvent("Award@getActivityGeneral", "btn_limitRecruit");
-    screen.ask({"Award@getActivityUsual"},
-               [this](const Json& feast) { show("btn_festival", feast.is_structured() && !feast.empty()); });
-    askDailyGift();
-    askTavern();
+    ask(true);
+}
+
+void EventRow::eachSecond() {
+    if (asked < thisHour()) ask(false);
+    std::erase_if(toCome, [this](const auto& entry) {
+        const auto& [button, begin] = entry;
+        if (begin > now()) return false;
+        show(button, true);
+        return true;
+    });
+}
+
+void EventRow::ask(bool again) {
+    asked = thisHour();
+    const auto wants = [&](const char* button) { return again || !screen.ui[button].visible(); };
+    if (wants("btn_mshop")) askEvent("Award@getActivityShop", "btn_mshop");
+    if (wants("btn_limitRecruit")) askEvent("Award@getActivityGeneral", "btn_limitRecruit");
+    if (wants("btn_festival"))
+        screen.ask({"Award@getActivityUsual"},
+                   [this](const Json& feast) { show("btn_festival", feast.is_structured() && !feast.empty()); });
+    if (wants("btn_onecharge")) askDailyGift();
+    if (wants("btn_tavern")) askTavern();
 }
 
 void EventRow::askEvent(const std::string& call, const std::string& button) {
@@ -101,8 +126,8 @@ void EventRow::askContest() {
     if (user.isEmperor() || user.uinfo.office < offices::watching) return;
     screen.ask({"Emperor@getRoom"}, [this](const Json& reply) {  // here they stay when it is over
         const auto contest = from<ContestRecord>(reply);
-        show("btn_emperor", contest.id && contest.applySts <= now());
-        show("btn_goToGuess", contest.id && contest.idleTs <= now());
+        if (contest.id) toCome = {{"btn_emperor", contest.applySts}, {"btn_goToGuess", contest.idleTs}};
+        eachSecond();
     });
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <string>
 
 #include "core/records.h"
@@ -12,7 +13,8 @@ public:
     explicit EventRow(MainView& screen) : screen(screen) {}
 
     void create();
-    void refresh();  // asks the server what is on
+    void refresh();     // asks the server what is on
+    void eachSecond();  // and what may have begun since
     void show(const std::string& button, bool on);
     void showContest(const ContestRecord& contest);
     void askContest();  // in a room, where only those of some office take an interest
@@ -20,6 +22,7 @@ public:
     void askTavern();
 
 private:
+    void ask(bool again);  // also about those that show already
     void showUntil(const std::string& button, int64_t end);
     void showGift();  // on a top-up; only rooms have its button
     void askEvent(const std::string& call, const std::string& button);
@@ -27,4 +30,6 @@ private:
     void arrange();
 
     MainView& screen;
+    int64_t asked = 0;                      // in that hour
+    std::map<std::string, int64_t> toCome;  // buttons, and when they will show
 };

@@ -53,8 +53,11 @@ void MainView::build(const std::string& file) {
         the<DlgCardDeal>().add(won.cards);
         return true;
     });
-    scheduleNode(
-        *view, [this] { dots.eachSecond(); }, 1);
+    const auto eachSecond = [this] {
+        dots.eachSecond();
+        events.eachSecond();
+    };
+    scheduleNode(*view, eachSecond, 1);
 }
 
 void MainView::onClose() {

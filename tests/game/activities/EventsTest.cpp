@@ -72,6 +72,22 @@ TEST_F(Events, ThePageOfAFestivalGoesWithIt) {
     EXPECT_FALSE(sees("btn_festival"));
 }
 
+TEST_F(Events, WhatBeginsDuringTheDayShowsSoonAfter) {
+    constexpr int64_t day = 86'400, hour = 3600, minute = 60;
+    const auto goTo = [&](int64_t time) {
+        server().world.ahead += double(time - now());
+        settle();
+        wait(1.1f);
+        settle();
+    };
+    const auto midnight = now() / day * day + day;
+    server().world.ahead += double(midnight + 12 * hour - now());
+    enterLobby();
+    ASSERT_FALSE(sees("btn_mshop"));
+    goTo(midnight + 16 * hour + minute);
+    EXPECT_TRUE(sees("btn_mshop")) << "a merchant, three times a day";
+}
+
 TEST_F(Events, AGeneralIsWonByRecruitingForGold) {
     goToEvent("btn_limitRecruit");
     tap("btn_limitRecruit").waitFor("btn_refresh");
