@@ -42,12 +42,14 @@ void DlgActivity::onCreate() {
 namespace {
 constexpr int64_t day = 86'400;
 
-bool isListed(const Activity& activity, const Taker& taker) {
+// Whoever fetches the last reward of a page isn't thrown out of it.
+bool isListed(const Activity& activity, const Taker& taker, int chosen) {
     const auto now = taker.now;
     if (!activityPages().contains(activity.id)) return false;
     if (activity.id == ActivityId::officePoints) return activity.sts < now && now <= activity.ets + day;
     if (standsAlone(activity.id) || !activity.isOn(now)) return false;
-    if (activity.id == ActivityId::rookieTasks) return activity.day <= 7 || isDue(activity, taker);
+    if (activity.id == ActivityId::rookieTasks)
+        return activity.day <= 7 || activity.id == chosen || isDue(activity, taker);
     if (activity.id == ActivityId::growthFund) return activity.fundInfo.isPaid() || now <= activity.fundInfo.endTs;
     if (activity.id != ActivityId::firstTopUp) return true;
     const auto fetched = from<std::vector<FetchedTier>>(activity.info);
@@ -66,7 +68,7 @@ void DlgActivity::onShow() {
 
 void DlgActivity::list() {
     listed = the<Activities>().all;
-    std::erase_if(listed, [who = taker()](const auto& activity) { return !isListed(*activity, who); });
+    std::erase_if(listed, [this, who = taker()](const auto& activity) { return !isListed(*activity, who, chosen); });
     std::ranges::sort(listed, {}, [](const auto& activity) { return std::pair(activity->sort, activity->id); });
     const auto told = gameDay(the<Activities>().asOf);
     if (std::exchange(today, told) != told) due.clear();  // what waits now is new
@@ -135,7 +137,7 @@ void DlgActivity::eachSecond() {
     constexpr int64_t sure = 2;  // the server's day has begun by then, too
     const auto who = taker();
     if (gameDay(who.now - sure) > gameDay(the<Activities>().asOf)) refresh();
-    const auto isOn = [&](const auto& activity) { return isListed(*activity, who); };
+    const auto isOn = [&](const auto& activity) { return isListed(*activity, who, chosen); };
     const auto hasCome = [&](const auto& entry) { return entry.second && entry.second <= who.now; };
     if (std::ranges::count_if(the<Activities>().all, isOn) != std::ssize(listed) || std::ranges::any_of(dueAt, hasCome))
         draw();

@@ -57,10 +57,11 @@ void DlgActivity27::drawGame(int mode) const {
 void DlgActivity27::drawTime(const WeekendEvent& event, State state) const {
     ui["lb_head"].setVisible(state == upcoming);
     ui.label("lb_timeTip").setText(state == upcoming ? TEXT("活動開啟倒計時：") : TEXT("活動結束倒計時："));
-    const auto refresh = [this] {
+    const Act refresh = [this] {
         ask({"Award@getActivityInfo"}, [](const Json& all) { the<Activities>().take(all); });
     };
-    countDown(ui.label("lb_time"), state == upcoming ? event.sts : event.ets, state == ended ? Act() : refresh);
+    const bool changes = state == upcoming || state == running;
+    countDown(ui.label("lb_time"), state == upcoming ? event.sts : event.ets, changes ? refresh : Act());
 }
 
 // Whoever plays already reads that it is on.

@@ -88,6 +88,39 @@ TEST_F(Hub, DotsTellWhereSomethingWaitsUntilThePlayerLooks) {
     EXPECT_TRUE(isLit("btn_activity"));
 }
 
+TEST_F(Hub, WhoFetchesTheLastRewardOfAPageStaysThere) {
+    const auto rookie = [this](int64_t fetch) {
+        return Json::array({Json{{"id", 13},
+                                 {"open", 1},
+                                 {"sts", now() - 9},
+                                 {"ets", now() + 900},
+                                 {"title", "甲"},
+                                 {"table", "activity_rookie"},
+                                 {"day", 9},
+                                 {"info", Json::array({Json{{"taskid", 3}, {"finish", 1}, {"fetch", fetch}}})}}});
+    };
+    open(rookie(0));
+    the<Activities>().take(rookie(now()));
+    settle();
+    EXPECT_TRUE(sees("scv_activity/甲"));
+    open(rookie(now()));
+    EXPECT_FALSE(sees("scv_activity/甲"));
+}
+
+TEST_F(Hub, AWeekendWithoutAGameAsksForNothing) {
+    open(Json::array({Json{{"id", 27},
+                           {"open", 1},
+                           {"sts", now() - 9},
+                           {"ets", now() + 900},
+                           {"title", "甲"},
+                           {"info", {{"mode", 0}, {"sts", now() - 9}}}}}));
+    settle();
+    const auto asked = server().calls("Award@getActivityInfo");
+    wait(3);
+    EXPECT_TRUE(sees("text_no"));
+    EXPECT_EQ(server().calls("Award@getActivityInfo"), asked);
+}
+
 TEST_F(Hub, ANewDayLightsNothingOutsideWhileThePlayerLooks) {
     tap("btn_activity");
     settle();
