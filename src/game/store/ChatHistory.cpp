@@ -10,6 +10,7 @@
 #include "core/palette.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
+#include "game/connection/news.h"
 #include "news.h"
 #include "words/roomLog.h"
 
@@ -124,16 +125,24 @@ void ChatHistory::addHistoryChat() {
 // One after the other, as they are added all at once, in the order in which they were said. What is refused is left
 // out.
 void ChatHistory::fetch(size_t source) {
-    if (source == std::size(sources)) return show(*std::exchange(remembered, {}));
+    awaited = source;
+    if (source == std::size(sources)) return show(std::exchange(*remembered, {}));
     const auto [call, channel] = sources[source];
     if (!isThere(channel)) return fetch(source + 1);
     const auto next = [=, this, asked = std::weak_ptr(remembered)](const Json& reply) {
         if (asked.expired()) return;
         for (auto& line : linesIn(channel, reply)) remembered->push_back({channel, std::move(line)});
-        fetch(source + 1);
+        if (awaited == source) return fetch(source + 1);
+        if (awaited == std::size(sources)) show(std::exchange(*remembered, {}));  // nobody had waited for it
     };
     the<GameSocket>().send({call}, next, [next] { next({}); });
 }
+
+void ChatHistory::goOn() {
+    if (remembered && awaited < std::size(sources)) fetch(awaited + 1);
+}
+
+static const Hears waitedOn([](const WaitedOn&) { the<ChatHistory>().goOn(); });
 
 void ChatHistory::changeCountry() {
     channels[size_t(ChatChannel::country)].clear();

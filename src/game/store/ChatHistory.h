@@ -13,6 +13,7 @@ public:
     void add(ChatChannel channel, ChatLine line);
     void announce(const std::string& text);  // a notice of the server, in a room also on the marquee
     void addHistoryChat();                   // in place of all that is there: what the server remembers
+    void goOn();                             // without the answer that is awaited
     void changeCountry();                    // the player hears another one from now on, or none
 
     // Somebody else has said something in the room, and the player hasn't looked there since.
@@ -35,6 +36,7 @@ private:
     void fetch(size_t source);
     void show(std::vector<Said> said);
 
+    size_t awaited = 0;                             // the source that is asked now
     std::shared_ptr<std::vector<Said>> remembered;  // what has come of it; whoever asks anew lets go of the former
     Channel channels[4];
     bool roomNews = false;

@@ -4,6 +4,7 @@
 
 #include "engine/Clipboard.h"
 #include "game/chat/DlgChat.h"
+#include "game/connection/news.h"
 #include "game/connection/push.h"
 #include "game/platform/Platform.h"
 #include "game/speech/Bubble.h"
@@ -84,6 +85,24 @@ TEST(Chat, WhatIsReadInTheRoomIsNoNewsAfterwards) {
     handlePush("Chat@roomChat", message(7, "在嗎", 16));
     player.frame();
     EXPECT_TRUE(player.isLit("btn_room"));
+}
+
+TEST(Chat, ALostAnswerKeepsNothingElseAway) {
+    Talker player;
+    player.enterRoom().settle();
+    player.ask({"Chat@roomChat", "早"});
+    player.server().loseOnce("Chat@getAreaOfflineMsg");
+    the<ChatHistory>().addHistoryChat();
+    const auto isThere = [] {
+        return std::ranges::any_of(the<ChatHistory>().lines(ChatChannel::room), [](const ChatLine& line) {
+            const auto* message = std::get_if<ChatMessage>(&line);
+            return message && message->msg == "早";
+        });
+    };
+    player.wait(1);
+    EXPECT_FALSE(isThere());
+    tell(WaitedOn{});
+    player.waitUntil(isThere, "what the server remembers");
 }
 
 TEST(Chat, BeginnersListen) {
