@@ -96,9 +96,12 @@ void PersonMenu::delChat() const {
     const auto* who = dialog.selected();
     if (!who) return;
     const auto uid = otherOf(*who);
-    if (the<Friends>().isFriend(uid))
-        return dialog.claim({"Friend@removeRecent", uid}, [uid](const Json&) { the<Friends>().forgetRecent(uid); });
-    const auto end = [this, uid] {
+    const auto forget = [this, uid] {
+        dialog.claim({"Friend@removeRecent", uid}, [uid](const Json&) { the<Friends>().forgetRecent(uid); });
+    };
+    if (the<Friends>().isFriend(uid)) return forget();
+    const auto end = [this, uid, forget] {
+        if (the<Friends>().isFriend(uid)) return forget();  // he has agreed meanwhile
         const auto& recent = the<Friends>().RecentList;
         const auto now = recent.find(uid);
         if (now == recent.end()) return;

@@ -34,13 +34,21 @@ int64_t otherOf(const FriendRecord& pair) {
 
 void Friends::initBlack(const Json& reply) { read(reply, blackList); }
 
-// As they are now: they rise, and go into rooms.
+// As they are now: they rise, go into rooms, and may have parted from the player unheard. What has been settled since
+// the list was asked for it doesn't know.
 void Friends::initFriends(const Json& reply) {
+    std::erase_if(FriendList, [this](const auto& entry) { return !isNews(entry.first); });
     for (const auto& pair : from<std::vector<FriendRecord>>(reply)) {
         const auto other = otherOf(pair);
-        if (isAnother(other) && !parted.contains(other)) FriendList[other] = pair;
+        if (isAnother(other) && !isNews(other)) FriendList[other] = pair;
     }
+    for (auto& [uid, recent] : RecentList) align(recent);
     tell(FriendsNews{});
+}
+
+bool Friends::isNews(int64_t uid) const {
+    const auto known = settled.find(uid);
+    return known != settled.end() && the<GameSocket>().wasToldSinceTheCall(known->second);
 }
 
 void Friends::forgetLists() {
@@ -73,17 +81,30 @@ void Friends::fetchList(size_t source) {
         [this] { fetched = false; });
 }
 
-// Who is listed only because he has just written stands there as the server knows him. Whether a friend is there, the
-// friends' list knows best.
+// Who is listed only because he has just written stands there as the server knows him.
 void Friends::enter(std::map<int64_t, FriendRecord>& list, const FriendRecord& pair) {
     const auto other = otherOf(pair);
     if (!isAnother(other)) return;
     auto& entry = list.emplace(other, pair).first->second;
     if (!entry.uid) entry = pair;
-    if (const auto friendly = FriendList.find(other); friendly != FriendList.end()) {
-        entry.state = FriendRecord::friends;
-        entry.online = friendly->second.online;
+    align(entry);
+}
+
+// Who is a friend, and whether he is there, the friends' list knows best.
+void Friends::align(FriendRecord& recent) const {
+    const auto other = otherOf(recent);
+    const auto friendly = FriendList.find(other);
+    if (friendly != FriendList.end()) {
+        recent.state = FriendRecord::friends;
+        recent.online = friendly->second.online;
+    } else if (recent.state == FriendRecord::friends) {
+        recent = strangerOf(recent, other);
     }
+}
+
+void Friends::fetchAgain() {
+    fetched = complete;
+    for (const auto uid : std::exchange(awaited, {})) historyChat.erase(uid);
 }
 
 static const Hears waitedOn([](const WaitedOn&) { the<Friends>().fetchAgain(); });
@@ -96,8 +117,7 @@ void Friends::fetchNews() {
         for (auto& message : from<std::vector<ChatMessage>>(reply)) {
             if (blackList.find(message.uid)) continue;
             message.fuser.uid = message.uid;
-            addNews(message.uid);
-            if (historyChat.contains(message.uid)) addFriendChatInfo(message);
+            historyChat.contains(message.uid) ? addFriendChatInfo(message) : addNews(message.uid);
         }
         tell(FriendsNews{});
     });
@@ -148,6 +168,7 @@ void Friends::delayFriends(const FriendRecord& pair) {
 
 void Friends::take(const FriendRecord& pair) {
     const auto other = otherOf(pair);
+    settled[other] = the<GameSocket>().heard();
     (pair.state == FriendRecord::friends ? FriendList : RecentList).emplace(other, pair);
     for (auto* list : {&FriendList, &RecentList})
         if (const auto known = list->find(other); known != list->end()) {
@@ -165,6 +186,10 @@ void Friends::applied(FriendRecord other, const Json& pair) {
     other.uid = the<RoleState>().uinfo.uid;
     merge(other, pair);
     if (other.state == FriendRecord::refused) return;
+    if (other.state == FriendRecord::asked && isFriend(uid)) {
+        if (isNews(uid)) return;  // he has agreed meanwhile
+        FriendList.erase(uid);    // he had parted unheard
+    }
     parted.erase(uid);
     blackList.erase(uid);
     take(other);
@@ -174,6 +199,7 @@ void Friends::applied(FriendRecord other, const Json& pair) {
 
 void Friends::part(int64_t uid) {
     parted.insert(uid);
+    settled[uid] = the<GameSocket>().heard();
     FriendList.erase(uid);
     forgetRecent(uid);
 }
@@ -188,6 +214,7 @@ void Friends::delFriend(const FriendRecord& pair) {
     if (pair.state != FriendRecord::asked) return;
     const auto other = otherOf(pair);
     const auto recent = RecentList.find(other);
+    settled[other] = the<GameSocket>().heard();
     if (FriendList.erase(other)) {
         if (recent != RecentList.end()) recent->second = strangerOf(recent->second, other);
     } else if (recent != RecentList.end() && recent->second.uid) {

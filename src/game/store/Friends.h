@@ -15,9 +15,9 @@ public:
     bool isFriend(int64_t uid) const { return FriendList.contains(uid); }
 
     void initBlack(const Json& reply);
-    void initFriends(const Json& reply);       // "Friend@getFriendList", whoever has asked for it
-    void fetchLists();                         // once; then they follow the news
-    void fetchAgain() { fetched = complete; }  // at the next look, if answers are missing
+    void initFriends(const Json& reply);  // "Friend@getFriendList", whoever has asked for it
+    void fetchLists();                    // once; then they follow the news
+    void fetchAgain();                    // at the next look, what has had no answer
     void forgetLists();
 
     // News: somebody, a letter or a challenge.
@@ -51,13 +51,17 @@ private:
     void enter(std::map<int64_t, FriendRecord>& list, const FriendRecord& pair);
     void take(const FriendRecord& pair);
     void forget(int64_t uid);
+    bool isNews(int64_t uid) const;
+    void align(FriendRecord& recent) const;
     void remember(const ChatMessage::Sender& partner, bool isOwn);
     void addHistory(int64_t uid, const Json& reply);
     void addNews(int64_t uid);
 
     bool fetched = false, complete = false;
-    std::set<int64_t> unseen;  // of those with news
-    std::set<int64_t> parted;  // from whom the player has parted, and whom he hasn't asked since
+    std::set<int64_t> unseen;            // of those with news
+    std::set<int64_t> parted;            // from whom the player has parted, and whom he hasn't asked since
+    std::map<int64_t, int64_t> settled;  // the message that came when a friendship began or ended
+    std::set<int64_t> awaited;           // whose conversation is on its way
 };
 
 int64_t otherOf(const FriendRecord& pair);

@@ -13,8 +13,9 @@ constexpr size_t mostMessages = 100;
 
 bool isSame(const ChatMessage& one, const ChatMessage& other) {
     constexpr int64_t pause = 5;
+    const bool untimed = !one.ts || !other.ts;  // as some come that weren't read yet
     return one.fuser.uid == other.fuser.uid && one.uid == other.uid && one.log == other.log && one.msg == other.msg &&
-           std::abs(one.ts - other.ts) < pause;
+           (untimed || std::abs(one.ts - other.ts) < pause);
 }
 
 void Friends::addFriendChatInfo(const ChatMessage& message) {
@@ -43,10 +44,17 @@ void Friends::remember(const ChatMessage::Sender& partner, bool isOwn) {
 
 void Friends::fetchHistory(int64_t uid) {
     if (!historyChat.insert(uid).second) return;
-    the<GameSocket>().send({"Chat@getFriendMsg", uid, 1}, [this, uid](const Json& reply) {
+    awaited.insert(uid);
+    const auto take = [this, uid](const Json& reply) {
+        awaited.erase(uid);
+        historyChat.insert(uid);
         addHistory(uid, reply);
         tell(FriendsNews{});
-    });
+    };
+    const auto refused = [this, uid] {
+        if (awaited.erase(uid)) historyChat.erase(uid);
+    };
+    the<GameSocket>().send({"Chat@getFriendMsg", uid, 1}, take, refused);
 }
 
 // The latest comes first there. What has arrived in the meantime may be among it.
@@ -77,5 +85,6 @@ std::vector<ChatMessage> Friends::conversation(int64_t uid) const {
 
 void Friends::forgetConversations() {
     historyChat.clear();
+    awaited.clear();
     chatList.clear();
 }

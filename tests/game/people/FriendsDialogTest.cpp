@@ -236,6 +236,46 @@ TEST(FriendsDialog, AMessageStandsOnceHoweverItComes) {
     EXPECT_EQ(player.read("text_send"), "在") << "the server didn't take it";
 }
 
+TEST(FriendsDialog, AConversationWithoutAnAnswerIsAskedForAgain) {
+    for (const bool isLost : {false, true}) {
+        Social player;
+        auto& zhao = player.friendCalled("趙雲");
+        player.as(zhao).ask({"Chat@friendChat", player.me().uid, "在嗎？"});
+        isLost ? player.server().loseOnce("Chat@getFriendMsg") : player.server().refuseOnce("Chat@getFriendMsg");
+        player.tap("btn_friend").waitFor("scv_list/趙雲").wait(1);
+        if (isLost) player.waitFor("btn_no", 15).tap("btn_no").frame();  // he waits on
+        player.tap("scv_list/趙雲").waitFor("在嗎？");
+    }
+}
+
+TEST(FriendsDialog, WhoeverAgreesBeforeTheAnswerIsAFriend) {
+    Social player;
+    auto& zhao = player.meet("趙雲");
+    player.open().tap("btn_findFriend").waitFor("btn_find");
+    player.tap("tfd_name").type("趙雲");
+    player.order("btn_find");
+    player.server().world.the<practice::Delivery>() = {.answersLate = .5};
+    player.tap("scv_player/btn_add").wait(.2f);
+    practice::askForFriendship(zhao, player.me());
+    player.settle().wait(1);
+    the<DlgFriendFind>().onClose();
+    player.tap("btn_friend").frame();
+    EXPECT_TRUE(player.lists("趙雲"));
+    EXPECT_FALSE(player.lists("陌生人"));
+}
+
+TEST(FriendsDialog, WhoHasAgreedMeanwhileStaysAFriend) {
+    Social player;
+    auto& zhao = player.meet("趙雲");
+    practice::askForFriendship(player.me(), zhao);
+    player.open().tap("scv_list/btn_add").waitFor("btn_delChat").tap("btn_delChat").waitFor("刪除最近聊天");
+    practice::askForFriendship(zhao, player.me());
+    player.settle();
+    player.order("btn_yes");
+    EXPECT_FALSE(player.lists("趙雲"));
+    EXPECT_TRUE(practice::areFriends(player.me(), zhao.uid));
+}
+
 TEST(FriendsDialog, CardsCloseBackToWhereTheyCameFrom) {
     Social player;
     player.friendCalled("趙雲");

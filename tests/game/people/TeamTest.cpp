@@ -1,6 +1,7 @@
 #include "Social.h"
 #include "game/people/DlgFriendTeam.h"
 #include "game/store/RoleState.h"
+#include "practice/Delivery.h"
 #include "practice/Teams.h"
 #include "practice/rivals/rivals.h"
 
@@ -41,6 +42,20 @@ TEST(TeamInvitation, IsToldAndAcceptedOnTheRoomServer) {
     player.waitFor("您有新的一份組隊邀請未處理,是否請前往處理?").tap("btn_yes").waitFor("scv_list/btn_add");
     player.tap("scv_list/btn_add").waitFor("趙雲 邀請您開始新的征程").tap("btn_yes").waitFor("img_mapinfo", 30);
     EXPECT_TRUE(player.arePartners());
+}
+
+TEST(TeamInvitation, IsForThoseWhoAreFriendsNow) {
+    Mate player;
+    auto& late = player.meet("馬超");
+    late.role().office = player.me().role().office;
+    player.me().the<practice::Befriended>().pairs.clear();  // which nothing has told
+    player.server().world.the<practice::Delivery>() = {.answersLate = .5};
+    player.tap("btn_team").wait(.8f);
+    befriend(player.me(), late);  // while the list is on its way
+    player.waitFor("組隊邀請");
+    player.settle();
+    EXPECT_FALSE(player.sees("趙雲"));
+    EXPECT_TRUE(player.sees("馬超"));
 }
 
 // Whoever plays alone has friends among the lords whom the server plays.
