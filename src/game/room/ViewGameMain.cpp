@@ -106,6 +106,7 @@ void ViewGameMain::onClose() {
 void ViewGameMain::enterCity(int cid, bool managing) {
     LayerCity::expect(cid);
     ask({"City@getResource", cid}, [=, this](const Json& buildings) {
+        if (!layers["node_ui"].visible()) return;  // he chooses a target by now, and would find no way out
         if (!isHeld(cid)) return showTextTip(TEXT("當前城池不再屬於您"));
         isManageCity = managing;
         if (managing) the<DlgCityInfo>().onClose();

@@ -3,6 +3,7 @@
 #include "game/store/RoomState.h"
 #include "game/troops/DlgCarrySoldier.h"
 #include "game/troops/DlgExpedition.h"
+#include "practice/Delivery.h"
 
 namespace {
 // Four cities in a row, from the player's home on.
@@ -89,6 +90,15 @@ TEST_F(TargetChoices, TheScreenComesBackWhenTheyAreOver) {
     begin(false);
     hold(home, rival);  // nobody can set out from there any more
     player.frame();
+    EXPECT_TRUE(player.sees("img_mapinfo"));
+}
+
+// On a slow line the player may have gone on long before a city lets him in.
+TEST_F(TargetChoices, ACityThatOpensTooLateShutsNobodyIn) {
+    player.server().world.the<practice::Delivery>().answersLate = 1;
+    tell(EnterCity{home});
+    begin(false);
+    player.settle().tap("btn_stay").frame();
     EXPECT_TRUE(player.sees("img_mapinfo"));
 }
 
