@@ -3,27 +3,59 @@
 #include <algorithm>
 
 #include "OfPlayer.h"
+#include "RoomState.h"
+#include "core/Scheduler.h"
 #include "core/modules.h"
 #include "game/connection/GameSocket.h"
 
 static const OfPlayer<ToldReserves> ofPlayer;
 
+namespace {
+// Of soldiers who come, or below 0 go, those who may be the same as others.
+int64_t shared(int64_t soldiers, int64_t others) {
+    return soldiers > 0 ? std::clamp<int64_t>(others, 0, soldiers) : std::clamp<int64_t>(others, soldiers, 0);
+}
+}  // namespace
+
+// Who was left out wrongly is in the next record, which then tells of nothing new.
 void ToldReserves::told(const RoomCityRecord& share, int64_t change) {
     constexpr size_t mostRemembered = 8;  // what comes later tells of something else
+    auto& [changes, leftOut] = shares[{share.cid, share.pos}];
+    change -= shared(change, std::exchange(leftOut, 0));
     if (!change) return;
-    auto& known = changes[{share.cid, share.pos}];
-    known.push_back({change, the<GameSocket>().heard()});
-    if (known.size() > mostRemembered) known.erase(known.begin());
+    changes.push_back({change, the<GameSocket>().heard()});
+    if (changes.size() > mostRemembered) changes.erase(changes.begin());
 }
 
 int64_t ToldReserves::rest(const RoomCityRecord& share, int64_t soldiers) {
     const auto& line = the<GameSocket>();
-    for (auto& change : changes[{share.cid, share.pos}]) {
+    auto& [changes, leftOut] = shares[{share.cid, share.pos}];
+    const auto all = soldiers;
+    for (auto& change : changes) {
         if (line.answers() && !line.wasToldSinceTheCall(change.message)) continue;
-        const auto same = soldiers > 0 ? std::clamp<int64_t>(change.soldiers, 0, soldiers)
-                                       : std::clamp<int64_t>(change.soldiers, soldiers, 0);
+        const auto same = shared(soldiers, change.soldiers);
         change.soldiers -= same;
         soldiers -= same;
     }
+    if (soldiers == all || line.answers()) return soldiers;
+    leftOut += all - soldiers;
+    makeSure();
     return soldiers;
+}
+
+// Outside an answer the record may have told of others, long ago. As it needn't come again, it is asked for once all
+// has arrived that belongs together.
+void ToldReserves::makeSure() {
+    constexpr float together = 1;
+    if (std::exchange(asks, true)) return;
+    GameScheduler::performWithDelayGlobal(
+        [] {
+            the<ToldReserves>().asks = false;
+            if (!the<RoleState>().uinfo.rid || the<RoleState>().in_watch) return;
+            the<GameSocket>().send({"Map@getRoleCity"}, [](const Json& cities) {
+                for (auto& [place, share] : the<ToldReserves>().shares) share.changes.clear();
+                for (const auto& city : cities) the<RoomState>().updateRoleCity(city);
+            });
+        },
+        together);
 }

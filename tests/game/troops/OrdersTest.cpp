@@ -316,6 +316,27 @@ TEST_F(Orders, ATransportLeavesOnceOnASlowLine) {
 
 // ---- Soldiers
 
+// The server needn't send the city's record again, so what an earlier one has told isn't taken for what a general does
+// now; where that can't be known it is asked for, once.
+TEST_F(Orders, WhatACityHasLostOrWonBeforeIsNoGenerals) {
+    for (const int change : {-500, 500}) {
+        SCOPED_TRACE(change);
+        setReserve(home, reserve(home) + change);
+        server().world.the<practice::Delivery>().sparing = true;
+        const int asked = server().calls("Map@getRoleCity");
+        open<DlgTroops>(home);
+        for (const auto* button : {"btn_DI", "btn_dissolve", "btn_DI", "btn_dissolve"}) {
+            order(button);
+            wait(1.2f);
+            settle();
+            compareSoldiers();
+        }
+        tap("btn_close");
+        EXPECT_LE(server().calls("Map@getRoleCity"), asked + 1);
+        server().world.the<practice::Delivery>() = {};
+    }
+}
+
 struct Way {
     practice::Delivery delivery;
     bool answersFirst = false;

@@ -4,11 +4,15 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/RoomState.h"
 #include "game/troops/DlgTroops.h"
+#include "practice/Delivery.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Match.h"
 #include "tests/game/troops/Commander.h"
 
 namespace {
+// How the server tells of it.
+constexpr practice::Delivery deliveries[] = {{}, {.backwards = true}, {.twice = true}, {.pushesLate = .5}};
+
 constexpr int modes[] = {GameMode::NORMAL,  GameMode::NORMAL,    GameMode::NORMAL,    GameMode::NORMAL,
                          GameMode::EMPEROR, GameMode::WGEMPEROR, GameMode::CHALLENGE, GameMode::LYC};
 
@@ -25,6 +29,7 @@ struct Disorder : Commander {
         purse().coin = purse().food = 10'000'000;
         me().role().money = 100'000;
         settle();
+        room().world.the<practice::Delivery>() = deliveries[size_t(seed) % std::size(deliveries)];
     }
 
     int number(int below) { return std::uniform_int_distribution(0, below - 1)(random); }
@@ -62,6 +67,7 @@ struct Disorder : Commander {
     void compare() {
         auto& pace = room().the<practice::Match>().pace;
         const auto before = std::exchange(pace, 0);
+        settle().wait(1.6f);  // a second after all that was in doubt
         settle();
         compareSoldiers();
         const auto& census = room().the<practice::Census>();
