@@ -23,7 +23,7 @@ void Choice::ask(const Screen& screen, const std::string& call, const Act& draw,
         if (whenKept) whenKept(wanted);
     };
     const auto goOn = [=, this, &screen](int now) {
-        asking = false;
+        if (!std::exchange(asking, false)) latest = now;  // an answer so late that he has gone on without it
         agreed = now;
         ask(screen, call, draw, whenKept);
     };

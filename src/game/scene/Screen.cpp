@@ -52,27 +52,44 @@ void Screen::checkButtons() const {
 }
 
 namespace {
-// The calls whose answers are awaited, and which of them is the latest of its kind.
-struct UnderWay {
-    std::map<Json, int> calls;
-    int latest = 0;
+// What comes of a call for the screen that has made it.
+struct Outcome {
+    Screen::Answered shown;
+    Act refused;
+    bool claimed = false;
 };
-const Hears waitedOn([](const WaitedOn&) { the<UnderWay>().calls.clear(); });
 
-void send(const Json& purpose, const Json& call, Screen::Answered taken, Act refused) {
-    auto& underWay = the<UnderWay>();
+// The calls whose answers are awaited. Whoever makes one of them again hears its answer in place of the one before.
+struct UnderWay {
+    std::map<Json, std::shared_ptr<Outcome>> calls;
+};
+
+// Whoever waits on for what he has claimed has his screen back as if the server had refused.
+const Hears waitedOn([](const WaitedOn&) {
+    for (const auto& [asked, outcome] : std::exchange(the<UnderWay>().calls, {}))
+        if (const auto takeBack = outcome->claimed ? std::exchange(outcome->refused, {}) : Act()) guarded(takeBack);
+});
+
+void send(const Json& purpose, const Json& call, Screen::Answered counted, Outcome latest) {
     const Json asked{purpose, call};
-    const int number = underWay.latest + 1;
-    if (!underWay.calls.emplace(asked, number).second) return;
-    underWay.latest = number;
-    const auto finish = [=](const auto& act, const auto&... values) {
+    auto& awaited = the<UnderWay>().calls[asked];
+    if (awaited) return void(*awaited = std::move(latest));
+    const auto outcome = awaited = std::make_shared<Outcome>(std::move(latest));
+    const auto end = [asked, outcome] {
         auto& calls = the<UnderWay>().calls;
-        if (const auto found = calls.find(asked); found != calls.end() && found->second == number) calls.erase(found);
-        if (act) act(values...);
+        if (const auto found = calls.find(asked); found != calls.end() && found->second == outcome) calls.erase(found);
     };
     the<GameSocket>().send(
-        call, [=, taken = std::move(taken)](const Json& reply) { finish(taken, reply); },
-        [=, refused = std::move(refused)] { finish(refused); });
+        call,
+        [=, counted = std::move(counted)](const Json& reply) {
+            end();
+            if (counted) counted(reply);
+            if (outcome->shown) outcome->shown(reply);
+        },
+        [=] {
+            end();
+            if (outcome->refused) outcome->refused();
+        });
 }
 }  // namespace
 
@@ -81,18 +98,14 @@ void send(const Json& purpose, const Json& call, Screen::Answered taken, Act ref
 void Screen::ask(const Json& call, Answered next, Act refused) const {
     if (!opening) return;
     const Json purpose{*opening, next.target_type().name()};
-    send(purpose, call, next ? whileShown(std::move(next)) : Answered(),
-         refused ? whileShown(std::move(refused)) : Act());
+    send(purpose, call, {},
+         {next ? whileShown(std::move(next)) : Answered(), refused ? whileShown(std::move(refused)) : Act()});
 }
 
 void Screen::claim(const Json& call, Answered counted, Answered shown, Act refused) const {
     if (!opening) return;
-    const auto taken = [counted = std::move(counted),
-                        draw = shown ? whileShown(std::move(shown)) : Answered()](const Json& reply) {
-        if (counted) counted(reply);
-        if (draw) draw(reply);
-    };
-    send("claim", call, taken, refused ? whileShown(std::move(refused)) : Act());
+    send("claim", call, std::move(counted),
+         {shown ? whileShown(std::move(shown)) : Answered(), refused ? whileShown(std::move(refused)) : Act(), true});
 }
 
 Ref<Widget> loadItem(const std::string& file) {

@@ -1,6 +1,10 @@
 #include "Muster.h"
+#include "core/tell.h"
+#include "game/connection/news.h"
+#include "game/generals/DlgCorps.h"
 #include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
+#include "practice/Delivery.h"
 
 TEST(Corps, ALieutenantIsChosenLendsHisStrengthAndLeaves) {
     Muster player(60);
@@ -72,4 +76,37 @@ TEST(Corps, TwoFingersOnTwoCardsChooseOneLieutenant) {
     player.settle();
     EXPECT_EQ(the<Generals>().affiliation(liuBei).size(), 1u);
     player.compareAccounts();
+}
+
+TEST(Corps, ALateAnswerClosesTheListThatIsOpenByThen) {
+    constexpr auto card = "scv_general/pnl_node";
+    constexpr int heartbeat = 6;  // whatever the server says, the player can go on
+    Muster player(60);
+    player.enterLobby();
+    player.look(liuBei).tap("btn_corps").tap("btn_add1").wait(.5);
+    player.server().world.the<practice::Delivery>() = {.answersLate = 1, .pushesLate = 1};
+    player.tap(card).frame();
+    player.server().send(heartbeat, 0, "");
+    player.wait(.1f);
+    the<DlgCorps>().onClose();
+    player.frame().tap("btn_add1").wait(.3f).tap(card);
+    player.server().world.the<practice::Delivery>() = {};
+    player.wait(1);
+    player.settle().frame();
+    EXPECT_EQ(player.server().calls("General@setFuJiang"), 1);
+    EXPECT_FALSE(player.sees(card));
+    player.compareAccounts();
+}
+
+TEST(Corps, WhoWaitsOnAfterALostAnswerCanChooseAgain) {
+    constexpr auto card = "scv_general/pnl_node";
+    Muster player(60);
+    player.enterLobby();
+    player.look(liuBei).tap("btn_corps").tap("btn_add1").wait(.5);
+    player.server().loseOnce("General@setFuJiang");
+    player.tap(card).frame();
+    tell(WaitedOn{});
+    player.settle();
+    player.use({card});
+    EXPECT_EQ(the<Generals>().affiliation(liuBei).size(), 1u);
 }
