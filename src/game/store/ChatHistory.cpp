@@ -66,8 +66,9 @@ void ChatHistory::keep(const Said& said) {
 
 void ChatHistory::add(ChatChannel channel, ChatLine line) {
     if (auto* told = std::get_if<SystemChatLine>(&line); told && !told->ts) told->ts = now();
+    if (has(channel, line)) return;  // the server may tell it twice
     if (const auto* message = std::get_if<ChatMessage>(&line)) {
-        if (the<Friends>().blackList.find(message->fuser.uid) || has(channel, line)) return;
+        if (the<Friends>().blackList.find(message->fuser.uid)) return;
         if (channel == ChatChannel::room) roomNews = message->fuser.uid != the<RoleState>().uinfo.uid;
     }
     keep({channel, std::move(line)});

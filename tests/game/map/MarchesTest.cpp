@@ -273,11 +273,11 @@ TEST_F(Armies, TheEndOfAGameIsToldAsItCame) {
                           {5, 1, "<9>感到勝利無望"}};
     for (const auto& [state, flag, words] : cases) {
         const auto me = player.me().uid;
-        const auto before = toldOf(words);
+        the<ChatHistory>() = {};  // two of them read the same
         handlePush("Map@gameOver", {{"role", {{"uid", rival}, {"state", state}, {"atker", me}}},
                                     {"room", {{"lastLoser", me}}},
                                     {"flag", flag}});
-        EXPECT_EQ(toldOf(words), before + 1) << words;
+        EXPECT_EQ(toldOf(words), 1) << words;
     }
 }
 

@@ -83,3 +83,12 @@ TEST(ChatHistory, ComesOnceAndWithoutWhatTheServerRefuses) {
     for (int entries = 0; entries < 2; ++entries) the<ChatHistory>().addHistoryChat();
     EXPECT_EQ(once(), 1);
 }
+
+TEST(ChatHistory, WhatIsPushedTwiceIsToldOnce) {
+    Player player;
+    player.enterRoom().settle();
+    const auto lines = [] { return the<ChatHistory>().lines(ChatChannel::system).size(); };
+    const auto before = lines();
+    for (int i = 0; i < 2; ++i) handlePush("Map@battleStart", {{"dcid", 10037}});
+    EXPECT_EQ(lines(), before + 1);
+}
