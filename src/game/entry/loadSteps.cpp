@@ -29,6 +29,7 @@ Take into(void (State::*operation)(const Json&)) {
 void takeRole(const Json& reply) {
     the<UserData>().initDetectInfo(Json::array());
     the<UserData>().initCitysInfo(Json::array());
+    the<UserData>().initMyGovernment(Json::array());
     the<BattleReports>() = {};
     the<UserData>().initUserInfo(reply);
 }

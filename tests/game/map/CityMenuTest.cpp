@@ -144,6 +144,17 @@ TEST(CityMenu, AnAffairThatComesMeanwhileCanBeDecided) {
         }
 }
 
+TEST(CityMenu, NoAffairOutlastsItsContest) {
+    Player player;
+    player.enterRoom(GameMode::EMPEROR).settle();
+    constexpr int elsewhere = 10001;  // nobody tells of it when the player leaves
+    player.me().push("City@government", {{"id", 1}, {"cid", elsewhere}, {"govid", 1}});
+    player.settle();
+    EXPECT_FALSE(the<RoomState>().MyGovernments.empty());
+    player.enterRoom(GameMode::WGEMPEROR).settle();
+    EXPECT_TRUE(the<RoomState>().MyGovernments.empty());
+}
+
 TEST(CityMenu, ScoutsArePaidOnceTheyAreBack) {
     Player player;
     player.enterRoom();
