@@ -72,8 +72,9 @@ void Guidance::create() {
     if (!learns) return;
     advisor.create("xiaoyubanshen");
     screen.hear([this](const TasksChanged&) { speak(); });
-    screen.hear([this](const BelongingsChanged&) {
-        if (!the<Bag>().getItemById(Item::recruitOrder).amount) speak();  // she had asked to use them
+    const auto holdsOrders = [] { return the<Bag>().getItemById(Item::recruitOrder).amount > 0; };
+    screen.hear([=, this, held = std::make_shared<bool>(holdsOrders())](const BelongingsChanged&) {
+        if (std::exchange(*held, holdsOrders()) && !*held) speak();  // she had asked to use them
     });
     screen.hear([this](const MarchChanged& march) {
         if (march.isNew && the<RoleState>().isMyTeam(march.march)) speak();
