@@ -9,7 +9,6 @@
 #include "core/tell.h"
 #include "core/toast.h"
 #include "engine/Armature.h"
-#include "game/connection/news.h"
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
@@ -40,7 +39,6 @@ void DlgActivity21::onCreate() {
     for (const auto& [turns, chest] : chests()) on(numbered("img_award", turns), [this, turns] { fetchChest(turns); });
     ui.label("Text_price").setText(TEXT("每次{1}元寶，贈計策包一個", wheel::price));
     drawCells();
-    hear([this](const WaitedOn&) { turning = ui["img_pointer"].acting(); });
 }
 
 // ---- The page

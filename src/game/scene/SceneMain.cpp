@@ -203,6 +203,10 @@ static const Hears hears[] = {
     whileCreated<Arrived>([](SceneMain& scene, const Arrived& wait) {
         wait.id == Arrived::message ? scene.hideLoading() : scene.hideLoading(wait.id);
     }),
+    whileCreated<WaitedOn>([](SceneMain& scene, const WaitedOn&) {
+        scene.drawDialogsSoon();
+        GameScheduler::performWithDelayGlobal([&scene] { scene.stopWaiting(); }, 0);  // also for what is asked anew now
+    }),
     whileCreated<ServerHasSpoken>([](SceneMain& scene, const ServerHasSpoken&) { scene.drawDialogsSoon(); }),
     whileCreated<NewDay>([](SceneMain& scene, const NewDay&) { scene.drawDialogsSoon(); }),
     whileCreated<Notice>(

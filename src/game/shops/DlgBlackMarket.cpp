@@ -25,11 +25,15 @@ MarketStock& stock() { return the<MarketRecord>().sp; }
 InnerRoomRecord& landladys() { return the<MarketRecord>().shopinner; }
 }  // namespace
 
-void DlgBlackMarket::open(const Screen& screen) {
-    screen.ask({"Shop@getShop"}, [](const Json& market) {
+static void look(const Screen& screen, const Act& seen) {
+    screen.ask({"Shop@getShop"}, [seen](const Json& market) {
         the<MarketRecord>() = from<MarketRecord>(market);
-        the<SceneMain>().showDialog<DlgBlackMarket>();
+        if (seen) seen();
     });
+}
+
+void DlgBlackMarket::open(const Screen& screen) {
+    look(screen, [] { the<SceneMain>().showDialog<DlgBlackMarket>(); });
 }
 
 void DlgBlackMarket::onCreate() {
@@ -104,7 +108,7 @@ void DlgBlackMarket::askStock() {
     constexpr int64_t pause = 5;
     if (now() < askedAt + pause) return;
     askedAt = now();
-    ask({"Shop@getShop"}, [](const Json& market) { the<MarketRecord>() = from<MarketRecord>(market); });
+    look(*this, {});
 }
 
 void DlgBlackMarket::askToRestock() {
@@ -126,7 +130,7 @@ void DlgBlackMarket::restock() {
         goOn();
         say(saying("market_restocked").line);
     };
-    claim({"Shop@refresh"}, take, praise, goOn);
+    claim({"Shop@refresh"}, take, praise, [this, goOn] { look(*this, goOn); });
 }
 
 void DlgBlackMarket::inspect(int place) {

@@ -23,9 +23,15 @@ int64_t cooldown() { return the<TimeUtils>().secondsUntil(shop().cd); }
 bool canRestock() { return cooldown() <= tactics::mostWaiting; }
 }  // namespace
 
-void DlgShop::open(const Screen& screen) {
-    screen.ask({"EquipShop@getMyEquipShop"}, [](const Json& reply) {
+static void look(const Screen& screen, const Act& seen) {
+    screen.ask({"EquipShop@getMyEquipShop"}, [seen](const Json& reply) {
         shop() = from<EquipShopRecord>(reply);
+        seen();
+    });
+}
+
+void DlgShop::open(const Screen& screen) {
+    look(screen, [] {
         the<SceneMain>().showDialog<DlgShop>();
         tell(StepDone{});
     });
@@ -112,7 +118,7 @@ void DlgShop::restock() {
     };
     const auto goOn = [this] { restocking = false; };
     claim(
-        {"EquipShop@refreshShop"}, take, [goOn](const Json&) { goOn(); }, goOn);
+        {"EquipShop@refreshShop"}, take, [goOn](const Json&) { goOn(); }, [this, goOn] { look(*this, goOn); });
 }
 
 void DlgShop::askToClear() {

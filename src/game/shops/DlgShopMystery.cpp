@@ -18,12 +18,16 @@ void takeGoods(const Json& reply) {
 }
 }  // namespace
 
-void DlgShopMystery::open(const Screen& screen) {
-    screen.ask({"Award@getActivityShop"}, [](const Json& reply) {
+static void look(const Screen& screen, const Act& seen) {
+    screen.ask({"Award@getActivityShop"}, [seen](const Json& reply) {
         shop() = from<MysteryShopRecord>(reply);
         takeGoods(reply.value("info", Json()));
-        the<SceneMain>().showDialog<DlgShopMystery>();
+        seen();
     });
+}
+
+void DlgShopMystery::open(const Screen& screen) {
+    look(screen, [] { the<SceneMain>().showDialog<DlgShopMystery>(); });
 }
 
 void DlgShopMystery::onCreate() {
@@ -70,7 +74,7 @@ void DlgShopMystery::restock() {
     };
     const auto goOn = [this] { restocking = false; };
     claim(
-        {"Award@refreshActivityShop"}, take, [goOn](const Json&) { goOn(); }, goOn);
+        {"Award@refreshActivityShop"}, take, [goOn](const Json&) { goOn(); }, [this, goOn] { look(*this, goOn); });
 }
 
 void DlgShopMystery::buy(int place, const Ware& ware) {

@@ -4,7 +4,6 @@
 #include "core/Scheduler.h"
 #include "core/UICommon.h"
 #include "core/palette.h"
-#include "game/connection/news.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/scene/wishes.h"
@@ -34,7 +33,6 @@ void DlgUseItem::onCreate() {
         tell(StepDone{});
     });
     on("btn_yuanbao", [this] { pay(Payment::gold); });
-    hear([this](const WaitedOn&) { paying = false; });
     scheduleNode(
         *view, [this] { draw(); }, 1);
 }

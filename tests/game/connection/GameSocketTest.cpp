@@ -129,6 +129,15 @@ TEST(GameSocket, ASilentServerIsAskedAboutAfterTenSecondsAndAgainAfterTenMore) {
     EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
 }
 
+TEST(GameSocket, WhoWaitsOnHasHisScreenBackAtOnce) {
+    Caller player;
+    the<SceneMain>().showDialog<DlgLanguage>([](const std::string&) {});
+    player.server().silence();
+    socket().send({"Test@echo", 1});
+    player.waitFor("網路連接逾時，請重新登入", 11).tap("btn_no").frame();
+    player.tap("btn_close");
+}
+
 TEST(GameSocket, TheQuestionAboutALineGoesWithIt) {
     Caller player;
     player.server().silence();

@@ -26,8 +26,7 @@ TEST(Growth, EachLevelHasItsOwnPriceHoweverLateTheAnswersAre) {
     player.server().world.the<practice::Delivery>().answersLate = 1;
     player.tap("btn_upgrade").frame();
     tell(WaitedOn{});
-    player.me().push("Role@upInfo", {{"exp", 1}});  // any news lets him go on
-    player.waitUntil([] { return the<RoleState>().uinfo.exp == 1; }, "the news").frame().tap("btn_upgrade");
+    player.frame().tap("btn_upgrade");
     player.settle().wait(1);
     EXPECT_EQ(the<Generals>().generalsInfo.find(liuBei)->level, 3);
     player.compareAccounts();

@@ -47,6 +47,19 @@ TEST(Looks, ARefusedLookJumpsBack) {
     EXPECT_EQ(player.force(), 7);
 }
 
+TEST(Looks, WhoWaitsOnForALostAnswerCanChooseAgain) {
+    Vain player;
+    DlgPlayerChangeImg::open(the<ViewContinue>());
+    player.waitFor("btn_all");
+    player.server().loseOnce("MonarchFigure@setFigure");
+    player.choose(4);
+    player.waitFor("btn_no", 11).tap("btn_no").frame();
+    player.choose(4);
+    player.settle();
+    EXPECT_EQ(player.me().role().force, 5);
+    EXPECT_EQ(player.force(), 5);
+}
+
 TEST(Looks, TheLastChoiceCountsHoweverLateTheAnswersAre) {
     Vain player;
     DlgPlayerChangeImg::open(the<ViewContinue>());

@@ -153,3 +153,23 @@ TEST(Purchase, CanBeMadeAgainByWhoeverWaitsOnForALostAnswer) {
     EXPECT_FALSE(player.sees("網路連接逾時，請重新登入"));
     EXPECT_GT(player.me().role().ug, silver);
 }
+
+// Nobody knows whether other goods lie there by now.
+TEST(Purchase, GoesOnAfterALostRestockingWithWhatTheServerHas) {
+    for (const auto& [door, call] :
+         {std::pair("btn_shop", "EquipShop@refreshShop"), {"btn_mshop", "Award@refreshActivityShop"}}) {
+        SCOPED_TRACE(call);
+        Spender player;
+        player.waitForTheTent();
+        player.enterLobby().tap(door).waitFor("btn_refresh");
+        player.server().loseOnce(call);
+        player.tap("btn_refresh").frame();
+        if (player.sees("btn_yes")) player.tap("btn_yes");
+        player.waitFor("網路連接逾時，請重新登入", 11).tap("btn_no").wait(1);
+        player.tap("btn_buy");
+        player.settle();
+        player.compareAccounts();
+        const std::string purchase = door == std::string("btn_shop") ? "EquipShop@buy" : "Award@buyActivityShop";
+        EXPECT_EQ(player.server().calls(purchase), 1);
+    }
+}
