@@ -30,6 +30,12 @@ bool keepsAccount() {
     const std::set<std::string> platforms = {"wbn", "pelto", "dravine"};
     return platform.getChannel() == "ostrel" || platforms.contains(platform.platformName);
 }
+
+// What goes before leads here by itself, once the game is up to date. Stores may report accounts meanwhile.
+bool isStarting() {
+    const auto& scene = the<SceneMain>();
+    return scene.shows<ViewCopyRight>() || scene.shows<ViewUpdate>();
+}
 }  // namespace
 
 void ViewLogin::onCreate() {
@@ -71,12 +77,13 @@ void ViewLogin::showButtons() {
 }
 
 void ViewLogin::reset() {
+    waits = false;
+    if (isStarting()) return;
     the<SceneMain>().closeAllDialog();
     the<DlgAlertYesNo>().onClose();
     the<Scheduler>().unscheduleAllGlobal();
     the<GameScheduler>().unscheduleAllGlobal();
     the<RetainPool>().releaseRetainView();
-    waits = false;
 }
 
 void ViewLogin::onGetServerlist() {
@@ -112,15 +119,14 @@ void ViewLogin::startLogin() {
     the<Platform>().doLogin();
 }
 
-// A store may report it while the game is still being updated, and while somebody else is on his way into it.
+// Somebody else may be on his way into the game.
 void ViewLogin::onLoginSuccess() {
-    const auto& scene = the<SceneMain>();
     isfirstLogin = false;
-    waits = scene.shows<ViewCopyRight>() || scene.shows<ViewUpdate>();
+    waits = isStarting();
     if (waits) return;
     the<GameSocket>().close2();
     if (!choosesServer()) return doLoginAccount();
-    if (!scene.shows<ViewLogin>()) the<SceneMain>().showView<ViewLogin>();
+    if (!the<SceneMain>().shows<ViewLogin>()) the<SceneMain>().showView<ViewLogin>();
     showAccount();
 }
 
@@ -193,6 +199,7 @@ void onLineLost(const LineLost& line) {
 
 bool onLoginNeeded(const LoginNeeded&) {
     if (the<SceneMain>().shows<ViewLogin>()) return false;
+    if (isStarting()) return true;
     the<GameSocket>().close2();
     showLogin();
     return true;

@@ -189,6 +189,18 @@ TEST(Entries, AnAccountThatTheStoreReportsEarlyWaitsForTheUpdate) {
     }
 }
 
+TEST(Entries, ALogoutThatTheStoreReportsEarlySkipsNoUpdate) {
+    Player player("tesra1");
+    player.waitUntil([] { return the<SceneMain>().shows<ViewUpdate>(); }, "the update");
+    the<Platform>().onLoginSuccess("early", "session");
+    GameLogOut();
+    switchAccount();
+    player.frame();
+    EXPECT_TRUE(the<SceneMain>().shows<ViewUpdate>());
+    player.waitFor("btn_login", 20);
+    EXPECT_FALSE(player.sees("btn_enter"));
+}
+
 TEST(Entries, WhoeverChangesTheAccountOnTheWayInPlaysWithTheNewOne) {
     Visitor visitor("tesra1");
     visitor.waitFor("btn_enter", 20).tap("btn_enter").frame();
