@@ -2,12 +2,14 @@
 
 #include "ViewUpdate.h"
 #include "core/UICommon.h"
+#include "game/connection/GameSocket.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 
 void DlgWaitForServer::onShow(int64_t end, const RteList& news) {
     UICommon::addrteToScv(ui.scroll("src_news"), news);
     countDown(ui.label("Text_ts"), end, [this] {
+        the<GameSocket>().close2();
         the<SceneMain>().closeAllDialog();
         the<SceneMain>().showView<ViewUpdate>();
     });

@@ -121,6 +121,7 @@ void ViewLoadData::doLoginAccount() {
     const auto server = *the<ServerList>().find(the<ServerList>().currentSid);
     const auto address = split(server.address + ":", ":");
     showProgress(TEXT("獲取伺服器資訊..."), 4);
+    the<GameSocket>().close2();  // nobody logs in twice on one line
     the<GameSocket>().connect(address[0], address[1], whileShown([this] { doLogin(); }),
                               whileShown([this] { onConnectfailed(); }));
 }
