@@ -106,9 +106,10 @@ void Tour::press(const Way& way, const Step& step) {
     further.push_back(step);
     const bool opened = dialogsInSight().size() > before, isNew = seen.insert(shape()).second;
     const auto open = Looks::now();
-    const bool lasts = (isNew || !opened) && compare(open, further).empty();
+    const bool isDone = !opened && go(way) && differences(open, Looks::now()).empty();  // once is enough
+    const bool lasts = !isDone && (isNew || !opened) && compare(open, further).empty();
     if (isNew) ahead.push_back({further, lasts && !open.things.empty()});
-    if (!opened && !lasts) compare(open, way, nameOf(further));
+    if (!opened && !isDone && !lasts) compare(open, way, nameOf(further));
 }
 
 bool Tour::go(const Way& way) {

@@ -204,7 +204,7 @@ std::vector<Share> allShares() {
 //     DlgFriends         its rows after a friend has asked or gone
 //     DlgAchievement     its dot and its rows after a reward was fetched
 //     DlgRecruitGeneral  the free recruit, and the tokens, after a day's turn
-const std::set<std::string> hold{"Lobby3", "Lobby5", "City3", "Map2"};
+const std::set<std::string> hold{"Lobby3", "Lobby5", "City3", "Map2", "SignUp1", "Halls1", "Bets1", "Ruler1"};
 
 std::vector<Share> shares(bool thatHold) {
     auto all = allShares();
