@@ -50,6 +50,8 @@ bool isDoor(const Sight& one) {
            isInReach(one);
 }
 
+const char* pictures() { return std::getenv("GAME_PICTURES"); }
+
 // These lead back, or out of the game.
 bool leadsAway(const std::string& name) {
     static const std::set<std::string> names{"panel",     "btn_close",  "btn_no",       "btn_cancel", "btn_back",
@@ -59,11 +61,15 @@ bool leadsAway(const std::string& name) {
 }  // namespace
 
 Tour::Tour(Player& player, std::string place, std::function<void()> start, Events events)
-    : player(player), place(std::move(place)), start(std::move(start)), events(std::move(events)) {}
+    : player(player),
+      place(std::move(place)),
+      start(std::move(start)),
+      events(pictures() ? Events{} : std::move(events)) {}
 
 void Tour::take(const std::function<bool(const std::string& button)>& wanted, size_t share, size_t of) {
     closeAll();
     seen.insert(shape());
+    if (pictures()) takePicture();
     auto first = doors();
     std::erase_if(first, [&](const Step& step) { return !wanted(step.path.substr(step.path.rfind('/') + 1)); });
     if (!share && !dialogsInSight().empty()) waitForEvents({});
@@ -74,7 +80,6 @@ void Tour::take(const std::function<bool(const std::string& button)>& wanted, si
 void Tour::visit(const Stop& stop) {
     const auto& way = stop.way;
     if (!go(way)) return;
-    takePicture(way);
     if (stop.lasts) waitForEvents(way);
     if (way.size() >= deepest || !go(way)) return;
     for (const auto& step : doors()) press(way, step);
@@ -105,6 +110,10 @@ void Tour::press(const Way& way, const Step& step) {
     auto further = way;
     further.push_back(step);
     const bool opened = dialogsInSight().size() > before, isNew = seen.insert(shape()).second;
+    if (pictures()) {
+        if (isNew && takePicture()) ahead.push_back({further, false});
+        return;
+    }
     const auto open = Looks::now();
     const bool isDone = !opened && go(way) && differences(open, Looks::now()).empty();  // once is enough
     const bool lasts = !isDone && (isNew || !opened) && compare(open, further).empty();
@@ -181,11 +190,15 @@ std::string Tour::nameOf(const Way& way) const {
     return name;
 }
 
-void Tour::takePicture(const Way& way) const {
-    const auto* folder = std::getenv("GAME_PICTURES");
-    if (!folder) return;
-    std::filesystem::create_directories(folder);
-    Stage::capture(std::filesystem::path(folder) / (nameOf(way) + ".png"));
+bool Tour::takePicture() const {
+    const auto open = dialogsInSight();
+    const auto screen = std::hash<std::string>{}(shape()) % 10'000;
+    const auto name = (open.empty() ? place : ::nameOf(*open.back())) + " " + std::to_string(screen) + ".png";
+    std::filesystem::create_directories(pictures());
+    const auto file = std::filesystem::path(pictures()) / name;
+    if (std::filesystem::exists(file)) return false;
+    Stage::capture(file);
+    return true;
 }
 
 std::vector<Tour::Step> Tour::doors() const {

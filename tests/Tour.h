@@ -8,7 +8,8 @@
 // the open dialogs have to show what freshly opened ones would. So they have to after each tap that changes something.
 // What differs fails the test at once, so that a tour that is broken off has told what it saw.
 //
-// With GAME_PICTURES=folder it leaves a picture of each stop there: all screens, in any GAME_LANGUAGE and size.
+// With GAME_PICTURES=folder it only leaves a picture of each stop there: all screens, in any GAME_LANGUAGE and size. A
+// screen has the same name in each of them.
 class Tour {
 public:
     // What may happen at each stop, and what that is.
@@ -41,7 +42,7 @@ private:
     void rest();
     static void pass(float seconds, float frame);
     void fillFields();
-    void takePicture(const Way& way) const;
+    bool takePicture() const;  // whether it is the first one of this screen
 
     std::vector<Step> doors() const;
     std::string shape() const;
