@@ -17,8 +17,10 @@
 #include "utf8.h"
 
 namespace {
-// Some languages have a brush of their own for titles; what it lacks is drawn in the titles' usual font, or in letters.
-const std::string brush = "fonts/brush.ttf", titles = "fonts/title.ttf", plain = "fonts/text.ttc";
+// Some languages have a brush of their own for titles, others one for what the titles' usual font lacks. What neither
+// has is drawn in letters.
+const std::string brush = "fonts/brush.ttf", titles = "fonts/title.ttf", further = "fonts/further.ttf";
+const std::string plain = "fonts/text.ttc";
 const std::string emojis = "fonts/emoji.ttf";
 constexpr int emojiPixels = 109;  // the emoji font holds pictures of this one size
 
@@ -76,8 +78,8 @@ bool draws(TTF_Font* font, char32_t code) {
 
 const std::string& fontFor(char32_t code, Hand hand) {
     if (code != ' ')
-        for (const auto* name : {&usualFont(hand), &titles, &plain})
-            if (draws(font(*name, hand.pixels, 0), code)) return *name;
+        for (const auto* name : {&usualFont(hand), &titles, &further, &plain})
+            if (!Files::find(*name).empty() && draws(font(*name, hand.pixels, 0), code)) return *name;
     return code > 0x2000 && TTF_GlyphIsProvided32(emoji(), code) ? emojis : usualFont(hand);
 }
 
@@ -158,9 +160,9 @@ void drawLine(SDL_Surface* on, const std::vector<Stretch>& line, int x, int y, H
         // All fonts stand on one line.
         const int lower =
             stretch.emoji ? 0 : TTF_FontAscent(letters(hand)) - TTF_FontAscent(font(stretch.font, hand.pixels, 0));
-        // Titles are drawn over again a little further, so that they are as strong as the captions in pictures.
-        const int further = hand.face == Face::title && stretch.font != plain ? std::max(1, hand.pixels / 32) : 0;
-        for (int i = 0; drawn && !(stretch.emoji && outline) && i <= further; ++i) {
+        // Titles are drawn over again a little aside, so that they are as strong as the captions in pictures.
+        const int aside = hand.face == Face::title && stretch.font != plain ? std::max(1, hand.pixels / 32) : 0;
+        for (int i = 0; drawn && !(stretch.emoji && outline) && i <= aside; ++i) {
             SDL_Rect at{x - outline + i, y - outline + lower, 0, 0};
             SDL_BlitSurface(drawn.get(), nullptr, on, &at);
         }

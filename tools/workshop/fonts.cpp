@@ -63,6 +63,6 @@ Jobs fonts(const Letters& ofTheGame) {
     ofTitles.insert(ofTheGame.begin(), ofTheGame.end());
     return {letters("res/fonts/text.ttc", plain, {}), copied("res/fonts/emoji.ttf", fonts + "noto/NotoColorEmoji.ttf"),
             letters("res/fonts/title.ttf", titles, ofTitles, taiwan),
-            letters("res/ja_jp/res/fonts/brush.ttf", fonts + "aoyagi-kouzan-t/AoyagiKouzanT.ttf", ofTheGame),
+            letters("res/ja_jp/res/fonts/further.ttf", fonts + "aoyagi-kouzan-t/AoyagiKouzanT.ttf", ofTheGame),
             letters("res/ko_kr/res/fonts/brush.ttf", fonts + "unfonts-core/UnGungseo.ttf", ofTheGame)};
 }
