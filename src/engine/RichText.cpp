@@ -22,6 +22,13 @@ float restOfWord(const TextRun& run, const TextRun* next) {
     return Text::pieces(word).size() == 1 ? Text::width(rest, next->size) : 0;
 }
 
+// What has a look of its own and is as short as a name is one, mostly, and stays whole.
+std::vector<std::string_view> piecesOf(std::string_view line) {
+    constexpr size_t longestName = 8;
+    const bool isName = line.find(' ') == line.npos && utf8::characters(line).size() <= longestName;
+    return isName && !line.empty() ? std::vector{line} : Text::pieces(line);
+}
+
 // Collects pieces of text into labels and lines, one label for each unbroken stretch of a run.
 class Lines {
 public:
@@ -32,7 +39,7 @@ public:
         const float rest = restOfWord(run, next);
         for (size_t from = 0; from <= run.text.size();) {
             const auto end = std::min(run.text.find('\n', from), run.text.size());
-            for (const auto piece : Text::pieces(std::string_view(run.text).substr(from, end - from)))
+            for (const auto piece : piecesOf(std::string_view(run.text).substr(from, end - from)))
                 putPiece(piece, run, piece.end() == std::string_view(run.text).end() ? rest : 0);
             finishStretch(run);
             all.back().height = std::max(all.back().height, Text::lineHeight(run.size));

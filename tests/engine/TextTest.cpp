@@ -5,6 +5,7 @@
 #include "EmptyScreen.h"
 #include "engine/Label.h"
 #include "engine/RichText.h"
+#include "engine/Sight.h"
 
 using testing::ElementsAre;
 
@@ -142,7 +143,7 @@ TEST(RichTexts, WrapRunsOfManySizesAsOneText) {
     EmptyScreen screen;
     auto icon = make<Panel>(Size{30, 50}, Color{});
     RichText text({{"一二三", 20}, {"四五六", 30, {255, 0, 0, 255}, true}, {.node = icon}, {"七\n八", 20}}, 100);
-    // 一二三四 | 五六 icon | 七 | 八, or nearly so: each line is as high as its highest part
+    // 一二三 | 四五六 | icon 七 | 八: each line is as high as its highest part
     EXPECT_LE(text.width(), 100);
     EXPECT_GT(text.height(), Text::lineHeight(30) + 50 + Text::lineHeight(20) - 1);
     EXPECT_EQ(icon->parent(), &text);
@@ -166,6 +167,14 @@ TEST(RichTexts, AWordOfTwoColoursStaysOnOneLine) {
     ASSERT_EQ(parts.size(), 3u);
     EXPECT_GT(parts[0]->position().y, parts[1]->position().y);
     EXPECT_EQ(parts[1]->position().y, parts[2]->position().y);
+}
+
+TEST(RichTexts, ANameIsNotBroken) {
+    EmptyScreen screen;
+    const float room = Text::width("一支大軍由歐陽", 20) + 5;
+    const RichText text({{"一支大軍由", 20}, {"歐陽克定", 20, {255, 0, 0, 255}}, {"率領，正向您的城池進發", 20}}, room);
+    const auto isName = [](const auto& part) { return wordsOn(*part) == "歐陽克定"; };
+    EXPECT_EQ(std::ranges::count_if(text.children(), isName), 1);
 }
 
 TEST(RichTexts, OfNothingHasNoSizeAndOfABreakAHeight) {
