@@ -25,7 +25,12 @@ float Land::inTheNorth() const {
 }
 
 void Land::follow(const Rect& seen) { keep(around(seen, .3f), around(seen, .6f)); }
-void Land::keepOnly(const Rect& seen) { keep(seen, seen); }
+
+// At the map's upper edge the land beyond it is seen, too.
+void Land::keepOnly(const Rect& seen) {
+    const auto view = around(seen, .01f);
+    keep(view, view);
+}
 
 void Land::keep(const Rect& wanted, const Rect& known) {
     bool less = false;

@@ -150,6 +150,20 @@ TEST(Map, ComesBackALittleFromAnEdge) {
     EXPECT_GT(player.land().position().x, -150);
 }
 
+TEST(Map, IsWholeInTheNorthWhenThePlayerComesBackToIt) {
+    Duel player;
+    player.map().centreOn({2400, 2700});
+    player.map().rest();
+    const auto& sheets = player.map().ui.get<Node>("node_land").children().front()->children();
+    const auto screen = the<Config>().GAME_SCREEN_SIZE;
+    const auto isMissing = [&](const auto& sheet) {
+        const auto* image = dynamic_cast<const Image*>(sheet.get());
+        const auto area = sheet->toScene().bounds(sheet->box());
+        return image && image->picture().empty() && area.meets({0, 0, screen.width, screen.height});
+    };
+    EXPECT_TRUE(std::ranges::none_of(sheets, isMissing));
+}
+
 TEST(Map, RestsWhenNothingMoves) {
     Duel player;
     player.map().ui.get<Node>("node_cloud").hide();
