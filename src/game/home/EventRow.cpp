@@ -29,7 +29,7 @@ const std::pair<const char*, const char*> row[] = {
     {"btn_tavern", "lb_tavernTime"},
 };
 
-constexpr float rowHeight = 112;
+constexpr float rowHeight = 112, gap = 8;
 
 // Whatever begins, begins at a full hour. Not everybody asks in the same second.
 int64_t thisHour() {
@@ -146,7 +146,7 @@ void EventRow::showUntil(const std::string& button, int64_t end) {
     });
 }
 
-// Side by side from the right, without gaps, in as many rows as it takes.
+// Side by side from the right, in as many rows as it takes.
 void EventRow::arrange() {
     const auto& panel = screen.ui["Pnl_info"];
     float x = panel.width(), y = panel.height();
@@ -158,6 +158,6 @@ void EventRow::arrange() {
             y -= rowHeight;
         }
         button.setPosition({x, y});
-        x -= button.width();
+        x -= button.width() + gap;
     }
 }
