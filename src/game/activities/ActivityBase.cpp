@@ -51,12 +51,12 @@ void ActivityBase::thank(const Rewards& rewards) const {
 
 void drawAward(Widget& cell, const Award& award) {
     drawItem(cell, award.itemid, award.amount);
-    Ui(cell).label("Text_count").setText("x" + std::to_string(award.amount));
+    Ui(cell).label("Text_count").setText(TEXT("x{1}", award.amount));
 }
 
 void drawAward(Image& picture, Label& amount, const Award& award) {
     picture.setPicture(itemPicture(award.itemid));
-    amount.setText("x" + std::to_string(award.amount));
+    amount.setText(TEXT("x{1}", award.amount));
     addClickEventListener(picture,
                           [&picture, id = award.itemid] { the<SceneMain>().showDialog<DlgItemTip>(picture, id); });
 }

@@ -91,7 +91,7 @@ void DlgActivity21::drawChests() {
         ui[of("img_award")].setTouchable(isReady);
         ui[of("img_flag")].setVisible(chest.state == Tier::fetched);
         ui.image(of("img_awarditem")).setPicture(itemPicture(prize.itemid));
-        ui.label(of("Text_num")).setText("x" + std::to_string(prize.amount));
+        ui.label(of("Text_num")).setText(TEXT("x{1}", prize.amount));
         ui.label(of("Text_v")).setText(TEXT("{1}次", chest.key));
     }
 }

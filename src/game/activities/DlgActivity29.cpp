@@ -71,7 +71,7 @@ void DlgActivity29::buildList() {
 
         std::string awards;
         for (const auto& [itemid, amount] : row.award)
-            awards += (awards.empty() ? "" : ",") + itemName(itemid) + "x" + std::to_string(amount);
+            awards += (awards.empty() ? "" : ",") + TEXT("{1}x{2}", itemName(itemid), amount);
         ui.label("lb_" + std::to_string(++band)).setText(nameOf(first, rank));
         ui.label("lb_aw" + std::to_string(rank)).setText(awards);
     }

@@ -49,7 +49,7 @@ void DlgGameOverEmperor::showVictory() {
     const auto awards = from<Awards>(myEnd()->award);
     fillList(ui.scroll("list_win"), "DlgGameOverAward.csb", int(awards.size()), [awards](const Ui& row, int i) {
         drawItem(row["img_item"], awards[size_t(i)].itemid);
-        row.label("txt_num").setText("x" + std::to_string(awards[size_t(i)].amount));
+        row.label("txt_num").setText(TEXT("x{1}", awards[size_t(i)].amount));
     });
 }
 

@@ -36,7 +36,7 @@ void DlgProCompensation::draw() {
     if (!hours) return onClose();
     const auto* start = the<ConfigData>().data.cfg_room.find(GameMode::NORMAL, the<RoomState>().roomInfo.type);
     const auto write = [&](const char* name, double all) {
-        ui.label(name).setText("x" + textForm(part * hours * all));
+        ui.label(name).setText(TEXT("x{1}", textForm(part * hours * all)));
     };
     write("lb_copper", start ? start->coin : 0);
     write("lb_food", start ? start->food : 0);

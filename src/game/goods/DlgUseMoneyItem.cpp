@@ -38,7 +38,7 @@ void DlgUseMoneyItem::drawReward(int number) {
     const bool has = number <= std::ssize(pack.awards);
     const auto award = has ? pack.awards[size_t(number) - 1] : Award();
     ui.image(numbered("img_item", number)).setPicture(itemPicture(award.itemid));
-    ui.label(numbered("Text_num", number)).setText(has ? "x" + std::to_string(award.amount) : "");
+    ui.label(numbered("Text_num", number)).setText(has ? TEXT("x{1}", award.amount) : "");
     ui.label(numbered("Text_name", number)).setText(itemName(award.itemid));
 }
 

@@ -76,7 +76,7 @@ float showItems(const std::vector<int>& items, Node& stage) {
 
 float showStack(int itemid, int amount, Node& stage) {
     auto& icon = addItem(itemid, 120, stage);
-    auto& count = icon.add(make<Label>("x" + std::to_string(amount), 24.f));
+    auto& count = icon.add(make<Label>(TEXT("x{1}", amount), 24.f));
     count.setAnchor({1, .5});
     count.setPosition({120, 12});
     takeOver({{.itemid = itemid, .amount = amount}});

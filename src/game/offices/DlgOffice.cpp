@@ -129,7 +129,7 @@ void DlgOffice::showContent(int office, Widget& button) {
     for (size_t i = 0; i < 7; ++i) {
         const auto* award = i < gift->awards.size() ? &gift->awards[i] : nullptr;
         auto& line = lines.label("Text_" + std::to_string(i + 1));
-        line.setText(award ? itemName(award->itemid) + "x" + std::to_string(award->amount) : "");
+        line.setText(award ? TEXT("{1}x{2}", itemName(award->itemid), award->amount) : "");
         fitWidth(line, column);
     }
     tip->onClick([tip = std::weak_ptr(tip)] {

@@ -34,6 +34,6 @@ void DlgChargeGift::draw() {
     const auto words = TEXT("<1>在限定時間內完成<2>{1}<3>儲值，您將獲得：", priceWithCurrency(*product));
     UICommon::createRichTextCenter(ui["pnl_money"], TEXT_RTE(words, {amber, palette("green"), amber}, size));
     ui.image("img_item2").setPicture(itemPicture(gift.itemid));
-    ui.label("Text_num2").setText("x" + std::to_string(gift.amount));
+    ui.label("Text_num2").setText(TEXT("x{1}", gift.amount));
     ui.label("Text_name2").setText(item->name);
 }

@@ -59,7 +59,7 @@ void DlgVip::drawPrivileges(const Side& side) const {
         const auto place = side.mark + std::to_string(i + 1);
         ui.label("Text_p" + place).setText(TEXT("{1}、每日贈送{2}*{3}", i + 1, itemName(itemid), amount));
         ui.image("img_item" + place).setPicture(itemPicture(itemid));
-        ui.label("Text_num" + place).setText("x" + std::to_string(amount));
+        ui.label("Text_num" + place).setText(TEXT("x{1}", amount));
     }
     ui.label("Text_p" + side.mark + "3").setText(TEXT("3、統一額外君主經驗加成{1}%", card->expAdd));
 }
