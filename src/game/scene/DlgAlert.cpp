@@ -19,7 +19,8 @@ void DlgAlert::onShow(const std::string& message, Act yes, Act no, const AlertTi
     ui["btn_no"].setX(160);
     ui["btn_yes"].setX(nocallBack ? 426 : 293);
     ui.image("imgTip").setSize(tip.size);
-    reavealBtn(tip.pictures.value_or(AlertTip::Pictures{1050, 1049, tip.icon}));
+    constexpr int sure = 1050, understood = 1226;
+    reavealBtn(tip.pictures.value_or(AlertTip::Pictures{callback || nocallBack ? sure : understood, 1049, tip.icon}));
 }
 
 void DlgAlert::reavealBtn(const AlertTip::Pictures& pictures) {
