@@ -101,11 +101,11 @@ void DlgActivity28::draw() {
 }
 
 void DlgActivity28::drawTime() {
-    constexpr Color red{236, 0, 0}, green{170, 216, 80};
+    constexpr Color green{170, 216, 80};
     const bool isLast = group().gidID >= TavernGroup::last, isLeft = group().hasRecruited();
     auto& what = ui.label("Text_timeTip");
     what.setText(isLast ? TEXT("後酒館關閉") : isLeft ? TEXT("後武將到來") : TEXT("後武將離開酒館"));
-    what.setTextColor(isLast ? red : isLeft ? green : palette("amber"));
+    what.setTextColor(isLast ? palette("coral") : isLeft ? green : palette("amber"));
     countDown(ui.label("Text_time"), group().leaves(), [this] { refresh(); });
     UICommon::setUIsleftPos2({&ui["Text_time"], &what}, 6);
 }

@@ -64,7 +64,7 @@ void DlgPlan::setBusy(int64_t until) { freeAgain = the<TimeUtils>().secondsUntil
 void DlgPlan::draw() {
     const auto left = the<TimeUtils>().secondsUntil(freeAgain);
     ui.label("Text_Time").setText(TimeUtils::formatTime(double(left)));
-    ui.label("Text_Time").setTextColor(takesWork() ? palette("linen") : palette("red"));
+    ui.label("Text_Time").setTextColor(takesWork() ? palette("linen") : palette("coral"));
     drawCards();
     if (left || !freeAgain) return;
     freeAgain = 0;

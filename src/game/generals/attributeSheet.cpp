@@ -9,7 +9,7 @@
 #include "game/store/formulas/growth.h"
 
 namespace {
-constexpr Color heading = palette("wine"), words = palette("ink"), value = palette("moss"), asleep = palette("dust");
+constexpr Color heading = palette("wine"), words = palette("ink"), value = palette("moss"), asleep = palette("umber");
 
 void add(RteList& sheet, const std::string& text, Color color = words) { sheet.push_back({text, 18, color}); }
 void addHeading(RteList& sheet, const std::string& text) { sheet.push_back({text + "\n", 23, heading}); }

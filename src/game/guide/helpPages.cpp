@@ -8,21 +8,24 @@ struct Style {
     float size;
     Color color;
 };
-constexpr Style heading{23, palette("amber")}, subheading{21, palette("amber")}, body{21, {186, 154, 113}},
-    prize{21, {128, 228, 12}};
+constexpr Style heading{24, palette("gold")}, subheading{22, palette("gold")}, body{22, palette("sand")},
+    prize{22, palette("leaf")};
 
 struct Line {
     Style style;
     const char* text;
 };
-constexpr Line blank{body, ""};
+
+// A heading and a numbered rule stand a little apart from what is before them.
+bool standsApart(const Line& line) {
+    return line.style.color == heading.color || std::string_view(line.text).substr(1, 2) == ". ";
+}
 
 const std::map<std::string, std::vector<Line>> pages = {
     {"Influence",
      {
          {heading, "參戰條件"},
          {body, "報名期間，從官職排行前200名中選出參戰者。三人結成一方勢力，40方混戰。"},
-         blank,
          {heading, "戰鬥規則"},
          {body, "城池由全隊共有，建築和錢糧各管各的。"},
          {body, "一座城的守軍，是三人在此駐軍的總和。"},
@@ -30,10 +33,8 @@ const std::map<std::string, std::vector<Line>> pages = {
          {body, "城池易主，城中建築全毀。"},
          {body, "不能偵查，也不增減官職積分。"},
          {body, "武將經驗加倍。"},
-         blank,
          {heading, "獲勝獎勵"},
          {body, "越晚出局，名次越高。征戰獎勵，全隊人人有份。"},
-         blank,
          {prize, "第1名：頭等獎勵，外加一張龍椅"},
          {prize, "第2至5名：二等獎勵"},
          {prize, "第6至15名：三等獎勵"},
@@ -128,8 +129,11 @@ RteList helpPage(const std::string& topic) {
     RteList page;
     const auto found = pages.find(topic);
     if (found == pages.end()) return page;
-    for (const auto& [style, text] : found->second)
-        page.push_back({(*text ? TEXT(text) : " ") + "\n", style.size, style.color});
-    if (topic == "EmperorApply") page.back().text.pop_back();  // its dialog is as high as its last word
+    constexpr float gap = 12;
+    for (const auto& line : found->second) {
+        if (standsApart(line) && !page.empty()) page.push_back({" \n", gap});
+        page.push_back({TEXT(line.text) + "\n", line.style.size, line.style.color});
+    }
+    page.back().text.pop_back();  // its dialog is as high as its last word
     return page;
 }

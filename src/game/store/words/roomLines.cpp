@@ -11,7 +11,7 @@
 #include "names.h"
 
 namespace {
-constexpr Color plain = palette("tan"), actor = palette("green"), place{255, 175, 36}, alert = palette("red");
+constexpr Color plain = palette("tan"), actor = palette("green"), place{255, 175, 36}, alert = palette("coral");
 using Line = std::optional<SystemChatLine>;
 
 std::string lordName(int64_t uid) {
