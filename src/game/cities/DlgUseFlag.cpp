@@ -40,9 +40,9 @@ void DlgUseFlag::onShow() {
 
 void DlgUseFlag::drawHeld() {
     ui["pnl_tip"].removeChildren();
-    UICommon::createRichText(ui["pnl_tip"],
-                             TEXT_RTE(TEXT("<1>您有<2> {1} <1>面軍旗，勾選您希望插上軍旗的城池：", held()),
-                                      {palette("wine"), palette("ink")}));
+    UICommon::createRichTextCenter(ui["pnl_tip"],
+                                   TEXT_RTE(TEXT("<1>您有<2> {1} <1>面軍旗，勾選您希望插上軍旗的城池：", held()),
+                                            {palette("wine"), palette("ink")}));
 }
 
 // A mate may have been faster.

@@ -135,6 +135,8 @@ void DlgCountriesList::drawConsorts() {
     for (size_t i = 0; i < countries::mostConsorts; ++i)
         reign[consorts].label("Text_name" + std::to_string(i + 1)).setText(i < titles.size() ? titles[i] : "");
     if (titles.empty()) reign[consorts].label("Text_name1").setText(TEXT("尚無妃嬪"));
+    const bool inOneLine = titles.size() <= 2;
+    for (const auto* label : {"Text_name1", "Text_name2"}) reign[consorts][label].setY(inOneLine ? 36 : 50);
 }
 
 // ---- The others

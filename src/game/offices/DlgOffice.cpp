@@ -125,7 +125,7 @@ void DlgOffice::showContent(int office, Widget& button) {
     if (!gift) return;
     const auto tip = cloneOf(dynamic_cast<const Widget&>(ui["img_tips"]));
     const Ui lines(*tip);
-    constexpr float column = 158;
+    constexpr float column = 258;
     for (size_t i = 0; i < 7; ++i) {
         const auto* award = i < gift->awards.size() ? &gift->awards[i] : nullptr;
         auto& line = lines.label("Text_" + std::to_string(i + 1));
