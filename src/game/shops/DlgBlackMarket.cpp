@@ -9,7 +9,6 @@
 #include "core/TimeUtils.h"
 #include "core/now.h"
 #include "core/toast.h"
-#include "game/connection/news.h"
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
@@ -46,10 +45,6 @@ void DlgBlackMarket::onCreate() {
     on("btn_leaveRoom", [this] { askToLeaveInnerRoom(); });
     on("pnl_touch", [this] { talk(); });
     inner.create();
-    hear([this](const WaitedOn&) {
-        restocking = false;
-        open(*this);  // a lost answer may have changed what lies there
-    });
     scheduleNode(
         *view, [this] { drawTime(); }, 1);
 }

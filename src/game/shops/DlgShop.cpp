@@ -7,7 +7,6 @@
 #include "core/palette.h"
 #include "core/pictures.h"
 #include "core/toast.h"
-#include "game/connection/news.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/lessons.h"
 #include "game/scene/rewards.h"
@@ -44,10 +43,6 @@ void DlgShop::onCreate() {
     hideWhileTaught(*this, {"pnl_Imgboss"});
     hear([this](const Lesson& lesson) {
         if (lesson.speaks) ui["pnl_boss"].hide();  // what she said is over
-    });
-    hear([this](const WaitedOn&) {
-        restocking = false;
-        open(*this);  // a lost answer may have changed what lies there
     });
     scheduleNode(
         ui["Text_time"], [this] { drawCooldown(); }, 1);

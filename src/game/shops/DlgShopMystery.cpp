@@ -1,7 +1,6 @@
 #include "DlgShopMystery.h"
 
 #include "core/TimeUtils.h"
-#include "game/connection/news.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 #include "game/scene/rewards.h"
@@ -40,10 +39,6 @@ void DlgShopMystery::onCreate() {
         the<SceneMain>().showQuestion({.title = TEXT("刷新"),
                                        .text = TEXT("確定消耗{1}元寶刷新神秘商店？", prices::mysteryRestock),
                                        .yes = [this] { restock(); }});
-    });
-    hear([this](const WaitedOn&) {
-        restocking = false;
-        open(*this);  // a lost answer may have changed what lies there
     });
 }
 

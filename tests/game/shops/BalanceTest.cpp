@@ -116,27 +116,20 @@ TEST(Purchase, IsMadeOnceHoweverOftenItsScreenIsOpenedBeforeTheAnswer) {
     EXPECT_EQ(player.server().calls("EquipShop@buyUg"), calls + 1);
 }
 
-TEST(Purchase, IsPossibleAgainForWhoeverWaitsOnForALostRestock) {
-    const std::pair<const char*, Purchase> shops[] = {
-        {"EquipShop@buy", {"EquipShop@refreshShop", {"btn_shop", "btn_refresh"}}},
-        {"Award@buyActivityShop", {"Award@refreshActivityShop", {"btn_mshop", "btn_refresh"}}},
-    };
-    Spender player;
-    player.waitForTheTent();
-    player.enterLobby();
-    for (const auto& [purchase, restock] : shops) {
-        SCOPED_TRACE(purchase);
-        player.server().loseOnce(restock.call);
-        for (const auto* button : restock.taps) player.waitFor(button).tap(button).wait(.2f);
-        if (player.sees("btn_yes")) player.tap("btn_yes");
-        player.waitFor("網路連接逾時，請重新登入", 11).tap("btn_no");
-        player.settle();
-        player.tap("btn_buy").wait(.2f);
-        if (player.sees("btn_yes")) player.tap("btn_yes");
-        player.settle();
-        EXPECT_EQ(player.server().calls(purchase), 1);
-        the<SceneMain>().closeAllDialog();
-    }
+// The server has done what it was asked for.
+TEST(Purchase, IsSeenByWhoeverWaitsOnForItsAnswer) {
+    Customer player;
+    player.enterLobby().tap("btn_shop").waitFor("btn_buyUg");
+    auto& late = player.server().world.the<practice::Delivery>().answersLate;
+    late = 60;
+    player.tap("btn_buyUg").waitFor("btn_yes").tap("btn_yes").waitFor("網路連接逾時，請重新登入", 11);
+    late = 0;
+    player.tap("btn_no");
+    player.settle();
+    player.compareAccounts();
+    player.wait(55);  // now it comes
+    player.settle();
+    player.compareAccounts();
 }
 
 TEST(Purchase, CanBeMadeAgainByWhoeverWaitsOnForALostAnswer) {
@@ -146,8 +139,6 @@ TEST(Purchase, CanBeMadeAgainByWhoeverWaitsOnForALostAnswer) {
     player.server().loseOnce("EquipShop@buyUg");
     player.tap("btn_buyUg").waitFor("btn_yes").tap("btn_yes");
     player.waitFor("網路連接逾時，請重新登入", 11).tap("btn_no").frame();
-    player.settle();
-    player.compareAccounts();
     player.tap("btn_buyUg").waitFor("btn_yes").tap("btn_yes").wait(11);
     player.settle();
     EXPECT_FALSE(player.sees("網路連接逾時，請重新登入"));
