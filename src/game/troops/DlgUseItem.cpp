@@ -125,7 +125,8 @@ void DlgUseItem::pay(Payment payment) {
             close();  // first, since what follows may open it again
             if (done) done(answer);
         },
-        {}, [this] { paying = false; });
+        [this](const Json&) { onClose(); },  // if it was opened anew, and waits for the same answer
+        [this] { paying = false; });
 }
 
 Json DlgUseItem::callFor(Payment payment) const {

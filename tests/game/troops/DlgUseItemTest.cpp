@@ -6,6 +6,7 @@
 #include "game/store/config/ConfigTactics.h"
 #include "game/store/reserves.h"
 #include "practice/Belongings.h"
+#include "practice/Delivery.h"
 #include "tests/game/troops/Commander.h"
 
 namespace {
@@ -75,6 +76,22 @@ TEST(UseItem, AnAnswerThatComesTooLateStillCounts) {
     the<SceneMain>().closeAllDialog();
     player.settle();
     EXPECT_EQ(player.done, 1);
+    player.compare();
+}
+
+// A slow line makes one try again.
+TEST(UseItem, OpenedAnewItClosesWithTheAnswerThatWasStillOnItsWay) {
+    Hurried player;
+    player.server().world.the<practice::Delivery>() = {.answersLate = 2};
+    for (int time = 0; time < 2; ++time) {
+        the<SceneMain>().closeAllDialog();
+        player.openConscription();
+        player.tap("btn_yuanbao");
+    }
+    player.wait(3);
+    player.settle();
+    EXPECT_FALSE(player.sees("btn_yuanbao"));
+    EXPECT_EQ(player.server().calls("City@addReserve"), 1);
     player.compare();
 }
 
