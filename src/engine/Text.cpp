@@ -249,6 +249,22 @@ struct Column {
     Face face;
 };
 
+// What fills hardly more than a line is broken where its reader pauses, if both parts are of a length.
+void breakAtPause(std::string& first, std::string& second, Column column) {
+    static constexpr std::u32string_view pauses = U"，、。；：！？";
+    size_t pause = 0, end = 0;
+    for (const auto character : utf8::characters(first)) {
+        end += character.size();
+        if (pauses.find(utf8::code(character)) != pauses.npos && end < first.size()) pause = end;
+    }
+    const auto rest = first.substr(pause) + second;
+    const float wide = Text::width(rest, column.size, column.face);
+    const float kept = Text::width(first.substr(0, pause), column.size, column.face);
+    if (wide > column.width || kept * 2 < wide) return;
+    first.resize(pause);
+    second = rest;
+}
+
 std::vector<std::string> wrap(std::string_view text, Column column, bool japanese) {
     const auto [size, width, face] = column;
     std::vector<std::string> all(1);
@@ -264,6 +280,7 @@ std::vector<std::string> wrap(std::string_view text, Column column, bool japanes
     for (size_t from = 0; from <= text.size();) {
         const auto end = std::min(text.find('\n', from), text.size());
         const auto line = text.substr(from, end - from);
+        const auto begun = all.size();
         if (width <= 0)
             put(line, 0);
         else
@@ -282,6 +299,7 @@ std::vector<std::string> wrap(std::string_view text, Column column, bool japanes
                     put(character, one);
                 }
             }
+        if (all.size() == begun + 1) breakAtPause(all[begun - 1], all[begun], column);
         from = end + 1;
         if (from <= text.size()) next();
     }
