@@ -64,6 +64,8 @@ void DlgActivity21::drawCells() {
 
 void DlgActivity21::draw() {
     drawPeriod("lb_time");
+    auto period = ui.label("lb_time").text();
+    ui.label("lb_time").setText(period.insert(period.find('-') + 1, "\n"));  // its column is narrow
     drawTurns();
     drawChests();
 }
