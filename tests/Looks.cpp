@@ -33,11 +33,11 @@ namespace {
 const std::set<std::string> asOpened{"DlgScoutInfo", "DlgFriendFind",   "DlgActivity19",  "DlgAreaAct",
                                      "DlgItemTip",   "DlgEmperorApply", "DlgEmperorReady"};
 
-// What somebody says now and then, and dots that go out when one looks at what they tell of.
+// What somebody says now and then, and dots and marks that go out when one looks at what they tell of.
 bool isPassing(const Dlg& dialog, const Node& node) {
     for (const auto* on = &node; on; on = on->parent())
         if (on->name() == "pnl_boss") return true;
-    return node.name() == "img_tip" && nameOf(dialog) == "DlgFriends";
+    return node.name() == "img_new" || (node.name() == "img_tip" && nameOf(dialog) == "DlgFriends");
 }
 
 struct Place {

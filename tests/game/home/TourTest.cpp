@@ -174,6 +174,7 @@ const Place places[] = {
     {"Halls", 1, signUp, lobby, false, {"btn_emperor"}},
     {"Bets", 1, beginContest, lobby, false, {"btn_emperor", "btn_goToGuess"}},
     {"Weekend", 1, waitForSaturday, lobby, false, {"btn_read"}},
+    {"Market", 1, nothing, map<GameMode::NORMAL>, true, {"btn_market"}},
     {"Ruler", 1, found, lobby, true, {"img_playerhead"}},
     {"Founder", 1, unite, lobby},
     {"Defeat", 1, nothing, end<GameMode::NORMAL, false>},
@@ -204,7 +205,8 @@ std::vector<Share> allShares() {
 //     DlgFriends         its rows after a friend has asked or gone
 //     DlgAchievement     its dot and its rows after a reward was fetched
 //     DlgRecruitGeneral  the free recruit, and the tokens, after a day's turn
-const std::set<std::string> hold{"Lobby3", "Lobby5", "City3", "Map2", "SignUp1", "Halls1", "Bets1", "Ruler1"};
+const std::set<std::string> hold{"Lobby3", "Lobby5", "City3",   "Map2",  "SignUp1",
+                                 "Halls1", "Bets1",  "Market1", "Ruler1"};
 
 std::vector<Share> shares(bool thatHold) {
     auto all = allShares();
