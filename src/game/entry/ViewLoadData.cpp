@@ -49,6 +49,13 @@ std::string anyTip() {
     const size_t count = std::size(tips) - the<Platform>().isChineseMainland();
     return TEXT(tips[random() % count]);
 }
+
+// What was taken for lost may only be late: of several answers to one question the first counts.
+auto ifFirst(const std::shared_ptr<bool>& answered, auto act) {
+    return [answered, act = std::move(act)](const auto&... values) {
+        if (!std::exchange(*answered, true)) act(values...);
+    };
+}
 }  // namespace
 
 void ViewLoadData::onCreate() {
@@ -56,14 +63,12 @@ void ViewLoadData::onCreate() {
     ui.label("text_tip").setText(anyTip());
     for (const auto* notice : {"Text_4", "Text_5"}) ui[notice].setVisible(the<Platform>().isChineseMainland());
     hear([this](const RoomFound& news) { found = news.assignment; });
-    hear([this](const WaitedOn&) { askUnlessItGoesOn(); });
+    hear([this](const WaitedOn&) { take(latest); });
 }
 
-// Here nobody can ask for the lost answer again, and as long as the line lives nothing else would tell him.
-void ViewLoadData::askUnlessItGoesOn() {
-    constexpr float patience = 10;
-    ui["text_info"].stopActions();
-    ui["text_info"].run(act::sequence(act::delay(patience), act::call([] { the<GameSocket>().askAboutTimeout(); })));
+void ViewLoadData::take(Act step) {
+    latest = step;
+    if (step) step();
 }
 
 void ViewLoadData::onShow(const LoginInfo& login) {
@@ -88,11 +93,11 @@ void ViewLoadData::start(Act road) {
     the<RoomState>().MyGovernments.clear();
     position = 0;
     found = {};
+    latest = {};
     GameScheduler::performWithDelayGlobal(whileShown(std::move(road)), 0);
 }
 
 void ViewLoadData::showProgress(const std::string& text, int percent) {
-    ui["text_info"].stopActions();  // it goes on
     ui.label("text_info").setText(text);
     auto& bar = ui.bar("loading_bar");
     bar.setPercent(float(percent));
@@ -100,7 +105,9 @@ void ViewLoadData::showProgress(const std::string& text, int percent) {
 }
 
 void ViewLoadData::askOnTheWay(const Json& call, std::function<void(const Json&)> next) {
-    ask(call, std::move(next), [] { returnToLogin(noWay()); });
+    const auto answered = std::make_shared<bool>();
+    const auto refused = ifFirst(answered, [] { returnToLogin(noWay()); });
+    take([=, this, next = ifFirst(answered, std::move(next))] { ask(call, next, refused); });
 }
 
 Act ViewLoadData::toLogin(const std::string& why) const {
@@ -169,7 +176,10 @@ void ViewLoadData::onLogin(const Json& answer) {
 
 void ViewLoadData::move(const ServerAssignment& place, Act arrived) {
     if (!place.server.address.empty()) showProgress(TEXT("獲取子伺服器資訊..."), 5);
-    loginServer(place, whileShown(std::move(arrived)), toLogin(TEXT("伺服器連接失敗!")));
+    const auto answered = std::make_shared<bool>();
+    const auto next = ifFirst(answered, whileShown(std::move(arrived)));
+    const auto refused = ifFirst(answered, toLogin(TEXT("伺服器連接失敗!")));
+    take([=] { loginServer(place, next, refused); });
 }
 
 void ViewLoadData::chooseRoomOrLobby() {

@@ -19,7 +19,7 @@ public:
 private:
     void start(Act road);
     void showProgress(const std::string& text, int percent);
-    void askUnlessItGoesOn();
+    void take(Act step);
     void askOnTheWay(const Json& call, std::function<void(const Json& reply)> next);
     void move(const ServerAssignment& place, Act arrived);
     Act toLogin(const std::string& why) const;
@@ -34,6 +34,7 @@ private:
     void loadData();
     void showMain(const Json& platformChange);
 
+    Act latest;  // step on the way, which whoever waits on for its answer takes again
     int type = room;
     size_t position = 0;  // of the next step
     Json found;           // a room for who is on the way to the lobby; he goes on there

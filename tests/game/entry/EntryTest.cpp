@@ -13,6 +13,7 @@
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
+#include "practice/Delivery.h"
 #include "practice/RoomMap.h"
 #include "tests/Player.h"
 
@@ -116,22 +117,30 @@ TEST(Entries, ALostLineLeadsInAgain) {
     }
 }
 
-// The line lives, and the server goes on telling of other things.
-TEST(Entries, WhoWaitsOnForALostAnswerIsAskedAgain) {
+TEST(Entries, WhoWaitsOnForALostAnswerGetsIn) {
     Visitor visitor;
     visitor.createRole();
     visitor.waitFor(loaded);
-    visitor.server().loseOnce("Role@getInfo");
-    the<SceneMain>().showView<ViewLogin>();
-    for (int times = 0; times < 2; ++times) {
-        for (int seconds = 0; seconds < 15 && !visitor.sees("btn_no"); ++seconds) {
-            visitor.server().world.push("Home@login", false);
-            visitor.wait(1);
-        }
-        ASSERT_TRUE(visitor.sees("btn_no"));
-        if (!times) visitor.tap("btn_no").frame();
+    for (const auto* call : {"Home@login", "Home@loginServer", "Role@getInfo", "PlatformChange@getPlatformChange"}) {
+        SCOPED_TRACE(call);
+        visitor.server().loseOnce(call);
+        the<SceneMain>().showView<ViewLogin>();
+        visitor.waitFor("btn_no", 25).tap("btn_no").waitFor(loaded);
     }
-    visitor.tap("btn_yes").waitFor(loaded);
+}
+
+// Each answer comes after the player has lost his patience, and again after that.
+TEST(Entries, AServerThatIsOnlySlowLetsWhoeverWaitsOnIn) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    the<SceneMain>().showView<ViewLogin>();
+    visitor.waitUntil([&] { return visitor.server().calls("Home@login") == 2; }, "the login");
+    visitor.server().world.the<practice::Delivery>().answersLate = 11;
+    visitor.waitFor("btn_no", 25).tap("btn_no").wait(2);
+    visitor.server().world.the<practice::Delivery>().answersLate = 0;
+    visitor.waitFor(loaded, 15).wait(15);
+    EXPECT_TRUE(visitor.sees(loaded));
 }
 
 TEST(Entries, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
