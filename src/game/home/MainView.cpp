@@ -30,6 +30,12 @@ struct Payment {  // through another channel, which its platform hasn't counted 
     int pay_fee = 0;
     RECORD(platform, pay_fee)
 };
+
+// Armies are quicker from the second in which New Year begins to the one in which it ends.
+void keepNewYear() {
+    const auto newYear = the<Activities>().find(ActivityId::newYear);
+    the<RoomState>().HalfExpedition = newYear && newYear->isOn(the<TimeUtils>().getUnixTimeStamp());
+}
 }  // namespace
 
 void MainView::build(const std::string& file) {
@@ -56,6 +62,7 @@ void MainView::build(const std::string& file) {
     const auto eachSecond = [this] {
         dots.eachSecond();
         events.eachSecond();
+        keepNewYear();
     };
     scheduleNode(*view, eachSecond, 1);
 }
@@ -115,12 +122,10 @@ void MainView::endBattle() {
 // ---- What the server knows
 
 void MainView::askActivities() {
-    the<RoomState>().HalfExpedition = false;
     ask({"Award@loginAct"}, [this](const Json&) {
         ask({"Award@getActivityInfo"}, [this](const Json& reply) {
             the<Activities>().take(reply);
-            const auto marches = the<Activities>().find(ActivityId::newYear);
-            the<RoomState>().HalfExpedition = marches && marches->isOn(the<TimeUtils>().getUnixTimeStamp());
+            keepNewYear();
             dots.refreshActivities();
             activitiesKnown(reply);
         });

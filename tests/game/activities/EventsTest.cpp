@@ -1,3 +1,4 @@
+#include "game/store/Activities.h"
 #include "game/store/UserData.h"
 #include "game/store/records/tavern.h"
 #include "practice/Belongings.h"
@@ -86,6 +87,20 @@ TEST_F(Events, WhatBeginsDuringTheDayShowsSoonAfter) {
     ASSERT_FALSE(sees("btn_mshop"));
     goTo(midnight + 16 * hour + minute);
     EXPECT_TRUE(sees("btn_mshop")) << "a merchant, three times a day";
+}
+
+TEST_F(Events, ArmiesAreQuickerAsLongAsNewYearLasts) {
+    enterLobby();
+    the<Activities>().take(Json::array({Json{{"id", 12}, {"open", 1}, {"sts", now() + 9}, {"ets", now() + 99}}}));
+    const auto areQuick = [&](int after) {
+        server().world.ahead += after;
+        settle();
+        wait(1.1f);
+        return the<RoomState>().HalfExpedition;
+    };
+    EXPECT_FALSE(areQuick(0));
+    EXPECT_TRUE(areQuick(20));
+    EXPECT_FALSE(areQuick(90));
 }
 
 TEST_F(Events, AGeneralIsWonByRecruitingForGold) {

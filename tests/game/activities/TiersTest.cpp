@@ -161,3 +161,14 @@ TEST(Tiers, BothSidesWriteDownWhatWasFetched) {
             EXPECT_EQ(find().state, Tier::fetched);
     }
 }
+
+TEST(Tiers, WhatIsAnnouncedIsAwaited) {
+    const Activity film = {.id = ActivityId::film,
+                           .open = 1,
+                           .sts = morning + hour,
+                           .ets = morning + day,
+                           .table = "activity_tv",
+                           .info = Json::array()};
+    EXPECT_EQ(nextDue(film, {practice::tables(), morning, 5, 2}), film.sts + 1);
+    EXPECT_EQ(nextDue(film, {practice::tables(), film.sts + 1, 5, 2}), 0);
+}

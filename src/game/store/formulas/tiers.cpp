@@ -49,6 +49,11 @@ bool isDue(const Activity& activity, const Taker& taker) {
 }
 
 int64_t nextDue(const Activity& activity, const Taker& taker) {
+    if (taker.now <= activity.sts) {  // it may bring something at once when it begins
+        auto first = taker;
+        first.now = activity.sts + 1;
+        return isDue(activity, first) ? first.now : nextDue(activity, first);
+    }
     const auto* rule = ruleOfDot(activity, taker.now);
     int64_t next = 0;
     if (!rule) return next;
