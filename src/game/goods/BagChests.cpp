@@ -39,7 +39,7 @@ std::string daysAndHours(int64_t seconds) {
 }
 
 RteList contentsOf(const CfgVictorybox& kind, Color ink) {
-    constexpr Color green{0, 255, 0};
+    constexpr Color green = palette("leaf");
     constexpr float size = 22;
     RteList text = {{TEXT("必有：\n"), size, green}};
     for (const auto& award : kind.awards)

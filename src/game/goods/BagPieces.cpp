@@ -21,7 +21,7 @@ const CfgEquip& kindOf(const EquipRecord& piece) { return *the<ConfigData>().dat
 
 // What it adds to a general. Of one that was lowered, also what it has lost.
 RteList describePiece(const EquipRecord& piece, Color ink) {
-    constexpr Color words = palette("amber"), loss = palette("red"), gain{66, 255, 0};
+    constexpr Color words = palette("amber"), loss = palette("coral"), gain = palette("leaf");
     constexpr float size = 22;
     const bool lowered = piece.level < piece.frontLv;
     auto former = piece;

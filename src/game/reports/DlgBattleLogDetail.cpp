@@ -104,7 +104,7 @@ void DlgBattleLogDetail::drawAward() {
     ui.label("lb_atk_get").setText(awardIn(battle));
     for (const auto* widget : {"lbl_extraexp", "btn_tip"}) ui[widget].setVisible(bonus != 0);
     extra.setText((bonus > 0 ? "(+" : "(") + std::to_string(bonus) + "%)");
-    extra.setTextColor(bonus > 0 ? Color{0, 255, 0} : palette("red"));
+    extra.setTextColor(bonus > 0 ? palette("leaf") : palette("coral"));
     ui.label("txt_tip").setText(bonus > 0
                                     ? TEXT("當對手等級高於您3級以上時，可獲得額外經驗，等級差越多，額外經驗越多。")
                                     : TEXT("當對手等級低於您3級以上時，獲得的經驗減少，等級差越多，獲得經驗越少。"));

@@ -38,7 +38,7 @@ void drawGeneral(const Ui& card, const GeneralRecord& general) {
     card.image("img_generalqua").setPicture(pictures.frame);
     card.image("img_force").setPicture(row->force == noForce ? "" : sheet(forces + row->force));
     card.label("Text_name").setText(formatN(row->name));
-    card.label("Text_name").setTextColor(ConfigColor::ofGeneral(row->quality));
+    card.label("Text_name").setTextColor(ConfigColor::ofGeneralOnDark(row->quality));
     card.label("Text_Lv").setText(std::to_string(general.level));
     card.label("Text_corps").setText(corps(general));
     drawStar(card, general.star, general.showMe == 1);
