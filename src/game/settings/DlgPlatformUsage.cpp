@@ -1,6 +1,7 @@
 #include "DlgPlatformUsage.h"
 
 #include "core/Config.h"
+#include "core/Scheduler.h"
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/connection/GameSocket.h"
@@ -17,18 +18,20 @@ void askChannels() {
 }
 
 // The player may be on the other account's pages for long: the lord for whom he went there is bound, whatever the
-// screen shows when he comes back.
-std::function<void(const BoundAccount&)> binder() {
-    return [lord = the<RoleState>().uinfo.uid](const BoundAccount& account) {
-        if (lord != the<RoleState>().uinfo.uid) return;
-        const Json call = {"Home@bindAccount",           lord,          account.account,          account.channel,
-                           the<Platform>().platformName, account.token, the<Config>().APP_VERSION};
-        the<GameSocket>().send(call, [channel = account.channel](const Json&) {
-            channels().insert(channel);
-            showTextTip(TEXT("綁定成功"));
-            askChannels();
-        });
-    };
+// screen shows when he comes back. If the line was lost meanwhile, that waits until he is in again.
+void bind(int64_t lord, const BoundAccount& account) {
+    if (lord != the<RoleState>().uinfo.uid) return;
+    if (!the<GameSocket>().hasConnected()) {
+        GameScheduler::performWithDelayGlobal([=] { bind(lord, account); }, 1);
+        return;
+    }
+    const Json call = {"Home@bindAccount",           lord,          account.account,          account.channel,
+                       the<Platform>().platformName, account.token, the<Config>().APP_VERSION};
+    the<GameSocket>().send(call, [channel = account.channel](const Json&) {
+        channels().insert(channel);
+        showTextTip(TEXT("綁定成功"));
+        askChannels();
+    });
 }
 }  // namespace
 
@@ -50,7 +53,9 @@ void DlgPlatformUsage::draw() {
 }
 
 void DlgPlatformUsage::choose(const std::string& channel) {
-    if (!channels().contains(channel)) return the<Platform>().doBindAccount(channel, binder());
+    if (!channels().contains(channel))
+        return the<Platform>().doBindAccount(
+            channel, [lord = the<RoleState>().uinfo.uid](const auto& account) { bind(lord, account); });
     the<SceneMain>().showQuestion({.title = TEXT("提示"),
                                    .text = TEXT("是否確定對該帳號進行解綁操作。"),
                                    .yes = [this, channel] { unbind(channel); },

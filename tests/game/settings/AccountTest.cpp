@@ -1,3 +1,4 @@
+#include "game/connection/GameSocket.h"
 #include "game/entry/ViewLogin.h"
 #include "game/lobby/ViewContinue.h"
 #include "game/platform/NativeStandIn.h"
@@ -102,6 +103,18 @@ TEST(Binding, OneThatOutlastsItsDialogCounts) {
     owner.store().finish("PlatformBindAccount", "success|outsider|token");
     owner.waitFor("綁定成功");
     owner.openAccount().waitFor("Facebook:已綁定");
+}
+
+TEST(Binding, OneThatComesWhileTheLineIsDownWaitsForTheNext) {
+    Owner owner("appstoretw");
+    owner.enter().openAccount().tap("btn_bind").waitFor("btn_btn1");
+    owner.store().answers["PlatformBindAccount"] = Json();
+    owner.tap("btn_btn1").wait(1);
+    owner.server().drop();
+    owner.waitUntil([] { return !the<GameSocket>().hasConnected(); }, "the loss of the line");
+    owner.store().answers["PlatformGetChannel"] = "facebook";
+    owner.store().finish("PlatformBindAccount", "success|outsider|token");
+    owner.waitFor("綁定成功");
 }
 
 TEST(Binding, WhoDoesntWantToLoseTheLordKeepsIt) {
