@@ -69,11 +69,17 @@ void DlgGuess::confirm(int number) {
     const auto stage = quizStage(at.stage);
     const bool opinion = !stage.at(at.item).right;
     takeAnswers(true);
-    claim({opinion ? stage.chosen : stage.done, opinion ? number : at.item}, {}, [this, item = at.item](const Json&) {
+    const auto next = [this, item = at.item](const Json&) {
         if (at.item != item) return;  // answered twice
         ++at.item;
         drawItem();
-    });
+    };
+    claim({opinion ? stage.chosen : stage.done, opinion ? number : at.item}, {}, next, [this] { lookAgain(); });
+}
+
+// An answer may have counted though nothing was heard of it.
+void DlgGuess::lookAgain() {
+    ask({"Question@getQuestionInfo"}, [this](const Json& progress) { onShow(from<QuizProgress>(progress)); });
 }
 
 void DlgGuess::suggest() {

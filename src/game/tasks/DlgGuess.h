@@ -13,7 +13,7 @@ private:
     void drawItem();
     void answer(int number);
     void confirm(int number);
-    void next();
+    void lookAgain();
     void suggest();
 
     void hideMarks();

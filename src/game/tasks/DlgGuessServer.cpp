@@ -71,10 +71,19 @@ void DlgGuessServer::answer(const Ui& item, int number) {
     item["img_right"].show();
     const auto send = [this, number] {
         claim(
-            {"Question@answerQuestion", number, survey.type, question}, {}, [this](const Json&) { show(question + 1); },
-            [this] { show(question); });
+            {"Question@answerQuestion", number, survey.type, question}, {},
+            [this, asked = question](const Json&) {
+                if (question == asked) show(asked + 1);
+            },
+            [this] { lookAgain(); });
     };
     view->run(act::sequence(act::delay(pause), act::call(whileShown(send))));
+}
+
+// An answer may have counted though nothing was heard of it.
+void DlgGuessServer::lookAgain() {
+    show(question);
+    ask({"Question@getOperationInfo"}, [this](const Json& progress) { onShow(from<SurveyProgress>(progress)); });
 }
 
 void DlgGuessServer::suggest() {

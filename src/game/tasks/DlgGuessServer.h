@@ -14,6 +14,7 @@ public:
 private:
     void show(int number);
     void answer(const Ui& row, int number);
+    void lookAgain();
     void suggest();
 
     SurveyProgress survey;

@@ -49,3 +49,23 @@ TEST(Questions, TheServersSurveyComesOnceTheQuizIsThrough) {
     EXPECT_FALSE(player.sees("btn_guess"));
     EXPECT_EQ(toJson(the<Bag>().items), player.ask({"Role@getItems"}));
 }
+
+// The server has counted it, but nothing is heard of that.
+TEST(Questions, ALostAnswerHoldsNobodyUp) {
+    const std::tuple<QuizProgress, const char*, const char*> cases[] = {
+        {{}, "Question@updateStep", "pnl_1"}, {{7, 6, 6, 1}, "Question@answerQuestion", "scrollView/pnl_touch"}};
+    for (const auto& [progress, call, first] : cases) {
+        SCOPED_TRACE(call);
+        Respondent player;
+        player.progress() = progress;
+        player.enterRoom().settle();
+        player.press("btn_guess");
+        const auto question = player.read("lb_title_gue");
+        const int right = progress.step ? 0 : quizStage(1).at(1).right;
+        player.server().loseOnce(call);
+        player.tap(right ? "pnl_" + std::to_string(right) : first);
+        (progress.step ? player.me().the<SurveyProgress>().step : player.progress().step) = 1;
+        player.waitFor("網路逾時", 15).tap("btn_no");
+        player.waitUntil([&] { return player.read("lb_title_gue") != question; }, "the next question");
+    }
+}
