@@ -42,8 +42,7 @@ void battle(benchmark::State& state) {
     Replay replay(field);
     auto frame = [&, time = 0]() mutable {
         for (time += 33; time >= Replay::tickTime; time -= Replay::tickTime) replay.battleClock(Replay::tickTime);
-        Stage::frame(.033f);
-        finishDrawing();
+        showPicture(.033f);
     };
     for (int i = 0; i < 60; ++i) frame();  // until arrows are in the air
     for (auto _ : state) {

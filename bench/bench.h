@@ -7,6 +7,9 @@
 // The card draws on behind our back until somebody looks at the result.
 void finishDrawing();
 
+// What a player waits for the next picture, whose parts may take several frames to arrive.
+void showPicture(float elapsed = 1 / 30.f);
+
 // What the main thread itself has worked, whoever else is busy on the machine.
 double threadSeconds();
 void measure(benchmark::State& state, const std::function<void()>& work);

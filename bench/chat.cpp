@@ -24,8 +24,7 @@ struct Minute {
         for (int frame = 0, heard = 0; frame < frames; ++frame) {
             const double before = threadSeconds();
             for (; heard < lines * (frame + 1) / frames; ++heard) hear(++said);
-            Stage::frame(1.f / framesASecond);
-            finishDrawing();
+            showPicture(1.f / framesASecond);
             const double took = threadSeconds() - before;
             all += took;
             slowest = std::max(slowest, took);

@@ -5,6 +5,7 @@
 #include "bench.h"
 #include "core/tell.h"
 #include "engine/Clock.h"
+#include "engine/Network.h"
 #include "game/cities/Buildings.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/lobby/ViewContinue.h"
@@ -96,16 +97,19 @@ static double leaveCityAgain() {
     return look();
 }
 
-// From one edge of the map to the other, as fast as a finger sweeps.
+// From one edge of the map to the other, as fast as a finger sweeps. What moves mustn't stand still meanwhile: here all
+// that passes between two pictures counts.
 static double crossMap() {
-    constexpr float sweep = 60;
+    constexpr float sweep = 30;
     double slowest = 0;
     for (float x = 0; x < 4800; x += sweep) {
-        int frames = 2;
+        const double before = Clock::steady();
         the<LayerAreaMap>().centreOn({x, 1000});
-        slowest = std::max(slowest, waitUntil([&] { return !--frames; }));
+        showPicture();
+        slowest = std::max(slowest, Clock::steady() - before);
+        Network::waitFor(.01);
     }
-    return slowest;
+    return 1000 * slowest;
 }
 
 void timeTheWays() {

@@ -42,8 +42,7 @@ private:
     void frame(const std::function<void()>& act) {
         const double before = threadSeconds();
         act();
-        Stage::frame(1 / 30.f);
-        finishDrawing();
+        showPicture();
         slowest = std::max(slowest, 1000 * (threadSeconds() - before));
     }
 };

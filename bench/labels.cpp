@@ -22,8 +22,7 @@ void throughTheLayer(benchmark::State& state) {
     const auto drawAll = [] {
         Node::changed = true;
         Canvas::forget();  // or nothing would be drawn at all
-        Stage::frame(0);
-        finishDrawing();
+        showPicture(0);
     };
     drawAll();
     measure(state, drawAll);

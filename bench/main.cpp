@@ -24,6 +24,12 @@ void finishDrawing() {
     SDL_RenderReadPixels(Canvas::device(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
 }
 
+void showPicture(float elapsed) {
+    do Stage::frame(elapsed);
+    while (Stage::late());
+    finishDrawing();
+}
+
 double threadSeconds() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -62,8 +68,7 @@ void tellUse(double processorSecondsBefore) {
 void showFirstPicture() {
     Stage::open({.title = "bench", .hidden = true});
     startGame();
-    Stage::frame(0);
-    finishDrawing();
+    showPicture(0);
 }
 
 void watch() {

@@ -80,8 +80,7 @@ void throughTheLayer(benchmark::State& state) {
     int frame = 0;
     measure(state, [&] {
         play(layer, frame++);
-        Stage::frame(1 / 30.f);
-        finishDrawing();
+        showPicture();
     });
     Stage::show(make<Node>());
 }
@@ -95,8 +94,7 @@ void marching(benchmark::State& state) {
     layer.centerToCity(the<RoomState>().citysInfo.begin()->first);
     measure(state, [&] {
         Node::changed = true;
-        Stage::frame(1);
-        finishDrawing();
+        showPicture(1);
     });
     Stage::show(make<Node>());
 }

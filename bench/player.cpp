@@ -43,7 +43,7 @@ Json ask(const Json& call) {
 
 double waitUntil(const std::function<bool()>& holds) {
     double slowest = 0;
-    while (!holds()) {
+    while (Stage::late() || !holds()) {
         const double before = Clock::steady();
         Stage::frame(1 / 30.f);
         finishDrawing();

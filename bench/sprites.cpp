@@ -52,8 +52,7 @@ void throughTheLayer(benchmark::State& state) {
         sprite.run(act::moveBy(1000, path.way * 1000));
     }
     measure(state, [] {
-        Stage::frame(step);
-        finishDrawing();
+        showPicture(step);
     });
     Stage::show(make<Node>());
 }

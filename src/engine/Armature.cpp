@@ -47,7 +47,9 @@ std::map<std::string, std::vector<std::string>> files;  // the animations that e
 
 Part readPart(const Json& from, const std::string& folder) {
     Part part;
-    part.picture = Picture::load(folder + from.at("picture").get<std::string>());
+    const auto picture = folder + from.at("picture").get<std::string>();
+    part.picture = Picture::load(picture);
+    Picture::expect(picture);  // a fight can't wait for it
     const auto whole = part.picture.size();
     const auto area = from.value("area", std::array{0.f, 0.f, whole.width, whole.height});
     part.area = {area[0] / whole.width, area[1] / whole.height, area[2] / whole.width, area[3] / whole.height};

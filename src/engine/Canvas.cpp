@@ -6,6 +6,9 @@
 #include <string_view>
 #include <utility>
 
+#include "Clock.h"
+#include "Pixels.h"
+
 Canvas::Quads Canvas::last, Canvas::spare;
 std::map<std::pair<Canvas::PixelsPtr, int>, Canvas::PixelsPtr> Canvas::reduced;
 
@@ -48,26 +51,6 @@ void clearBands() {
     SDL_RenderClear(renderer);
 }
 
-using Texture = std::shared_ptr<SDL_Texture>;
-
-// The card smooths four pixels into one: just what half the size takes.
-Texture halfOf(const Texture& whole, const SDL_Rect& part) {
-    const Texture half{
-        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, part.w / 2, part.h / 2),
-        [](SDL_Texture* texture) {
-            if (renderer && texture) SDL_DestroyTexture(texture);
-        }};
-    if (!half) return half;
-    auto* target = SDL_GetRenderTarget(renderer);
-    SDL_SetRenderTarget(renderer, half.get());
-    SDL_SetTextureBlendMode(whole.get(), SDL_BLENDMODE_NONE);
-    SDL_RenderCopy(renderer, whole.get(), &part, nullptr);
-    SDL_SetTextureBlendMode(whole.get(), SDL_BLENDMODE_BLEND);
-    SDL_SetTextureBlendMode(half.get(), SDL_BLENDMODE_BLEND);
-    SDL_SetRenderTarget(renderer, target);
-    return half;
-}
-
 // Few areas are kept apart; each is painted as a whole. What finds no place joins the one that grows least by it.
 void addArea(std::vector<Rect>& areas, const Rect& area) {
     constexpr size_t most = 24;
@@ -97,7 +80,7 @@ void Canvas::forget() {
     keptIsCurrent = false;
 }
 
-Canvas::Canvas() : quads(std::move(spare)) {
+Canvas::Canvas(double secondsForNew) : quads(std::move(spare)), secondsLeft(secondsForNew) {
     SDL_Rect area;
     SDL_RenderGetViewport(renderer, &area);
     window = {float(area.w), float(area.h)};
@@ -111,21 +94,17 @@ Canvas::~Canvas() {
 
 void Canvas::draw(const Picture& picture, const Transform& place, const Rect& to, Color color, const Rect& part) {
     if (picture)
-        quad(picture, place, {{{to.x, to.top()}, {to.right(), to.top()}, {to.right(), to.y}, {to.x, to.y}}}, color,
-             part);
+        quad(picture.pixels, place, {{{to.x, to.top()}, {to.right(), to.top()}, {to.right(), to.y}, {to.x, to.y}}},
+             color, part);
 }
 
 void Canvas::fill(const Transform& place, const std::array<Vec, 4>& corners, Color color) {
-    quad(Picture::white(), place, corners, color, {.5, .5, 0, 0});
+    quad(Picture::white().pixels, place, corners, color, {.5, .5, 0, 0});
 }
 
 // Smoothing reads four pixels and leaves out the others: what is drawn at less than half its size would look ragged.
 Canvas::PixelsPtr Canvas::reduce(const PixelsPtr& pixels, Size shown, const Rect& part) {
-    int width = 0, height = 0;
-    SDL_QueryTexture(pixels->texture.get(), nullptr, nullptr, &width, &height);
-    const auto& [x, y, w, h] = pixels->area;
-    SDL_Rect from{int(std::lround(x * float(width))), int(std::lround(y * float(height))),
-                  int(std::lround(w * float(width))), int(std::lround(h * float(height)))};
+    const auto from = pixels->inTexture();
     const float share =
         std::max(shown.width / (float(from.w) * part.width), shown.height / (float(from.h) * part.height));
     constexpr float sharpEnough = .55f;
@@ -134,28 +113,81 @@ Canvas::PixelsPtr Canvas::reduce(const PixelsPtr& pixels, Size shown, const Rect
     if (!halvings) return pixels;
 
     auto& made = reduced[{pixels, halvings}];
-    if (made) return made;
-    auto texture = pixels->texture;
-    for (int i = 0; i < halvings && texture; ++i) {
-        texture = halfOf(texture, from);
-        from = {0, 0, from.w / 2, from.h / 2};
-    }
-    return made = texture ? std::make_shared<Picture::Pixels>(Picture::Pixels{texture, {0, 0, 1, 1}, pixels->size})
-                          : pixels;
+    if (!made && secondsLeft > 0) takingTime([&] { made = pixels->reduced(halvings); });
+    return made;
 }
 
-void Canvas::quad(const Picture& picture, const Transform& place, const std::array<Vec, 4>& corners, Color color,
+bool Canvas::isNear(const Rect& area) const {
+    const auto& seen = clips.back();
+    const float x = seen.width * .3f, y = seen.height * .3f;
+    return area.meets({seen.x - x, seen.y - y, seen.width + 2 * x, seen.height + 2 * y});
+}
+
+// Only what is new takes time from the frame, so that each gets further than the one before.
+template <class Work>
+void Canvas::takingTime(Work work) {
+    const double before = Clock::steady();
+    work();
+    secondsLeft -= Clock::steady() - before;
+}
+
+bool Canvas::bring(Pixels& pixels) {
+    bool there = !pixels.isNew();
+    if (!there) takingTime([&] { there = pixels.bring(secondsLeft); });
+    return there;
+}
+
+void Canvas::bringNext() {
+    for (const auto& pixels : std::exchange(next, {}))
+        if (secondsLeft > 0 && pixels->isRead()) bring(*pixels);
+}
+
+// Neighbours share their corners to the last digit: no gap shows between them.
+void Canvas::inPieces(const PixelsPtr& pixels, const Transform& place, const std::array<Vec, 4>& corners, Color color,
+                      const Rect& part) {
+    const auto& last = pixels->pieces.back()->place;
+    const Rect cut{part.x * last.right(), part.y * last.top(), part.width * last.right(), part.height * last.top()};
+    const auto at = [&](float x, float y) {
+        return corners[0] + (corners[1] - corners[0]) * ((x - cut.x) / cut.width) +
+               (corners[3] - corners[0]) * ((y - cut.y) / cut.height);
+    };
+    for (const auto& piece : pixels->pieces) {
+        const auto& whole = piece->place;
+        const float left = std::max(whole.x, cut.x), right = std::min(whole.right(), cut.right());
+        const float high = std::max(whole.y, cut.y), low = std::min(whole.top(), cut.top());
+        if (left >= right || high >= low) continue;
+        quad(piece, place, {at(left, high), at(right, high), at(right, low), at(left, low)}, color,
+             {(left - whole.x) / whole.width, (high - whole.y) / whole.height, (right - left) / whole.width,
+              (low - high) / whole.height});
+    }
+}
+
+void Canvas::quad(const PixelsPtr& picture, const Transform& place, const std::array<Vec, 4>& corners, Color color,
                   const Rect& part) {
     if (color.a == 0) return;
     std::array<Vec, 4> at;
     for (size_t i = 0; i < 4; ++i) at[i] = place * corners[i];
     const auto [left, right] = std::minmax({at[0].x, at[1].x, at[2].x, at[3].x});
     const auto [bottom, top] = std::minmax({at[0].y, at[1].y, at[2].y, at[3].y});
-    if (!shows({left, bottom, right - left, top - bottom})) return;
-    picture.bring();
+    const Rect bounds{left, bottom, right - left, top - bottom};
+    const bool seen = shows(bounds);
+    if (!seen && !isNear(bounds)) return;
+    if (!seen && picture->isNew()) {
+        picture->begin();
+        return next.push_back(picture);
+    }
+    if (seen && !bring(*picture)) {
+        lacksSome = true;
+        return;
+    }
+    if (!picture->pieces.empty()) return inPieces(picture, place, corners, color, part);
+    if (!seen) return;
 
-    const auto pixels =
-        reduce(picture.pixels, Size{(at[1] - at[0]).length(), (at[2] - at[1]).length()} * perUnit, part);
+    const auto pixels = reduce(picture, Size{(at[1] - at[0]).length(), (at[2] - at[1]).length()} * perUnit, part);
+    if (!pixels) {
+        lacksSome = true;
+        return;
+    }
     const auto& area = pixels->area;
     const float u = area.x + part.x * area.width, v = area.y + part.y * area.height;
     const float w = part.width * area.width, h = part.height * area.height;

@@ -17,7 +17,8 @@ public:
     static float sharpness();
     static void setSharpness(float pixelsPerUnit);
 
-    Canvas();
+    // New pictures come to the card while the seconds last. Without the others the canvas isn't complete.
+    explicit Canvas(double secondsForNew = 60);
     Canvas(Canvas&&) = default;
     ~Canvas();
 
@@ -30,10 +31,12 @@ public:
     void clip(const Rect& area) { clips.push_back(overlap(clips.back(), area)); }
     void unclip() { clips.pop_back(); }
     bool shows(const Rect& area) const { return area.meets(clips.back()); }
+    bool complete() const { return !lacksSome; }
 
     void paint();          // the whole frame
     bool paintChanges();   // only where it differs from the frame before; false if it doesn't
     static void forget();  // the frame before: the next one is painted whole
+    void bringNext();      // what stands near the view, as far as there is time
 
 private:
     // All in pixels from the top left.
@@ -43,7 +46,7 @@ private:
         float u, v;
         bool operator==(const Corner&) const = default;
     };
-    using PixelsPtr = std::shared_ptr<const Picture::Pixels>;
+    using PixelsPtr = std::shared_ptr<Pixels>;
     struct Quad {
         PixelsPtr pixels;
         std::array<Corner, 4> corners;
@@ -53,9 +56,15 @@ private:
     };
     using Quads = std::vector<Quad>;
 
-    void quad(const Picture& picture, const Transform& place, const std::array<Vec, 4>& corners, Color color,
+    void quad(const PixelsPtr& picture, const Transform& place, const std::array<Vec, 4>& corners, Color color,
               const Rect& part);
-    static PixelsPtr reduce(const PixelsPtr& pixels, Size shown, const Rect& part);
+    void inPieces(const PixelsPtr& pixels, const Transform& place, const std::array<Vec, 4>& corners, Color color,
+                  const Rect& part);
+    bool bring(Pixels& pixels);
+    bool isNear(const Rect& area) const;
+    template <class Work>
+    void takingTime(Work work);
+    PixelsPtr reduce(const PixelsPtr& pixels, Size shown, const Rect& part);
     Rect toPixels(const Rect& area) const;
     void paint(const Rect& area) const;
     void repaint(const std::vector<Rect>& areas, bool most) const;
@@ -69,4 +78,7 @@ private:
     Quads quads;
     std::vector<Rect> clips;
     Size window;  // in pixels
+    double secondsLeft;
+    bool lacksSome = false;
+    std::vector<PixelsPtr> next;
 };

@@ -104,6 +104,9 @@ void take(const SDL_Event& event) {
             return Stage::quit();
         case SDL_WINDOWEVENT:
             return readWindow(event.window);
+        case SDL_RENDER_TARGETS_RESET:
+        case SDL_RENDER_DEVICE_RESET:
+            return Stage::renewCard();
         case SDL_MOUSEMOTION:
             return readMouseMove(event.motion);
         case SDL_MOUSEBUTTONDOWN:

@@ -4,9 +4,9 @@
 
 #include "PictureFile.h"
 
-struct SDL_Texture;
+struct Pixels;
 
-// A picture, which goes to the graphics card the first time that it is seen. Copies are cheap: they share it.
+// A picture. It is read and goes to the graphics card once it is seen, or nearly. Copies are cheap: they share it.
 class Picture {
 public:
     Picture() = default;
@@ -14,12 +14,13 @@ public:
     // A name with a folder is a file; one without is a frame of the sheet folder.
     // One that can't be read is named in the log once and shows as a chequered square.
     static Picture load(const std::string& name);
-    static Picture from(SDL_Surface* pixels, float pixelsPerUnit = 1);
+    static void expect(const std::string& name);  // reads the one that is about to be seen
+    static Picture from(Surface pixels, float pixelsPerUnit = 1);
     static Picture white();  // a plain surface, for filled shapes
 
-    explicit operator bool() const { return bool(pixels); }
+    explicit operator bool() const;  // what came from no file is gone with the card that held it
     bool operator==(const Picture&) const = default;
-    Size size() const { return pixels ? pixels->size : Size{}; }
+    Size size() const;
 
     // Lets go of every picture that nobody shows.
     static void purge();
@@ -28,13 +29,5 @@ public:
 
 private:
     friend class Canvas;
-    struct Pixels {
-        std::shared_ptr<SDL_Texture> texture;
-        Rect area;  // its share of the texture, in fractions from the top left
-        Size size;
-        std::string name;
-        std::shared_ptr<PictureReading> coming;  // until it is on the card
-    };
-    void bring() const;  // to the card
     std::shared_ptr<Pixels> pixels;
 };

@@ -12,6 +12,7 @@
 #include "Input.h"
 #include "Layout.h"
 #include "Network.h"
+#include "Pixels.h"
 #include "Sound.h"
 #include "Text.h"
 #include "Timers.h"
@@ -24,21 +25,34 @@
 
 namespace {
 constexpr float frameSeconds = 1 / 30.f;
+constexpr double secondsForNew = .016;
 constexpr float longestPause = 1;  // after the device has slept, time goes on from where it stood
 
 SDL_Window* window = nullptr;
 Ref<Node> shownScene;
 Size designSize;
 SDL_Rect area;  // of the window, in pixels, that the scene fills
-bool ending = false, painting = true;
+bool ending = false, painting = true, waiting = false;
 
-Canvas compose() {
-    Canvas canvas;
+Canvas compose(Canvas canvas = Canvas()) {
     shownScene->visit(canvas, {}, {});
     return canvas;
 }
 
 bool seen() { return !(SDL_GetWindowFlags(window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED)); }
+
+void openCard() {
+    auto* device = window ? SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED) : nullptr;
+    if (!device) throw std::runtime_error(std::string("no window: ") + SDL_GetError());
+    Canvas::setDevice(device);
+}
+
+void closeCard() {
+    Canvas::forget();
+    Pixels::loseCard();
+    SDL_DestroyRenderer(Canvas::device());
+    Canvas::setDevice(nullptr);
+}
 
 // The system library would go on with a display that doesn't exist.
 void checkDisplay(bool hidden) {
@@ -76,10 +90,8 @@ void Stage::open(const Window& wanted) {
     checkDisplay(wanted.hidden);
     window = SDL_CreateWindow(wanted.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, wanted.width,
                               wanted.height, SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE);
-    auto* device = window ? SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED) : nullptr;
-    if (!device) throw std::runtime_error(std::string("no window: ") + SDL_GetError());
+    openCard();
     SDL_StopTextInput();
-    Canvas::setDevice(device);
     ending = false;
     painting = wanted.paints;
     Picture::onlySizes = !painting;
@@ -93,8 +105,7 @@ void Stage::close() {
     Sound::close();
     Text::closeFonts();
     Picture::purge();
-    SDL_DestroyRenderer(Canvas::device());
-    Canvas::setDevice(nullptr);
+    closeCard();
     SDL_DestroyWindow(std::exchange(window, nullptr));
     SDL_Quit();
 }
@@ -121,6 +132,12 @@ void Stage::fit() {
     Canvas::setSharpness(sharpness);
     Canvas::forget();  // what the window showed may be lost
     Node::changed = true;
+}
+
+void Stage::renewCard() {
+    closeCard();
+    openCard();
+    fit();
 }
 
 Vec Stage::fromWindow(Vec share) {
@@ -162,9 +179,15 @@ void Stage::frame(float elapsed) {
     Sound::frame();
     if (!Node::changed || !seen()) return;
     Node::changed = false;
-    auto picture = compose();
-    if (painting && picture.paintChanges()) present();
+    auto picture = compose(Canvas(secondsForNew));
+    waiting = !picture.complete();
+    Node::changed |= waiting;
+    if (!painting || waiting) return;
+    if (picture.paintChanges()) present();
+    picture.bringNext();
 }
+
+bool Stage::late() { return waiting; }
 
 void Stage::run() {
     double last = Clock::steady();
@@ -172,7 +195,7 @@ void Stage::run() {
         const double now = Clock::steady();
         frame(std::min(float(now - last), longestPause));
         last = now;
-        Network::waitFor(std::max(0., now + frameSeconds - Clock::steady()));
+        Network::waitFor(waiting ? 0 : std::max(0., now + frameSeconds - Clock::steady()));
     }
 }
 

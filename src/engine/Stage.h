@@ -18,6 +18,7 @@ public:
     static void setDesign(Size units);
     static Size design();
     static void fit();                 // after the window has changed
+    static void renewCard();           // after it has lost all that it held
     static Vec fromWindow(Vec share);  // a point told in shares of the window, from its top left
 
     static void show(const Ref<Node>& scene);  // in place of the one before, which ends
@@ -28,6 +29,7 @@ public:
     static void quit();
     static bool quitting();
     static void frame(float elapsed);  // one turn: input, answers, timers, actions, the picture
+    static bool late();                // the window shows an earlier picture, as parts of the new one are still read
 
     static bool capture(const std::string& pngFile);
     static void openAddress(const std::string& address);  // in the browser; http and https only

@@ -366,7 +366,7 @@ Picture Text::draw(std::span<const std::string> lines, const TextStyle& style, A
     if (shadowed) drawAll(style.shadow, outline, style.shadowColor);
     if (outline) drawAll({}, outline, style.outlineColor);
     drawAll({}, 0, style.color);
-    return Picture::from(picture.get(), perUnit);
+    return Picture::from(std::move(picture), perUnit);
 }
 
 void Text::closeFonts() {

@@ -1,4 +1,4 @@
-#include "engine/PictureFile.h"
+#include "engine/PictureReading.h"
 
 #include <SDL2/SDL_image.h>
 #include <gtest/gtest.h>
@@ -29,9 +29,11 @@ TEST(PictureFile, ASharperPictureKeepsItsSizeOnTheScreen) {
     for (const auto& [name, width, height, sharpness, pixels] : pictures) {
         const auto file = drawn(name, width, height, sharpness);
         EXPECT_EQ(sizeOfPicture(file), (Size{float(width), float(height)})) << name;
-        const auto read = PictureReading(file).take();
-        ASSERT_TRUE(read) << name;
-        EXPECT_EQ(read->w, pixels) << name;
+        const auto reading = std::make_shared<PictureReading>(folder() + name);
+        PictureReading::begin(reading);
+        const auto read = reading->take();
+        ASSERT_EQ(read.size(), 1) << name;
+        EXPECT_EQ(read[0].place.width, pixels) << name;
     }
 }
 
@@ -46,11 +48,12 @@ TEST(PictureFile, OneFromElsewhereHasAPixelToAUnit) {
 // The image library tries for ever to read on in some of these.
 TEST(PictureFile, ADamagedOneIsRefused) {
     const auto whole = drawn("a.png", 20, 20, 1);
-    ASSERT_TRUE(sizeOfPicture(whole));
+    const auto isTaken = [](const std::string& file) { return sizeOfPicture(file) && isWhole(file); };
+    ASSERT_TRUE(isTaken(whole));
     for (size_t i = 0; i < whole.size(); ++i) {
-        EXPECT_FALSE(sizeOfPicture(whole.substr(0, i))) << "ends after " << i;
+        EXPECT_FALSE(isTaken(whole.substr(0, i))) << "ends after " << i;
         auto damaged = whole;
         damaged[i] ^= 4;
-        EXPECT_FALSE(sizeOfPicture(damaged)) << "wrong at " << i;
+        EXPECT_FALSE(isTaken(damaged)) << "wrong at " << i;
     }
 }

@@ -136,7 +136,7 @@ const RoomCityRecord& LayerCity::city() const { return cityOf(cid); }
 bool LayerCity::isMine() const { return the<RoleState>().isMyCityTeam(city().camp); }
 
 void LayerCity::expect(int cid) {
-    for (const auto* picture : {skinOf(cid).ground, skinOf(cid).wall, skinOf(cid).hall}) Picture::load(picture);
+    for (const auto* picture : {skinOf(cid).ground, skinOf(cid).wall, skinOf(cid).hall}) Picture::expect(picture);
 }
 
 void LayerCity::dress() {

@@ -4,7 +4,7 @@
 
 #include "core/Musicplay.h"
 #include "core/text.h"
-#include "engine/Picture.h"
+#include "game/map/LayerAreaMap.h"
 #include "game/store/BattleReports.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
@@ -35,11 +35,11 @@ void takeRole(const Json& reply) {
 }
 
 const Work& workOf(const std::string& call) {
-    static const Work picture = {"正在載入地圖資源..."};
     static const std::map<std::string, Work> all = {
         {"Home@getConfig", {"正在加載配置檔...", [](const Json& reply) { the<ConfigData>().initWithData(reply); }}},
         {"Home@getGMConfig", {"正在加載配置檔...", [](const Json& reply) { the<ConfigData>().initWithGMData(reply); }}},
         {"music", {"正在加載音樂...", [](const Json&) { the<Musicplay>().preloadMusic(); }}},
+        {"map", {"正在載入地圖資源...", [](const Json&) { LayerAreaMap::expect(); }}},
 
         {"Role@getInfo", {"正在獲取用戶資訊...", takeRole}},
         {"Outward@getOutward", {"正在獲取用戶資訊..."}},
@@ -72,7 +72,6 @@ const Work& workOf(const std::string& call) {
         {"getMyCamp", {"...", into(&UserData::initMyCampForEnd)}},
         {"getMyGovernment", {"正在獲取己方所有政務事件...", into(&UserData::initMyGovernment)}},
     };
-    if (call.starts_with("resources/")) return picture;
     const auto found = all.find(call);
     return found == all.end() ? all.at(call.substr(call.find('@') + 1)) : found->second;
 }
@@ -83,15 +82,8 @@ Steps operator+(Steps first, const Steps& then) {
 }
 
 const Steps anyRoom = {
-    {"Home@getConfig", 12},
-    {"Home@getGMConfig", 15},
-    {"resources/bg/bgnew_1.jpg", 18},
-    {"resources/bg/bgnew_2.jpg", 20},
-    {"resources/bg/bgnew_6.jpg", 22},
-    {"music", 35},
-    {"Role@getInfo", 40},
-    {"Outward@getOutward", 40},
-    {"Vip@getVipInfo", 41},
+    {"Home@getConfig", 12}, {"Home@getGMConfig", 15},   {"music", 35},
+    {"Role@getInfo", 40},   {"Outward@getOutward", 40}, {"Vip@getVipInfo", 41},
 };
 
 const Steps room = anyRoom + Steps{
@@ -110,6 +102,7 @@ const Steps room = anyRoom + Steps{
                                  {"Map@getRoomCity", 84},
                                  {"Map@getRoleCity", 88},
                                  {"Map@getRoomRoles", 92},
+                                 {"map", 93},
                                  {"Map@getRoomTeams", 94},
                                  {"Map@getMyBattleTeams", 95},
                                  {"Friend@getBlackList", 96},
@@ -150,6 +143,7 @@ const Steps watching = anyRoom + Steps{
                                      {"Map@getRoomCity", 80},
                                      {"Map@getRoomRoles", 82},
                                      {"Emperor@getCamp", 86},
+                                     {"map", 93},
                                      {"Map@getRoomTeams", 94},
                                      {"Map@getMyBattleTeams", 95},
                                      {"Friend@getBlackList", 96},
@@ -159,17 +153,29 @@ const Steps watching = anyRoom + Steps{
 // The player's place in the camp comes first: it tells which cities are theirs.
 Steps contest(const std::string& module) {
     return anyRoom + Steps{
-                         {module + "@getMyRole", 42},   {"AreaAct@getAreaActUserPush", 45},
-                         {"Equip@getMyEquips", 50},     {"Task@getTasks", 55},
-                         {"Map@getRoomInfo", 65},       {"Room@join", 70},
-                         {"General@getMyGenerals", 72}, {"General@getAllQueue", 73},
-                         {"Role@getOutput", 74},        {"Role@getItems", 75},
-                         {"Role@getItemLimitTs", 76},   {"Role@getItemUse", 77},
-                         {"Map@getRoomCity", 80},       {"Map@getRoomRoles", 82},
-                         {module + "@getCamp", 86},     {module + "@getMyCamp", 87},
-                         {"Map@getRoleCity", 88},       {"Emperor@getMyGovernment", 90},
-                         {"Map@getRoomTeams", 94},      {"Map@getMyBattleTeams", 95},
-                         {"Friend@getBlackList", 96},   {"Charge@getChargeAward", 98},
+                         {module + "@getMyRole", 42},
+                         {"AreaAct@getAreaActUserPush", 45},
+                         {"Equip@getMyEquips", 50},
+                         {"Task@getTasks", 55},
+                         {"Map@getRoomInfo", 65},
+                         {"Room@join", 70},
+                         {"General@getMyGenerals", 72},
+                         {"General@getAllQueue", 73},
+                         {"Role@getOutput", 74},
+                         {"Role@getItems", 75},
+                         {"Role@getItemLimitTs", 76},
+                         {"Role@getItemUse", 77},
+                         {"Map@getRoomCity", 80},
+                         {"Map@getRoomRoles", 82},
+                         {module + "@getCamp", 86},
+                         {module + "@getMyCamp", 87},
+                         {"Map@getRoleCity", 88},
+                         {"Emperor@getMyGovernment", 90},
+                         {"map", 93},
+                         {"Map@getRoomTeams", 94},
+                         {"Map@getMyBattleTeams", 95},
+                         {"Friend@getBlackList", 96},
+                         {"Charge@getChargeAward", 98},
                      };
 }
 
@@ -197,7 +203,4 @@ std::string describe(const LoadStep& step) {
     return TEXT(workOf(step.call).text);
 }
 
-void finish(const LoadStep& step, const Json& reply) {
-    if (step.call.starts_with("resources/")) Picture::load(step.call);
-    workOf(step.call).take(reply);
-}
+void finish(const LoadStep& step, const Json& reply) { workOf(step.call).take(reply); }

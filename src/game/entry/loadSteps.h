@@ -3,7 +3,7 @@
 
 // One step on the way into the game.
 struct LoadStep {
-    std::string call;  // of the server, without arguments; a picture's file is read, anything else prepared here
+    std::string call;  // of the server, without arguments; what has no @ is prepared here
     int percent;       // shown while it runs
 };
 

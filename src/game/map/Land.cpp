@@ -9,10 +9,19 @@ Rect around(const Rect& seen, float share) {
     const float x = seen.width * share, y = seen.height * share;
     return {seen.x - x, seen.y - y, seen.width + 2 * x, seen.height + 2 * y};
 }
+
+Ref<Node> fileOf(const std::string& layout) { return Layout::load("resources/layout/" + layout + ".csb"); }
 }  // namespace
 
+void Land::expect(const std::string& layout, const Rect& seen) {
+    const auto land = fileOf(layout);
+    for (const auto& sheet : land->children())
+        if (const auto* image = dynamic_cast<Image*>(sheet.get()); image->toParent().bounds(image->box()).meets(seen))
+            Picture::expect(image->picture());
+}
+
 void Land::create(Node& on, const std::string& layout) {
-    land = &on.add(Layout::load("resources/layout/" + layout + ".csb"));
+    land = &on.add(fileOf(layout));
     sheets.clear();
     for (const auto& sheet : land->children())
         if (auto* image = dynamic_cast<Image*>(sheet.get())) sheets.push_back({*image, image->picture()});

@@ -5,6 +5,7 @@
 class Land {
 public:
     void create(Node& on, const std::string& layout);
+    static void expect(const std::string& layout, const Rect& seen);  // reads what will be seen first
     Size size() const { return land->size(); }
     float inTheNorth() const;  // so far it goes on above the map
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "CampMembers.h"
+#include "core/Config.h"
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
@@ -19,6 +20,32 @@
 #include "game/store/tutorial.h"
 #include "shields.h"
 #include "tables/CityType.h"
+
+namespace {
+std::string layoutOfLand() { return the<RoleState>().isLYC() ? "MapLuoyang" : "MapWorld"; }
+
+// The player looks at his own cities first. None if he has none.
+std::optional<Vec> home() {
+    const auto& user = the<RoomState>();
+    Vec sum;
+    int counted = 0;
+    for (const auto& [cid, city] : user.citysInfo) {
+        const auto* config = user.getCfgCityInfoByCid(cid);
+        if (!config || !user.isMyCityTeam(city.camp) ||
+            (user.isLYC() && !(user.isSelfPos(city.pos) && config->type == CityType::mainCity)))
+            continue;
+        sum = sum + Vec{float(config->x), float(config->y)};
+        ++counted;
+    }
+    return counted ? std::optional(sum * (1 / float(counted))) : std::nullopt;
+}
+}  // namespace
+
+void LayerAreaMap::expect() {
+    const auto [width, height] = the<Config>().GAME_SCREEN_SIZE;
+    if (const auto middle = home())
+        Land::expect(layoutOfLand(), {middle->x - width / 2, middle->y - height / 2, width, height});
+}
 
 void LayerAreaMap::create(Node& on) {
     removeLayout();
@@ -64,30 +91,18 @@ void LayerAreaMap::showSmallMap(Node& pnl_draw) {
 
 // The land decides how large the map is.
 void LayerAreaMap::layLand() {
-    const auto& user = the<RoleState>();
-    land.create(ui.get<Node>("node_land"), user.isLYC() ? "MapLuoyang" : "MapWorld");
+    land.create(ui.get<Node>("node_land"), layoutOfLand());
     ui["node_map"].setSize(land.size());
     the<ConfigMap>().modification(land.size().width, land.size().height);
 }
 
-// The player looks at his own cities first.
 void LayerAreaMap::createCities() {
     const auto& user = the<RoomState>();
     cityInfos.clear();
-    Vec sum;
-    int counted = 0;
-    for (const auto& [cid, city] : user.citysInfo) {
-        const auto* config = user.getCfgCityInfoByCid(cid);
-        if (!config) continue;
-        const auto& marker =
-            cityInfos.try_emplace(cid, *config, ui.get<Node>("node_city"), ui.get<Node>("node_text")).first->second;
-        if (!user.isMyCityTeam(city.camp) ||
-            (user.isLYC() && !(user.isSelfPos(city.pos) && config->type == CityType::mainCity)))
-            continue;
-        sum = sum + marker.place();
-        ++counted;
-    }
-    camera.centreOn(counted ? sum * (1 / float(counted)) : ui["node_map"].size().middle());
+    for (const auto& [cid, city] : user.citysInfo)
+        if (const auto* config = user.getCfgCityInfoByCid(cid))
+            cityInfos.try_emplace(cid, *config, ui.get<Node>("node_city"), ui.get<Node>("node_text"));
+    camera.centreOn(home().value_or(ui["node_map"].size().middle()));
 }
 
 void LayerAreaMap::addCloud() {

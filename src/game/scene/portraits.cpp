@@ -26,6 +26,6 @@ void readPortraits(const std::vector<int>& gids, int around) {
     for (int i = std::max(0, around - twoLines); i < last; ++i) {
         const auto* general = own.find(gids[size_t(i)]);
         const auto card = picturesOf(general ? *general : GeneralRecord{.gid = gids[size_t(i)]});
-        for (const auto* picture : {&card.back, &card.portrait, &card.frame}) Picture::load(*picture);
+        for (const auto* picture : {&card.back, &card.portrait, &card.frame}) Picture::expect(*picture);
     }
 }
