@@ -51,10 +51,12 @@ void DlgAchievement::onCreate() {
         on(tabOf(number).button, [this, number] { choose(number); });
     on("btn_memory", [] { the<SceneMain>().showDialog<DlgPlotMemory>(); });
     on("btn_general", [] { the<SceneMain>().showDialog<DlgPlotGeneral>(); });
-    hear([this](const AchievementCompleted&) {
-        ask({"Achievement@getAchievement"}, [](const Json& reply) { the<Achievements>() = from<Achievements>(reply); });
+    hear([this](const AchievementCompleted&) { askForDeeds(); });
+    hear([this](const PlayerChanged&) { askForDeeds(); });  // whatever he does brings him something
+    hear([this](const TasksChanged&) {
+        askForDeeds();
+        askForStory();
     });
-    hear([this](const TasksChanged&) { askForStory(); });
 }
 
 void DlgAchievement::onShow() {
@@ -88,6 +90,10 @@ void DlgAchievement::drawTabs() {
 }
 
 // ---- Achievements
+
+void DlgAchievement::askForDeeds() {
+    ask({"Achievement@getAchievement"}, [](const Json& reply) { the<Achievements>() = from<Achievements>(reply); });
+}
 
 void DlgAchievement::listDeeds() {
     fillList(ui.scroll(tabOf(page).panel), "DlgAchievementItem.csb", int(deeds.size()),

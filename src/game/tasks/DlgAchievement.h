@@ -15,6 +15,7 @@ private:
     void choose(int page);
     void drawTabs();
 
+    void askForDeeds();
     void listDeeds();
     void drawDeed(const Ui& row, const CfgAchievement& deed);
     void fetch(const CfgAchievement& deed);
