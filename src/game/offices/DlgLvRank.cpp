@@ -42,7 +42,10 @@ void DlgLvRank::drawEntry(const Ui& row, size_t index) {
     constexpr Color inks[] = {{225, 222, 0}, {255, 177, 54}, {251, 137, 82}, palette("linen")};
     constexpr size_t medals = 3;
     constexpr int medalPictures = 1096;
-    const auto& lord = ranking[index];
+    const auto& own = the<RoleState>().uinfo;  // newer than the ranking
+    const RankEntry lord = ranking[index].uid == own.uid
+                               ? RankEntry{own.uid, own.uname, own.level, own.office, own.officePoint}
+                               : ranking[index];
     const auto* office = the<ConfigData>().data.cfg_office.find(lord.office);
     row["Image_1"].setVisible(index % 2);
     row["img_my"].setVisible(lord.uid == the<RoleState>().uinfo.uid);
