@@ -29,15 +29,17 @@ std::vector<const Dlg*> dialogsInSight() {
 
 namespace {
 // These stay as they were opened: what scouts saw, who was found, what is offered to this player alone, the contest's
-// panels, and what a thing is.
-const std::set<std::string> asOpened{"DlgScoutInfo", "DlgFriendFind",   "DlgActivity19",  "DlgAreaAct",
-                                     "DlgItemTip",   "DlgEmperorApply", "DlgEmperorReady"};
+// panels, what a thing is, and questions: what has changed since is asked about anew once they are answered.
+const std::set<std::string> asOpened{"DlgScoutInfo", "DlgFriendFind",   "DlgActivity19",   "DlgAreaAct",   "DlgItemTip",
+                                     "DlgAlert",     "DlgEmperorApply", "DlgEmperorReady", "DlgAlertYesNo"};
 
-// What somebody says now and then, and dots and marks that go out when one looks at what they tell of.
+// What somebody says now and then, dots and marks that go out when one looks at what they tell of, and who is whose
+// ally: only the two of them are told.
 bool isPassing(const Dlg& dialog, const Node& node) {
     for (const auto* on = &node; on; on = on->parent())
         if (on->name() == "pnl_boss") return true;
-    return node.name() == "img_new" || (node.name() == "img_tip" && nameOf(dialog) == "DlgFriends");
+    return node.name() == "img_new" || node.name() == "img_allied" ||
+           (node.name() == "img_tip" && nameOf(dialog) == "DlgFriends");
 }
 
 struct Place {
@@ -89,11 +91,16 @@ std::string describe(const Node& node) {
     return text.empty() ? text : text + textOf(tintOf(node));
 }
 
-std::string pointOf(const Node& node, const Node& on) {
-    const auto area = node.toScene().bounds(node.box()), ground = on.toScene().bounds(on.box());
-    const auto place = [](float from, float to) { return std::to_string(std::lround((to - from) / 4) * 4); };
-    return node.name() + "@" + place(ground.x, area.x) + "," + place(ground.y, area.y);
+// From the top left, since lists grow below. What holds it there stays while it turns, breathes or counts.
+std::string placeOn(const Node& node, const Node& on) {
+    const auto ground = on.toScene().bounds(on.box());
+    const auto size = node.size();
+    const Vec point = node.toScene({node.anchor().x * size.width, node.anchor().y * size.height});
+    const auto round = [](float distance) { return std::to_string(std::lround(distance / 4) * 4); };
+    return round(point.x - ground.x) + "," + round(ground.y + ground.height - point.y);
 }
+
+std::string pointOf(const Node& node, const Node& on) { return node.name() + "@" + placeOn(node, on); }
 
 // Numbers change.
 bool isTitle(const std::string& words) {
@@ -116,6 +123,14 @@ std::string titleOf(const Node& row) {
     return best.second;
 }
 
+namespace {
+// Goods have only pictures, so they go by where they lie in the list.
+std::string titleOrPlace(const Node& row) {
+    const auto title = titleOf(row);
+    return title.empty() ? "#" + placeOn(row, *row.parent()) : title;
+}
+}  // namespace
+
 Looks Looks::now() {
     Looks looks;
     const auto open = dialogsInSight();
@@ -134,17 +149,18 @@ Looks Looks::now() {
             continue;
         }
         if (rows.empty() || rows.back().first != row)
-            rows.push_back({row, {nameOf(*dialog) + " " + list->name(), titleOf(*row), {}}});
+            rows.push_back({row, {nameOf(*dialog) + " " + list->name(), titleOrPlace(*row), {}}});
         auto& its = rows.back().second;
         its.all.emplace_back(pointOf(*node, *row), text);
         if (list->inner().height > list->height() + 1 || list->inner().width > list->width() + 1)
             looks.longLists.insert(its.list);
     }
     for (const auto& [node, row] : rows) {
-        auto place = row.list + "[" + row.title + "]";
-        while (looks.things.contains(place)) place += "'";
-        looks.things[place] = "a row";
-        for (const auto& [point, text] : row.all) looks.things[place + " " + point] += text;
+        auto title = row.title;
+        const auto place = [&] { return row.list + "[" + title + "]"; };
+        while (looks.things.contains(place())) title += "'";
+        looks.things[place()] = "a row";
+        for (const auto& [point, text] : row.all) looks.things[place() + " " + point] += text;
     }
     return looks;
 }

@@ -14,7 +14,8 @@ Match::Match(practice::World& world, int mode, unsigned seed) : world(world), ra
     for (auto* lord : lords) {
         if (!lord->the<practice::Army>().generals.size()) {
             lord->role().uid = lord->uid;
-            lord->role().uname = "君" + std::to_string(lord->uid);
+            constexpr const char* letters[places] = {"甲", "乙", "丙", "丁", "戊", "己"};
+            lord->role().uname = letters[size_t(lord->uid) % places] + std::to_string(lord->uid);
             practice::endow(*lord);
         }
         practice::enter(*room, *lord);

@@ -13,6 +13,7 @@
 #include "engine/Stage.h"
 #include "engine/TextField.h"
 #include "engine/Touches.h"
+#include "game/connection/GameSocket.h"
 #include "game/scene/DlgAlert.h"
 #include "game/scene/DlgAlertYesNo.h"
 #include "game/scene/RetainPool.h"
@@ -21,6 +22,7 @@
 
 namespace {
 constexpr size_t deepest = 4;
+constexpr int settling = 4;  // answers that the robot itself waits for, to be sure that all has come
 
 std::string pathOf(const Node& node) {
     std::string path = node.name();
@@ -60,19 +62,21 @@ bool leadsAway(const std::string& name) {
 }
 }  // namespace
 
-Tour::Tour(Player& player, std::string place, std::function<void()> start, Events events)
+Tour::Tour(Player& player, std::string place, std::function<void()> start, Wanted wanted, Events events)
     : player(player),
       place(std::move(place)),
       start(std::move(start)),
+      wanted(std::move(wanted)),
       events(pictures() ? Events{} : std::move(events)) {}
 
-void Tour::take(const std::function<bool(const std::string& button)>& wanted, size_t share, size_t of) {
+void Tour::take(size_t share, size_t of) {
     closeAll();
     seen.insert(shape());
     if (pictures()) takePicture();
-    auto first = doors();
-    std::erase_if(first, [&](const Step& step) { return !wanted(step.path.substr(step.path.rfind('/') + 1)); });
+    const auto first = doorsOn({});
     if (!share && !dialogsInSight().empty()) waitForEvents({});
+    for (size_t i = 0; i < first.size(); ++i)
+        if (i % of != share) tried.insert(keyOf(first[i]));  // also where another door shows them again
     for (size_t i = share; i < first.size(); i += of) press({}, first[i]);
     for (size_t next = 0; next < ahead.size(); ++next) visit(Stop(ahead[next]));
 }
@@ -82,7 +86,14 @@ void Tour::visit(const Stop& stop) {
     if (!go(way)) return;
     if (stop.lasts) waitForEvents(way);
     if (way.size() >= deepest || !go(way)) return;
-    for (const auto& step : doors()) press(way, step);
+    for (const auto& step : doorsOn(way)) press(way, step);
+}
+
+std::vector<Tour::Step> Tour::doorsOn(const Way& way) const {
+    std::vector<Step> steps;
+    for (const auto& [step, middle] : doors())
+        if (const auto name = nameOf(step); !leadsAway(name) && wanted(name, way.size())) steps.push_back(step);
+    return steps;
 }
 
 void Tour::waitForEvents(const Way& way) {
@@ -90,23 +101,26 @@ void Tour::waitForEvents(const Way& way) {
         auto& delivery = player.server().world.the<practice::Delivery>();
         const auto& manner = manners[++round % std::size(manners)];
         delivery = manner.delivery;
+        here.reset();
         happen(round);
         pass(1.2f, .1f);
         delivery = {};
         rest();
-        compare(Looks::now(), way, nameOf(way) + ", " + what + ", told " + manner.name);
+        report(compare(Looks::now(), way), nameOf(way) + ", " + what + ", told " + manner.name);
         if (!go(way)) return;
     }
 }
 
 void Tour::press(const Way& way, const Step& step) {
-    if (!tried.insert(place + step.path + (step.row.empty() ? std::to_string(step.number) : "")).second) return;
+    if (!tried.insert(keyOf(step)).second) return;
     if (!go(way)) return;
     const auto* view = the<SceneMain>().current_view;
     const auto before = dialogsInSight().size();
+    const auto heard = the<GameSocket>().heard();
     if (!tap(step)) return;
     rest();
     if (the<SceneMain>().current_view != view) return;  // he has left
+    const bool asked = the<GameSocket>().heard() > heard + settling;
     auto further = way;
     further.push_back(step);
     const bool opened = dialogsInSight().size() > before, isNew = seen.insert(shape()).second;
@@ -115,37 +129,42 @@ void Tour::press(const Way& way, const Step& step) {
         return;
     }
     const auto open = Looks::now();
-    const bool isDone = !opened && go(way) && differences(open, Looks::now()).empty();  // once is enough
-    const bool lasts = !isDone && (isNew || !opened) && compare(open, further).empty();
-    if (isNew) ahead.push_back({further, lasts && !open.things.empty()});
-    if (!opened && !isDone && !lasts) compare(open, way, nameOf(further));
+    if (opened && !isNew) return;
+    if (!opened && (agrees(open, way) || (asked && compare(open, way).empty()))) {
+        if (isNew) ahead.push_back({way, false});  // a deed is done, and there are other doors now
+        return;
+    }
+    const auto found = compare(open, further);
+    if (isNew) ahead.push_back({further, found.empty() && !open.things.empty()});
+    if (!opened) report(found, nameOf(further));
 }
 
+// One row of a list does for all.
+std::string Tour::keyOf(const Step& step) { return step.path + (step.row.empty() ? std::to_string(step.number) : ""); }
+
+bool Tour::agrees(const Looks& open, const Way& way) { return go(way) && differences(open, Looks::now()).empty(); }
+
 bool Tour::go(const Way& way) {
+    if (here == way) return true;
     closeAll();
     for (const auto& step : way) {
         if (!tap(step)) return false;
         rest();
     }
+    here = way;
     return true;
 }
 
 bool Tour::tap(const Step& step) {
-    const auto sights = look();
-    const Sight* best = nullptr;
-    size_t number = 0;
-    for (const auto& one : sights) {
-        if (one.node->name() != step.path.substr(step.path.rfind('/') + 1) || pathOf(*one.node) != step.path) continue;
-        if (!isDoor(one)) continue;
-        const bool same = step.row.empty() ? number == step.number : rowOf(*one.node) == step.row;
-        if (same || !best) best = &one;
-        if (same) break;
-        ++number;
-    }
-    if (!best) return false;
-    const auto point = middle(best->area);
+    const auto all = doors(nameOf(step));
+    const auto door = std::ranges::find_if(all, [&](const Door& door) {
+        if (!step.path.empty() && door.step.path != step.path) return false;
+        return step.row.empty() ? door.step.number == step.number : door.step.row == step.row;
+    });
+    if (door == all.end()) return false;
+    here.reset();
     fillFields();
-    player.tapAt(point);
+    player.tapAt(door->middle);
     return true;
 }
 
@@ -183,10 +202,11 @@ void Tour::pass(float seconds, float frame) {
     }
 }
 
+std::string Tour::nameOf(const Step& step) { return step.path.substr(step.path.rfind('/') + 1); }
+
 std::string Tour::nameOf(const Way& way) const {
     std::string name = place;
-    for (const auto& step : way)
-        name += " " + step.path.substr(step.path.rfind('/') + 1) + (step.number ? std::to_string(step.number) : "");
+    for (const auto& step : way) name += " " + nameOf(step) + (step.number ? std::to_string(step.number) : "");
     return name;
 }
 
@@ -201,15 +221,18 @@ bool Tour::takePicture() const {
     return true;
 }
 
-std::vector<Tour::Step> Tour::doors() const {
-    std::vector<Step> all;
+// All, or those whose buttons have that name. Rows that begin with the same words are told apart as in `Looks`.
+std::vector<Tour::Door> Tour::doors(const std::string& name) const {
+    std::vector<Door> all;
     std::map<std::string, size_t> numbers;
+    std::set<std::string> rows;
     const auto sights = look();
     for (const auto& one : sights) {
-        if (!isDoor(one)) continue;
+        if ((!name.empty() && one.node->name() != name) || !isDoor(one)) continue;
         const auto path = pathOf(*one.node);
-        const auto number = numbers[path]++;
-        if (!leadsAway(one.node->name())) all.push_back({path, rowOf(*one.node), number});
+        auto row = rowOf(*one.node);
+        while (!row.empty() && !rows.insert(path + row).second) row += "'";
+        all.push_back({{path, row, numbers[path]++}, middle(one.area)});
     }
     return all;
 }
@@ -218,22 +241,22 @@ std::vector<Tour::Step> Tour::doors() const {
 std::string Tour::shape() const {
     std::set<std::string> parts;
     for (const auto* dialog : dialogsInSight()) parts.insert(::nameOf(*dialog));
-    for (const auto& door : doors()) parts.insert(door.path);
+    for (const auto& door : doors()) parts.insert(door.step.path);
     std::string shape;
     for (const auto& part : parts) shape += part + "\n";
     return shape;
 }
 
-void Tour::compare(const Looks& open, const Way& way, const std::string& after) {
-    for (const auto& [where, difference] : compare(open, way))
-        ADD_FAILURE() << after << "\n  " << where << "\n  " << difference;
+void Tour::report(const Differences& found, const std::string& after) {
+    for (const auto& [where, difference] : found) ADD_FAILURE() << after << "\n  " << where << "\n  " << difference;
 }
 
 // Where the way ends early, since it isn't there any more, what is open by then has to agree all the same.
-std::map<std::string, std::string> Tour::compare(const Looks& open, const Way& way) {
+Tour::Differences Tour::compare(const Looks& open, const Way& way) {
     go(way);
     const auto fresh = Looks::now();
     if (differences(open, fresh).empty()) return {};
+    here.reset();
     pass(60, 1);
     auto restless = differences(fresh, Looks::now());
     go(way);
@@ -246,16 +269,25 @@ std::map<std::string, std::string> Tour::compare(const Looks& open, const Way& w
     const auto found = differs(fresh);
     if (found.empty()) return {};
 
-    // The player may have chosen another row than a fresh dialog does.
-    constexpr size_t enough = 6;
-    auto rows = doors();
-    std::erase_if(rows, [](const Step& step) { return step.row.empty(); });
-    if (rows.size() > enough) rows.resize(enough);
-    for (const auto& row : rows) {
-        if (!tap(row)) continue;
-        rest();
-        if (differs(Looks::now()).empty()) return {};
-        go(way);
-    }
+    // The player may have chosen another row than a fresh dialog does, here or on the way.
+    for (const auto& row : rowsIn(found))
+        for (size_t before = way.size() + 1; before-- > 0;) {
+            auto other = way;
+            other.insert(other.begin() + long(before), row);
+            if (go(other) && differs(Looks::now()).empty()) return {};
+        }
     return found;
+}
+
+// The first door of each row that differs.
+std::vector<Tour::Step> Tour::rowsIn(const Differences& found) {
+    constexpr size_t enough = 4;
+    std::vector<Step> rows;
+    for (const auto& [where, difference] : found) {
+        const auto begin = where.find('['), end = where.find(']');
+        if (end == where.npos || where[begin + 1] == '#' || rows.size() == enough) continue;
+        const auto row = where.substr(begin + 1, end - begin - 1);
+        if (std::ranges::find(rows, row, &Step::row) == rows.end()) rows.push_back({"", row, 0});
+    }
+    return rows;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <set>
 
 #include "Looks.h"
@@ -15,17 +16,20 @@ public:
     // What may happen at each stop, and what that is.
     using Events = std::vector<std::pair<std::string, std::function<void(unsigned seed)>>>;
 
-    // `start` leads to the place, from wherever the player is by then.
-    Tour(Player& player, std::string place, std::function<void()> start, Events events);
+    // Which doors, by the names of their buttons, and how many others lie before them.
+    using Wanted = std::function<bool(const std::string& button, size_t before)>;
 
-    // Through each `of`th one of the doors that are wanted, by the names of their buttons.
-    void take(const std::function<bool(const std::string& button)>& wanted, size_t share = 0, size_t of = 1);
-    std::set<std::string> met;  // dialogs
+    // `start` leads to the place, from wherever the player is by then.
+    Tour(Player& player, std::string place, std::function<void()> start, Wanted wanted, Events events);
+
+    void take(size_t share = 0, size_t of = 1);  // through each `of`th one of the place's own doors
+    std::set<std::string> met;                   // dialogs
 
 private:
     struct Step {
-        std::string path, row;  // what lies on what, and the first words of a list's row
+        std::string path, row;  // what lies on what, and the first words of a list's row; without a path any door there
         size_t number;          // of those with the same path
+        bool operator==(const Step&) const = default;
     };
     using Way = std::vector<Step>;
     struct Stop {
@@ -44,16 +48,28 @@ private:
     void fillFields();
     bool takePicture() const;  // whether it is the first one of this screen
 
-    std::vector<Step> doors() const;
+    struct Door {
+        Step step;
+        Vec middle;
+    };
+    std::vector<Door> doors(const std::string& name = "") const;
+    std::vector<Step> doorsOn(const Way& way) const;  // that are wanted
     std::string shape() const;
+    static std::string keyOf(const Step& step);
+    static std::string nameOf(const Step& step);
     std::string nameOf(const Way& way) const;
-    void compare(const Looks& open, const Way& way, const std::string& after);
-    std::map<std::string, std::string> compare(const Looks& open, const Way& way);
+    using Differences = std::map<std::string, std::string>;
+    static void report(const Differences& found, const std::string& after);
+    Differences compare(const Looks& open, const Way& way);
+    bool agrees(const Looks& open, const Way& way);  // at first sight
+    static std::vector<Step> rowsIn(const Differences& found);
 
     Player& player;
     const std::string place;
     const std::function<void()> start;
+    const Wanted wanted;
     const Events events;
+    std::optional<Way> here;  // where he has just come, and done nothing yet
     std::vector<Stop> ahead;
     std::set<std::string> seen, tried;
     unsigned round = 0;

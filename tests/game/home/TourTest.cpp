@@ -2,9 +2,12 @@
 #include <fstream>
 #include <regex>
 
+#include "game/endings/DlgGameOverSimple.h"
 #include "game/room/ViewGameMain.h"
+#include "game/store/formulas/growth.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
+#include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/rules/chests.h"
 #include "practice/rules/contest.h"
@@ -32,6 +35,11 @@ struct Traveller : Guest {
         for (const auto& [id, item] : practice::tables().cfg_item)
             if (id > Item::horse) practice::grant(me(), {{id, 20}});
         for (const auto& [kind, chest] : practice::tables().cfg_victorybox) practice::giveChest(me(), kind);
+        constexpr size_t forCorps = 60;
+        auto& generals = me().the<practice::Army>().generals;
+        for (const auto& [gid, kind] : practice::tables().cfg_general)
+            if (generals.size() < forCorps && !generals.find(gid))
+                generals.add({.id = gid, .gid = gid, .uid = me().uid, .level = 30});
         constexpr size_t enough = 8;
         Awards armour;
         for (const auto& [id, equip] : practice::tables().cfg_equip)
@@ -56,14 +64,16 @@ struct Traveller : Guest {
         the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
         waitUntil([] { return the<SceneMain>().shows<ViewGameMain>(); }, "the map");
     }
-    // His match has ended, and he is told how.
+    // His match has ended, and he is told how. He is told again when he closes that and wants to leave.
     void end(int mode, bool won) {
-        play(mode);
-        const auto others = match->lords;
-        for (auto* lord : others)
-            if ((lord != &me()) == won && practice::plays(room().the<practice::RoomMap>(), lord->uid))
-                practice::giveUp(room(), lord->uid);
-        the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+        if (me().role().rid && the<SceneMain>().shows<ViewGameMain>())
+            return the<SceneMain>().showDialog<DlgGameOverSimple>(false);
+        enterRoom(mode).settle();
+        const auto now = server().world.now();
+        if (mode == GameMode::EMPEROR) contest().record = {me().role().rid, now - 3, now - 2, now - 1, 0};
+        const auto& rival = meet("敵" + std::to_string(++matches));
+        if (!won) meet("友" + std::to_string(matches));
+        practice::giveUp(room(), won ? rival.uid : me().uid);
         waitUntil([] { return !dialogsInSight().empty(); }, "the end");
     }
     int home() {
@@ -82,6 +92,7 @@ struct Traveller : Guest {
     }
 
     std::optional<Match> match;
+    int matches = 0;  // that have ended
     Happenings happenings;
 };
 
@@ -101,14 +112,19 @@ struct Place {
     std::set<std::string> doors = {};  // none: all but those that the lobby has, too
 };
 
-bool isDoorOf(const Place& place, const std::string& button) {
-    if (!place.doors.empty()) return place.doors.contains(button);
+bool isDoorOf(const Place& place, const std::string& button, size_t before) {
+    if (!before && !place.doors.empty()) return place.doors.contains(button);
     return place.name == std::string("Lobby") || !asInLobby.contains(button);
 }
 
 // ---- What has happened before
 
 void nothing(Traveller&) {}
+
+void ripen(Traveller& lord) {
+    for (const auto& [gid, general] : lord.me().the<practice::Army>().generals)
+        lord.me().the<practice::Army>().generals.find(gid)->star = growth::mostStars;
+}
 
 void announceContest(Traveller& lord) {
     const auto now = lord.now();
@@ -153,6 +169,10 @@ void city(Traveller& lord) {
     lord.play(GameMode::NORMAL);
     if (!lord.sees("btn_cityback")) tell(EnterCity{.cid = lord.home()});
 }
+void weekend(Traveller& lord) {
+    lord.beInLobby();
+    lord.chooseRoom().turnToLastCard().tap("btn_left").wait(.5f);
+}
 void onlooker(Traveller& lord) {
     if (!the<RoleState>().in_watch) lord.watchRoom();
 }
@@ -162,18 +182,18 @@ void end(Traveller& lord) {
 }
 
 const Place places[] = {
-    {"Lobby", 30, nothing, lobby},
-    {"Map", 12, nothing, map<GameMode::NORMAL>},
+    {"Lobby", 8, nothing, lobby},
+    {"Map", 4, ripen, map<GameMode::NORMAL>},
     {"CityMenu", 1, nothing, cityMenu<GameMode::NORMAL>},
-    {"City", 10, nothing, city},
-    {"Camp", 3, nothing, map<GameMode::EMPEROR>},
+    {"City", 6, nothing, city},
+    {"Camp", 2, nothing, map<GameMode::EMPEROR>},
     {"CampCity", 1, nothing, cityMenu<GameMode::WGEMPEROR>},
     {"Luoyang", 1, nothing, map<GameMode::LYC>},
     {"Onlooker", 1, nothing, onlooker},
     {"SignUp", 1, announceContest, lobby, false, {"btn_emperor"}},
     {"Halls", 1, signUp, lobby, false, {"btn_emperor"}},
     {"Bets", 1, beginContest, lobby, false, {"btn_emperor", "btn_goToGuess"}},
-    {"Weekend", 1, waitForSaturday, lobby, false, {"btn_read"}},
+    {"Weekend", 1, waitForSaturday, weekend, false, {"btn_go"}},
     {"Market", 1, nothing, map<GameMode::NORMAL>, true, {"btn_market"}},
     {"Ruler", 1, found, lobby, true, {"img_playerhead"}},
     {"Founder", 1, unite, lobby},
@@ -201,29 +221,12 @@ std::vector<Share> allShares() {
     return all;
 }
 
-// The others haven't been walked to their ends, or find what is still to be mended:
-//     DlgFriends         its rows after a friend has asked or gone
-//     DlgAchievement     its dot and its rows after a reward was fetched
-//     DlgRecruitGeneral  the free recruit, and the tokens, after a day's turn
-const std::set<std::string> hold{"Lobby3", "Lobby5", "City3",   "Map2",  "SignUp1",
-                                 "Halls1", "Bets1",  "Market1", "Ruler1"};
-
-std::vector<Share> shares(bool thatHold) {
-    auto all = allShares();
-    std::erase_if(all, [=](const Share& share) { return hold.contains(nameOf(share)) != thatHold; });
-    return all;
-}
-
 struct Tours : testing::TestWithParam<Share> {};
 }  // namespace
 
-INSTANTIATE_TEST_SUITE_P(Through, Tours, testing::ValuesIn(shares(true)),
-                         [](const auto& share) { return nameOf(share.param); });
-INSTANTIATE_TEST_SUITE_P(DISABLED_Through, Tours, testing::ValuesIn(shares(false)),
+INSTANTIATE_TEST_SUITE_P(Through, Tours, testing::ValuesIn(allShares()),
                          [](const auto& share) { return nameOf(share.param); });
 
-// Those that don't hold yet:
-//     GTEST_ALSO_RUN_DISABLED_TESTS=1 ./test '*Tours*'
 TEST_P(Tours, FindNothingOlderThanTheStore) {
     const auto& [place, number] = GetParam();
     Traveller lord;
@@ -234,8 +237,9 @@ TEST_P(Tours, FindNothingOlderThanTheStore) {
                             }}};
     if (place->days) events.push_back({"a new day", [&](unsigned) { lord.server().world.ahead += day; }});
     Tour tour(
-        lord, place->name, [&] { place->start(lord); }, events);
-    tour.take([place](const auto& button) { return isDoorOf(*place, button); }, number, place->shares);
+        lord, place->name, [&] { place->start(lord); },
+        [place](const auto& button, size_t before) { return isDoorOf(*place, button, before); }, events);
+    tour.take(number, place->shares);
     EXPECT_FALSE(tour.met.empty()) << "no door led to a dialog";
     for (const auto& name : tour.met) note(name);
     note(finished + testing::UnitTest::GetInstance()->current_test_info()->name());
