@@ -265,6 +265,17 @@ void breakAtPause(std::string& first, std::string& second, Column column) {
     second = rest;
 }
 
+// The last letter of a word doesn't stand on a line alone.
+void keepCompany(std::string& line, std::string& last, Column column) {
+    constexpr size_t alone = 2;  // with the mark that ends the sentence
+    const auto words = Text::pieces(line);
+    if (utf8::characters(last).size() > alone || words.size() < 3) return;
+    const auto together = std::string(words.back()) + last;
+    if (Text::width(together, column.size, column.face) > column.width) return;
+    line.resize(line.size() - words.back().size());
+    last = together;
+}
+
 std::vector<std::string> wrap(std::string_view text, Column column, bool japanese) {
     const auto [size, width, face] = column;
     std::vector<std::string> all(1);
@@ -300,6 +311,7 @@ std::vector<std::string> wrap(std::string_view text, Column column, bool japanes
                 }
             }
         if (all.size() == begun + 1) breakAtPause(all[begun - 1], all[begun], column);
+        if (all.size() > begun) keepCompany(all[all.size() - 2], all.back(), column);
         from = end + 1;
         if (from <= text.size()) next();
     }

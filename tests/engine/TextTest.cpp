@@ -121,7 +121,7 @@ TEST(Texts, WrapAtTheirWidthAndAtLineBreaks) {
     const auto broken = [&](const char* text, float letters) { return Text::lines(text, 20, one * letters + 1); };
     EXPECT_THAT(broken("首次儲值任意金額，即可獲得神兵利器！", 15),
                 ElementsAre("首次儲值任意金額，", "即可獲得神兵利器！"));
-    EXPECT_THAT(broken("好，這就把兵馬都帶到城下去", 11), ElementsAre("好，這就把兵馬都帶到城", "下去"));
+    EXPECT_THAT(broken("好，這就把兵馬都帶到城下去", 11), ElementsAre("好，這就把兵馬都帶到", "城下去"));
     label.setText("Donaudampfschifffahrt");  // longer than a line
     label.setSize({60, 0});
     EXPECT_GT(label.lineCount(), 2);
