@@ -148,9 +148,9 @@ TEST(CityMenu, NoAffairOutlastsItsContest) {
     Player player;
     player.enterRoom(GameMode::EMPEROR).settle();
     constexpr int elsewhere = 10001;  // nobody tells of it when the player leaves
-    player.me().push("City@government", {{"id", 1}, {"cid", elsewhere}, {"govid", 1}});
+    for (int i = 0; i < 2; ++i) player.me().push("City@government", {{"id", 1}, {"cid", elsewhere}, {"govid", 1}});
     player.settle();
-    EXPECT_FALSE(the<RoomState>().MyGovernments.empty());
+    EXPECT_EQ(the<RoomState>().MyGovernments.at(elsewhere).size(), 1u) << "it was told twice";
     player.enterRoom(GameMode::WGEMPEROR).settle();
     EXPECT_TRUE(the<RoomState>().MyGovernments.empty());
 }

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/cities/Buildings.h"
 #include "game/cities/CityBuildInfo.h"
 #include "game/connection/push.h"
@@ -5,7 +7,9 @@
 #include "game/store/news.h"
 
 PUSH(City, government, const GovernmentEvent& event) {
-    the<RoomState>().MyGovernments[event.cid].push_back(event);
+    auto& waiting = the<RoomState>().MyGovernments[event.cid];
+    if (std::ranges::count(waiting, event.id, &GovernmentEvent::id)) return;
+    waiting.push_back(event);
     tell(AffairsChanged{event.cid});
 }
 
