@@ -10,6 +10,7 @@
 #include "game/connection/news.h"
 #include "game/store/RoleState.h"
 #include "game/store/news.h"
+#include "keptLists.h"
 
 template SceneMain& the();
 
@@ -77,6 +78,7 @@ void SceneMain::attachDialog(Dlg& dialog, State state) {
     dialog.view->show();  // it may have been closed while it was hidden
     current_dialogs[&dialog] = state;
     layer_dlg->add(dialog.view, state == State::guide ? guideOrder : dialog.view->order());
+    awaitFilling(*dialog.view);
 }
 
 // Some dialogs are about the cities that one sees behind them.

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Screen.h"
+#include "keptLists.h"
 
 namespace {
 // Lies in the list among the rows and looks after them. A line is what stands side by side.
@@ -16,6 +17,7 @@ public:
     void fill(int wanted, DrawRow draw, int eachFrame) {
         count = wanted;
         atOnce = eachFrame;
+        outdated = false;
         drawRow = std::move(draw);
         const Size view = list.size(), row = pattern->size();
         perLine = std::max(1, int(across() ? view.height / row.height : view.width / row.width));
@@ -33,9 +35,18 @@ public:
         refresh();
     }
 
+    // What the rows of a dialog's last opening were about may be gone by now: none is drawn until the list is filled
+    // anew, or the next frame shows that it stays as it is.
+    void awaitFilling() {
+        outdated = true;
+        run(act::call([this] {
+            if (std::exchange(outdated, false)) refresh();
+        }));
+    }
+
     // Draws those that have come into sight since.
     void refresh() {
-        if (rows.empty()) return;
+        if (rows.empty() || outdated) return;
         const int first = firstLine() * perLine, kept = int(rows.size());
         int drawn = 0;
         for (int index = first; index < first + kept; ++index) {
@@ -97,7 +108,7 @@ private:
     std::vector<Row> rows;
     DrawRow drawRow;
     int count = 0, perLine = 1, atOnce = 0;
-    bool waits = false;
+    bool waits = false, outdated = false;
 };
 
 Ref<Rows> rowsOn(ScrollView& list, const std::string& layout) {
@@ -120,4 +131,11 @@ void showRow(ScrollView& list, int index) {
 
 void fillList(ScrollView& list, const std::string& layout, int count, DrawRow draw, int atOnce) {
     rowsOn(list, layout)->fill(count, std::move(draw), atOnce);
+}
+
+void awaitFilling(const Node& view) {
+    for (const auto& child : view.children()) {
+        if (auto* rows = dynamic_cast<Rows*>(child.get())) rows->awaitFilling();
+        awaitFilling(*child);
+    }
 }

@@ -97,7 +97,7 @@ void DlgAchievement::askForDeeds() {
 
 void DlgAchievement::listDeeds() {
     fillList(ui.scroll(tabOf(page).panel), "DlgAchievementItem.csb", int(deeds.size()),
-             [this](const Ui& row, int i) { drawDeed(row, *deeds[size_t(i)]); });
+             [this, shown = deeds](const Ui& row, int i) { drawDeed(row, *shown[size_t(i)]); });
 }
 
 void DlgAchievement::drawDeed(const Ui& row, const CfgAchievement& deed) {

@@ -49,3 +49,13 @@ TEST(Achievements, TheStorysPageTellsWhatOpensEachTask) {
     EXPECT_TRUE(player.sees("成就未開啟"));
     EXPECT_TRUE(player.sees("開啟條件：完成劇情“" + data.cfg_achievement_chapter.find(1, 2)->name + "”"));
 }
+
+// As it opens, the pages still have the rows of the last time, though the story was read at the end.
+TEST(Achievements, APageThatWasLeftFarBelowDoesNoHarm) {
+    Veteran player;
+    player.open().press("btn_zhanGong");
+    the<DlgAchievement>().ui.scroll("sv_zhanGong").jumpToBottom();
+    player.wait(.2f);
+    player.press("btn_plot").press("btn_close").press("btn_task_achieve");
+    EXPECT_TRUE(player.sees("sv_zili/lb_name"));
+}
