@@ -101,15 +101,19 @@ static double leaveCityAgain() {
 // that passes between two pictures counts.
 static double crossMap() {
     constexpr float sweep = 30;
-    double slowest = 0;
-    for (float x = 0; x < 4800; x += sweep) {
+    const auto show = [](float x) {
         const double before = Clock::steady();
         the<LayerAreaMap>().centreOn({x, 1000});
         showPicture();
-        slowest = std::max(slowest, Clock::steady() - before);
+        return 1000 * (Clock::steady() - before);
+    };
+    show(0);
+    double slowest = 0;
+    for (float x = 0; x < 4800; x += sweep) {
         Network::waitFor(.01);
+        slowest = std::max(slowest, show(x));
     }
-    return 1000 * slowest;
+    return slowest;
 }
 
 void timeTheWays() {

@@ -138,6 +138,7 @@ bool Canvas::bring(Pixels& pixels) {
 }
 
 void Canvas::bringNext() {
+    secondsLeft = std::min(secondsLeft, .004);  // what moves mustn't stumble over it
     for (const auto& pixels : std::exchange(next, {}))
         if (secondsLeft > 0 && pixels->isRead()) bring(*pixels);
 }

@@ -25,7 +25,7 @@
 
 namespace {
 constexpr float frameSeconds = 1 / 30.f;
-constexpr double secondsForNew = .016;
+constexpr double toPaint = .008, mostForNew = .016, leastForNew = .002;  // seconds of a frame
 constexpr float longestPause = 1;  // after the device has slept, time goes on from where it stood
 
 SDL_Window* window = nullptr;
@@ -172,6 +172,7 @@ void Stage::purge() {
 }
 
 void Stage::frame(float elapsed) {
+    const double begun = Clock::steady();
     Input::read();
     Network::poll();
     Timers::advance(elapsed);
@@ -179,7 +180,8 @@ void Stage::frame(float elapsed) {
     Sound::frame();
     if (!Node::changed || !seen()) return;
     Node::changed = false;
-    auto picture = compose(Canvas(secondsForNew));
+    const double left = begun + frameSeconds - toPaint - Clock::steady();
+    auto picture = compose(Canvas(std::clamp(left, leastForNew, mostForNew)));
     waiting = !picture.complete();
     Node::changed |= waiting;
     if (!painting || waiting) return;
