@@ -5,6 +5,7 @@
 #include "core/Scheduler.h"
 #include "core/toast.h"
 #include "engine/Stage.h"
+#include "engine/Touches.h"
 #include "game/cities/DlgCityInfo.h"
 #include "game/cities/LayerCity.h"
 #include "game/endings/DlgGameOverSimple.h"
@@ -173,6 +174,7 @@ void ViewGameMain::askToLeave() {
 
 // Whatever the player was doing, he is called away from it.
 void ViewGameMain::tellEnd(bool live) {
+    Touches::cancelAll();  // a finger may be on a button that opens something over it
     endBattle();
     tell(TargetChosen{});
     isManageCity = false;
