@@ -51,8 +51,8 @@ TEST_F(Configuration, ACopyIsMadeAnewWhenItIsDamagedAndOnlyThen) {
         EXPECT_TRUE(config.initDataLocal());
         EXPECT_EQ(Files::read(copy), whole);
     }
-    const std::filesystem::file_time_type longAgo{};
-    std::filesystem::last_write_time(copy, longAgo);  // a patch may be older than the package
+    std::filesystem::last_write_time(copy, {});  // a patch may be older than the package
+    const auto longAgo = std::filesystem::last_write_time(copy);
     config.initDataLocal();
     EXPECT_EQ(std::filesystem::last_write_time(copy), longAgo);
 }
