@@ -5,6 +5,7 @@
 #include "UICommon.h"
 #include "engine/Armature.h"
 #include "engine/Clock.h"
+#include "engine/Text.h"
 
 namespace {
 constexpr int promptTag = 9999;
@@ -51,12 +52,20 @@ void BtnClickActions::taskRewardActions(const std::array<Widget*, 3>& icons) {
         fly(*icons[size_t(number - 1)], number, .2f * float(shown - number));
 }
 
+// The text as it stands there: its beginning alone might break elsewhere, or be wider.
+static std::string withItsBreaks(const Label& words) {
+    std::string text;
+    for (const auto& line : Text::lines(words.text(), words.style().size, words.size().width, words.style().face))
+        text += (text.empty() ? "" : "\n") + line;
+    return text;
+}
+
 void BtnClickActions::viewContinueActions(Widget& bubble, Label& words) {
     bubble.stopActions();
     words.stopActions();
     bubble.setOpacity(0);
     bubble.run(act::fadeIn(.2f));
-    const auto text = words.text();
+    const auto text = withItsBreaks(words);
     words.setText("");
     words.run(act::sequence(
         act::delay(.2f), act::repeat(utf8len(text), act::sequence(act::delay(.02f), act::call([&words, text] {
