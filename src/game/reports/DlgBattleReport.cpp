@@ -11,8 +11,6 @@
 #include "game/store/reports.h"
 #include "game/store/words/names.h"
 
-namespace {}
-
 void DlgBattleReport::onCreate() {
     if (build("DlgBattleReport.csb")) on("btn_readAll", [this] { readAll(); });
 }
