@@ -2,99 +2,15 @@
 #include <fstream>
 #include <regex>
 
-#include "game/endings/DlgGameOverSimple.h"
-#include "game/room/ViewGameMain.h"
+#include "Traveller.h"
 #include "game/store/formulas/growth.h"
 #include "game/store/formulas/offices.h"
-#include "game/store/records/itemClass.h"
-#include "practice/Army.h"
-#include "practice/Belongings.h"
-#include "practice/rules/chests.h"
 #include "practice/rules/contest.h"
 #include "practice/rules/countries.h"
-#include "practice/rules/ends.h"
-#include "practice/rules/friends.h"
-#include "practice/tables.h"
-#include "tests/Guest.h"
-#include "tests/Happenings.h"
-#include "tests/Match.h"
-#include "tests/Tour.h"
 #include "tests/game/map/OnMap.h"
-#include "tests/notes.h"
 
 namespace {
-constexpr int day = 86'400;
-
-// A lord who has something of everything, and knows people.
-struct Traveller : Guest {
-    Traveller() : Guest(9), happenings(me()) {
-        auto& lord = me().role();
-        lord.level = 60;
-        lord.winTimes = 9;
-        lord.money = lord.ug = 1'000'000;
-        for (const auto& [id, item] : practice::tables().cfg_item)
-            if (id > Item::horse) practice::grant(me(), {{id, 20}});
-        for (const auto& [kind, chest] : practice::tables().cfg_victorybox) practice::giveChest(me(), kind);
-        constexpr size_t forCorps = 60;
-        auto& generals = me().the<practice::Army>().generals;
-        for (const auto& [gid, kind] : practice::tables().cfg_general)
-            if (generals.size() < forCorps && !generals.find(gid))
-                generals.add({.id = gid, .gid = gid, .uid = me().uid, .level = 30});
-        constexpr size_t enough = 8;
-        Awards armour;
-        for (const auto& [id, equip] : practice::tables().cfg_equip)
-            if (armour.size() < enough) armour.push_back({id, 2});
-        practice::grant(me(), armour);
-        for (const auto* name : {"伯符", "仲謀", "興霸"}) {
-            auto& other = meet(name);
-            other.role().office = lord.office;
-            practice::askForFriendship(other, me());
-            if (name != std::string("興霸")) practice::askForFriendship(me(), other);
-        }
-    }
-
-    void beInLobby() {
-        if (me().role().rid) ask({"Map@quitRoom"});
-        if (!the<SceneMain>().shows<ViewContinue>()) reachLobby();
-        if (sees("btn_back")) tap("btn_back");
-    }
-    void play(int mode) {
-        if (match && me().role().rid && the<SceneMain>().shows<ViewGameMain>()) return;
-        if (!match || !me().role().rid) match.emplace(server().world, mode, 7);
-        the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
-        waitUntil([] { return the<SceneMain>().shows<ViewGameMain>(); }, "the map");
-    }
-    // His match has ended, and he is told how. He is told again when he closes that and wants to leave.
-    void end(int mode, bool won) {
-        if (me().role().rid && the<SceneMain>().shows<ViewGameMain>())
-            return the<SceneMain>().showDialog<DlgGameOverSimple>(false);
-        enterRoom(mode).settle();
-        const auto now = server().world.now();
-        if (mode == GameMode::EMPEROR) contest().record = {me().role().rid, now - 3, now - 2, now - 1, 0};
-        const auto& rival = meet("敵" + std::to_string(++matches));
-        if (!won) meet("友" + std::to_string(matches));
-        practice::giveUp(room(), won ? rival.uid : me().uid);
-        waitUntil([] { return !dialogsInSight().empty(); }, "the end");
-    }
-    int home() {
-        const auto& map = room().the<practice::RoomMap>();
-        for (const auto& [cid, city] : map.cities)
-            if (city.camp == me().role().camp) return cid;
-        return 0;
-    }
-    // A good deal of it, but he keeps the city where he began.
-    void inTheRoom() {
-        constexpr int much = 12;
-        if (!match) return;
-        const int before = home();
-        for (int i = 0; i < much; ++i) match->anEvent();
-        if (before && before != home()) practice::give(room(), before, me().uid);
-    }
-
-    std::optional<Match> match;
-    int matches = 0;  // that have ended
-    Happenings happenings;
-};
+constexpr int day = Traveller::day;
 
 // What these open is the same everywhere.
 const std::set<std::string> asInLobby{
@@ -206,8 +122,6 @@ const Place places[] = {
 // These show nothing that the server could change: what stands before the login, and errors.
 const std::set<std::string> showNoNews{"DlgError", "DlgLoginLocal", "DlgNotice", "DlgServerSelect", "DlgWaitForServer"};
 
-const std::string finished = "finished ";
-
 struct Share {
     const Place* place;
     size_t number;
@@ -231,18 +145,13 @@ TEST_P(Tours, FindNothingOlderThanTheStore) {
     const auto& [place, number] = GetParam();
     Traveller lord;
     place->arrange(lord);
-    Tour::Events events = {{"much has happened", [&](unsigned seed) {
-                                lord.happenings.all(seed);
-                                lord.inTheRoom();
-                            }}};
-    if (place->days) events.push_back({"a new day", [&](unsigned) { lord.server().world.ahead += day; }});
     Tour tour(
         lord, place->name, [&] { place->start(lord); },
-        [place](const auto& button, size_t before) { return isDoorOf(*place, button, before); }, events);
+        [place](const auto& button, size_t before) { return isDoorOf(*place, button, before); },
+        lord.events(place->days));
     tour.take(number, place->shares);
     EXPECT_FALSE(tour.met.empty()) << "no door led to a dialog";
-    for (const auto& name : tour.met) note(name);
-    note(finished + testing::UnitTest::GetInstance()->current_test_info()->name());
+    noteWhatWasMet(tour.met);
 }
 
 namespace {
@@ -265,13 +174,22 @@ std::set<std::string> allDialogs() {
     for (const auto& [name, base] : bases) dialogs.erase(base);
     return dialogs;
 }
+
+int allTours() {
+    const auto& tests = *testing::UnitTest::GetInstance();
+    int all = 0;
+    for (int i = 0; i < tests.total_test_suite_count(); ++i)
+        if (const auto& suite = *tests.GetTestSuite(i); std::string(suite.name()).ends_with("Tours"))
+            all += suite.total_test_count();
+    return all;
+}
 }  // namespace
 
 // So that a new one can't be forgotten.
 TEST(AtLast, DISABLED_EveryDialogHasBeenVisited) {
     const auto known = allNotes();
-    const auto tours = std::ranges::count_if(known, [](const auto& line) { return line.starts_with(finished); });
-    if (size_t(tours) < allShares().size()) return;  // only some of them were taken
+    const auto taken = std::ranges::count_if(known, [](const auto& line) { return line.starts_with(finished); });
+    if (taken < allTours()) return;  // only some of them
     for (const auto& dialog : allDialogs())
         EXPECT_TRUE(known.contains(dialog) || showNoNews.contains(dialog)) << dialog << " was never open";
 }
