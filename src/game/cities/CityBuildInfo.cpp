@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/connection/quietly.h"
 #include "game/store/cityOf.h"
 #include "game/store/news.h"
 
@@ -38,11 +39,12 @@ void CitySummaries::refresh(const Screen& list) {
 }
 
 void CitySummaries::fetch(const Screen& list) {
-    list.ask({"City@getBuildInfo"}, [this, &list, state = now()](const Json& cities) {
+    const auto take = [this, &list, state = now()](const Json& cities) {
         known = summariesOf(cities);
         asked = state;
         refresh(list);
-    });
+    };
+    quietly([&] { list.ask({"City@getBuildInfo"}, take); });
 }
 
 CitySummaries::State CitySummaries::now() const {

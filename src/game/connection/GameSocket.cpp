@@ -7,7 +7,9 @@
 #include "core/cclog.h"
 #include "core/tell.h"
 #include "core/text.h"
+#include "engine/guard.h"
 #include "news.h"
+#include "quietly.h"
 
 template GameSocket& the();
 
@@ -27,11 +29,19 @@ const std::map<Tcp::Loss, SocketError> errors = {
 };
 const SocketError wrongLength = {3, "非法的網路包長度"};
 
+bool playerWaits = true;  // for what is sent now
+
 // Whoever made the call may not be done with what comes after it.
 void nextFrame(Act act) {
     if (act) GameScheduler::performWithDelayGlobal(std::move(act), 0);
 }
 }  // namespace
+
+void quietly(const Act& ask) {
+    const bool before = std::exchange(playerWaits, false);
+    guarded(ask);
+    playerWaits = before;
+}
 
 void GameSocket::connect(const std::string& host, const std::string& toPort, Act whenConnected, Act whenFailed) {
     if (connected && host == ip && toPort == port) return whenConnected();
@@ -84,7 +94,7 @@ void GameSocket::sendWaiting() {
         do msgId = msgId % messageIds + 1;
         while (callbackInfo.contains(msgId));
         auto& call = waiting.front();
-        tell(Awaited{msgId});
+        if (playerWaits) tell(Awaited{msgId});
         sendFrame(OPCODE_REQ_NEED_CALLBACK, msgId, call.text);
         call.callback.sentAfter = messages;
         watch(callbackInfo[msgId] = std::move(call.callback));

@@ -4,7 +4,7 @@
 
 #include "MainView.h"
 #include "core/now.h"
-#include "game/scene/SceneMain.h"
+#include "game/connection/quietly.h"
 #include "game/scene/countDown.h"
 #include "game/scene/lessons.h"
 #include "game/store/UserData.h"
@@ -64,10 +64,7 @@ void EventRow::refresh() {
 }
 
 void EventRow::eachSecond() {
-    if (asked < thisHour()) {
-        ask(false);
-        the<SceneMain>().hideLoading();  // nobody waits for it
-    }
+    if (asked < thisHour()) quietly([this] { ask(false); });
     std::erase_if(toCome, [this](const auto& entry) {
         const auto& [button, begin] = entry;
         if (begin > now()) return false;

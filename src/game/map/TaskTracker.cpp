@@ -5,6 +5,7 @@
 #include "engine/Armature.h"
 #include "engine/ListView.h"
 #include "game/connection/GameSocket.h"
+#include "game/connection/quietly.h"
 #include "game/scene/Screen.h"
 #include "game/store/RoleState.h"
 #include "game/store/Story.h"
@@ -26,10 +27,11 @@ void TaskTracker::create() {
 
 void TaskTracker::refresh() {
     // For each change: the answer to the one before may be older.
-    the<GameSocket>().send({"Achievement@getNewStory"}, column.whileShown([this](const Json& story) {
+    const auto take = column.whileShown([this](const Json& story) {
         the<Story>().take(story);
         draw();
-    }));
+    });
+    quietly([&] { the<GameSocket>().send({"Achievement@getNewStory"}, take); });
 }
 
 void TaskTracker::draw() const {

@@ -5,6 +5,7 @@
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/push.h"
+#include "game/connection/quietly.h"
 #include "news.h"
 #include "records/marches.h"
 
@@ -34,7 +35,8 @@ void RoleState::updateUserInfo(const Json& changed) {
 
 void RoleState::syncUinfo() {
     // As if it had told it by itself: copper and food of a room are its own.
-    the<GameSocket>().send({"Role@getInfo"}, [](const Json& role) { handlePush("Role@upInfo", role); });
+    quietly(
+        [] { the<GameSocket>().send({"Role@getInfo"}, [](const Json& role) { handlePush("Role@upInfo", role); }); });
 }
 
 void RoleState::updateCountryId(int64_t id, int position) {

@@ -8,6 +8,7 @@
 #include "RoleState.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
+#include "game/connection/quietly.h"
 
 static const OfPlayer<ToldBalances> ofPlayer;
 
@@ -20,10 +21,11 @@ bool ToldBalances::mayContain(const RewardRecord& reward) const {
 
 namespace {
 void askFor(const char* call, void (*take)(const Json& all)) {
-    the<GameSocket>().send({call}, [take](const Json& all) {
+    const auto taken = [take](const Json& all) {
         take(all);
         tell(BelongingsChanged{});
-    });
+    };
+    quietly([&] { the<GameSocket>().send({call}, taken); });
 }
 
 void takeItems(const Json& all) {

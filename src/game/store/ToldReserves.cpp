@@ -7,6 +7,7 @@
 #include "core/Scheduler.h"
 #include "core/modules.h"
 #include "game/connection/GameSocket.h"
+#include "game/connection/quietly.h"
 
 static const OfPlayer<ToldReserves> ofPlayer;
 
@@ -52,9 +53,11 @@ void ToldReserves::makeSure() {
         [] {
             the<ToldReserves>().asks = false;
             if (!the<RoleState>().uinfo.rid || the<RoleState>().in_watch) return;
-            the<GameSocket>().send({"Map@getRoleCity"}, [](const Json& cities) {
-                for (auto& [place, share] : the<ToldReserves>().shares) share.changes.clear();
-                for (const auto& city : cities) the<RoomState>().updateRoleCity(city);
+            quietly([] {
+                the<GameSocket>().send({"Map@getRoleCity"}, [](const Json& cities) {
+                    for (auto& [place, share] : the<ToldReserves>().shares) share.changes.clear();
+                    for (const auto& city : cities) the<RoomState>().updateRoleCity(city);
+                });
             });
         },
         together);

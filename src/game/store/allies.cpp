@@ -3,6 +3,7 @@
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/news.h"
+#include "game/connection/quietly.h"
 #include "news.h"
 
 // The player's ally in a normal room, and the other members of the camp in a camp mode: their generals are known.
@@ -46,15 +47,16 @@ void RoomState::initMyCampGenerals(int64_t uid) {
 // the room is loading, that is still to follow anyway.
 void RoomState::askForGenerals(int64_t uid) {
     if (!awaitedLords.insert(uid).second) return;
-    the<GameSocket>().send(
-        {"General@getUserGenerals", uid},
-        [this, uid](const Json& reply) {
-            awaitedLords.erase(uid);
-            takeGenerals(uid, reply);
-            if (awaitedLords.empty() && citysInfo.size())
-                the<GameSocket>().send({"Map@getRoleCity"}, [this](const Json& cities) { initRoleCityInfo(cities); });
-        },
-        [this, uid] { awaitedLords.erase(uid); });
+    const auto take = [this, uid](const Json& reply) {
+        awaitedLords.erase(uid);
+        takeGenerals(uid, reply);
+        if (awaitedLords.size() || !citysInfo.size()) return;
+        quietly([this] {
+            the<GameSocket>().send({"Map@getRoleCity"}, [this](const Json& cities) { initRoleCityInfo(cities); });
+        });
+    };
+    const auto refused = [this, uid] { awaitedLords.erase(uid); };
+    quietly([&] { the<GameSocket>().send({"General@getUserGenerals", uid}, take, refused); });
 }
 
 static const Hears waitedOn([](const WaitedOn&) { the<RoomState>().askForGeneralsAnew(); });

@@ -3,8 +3,10 @@
 #include "game/map/SideColumn.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/ToldBalances.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "practice/Delivery.h"
 
 namespace {
 // What the marker of a city shows of its garrison.
@@ -66,6 +68,33 @@ TEST(SideColumn, CountsACityAsSoonAsItIsTaken) {
     const auto me = player.me().uid;
     handlePush("Map@battleEnd", {{"id", 5}, {"dcid", taken}, {"auid", me}, {"duid", -1}, {"winner", me}});
     EXPECT_NE(line().find("2/20"), std::string::npos) << line();
+}
+
+// Each merit changes the tasks, and soldiers come and go all the time.
+TEST(SideColumn, WhatTheGameAsksByItselfHoldsNobodyUp) {
+    Player player;
+    player.enterRoom().settle();
+    auto& delivery = player.server().world.the<practice::Delivery>();
+    const struct {
+        const char* call;
+        Act cause;
+    } questions[] = {
+        {"Achievement@getNewStory", [] { tell(TasksChanged{}); }},
+        {"Role@getItems", [] { ToldBalances::askForAll(); }},
+        {"General@getUserGenerals", [&] { the<RoomState>().initMyCampGenerals(player.meet("仲謀").uid); }},
+    };
+    for (const auto& [call, cause] : questions) {
+        SCOPED_TRACE(call);
+        const int before = player.server().calls(call);
+        delivery.answersLate = 3;
+        cause();
+        player.wait(.2f);
+        EXPECT_GT(player.server().calls(call), before);
+        EXPECT_TRUE(player.reaches("btn_pull"));
+        delivery.answersLate = 0;
+        player.wait(3);
+        player.settle();
+    }
 }
 
 TEST(SideColumn, TellsHowLuoyangStands) {
