@@ -10,6 +10,7 @@
 #include "core/pictures.h"
 #include "core/tell.h"
 #include "core/toast.h"
+#include "game/connection/quietly.h"
 #include "game/endings/DlgGiveUp.h"
 #include "game/endings/wayOut.h"
 #include "game/scene/SceneMain.h"
@@ -58,7 +59,9 @@ void DlgDiplomacy::onCreate() {
     hear([this](const AllianceChanged&) { askForMessages(); });
     hear([this](const MarchChanged& news) {
         const bool isHostile = news.isNew && news.march.taruid == the<RoleState>().uinfo.uid;
-        if (isHostile) ask({"Alliance@getMyHostiles"}, [](const Json& all) { the<Diplomacy>().initHostiles(all); });
+        if (!isHostile) return;
+        quietly(
+            [this] { ask({"Alliance@getMyHostiles"}, [](const Json& all) { the<Diplomacy>().initHostiles(all); }); });
     });
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/palette.h"
 #include "core/pictures.h"
+#include "game/connection/quietly.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
@@ -92,7 +93,9 @@ void DlgAchievement::drawTabs() {
 // ---- Achievements
 
 void DlgAchievement::askForDeeds() {
-    ask({"Achievement@getAchievement"}, [](const Json& reply) { the<Achievements>() = from<Achievements>(reply); });
+    quietly([this] {
+        ask({"Achievement@getAchievement"}, [](const Json& reply) { the<Achievements>() = from<Achievements>(reply); });
+    });
 }
 
 void DlgAchievement::listDeeds() {

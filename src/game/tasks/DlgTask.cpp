@@ -5,6 +5,7 @@
 #include "core/palette.h"
 #include "engine/ListView.h"
 #include "game/connection/GameSocket.h"
+#include "game/connection/quietly.h"
 #include "game/guide/DlgGuide.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/goods.h"
@@ -60,7 +61,7 @@ void DlgTask::onCreate() {
         tell(StepDone{});
     });
     hear([this](const TasksChanged&) {
-        ask({"Achievement@getNewStory"}, [](const Json& reply) { the<Story>().take(reply); });
+        quietly([this] { ask({"Achievement@getNewStory"}, [](const Json& reply) { the<Story>().take(reply); }); });
     });
 }
 
