@@ -1,8 +1,8 @@
 #pragma once
 #include "World.h"
 #include "call.h"
+#include "game/store/records/EquipRecord.h"
 #include "game/store/records/generals.h"
-#include "game/store/records/items.h"
 #include "tables/Table.h"
 
 namespace practice {

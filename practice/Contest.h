@@ -1,7 +1,7 @@
 #pragma once
+#include "game/store/records/ContestRecord.h"
 #include "game/store/records/ContestRole.h"
 #include "game/store/records/contest.h"
-#include "game/store/records/rooms.h"
 #include "tables/Table.h"
 
 namespace practice {

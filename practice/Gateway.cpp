@@ -9,6 +9,7 @@
 #include "Door.h"
 #include "World.h"
 #include "engine/Network.h"
+#include "game/store/records/servers.h"
 #include "rules/purchases.h"
 #include "servers.h"
 

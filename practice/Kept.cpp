@@ -6,6 +6,7 @@
 #include "Army.h"
 #include "Belongings.h"
 #include "RoomMap.h"
+#include "RoomPurse.h"
 #include "rules/Census.h"
 #include "rules/Match.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "Kept.h"
-#include "game/store/records/RoomEvent.h"
 
 namespace practice {
 class Player;
@@ -24,11 +23,5 @@ public:
 
 private:
     static bool remembers(const std::string& handler);
-};
-
-// What has happened there lately, for who comes later.
-struct RoomLog {
-    std::vector<RoomEvent> events;
-    RECORD(events)
 };
 }  // namespace practice

@@ -3,10 +3,14 @@
 #include <algorithm>
 
 #include "Army.h"
+#include "RoomPurse.h"
 #include "Wardrobe.h"
 #include "World.h"
 #include "call.h"
 #include "game/store/formulas/tutorialRoom.h"
+#include "game/store/records/AllianceRecord.h"
+#include "game/store/records/nobody.h"
+#include "game/store/records/scouts.h"
 #include "rules/Census.h"
 #include "rules/tutorial.h"
 #include "tables.h"

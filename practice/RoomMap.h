@@ -1,16 +1,18 @@
 #pragma once
 #include "Player.h"
 #include "Room.h"
-#include "game/store/records/AllianceRecord.h"
 #include "game/store/records/GameMode.h"
 #include "game/store/records/cities.h"
 #include "game/store/records/generals.h"
 #include "game/store/records/marches.h"
-#include "game/store/records/nobody.h"
 #include "game/store/records/rooms.h"
 #include "modes.h"
 #include "tables/CityType.h"
-#include "tables/Tables.h"
+#include "tables/Table.h"
+#include "tables/cities.h"
+
+struct AllianceRecord;
+struct ScoutRecord;
 
 namespace practice {
 // What is on a room's map. Soldiers of cities are counted times 100, as they travel.
@@ -25,16 +27,6 @@ struct RoomMap {
     RECORD(mode, roles, camps, cities, garrisons, marches, governments)
 };
 extern template RoomMap& Kept::the();
-
-// What one player has and knows in the room.
-struct RoomPurse {
-    int64_t coin = 0, food = 0;
-    Table<&ScoutRecord::id> scouts;
-    std::vector<AllianceRecord> alliances;
-    int64_t watched = 0;  // the room where they only look on
-    RECORD(coin, food, scouts, alliances, watched)
-};
-extern template RoomPurse& Kept::the();
 
 std::vector<RoomRole> membersOf(const RoomMap& map, int64_t camp);  // outside the camp modes one
 const Table<&CfgCity::cid>& citiesOf(const RoomMap& map);           // as designers set them

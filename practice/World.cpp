@@ -3,9 +3,12 @@
 #include <set>
 
 #include "Line.h"
+#include "RoomLog.h"
 #include "RoomMap.h"
+#include "RoomPurse.h"
 #include "call.h"
 #include "engine/Clock.h"
+#include "game/store/records/servers.h"
 
 namespace practice {
 namespace {
@@ -77,6 +80,9 @@ void Room::push(const std::string& handler, const Json& data) {
     if (events.size() > most) events.erase(events.begin());
     for (auto* player : listeners()) player->push(handler, data);
 }
+
+World::World() = default;
+World::~World() = default;
 
 int64_t World::now() const { return int64_t(Clock::now() + ahead); }
 int64_t World::newId() { return ++the<Ids>().last; }

@@ -1,12 +1,16 @@
 #pragma once
 #include "Player.h"
 #include "Room.h"
-#include "game/store/records/servers.h"
+
+struct ServerEntry;
 
 namespace practice {
 // All that the game servers know, and what survives their restart.
 class World : public Kept {
 public:
+    World();
+    ~World();
+
     int64_t now() const;  // Unix seconds; the servers' clock needn't be the device's
     int64_t newId();      // never given twice
 

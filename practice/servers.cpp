@@ -3,6 +3,7 @@
 #include "Line.h"
 #include "World.h"
 #include "game/store/records/GameMode.h"
+#include "game/store/records/servers.h"
 
 namespace practice {
 int serverFor(int mode) { return mode == GameMode::EMPEROR ? contestServer : roomServer; }

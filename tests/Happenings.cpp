@@ -11,6 +11,7 @@
 #include "practice/rules/friends.h"
 #include "practice/rules/purchases.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 void Happenings::all(unsigned seed) {
     random.seed(seed);

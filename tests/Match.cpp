@@ -1,9 +1,12 @@
 #include "Match.h"
 
 #include "game/entry/loadSteps.h"
+#include "game/store/records/AllianceRecord.h"
+#include "game/store/records/scouts.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/players.h"
+#include "practice/trade.h"
 
 Match::Match(practice::World& world, int mode, unsigned seed) : world(world), random(seed) {
     constexpr size_t places = 6;

@@ -3,6 +3,7 @@
 #include "core/strings.h"
 #include "engine/Tcp.h"
 #include "game/platform/LoginInfo.h"
+#include "game/store/records/servers.h"
 #include "tests/Player.h"
 
 // The same account on another device.

@@ -11,8 +11,10 @@
 #include "game/platform/PlatformLocal.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/RoleState.h"
+#include "game/store/UserData.h"
+#include "game/store/records/servers.h"
 #include "practice/RoomMap.h"
+#include "practice/RoomPurse.h"
 
 namespace {
 std::string freshWorld() {
@@ -53,7 +55,7 @@ Player& Player::logIn(const std::string& name) {
     login.account = name;
     login.session = "secret";
     connect();
-    the<RoleState>().serverInfo = practiceServer.world.servers.front();
+    the<UserData>().serverInfo = practiceServer.world.servers.front();
     auto welcome = ask(login.request());
     if (!welcome.contains("role")) welcome = created(ask({"Role@create", name, 0, 1}), name);
     the<RoleState>().uinfo = from<RoleRecord>(welcome["role"]);

@@ -3,11 +3,11 @@
 #include "game/store/formulas/offices.h"
 #include "game/store/records/achievements.h"
 #include "game/store/records/stories.h"
-#include "practice/Belongings.h"
 #include "practice/call.h"
 #include "practice/players.h"
 #include "practice/rules/feats.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

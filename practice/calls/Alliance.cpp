@@ -1,10 +1,11 @@
 #include "game/store/records/itemClass.h"
-#include "practice/Belongings.h"
 #include "practice/RoomMap.h"
+#include "practice/RoomPurse.h"
 #include "practice/call.h"
 #include "practice/players.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/ends.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

@@ -1,10 +1,10 @@
 #include "game/store/records/itemClass.h"
-#include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rules/activities.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/logins.h"
+#include "practice/trade.h"
 
 namespace practice {
 CALL(Award, loginAct, Player&) { return {}; }

@@ -1,13 +1,13 @@
 #include "practice/rules/festival.h"
 
 #include "game/store/formulas/gameDay.h"
-#include "practice/Belongings.h"
 #include "practice/Deeds.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rules/eventOffices.h"
 #include "practice/rules/purchases.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 // Every other week there is a festival, and a day more to trade what was collected.
 namespace practice {

@@ -3,13 +3,13 @@
 #include "game/store/formulas/prices.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/records/tavern.h"
-#include "practice/Belongings.h"
 #include "practice/Dice.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rules/eventOffices.h"
 #include "practice/rules/recruits.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 // Generals who can be won by other ways than the recruits' hall.
 namespace practice {

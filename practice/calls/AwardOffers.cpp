@@ -1,12 +1,13 @@
 #include "game/store/formulas/gameDay.h"
 #include "game/store/records/events.h"
-#include "practice/Belongings.h"
+#include "game/store/records/topUps.h"
 #include "practice/Letters.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rules/eventOffices.h"
 #include "practice/rules/purchases.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 // What one top-up of a price brings: a gift every day, and offers to a player alone.
 namespace practice {

@@ -1,9 +1,9 @@
 #include "core/TimeUtils.h"
 #include "game/store/records/itemClass.h"
-#include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

@@ -1,10 +1,10 @@
 #include "game/store/formulas/wheel.h"
 #include "game/store/records/itemClass.h"
-#include "practice/Belongings.h"
 #include "practice/Dice.h"
 #include "practice/call.h"
 #include "practice/rules/activities.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

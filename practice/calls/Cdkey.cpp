@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "game/store/records/itemClass.h"
-#include "practice/Belongings.h"
 #include "practice/Player.h"
 #include "practice/call.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

@@ -3,6 +3,7 @@
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/Dice.h"
+#include "practice/RoomLog.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "practice/call.h"
@@ -12,6 +13,7 @@
 #include "practice/rules/chat.h"
 #include "practice/rules/countries.h"
 #include "practice/rules/friends.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

@@ -2,6 +2,7 @@
 #include "game/store/formulas/tactics.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
+#include "practice/RoomPurse.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rules/Buildings.h"

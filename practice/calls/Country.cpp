@@ -1,9 +1,9 @@
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
-#include "practice/Belongings.h"
 #include "practice/asText.h"
 #include "practice/call.h"
 #include "practice/rules/countries.h"
+#include "practice/trade.h"
 
 // A player and the countries: joining, leaving, founding.
 namespace practice {

@@ -1,8 +1,8 @@
 #include "game/store/records/itemClass.h"
-#include "practice/Belongings.h"
 #include "practice/Weeks.h"
 #include "practice/call.h"
 #include "practice/rules/countries.h"
+#include "practice/trade.h"
 
 // What those do who lead a country, and what all its people do together.
 namespace practice {

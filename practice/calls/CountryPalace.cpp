@@ -1,12 +1,12 @@
 #include "game/store/formulas/prices.h"
 #include "game/store/records/itemClass.h"
-#include "practice/Belongings.h"
 #include "practice/Dice.h"
 #include "practice/Letters.h"
 #include "practice/call.h"
 #include "practice/rules/countries.h"
 #include "practice/rules/palace.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 // The emperor's harem. Everybody hears what happens there.
 namespace practice {

@@ -1,12 +1,12 @@
 #include <algorithm>
 
 #include "game/store/formulas/offices.h"
-#include "practice/Belongings.h"
 #include "practice/RoomMap.h"
 #include "practice/call.h"
 #include "practice/rules/bets.h"
 #include "practice/rules/contest.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

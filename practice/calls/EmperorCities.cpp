@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "practice/Belongings.h"
 #include "practice/RoomMap.h"
 #include "practice/asText.h"
 #include "practice/call.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 // The order in which the members of the camp defend a city. In the contest their lord decides it.

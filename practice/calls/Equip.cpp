@@ -1,10 +1,10 @@
 #include "game/store/formulas/equipping.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
-#include "practice/Belongings.h"
 #include "practice/Deeds.h"
 #include "practice/call.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

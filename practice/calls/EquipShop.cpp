@@ -3,12 +3,12 @@
 #include "game/store/formulas/prices.h"
 #include "game/store/formulas/tactics.h"
 #include "game/store/records/itemClass.h"
-#include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/asText.h"
 #include "practice/call.h"
 #include "practice/rules/wares.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

@@ -3,6 +3,7 @@
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 // The next star of one of his four maps.

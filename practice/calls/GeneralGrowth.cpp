@@ -7,6 +7,7 @@
 #include "practice/Deeds.h"
 #include "practice/RoomMap.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 // How a lord makes his generals better, and whom he lets lead.
 namespace practice {

@@ -3,7 +3,6 @@
 #include "game/store/formulas/recruiting.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
-#include "practice/Belongings.h"
 #include "practice/Deeds.h"
 #include "practice/Dice.h"
 #include "practice/World.h"
@@ -11,6 +10,7 @@
 #include "practice/rules/logins.h"
 #include "practice/rules/recruits.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "practice/Choices.h"
 #include "practice/RoomMap.h"
+#include "practice/RoomPurse.h"
 #include "practice/Secret.h"
 #include "practice/call.h"
 #include "practice/servers.h"

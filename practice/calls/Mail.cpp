@@ -1,11 +1,11 @@
 #include <algorithm>
 
-#include "practice/Belongings.h"
 #include "practice/Letters.h"
 #include "practice/World.h"
 #include "practice/asText.h"
 #include "practice/call.h"
 #include "practice/languages.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

@@ -1,10 +1,11 @@
 #include "game/store/config/ConfigTactics.h"
 #include "game/store/formulas/scouting.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/scouts.h"
 #include "practice/Army.h"
-#include "practice/Belongings.h"
 #include "practice/Deeds.h"
 #include "practice/RoomMap.h"
+#include "practice/RoomPurse.h"
 #include "practice/call.h"
 #include "practice/players.h"
 #include "practice/rules/Census.h"
@@ -14,6 +15,7 @@
 #include "practice/rules/marches.h"
 #include "practice/rules/purse.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

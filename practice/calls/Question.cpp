@@ -1,8 +1,8 @@
 #include "game/store/records/questions.h"
-#include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

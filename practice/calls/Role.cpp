@@ -7,6 +7,7 @@
 #include "practice/Belongings.h"
 #include "practice/Choices.h"
 #include "practice/RoomMap.h"
+#include "practice/RoomPurse.h"
 #include "practice/call.h"
 #include "practice/languages.h"
 #include "practice/players.h"
@@ -14,6 +15,7 @@
 #include "practice/rules/production.h"
 #include "practice/rules/purse.h"
 #include "practice/rules/tutorial.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

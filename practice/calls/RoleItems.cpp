@@ -2,12 +2,12 @@
 
 #include "game/store/formulas/shards.h"
 #include "game/store/records/itemClass.h"
-#include "practice/Belongings.h"
 #include "practice/Dice.h"
 #include "practice/call.h"
 #include "practice/rules/Buildings.h"
 #include "practice/rules/chat.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

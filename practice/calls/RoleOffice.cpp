@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "game/store/formulas/officeGifts.h"
-#include "practice/Belongings.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

@@ -4,7 +4,6 @@
 #include "game/store/formulas/prices.h"
 #include "game/store/market.h"
 #include "game/store/records/itemClass.h"
-#include "practice/Belongings.h"
 #include "practice/Deeds.h"
 #include "practice/RoomMap.h"
 #include "practice/asText.h"
@@ -12,6 +11,7 @@
 #include "practice/players.h"
 #include "practice/rules/wares.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

@@ -7,6 +7,7 @@
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

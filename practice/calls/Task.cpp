@@ -3,6 +3,7 @@
 #include "practice/RoomMap.h"
 #include "practice/call.h"
 #include "practice/rules/tasks.h"
+#include "practice/trade.h"
 
 namespace practice {
 CALL(Task, getTasks, Player& me) {

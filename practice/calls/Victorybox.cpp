@@ -1,11 +1,11 @@
 #include <algorithm>
 
 #include "game/store/formulas/chests.h"
-#include "practice/Belongings.h"
 #include "practice/Dice.h"
 #include "practice/call.h"
 #include "practice/rules/chests.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

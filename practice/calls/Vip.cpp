@@ -3,6 +3,7 @@
 #include "practice/call.h"
 #include "practice/players.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 CALL(Vip, getVipInfo, Player& me) { return me.the<Belongings>().cards; }

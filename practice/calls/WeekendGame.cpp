@@ -1,9 +1,9 @@
 #include "game/store/formulas/weekendShop.h"
-#include "practice/Belongings.h"
 #include "practice/call.h"
 #include "practice/rules/activities.h"
 #include "practice/rules/weekend.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

@@ -1,7 +1,9 @@
 #include "answers.h"
 
+#include "game/store/records/RoomEvent.h"
 #include "game/store/records/battles.h"
 #include "practice/Dice.h"
+#include "practice/RoomLog.h"
 #include "practice/call.h"
 #include "practice/players.h"
 #include "practice/rules/chat.h"

@@ -1,6 +1,7 @@
 #include "game/store/formulas/marching.h"
 #include "practice/Army.h"
 #include "practice/Dice.h"
+#include "practice/RoomPurse.h"
 #include "practice/call.h"
 #include "practice/players.h"
 #include "practice/rules/Buildings.h"

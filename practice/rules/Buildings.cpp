@@ -1,7 +1,9 @@
 #include "Buildings.h"
 
 #include "Match.h"
+#include "game/store/records/nobody.h"
 #include "practice/Deeds.h"
+#include "practice/RoomPurse.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/tables.h"

@@ -3,6 +3,7 @@
 #include "ends.h"
 #include "garrison.h"
 #include "practice/Army.h"
+#include "practice/RoomPurse.h"
 #include "practice/World.h"
 #include "practice/tables.h"
 #include "purse.h"

@@ -7,6 +7,7 @@
 #include "engine/guard.h"
 #include "marches.h"
 #include "practice/Contest.h"
+#include "practice/RoomPurse.h"
 #include "practice/call.h"
 #include "practice/players.h"
 #include "practice/rivals/rivals.h"

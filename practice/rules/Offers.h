@@ -1,6 +1,6 @@
 #pragma once
 #include "core/records.h"
-#include "game/store/records/lords.h"
+#include "game/store/records/topUps.h"
 
 namespace practice {
 // A gift for whoever buys a certain package in time.

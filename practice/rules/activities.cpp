@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <chrono>
 
-#include "practice/Belongings.h"
 #include "practice/Letters.h"
 #include "practice/call.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 #include "tables/Table.h"
 
 namespace practice {

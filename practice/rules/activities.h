@@ -1,6 +1,6 @@
 #pragma once
 #include "game/store/formulas/tiers.h"
-#include "game/store/records/items.h"
+#include "game/store/records/RewardRecord.h"
 #include "practice/World.h"
 
 namespace practice {

@@ -16,6 +16,7 @@
 #include "practice/players.h"
 #include "practice/rivals/courts.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 #include "tasks.h"
 #include "tutorial.h"
 #include "weekend.h"

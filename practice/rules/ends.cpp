@@ -9,6 +9,7 @@
 #include "festival.h"
 #include "marches.h"
 #include "practice/Army.h"
+#include "practice/RoomPurse.h"
 #include "practice/World.h"
 #include "practice/asText.h"
 #include "practice/call.h"

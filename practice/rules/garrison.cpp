@@ -5,6 +5,7 @@
 #include "game/store/formulas/cityPlaces.h"
 #include "game/store/formulas/marching.h"
 #include "practice/Army.h"
+#include "practice/RoomPurse.h"
 #include "practice/call.h"
 #include "practice/tables.h"
 #include "purse.h"

@@ -3,9 +3,10 @@
 #include "game/store/config/ConfigTactics.h"
 #include "game/store/formulas/tactics.h"
 #include "game/store/records/itemClass.h"
-#include "practice/Belongings.h"
+#include "practice/RoomPurse.h"
 #include "practice/call.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 void tellPurse(Player& lord) {

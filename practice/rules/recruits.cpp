@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "practice/Army.h"
-#include "practice/Belongings.h"
 #include "practice/Dice.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 Json recruitGeneral(Player& me, int gid) {

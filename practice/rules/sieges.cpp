@@ -11,11 +11,11 @@
 #include "garrison.h"
 #include "marches.h"
 #include "practice/Army.h"
-#include "practice/Belongings.h"
 #include "practice/Deeds.h"
 #include "practice/Weeks.h"
 #include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
+#include "practice/trade.h"
 #include "tutorial.h"
 
 namespace practice {

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/store/records/battles.h"
+#include "game/store/records/nobody.h"
 #include "practice/RoomMap.h"
 
 namespace practice {

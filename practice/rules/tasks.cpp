@@ -12,6 +12,7 @@
 #include "practice/call.h"
 #include "practice/players.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

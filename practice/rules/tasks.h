@@ -1,5 +1,5 @@
 #pragma once
-#include "game/store/records/items.h"
+#include "game/store/records/RewardRecord.h"
 #include "practice/Player.h"
 
 namespace practice {

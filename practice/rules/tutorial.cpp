@@ -6,8 +6,8 @@
 #include "game/store/formulas/tutorialRoom.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
-#include "practice/Belongings.h"
 #include "practice/World.h"
+#include "practice/trade.h"
 
 namespace practice {
 namespace {

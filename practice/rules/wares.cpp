@@ -2,10 +2,10 @@
 
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
-#include "practice/Belongings.h"
 #include "practice/Deeds.h"
 #include "practice/call.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 
 namespace practice {
 Ware drawEquipment(Dice& dice, const std::vector<std::pair<int, int>>& chances) {

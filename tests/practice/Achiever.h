@@ -1,14 +1,16 @@
 #pragma once
 #include "game/store/formulas/tutorialRoom.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/nobody.h"
 #include "practice/Army.h"
-#include "practice/Belongings.h"
+#include "practice/RoomPurse.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/feats.h"
 #include "practice/rules/garrison.h"
 #include "practice/rules/marches.h"
 #include "practice/rules/tutorial.h"
 #include "practice/rules/wares.h"
+#include "practice/trade.h"
 #include "tests/practice/clock.h"
 
 namespace practice {

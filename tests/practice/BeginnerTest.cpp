@@ -2,14 +2,15 @@
 
 #include "game/store/formulas/marching.h"
 #include "practice/Army.h"
-#include "practice/Belongings.h"
 #include "practice/Dice.h"
+#include "practice/RoomPurse.h"
 #include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/ends.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 #include "tests/practice/clock.h"
 
 namespace {

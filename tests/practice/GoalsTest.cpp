@@ -4,6 +4,8 @@
 
 #include "game/store/records/achievements.h"
 #include "game/store/records/stories.h"
+#include "game/store/records/tasks.h"
+#include "practice/Belongings.h"
 #include "practice/rules/ends.h"
 #include "practice/tables.h"
 

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "practice/Army.h"
-#include "practice/Belongings.h"
 #include "practice/Dice.h"
 #include "practice/battles/archive.h"
 #include "practice/rivals/rivals.h"
@@ -10,6 +9,7 @@
 #include "practice/rules/Match.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/sieges.h"
+#include "practice/trade.h"
 #include "tests/Player.h"
 #include "tests/practice/clock.h"
 

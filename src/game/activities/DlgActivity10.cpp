@@ -15,6 +15,7 @@
 #include "game/store/formulas/prices.h"
 #include "game/store/formulas/recruiting.h"
 #include "game/store/records/events.h"
+#include "game/store/records/itemClass.h"
 #include "game/store/recruits.h"
 
 namespace {

@@ -15,6 +15,7 @@
 #include "game/scene/unfold.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/prices.h"
+#include "game/store/records/itemClass.h"
 #include "game/store/records/tavern.h"
 #include "game/store/recruits.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/records/lords.h"
+#include "game/store/records/topUps.h"
 
 // Top-ups that are offered to this player alone, one at a time.
 class DlgAreaAct : public Dlg {

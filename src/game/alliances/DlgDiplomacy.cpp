@@ -22,6 +22,7 @@
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
+#include "game/store/records/AllianceRecord.h"
 #include "game/store/records/nobody.h"
 #include "game/store/words/roomTime.h"
 

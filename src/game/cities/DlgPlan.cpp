@@ -17,6 +17,7 @@
 #include "game/store/formulas/tactics.h"
 #include "game/store/healing.h"
 #include "game/store/news.h"
+#include "game/store/records/itemClass.h"
 
 namespace {
 std::vector<const CfgTactics*> knownTactics() {

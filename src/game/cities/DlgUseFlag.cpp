@@ -11,6 +11,7 @@
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
 #include "game/store/cityOf.h"
+#include "game/store/records/itemClass.h"
 #include "game/store/words/names.h"
 
 namespace {

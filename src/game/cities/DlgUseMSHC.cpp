@@ -16,6 +16,7 @@
 #include "game/store/cityOf.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/config/ConfigTactics.h"
+#include "game/store/records/itemClass.h"
 
 namespace {
 constexpr int cardId = 100 + ConfigTactics::MSHC;

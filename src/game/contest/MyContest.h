@@ -2,9 +2,9 @@
 #include <map>
 
 #include "core/modules.h"
+#include "game/store/records/ContestRecord.h"
 #include "game/store/records/ContestRole.h"
 #include "game/store/records/contest.h"
-#include "game/store/records/rooms.h"
 
 // The emperor's contest as the player has found it, and his place in it. The contest's status, the lords' board and
 // their halls share it.

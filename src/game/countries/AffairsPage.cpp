@@ -6,6 +6,7 @@
 #include "game/scene/rewards.h"
 #include "game/store/Countries.h"
 #include "game/store/formulas/countries.h"
+#include "game/store/records/itemClass.h"
 
 void AffairsPage::create() {
     const auto& ui = dialog.ui;

@@ -11,6 +11,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/places.h"
+#include "game/store/records/ContestRole.h"
 #include "tables/Award.h"
 #include "wayOut.h"
 

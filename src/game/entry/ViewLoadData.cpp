@@ -155,7 +155,7 @@ void ViewLoadData::onLogin(const Json& answer) {
     }
     if (reply.type != 1) return the<ViewLogin>().onLoginRefused();
 
-    auto& user = the<RoleState>();
+    auto& user = the<UserData>();
     auto& servers = the<ServerList>();
     if (reply.role.uid != user.uinfo.uid || servers.currentSid != user.serverInfo.sid) tell(AnotherPlays{});
     user.in_watch = false;

@@ -2,7 +2,7 @@
 #include "core/alerts.h"
 #include "game/platform/LoginInfo.h"
 #include "game/scene/View.h"
-#include "game/store/records/servers.h"
+#include "game/store/records/ServerAssignment.h"
 
 // The way into the game: it connects, logs in, goes to the right game server, and fetches all that the lobby or a
 // room needs before it can be shown.

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/scene/View.h"
-#include "game/store/records/servers.h"
 
 // Where a new player picks a force and a name. A random name is proposed.
 class ViewSelectInfluence : public View {

@@ -10,7 +10,7 @@
 #include "game/connection/CommandPhp.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/RoleState.h"
+#include "game/store/UserData.h"
 
 namespace {
 std::string version() { return the<Config>().APP_VERSION + "." + std::to_string(the<Config>().RES_VERSION); }
@@ -23,7 +23,7 @@ std::string facts() {
 }
 
 void report(const std::string& trace) {
-    const auto& player = the<RoleState>();
+    const auto& player = the<UserData>();
     Json told{{"msg", trace}, {"ver", version()}, {"device", the<Platform>().getDeviceModel()}};
     if (player.uinfo.uid) told["uinfo"] = toJson(player.uinfo);
     if (player.serverInfo.sid) told["server"] = toJson(player.serverInfo);

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/records/items.h"
+#include "game/store/records/EquipRecord.h"
 
 // A piece of equipment gains levels, each for a plain copy of it.
 class DlgEquipStrength : public Dlg {

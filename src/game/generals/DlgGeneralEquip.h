@@ -1,6 +1,6 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/records/items.h"
+#include "game/store/records/EquipRecord.h"
 
 // One of the three places for a general's equipment: what he wears there, and what he could wear.
 class DlgGeneralEquip : public Dlg {

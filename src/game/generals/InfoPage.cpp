@@ -17,6 +17,7 @@
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/growth.h"
+#include "game/store/records/itemClass.h"
 #include "shine.h"
 
 namespace {

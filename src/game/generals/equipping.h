@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Widget.h"
-#include "game/store/records/items.h"
+#include "game/store/records/EquipRecord.h"
 
 // Puts a piece on a general. Whoever wears it, and what the general wears in its place, give it up first.
 void equip(const EquipRecord& piece, int gid);

@@ -9,6 +9,7 @@
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/growth.h"
+#include "game/store/records/itemClass.h"
 
 static const OfPlayer<StarResets> ofPlayer;
 

@@ -2,7 +2,7 @@
 #include <array>
 
 #include "BagPage.h"
-#include "game/store/records/items.h"
+#include "game/store/records/VictoryChestRecord.h"
 #include "game/store/rewards.h"
 
 // The four slots for victory chests. Held for a moment a chest can be moved, which changes the order of opening.

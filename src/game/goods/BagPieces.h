@@ -1,6 +1,6 @@
 #pragma once
 #include "BagPage.h"
-#include "game/store/records/items.h"
+#include "game/store/records/EquipRecord.h"
 
 // The equipment that no general wears.
 class BagPieces : public BagPage {

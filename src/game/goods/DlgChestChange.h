@@ -1,6 +1,6 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/records/items.h"
+#include "game/store/records/VictoryChestRecord.h"
 
 // More chests than slots: the player chooses which stay. A tap moves a chest to the other side.
 class DlgChestChange : public Dlg {

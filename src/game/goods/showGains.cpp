@@ -8,6 +8,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/itemClass.h"
 
 namespace {
 std::string inTenThousands(int64_t amount) {

@@ -17,6 +17,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/shards.h"
 #include "game/store/news.h"
+#include "game/store/records/AllianceRecord.h"
 #include "game/store/records/itemClass.h"
 #include "openBox.h"
 

@@ -11,6 +11,7 @@
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
 #include "game/store/offers.h"
+#include "game/store/records/ContestRecord.h"
 #include "game/store/records/tavern.h"
 
 namespace {

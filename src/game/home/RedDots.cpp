@@ -15,6 +15,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/officeGifts.h"
 #include "game/store/market.h"
+#include "game/store/records/AllianceRecord.h"
 #include "game/store/records/SurrenderVote.h"
 #include "game/store/records/achievements.h"
 #include "game/store/records/alliances.h"

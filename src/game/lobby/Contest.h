@@ -2,8 +2,8 @@
 #include <optional>
 
 #include "engine/Button.h"
+#include "game/store/records/ContestRecord.h"
 #include "game/store/records/ContestRole.h"
-#include "game/store/records/rooms.h"
 
 class ViewContinue;
 

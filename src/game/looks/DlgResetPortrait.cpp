@@ -2,6 +2,7 @@
 
 #include "game/scene/rewards.h"
 #include "game/store/RoleState.h"
+#include "game/store/records/itemClass.h"
 
 namespace {
 constexpr int figures = 4;

@@ -5,6 +5,7 @@
 #include "game/scene/fitWidth.h"
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
+#include "game/store/records/ContestRole.h"
 
 namespace {
 constexpr int everybody = 0, mostMembers = 3;

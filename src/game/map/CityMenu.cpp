@@ -19,6 +19,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/scouting.h"
 #include "game/store/news.h"
+#include "game/store/records/itemClass.h"
 #include "game/troops/DlgTroops.h"
 #include "tables/CityType.h"
 

@@ -15,7 +15,7 @@
 #include "engine/Stage.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Friends.h"
-#include "game/store/RoleState.h"
+#include "game/store/UserData.h"
 #include "game/store/formulas/topUp.h"
 #include "game/store/news.h"
 #include "news.h"
@@ -95,7 +95,7 @@ void Platform::refreshCharge(int productId) {
     const auto refresh = [] {
         tell(PurchaseCredited{});
         the<Friends>().fetchNews();
-        the<RoleState>().syncUinfo();
+        the<UserData>().syncUinfo();
     };
     if (isChineseMainland())
         the<Scheduler>().performWithDelayGlobal(refresh, creditSeconds);
@@ -107,7 +107,7 @@ void Platform::logThirdPay(const std::string& channel, int cents) {
     if (os != "win32") callNativeFunc("MyPlatform", "logThirdPay", {{"channel", channel}, {"usdCount", cents / 100.}});
 }
 
-void Platform::doSubmitGameInfo() { doSubmitGameInfo(the<RoleState>().uinfo); }
+void Platform::doSubmitGameInfo() { doSubmitGameInfo(the<UserData>().uinfo); }
 
 std::string Platform::deviceFact(const char* method, const char* onDesktop) const {
     return os == "win32" ? onDesktop : from<std::string>(callNativeFunc("AppUtils", method, {}, Result::text));
@@ -146,7 +146,7 @@ void Platform::GoodComment() {
 
 void Platform::Feedback() {
     const auto& config = the<Config>();
-    const auto& user = the<RoleState>();
+    const auto& user = the<UserData>();
     const std::vector<std::pair<std::string, Json>> facts = {
         {"pid", "k47"},
         {"pltid", 0},

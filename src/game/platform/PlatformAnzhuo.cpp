@@ -3,7 +3,7 @@
 #include "Platform.h"
 #include "core/strings.h"
 #include "engine/Stage.h"
-#include "game/store/RoleState.h"
+#include "game/store/UserData.h"
 
 // Results are texts with fields: "success|ACCOUNT|SESSION".
 NativeArgument PlatformAnzhuo::whenDone(std::function<void(const std::vector<std::string>&)> act) {
@@ -32,7 +32,7 @@ void PlatformAnzhuo::doBindAccount(const std::string& channel, std::function<voi
 }
 
 void PlatformAnzhuo::doPay(const std::string& orderId, int price, const std::string& productName, int productId) {
-    const auto& user = the<RoleState>();
+    const auto& user = the<UserData>();
     Json order = {
         {"product_name", productName},      {"order_id", orderOnServer(orderId)},   {"order_money", price},
         {"user_id", user.uinfo.uid},        {"user_ug", user.uinfo.money},          {"user_ulv", user.uinfo.level},

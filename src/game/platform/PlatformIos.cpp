@@ -2,7 +2,7 @@
 
 #include "Platform.h"
 #include "core/strings.h"
-#include "game/store/RoleState.h"
+#include "game/store/UserData.h"
 
 namespace {
 struct AccountResult {
@@ -48,7 +48,7 @@ void PlatformIos::callbackBind(const Json& result) {
 void PlatformIos::doPay(const std::string& orderId, int, const std::string& productName, int product) {
     ordered.insert(product);
     ++openPayments;
-    const auto& user = the<RoleState>();
+    const auto& user = the<UserData>();
     std::vector<NativeArgument> order = {{"uid", user.uinfo.uid},
                                          {"sid", user.serverInfo.sid},
                                          {"product_name", productName},

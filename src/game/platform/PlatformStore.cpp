@@ -2,11 +2,11 @@
 
 #include "Platform.h"
 #include "core/TimeUtils.h"
-#include "game/store/RoleState.h"
+#include "game/store/UserData.h"
 
 namespace {
 std::string report(const RoleRecord& role) {
-    const auto& user = the<RoleState>();
+    const auto& user = the<UserData>();
     return Json{{"user_id", role.uid},
                 {"user_name", role.uname},
                 {"user_ulv", role.level},
@@ -51,7 +51,7 @@ bool PlatformStore::isNeeded(const std::string& method) {
 }
 
 std::string PlatformStore::orderOnServer(const std::string& orderId) {
-    return std::to_string(the<RoleState>().serverInfo.sid) + "_" + orderId;
+    return std::to_string(the<UserData>().serverInfo.sid) + "_" + orderId;
 }
 
 void PlatformStore::doSubmitUserInfo(const RoleRecord& role) {
@@ -60,7 +60,7 @@ void PlatformStore::doSubmitUserInfo(const RoleRecord& role) {
 
 void PlatformStore::doSubmitUserCreateInfo() {
     if (isNeeded("PlatformIsNeedSubUinfoCreateRole"))
-        call("PlatformNeedSubUinfoCreateRole", {{"info", report(the<RoleState>().uinfo)}});
+        call("PlatformNeedSubUinfoCreateRole", {{"info", report(the<UserData>().uinfo)}});
 }
 
 void PlatformStore::logEvent(const std::string& name, const std::string& value) {

@@ -1,11 +1,11 @@
 #include "Reyun.h"
 
 #include "Platform.h"
-#include "game/store/RoleState.h"
+#include "game/store/UserData.h"
 
 namespace {
 void doLogger(const std::string& method) {
-    const auto& user = the<RoleState>();
+    const auto& user = the<UserData>();
     if (the<Platform>().platformName == "local" || !NativeSide::here) return;
     Platform::callNativeFunc("ReyunLog", method,
                              {{"1", textForm(user.uinfo.uid)},

@@ -2,10 +2,10 @@
 
 #include "Platform.h"
 #include "game/connection/GameSocket.h"
-#include "game/store/RoleState.h"
+#include "game/store/UserData.h"
 
 void loginServer(const ServerAssignment& assignment, Act arrived, Act failed) {
-    auto& user = the<RoleState>();
+    auto& user = the<UserData>();
     if (assignment.role.uid) user.uinfo = assignment.role;
     const auto& server = assignment.server;
     const auto address = split(server.address, ":");
@@ -25,7 +25,7 @@ void loginServer(const ServerAssignment& assignment, Act arrived, Act failed) {
 }
 
 void returnToMainServer(const Act& arrived, Act failed) {
-    const auto& user = the<RoleState>();
+    const auto& user = the<UserData>();
     auto home = user.serverInfo;
     home.sid = mainServer;
     if (user.serverId == mainServer) return arrived();

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/alerts.h"
-#include "game/store/records/servers.h"
+#include "game/store/records/ServerAssignment.h"
 
 constexpr int mainServer = 1000;  // the `serverId` of the one where the player logs in, whatever its own number
 

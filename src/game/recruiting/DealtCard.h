@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Ui.h"
-#include "game/store/records/items.h"
+#include "game/store/records/RewardRecord.h"
 
 // A card on the table of a deal: first its back, then a general on its face, with the light of his quality behind it.
 class DealtCard {

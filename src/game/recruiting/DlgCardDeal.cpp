@@ -11,6 +11,7 @@
 #include "game/store/config/ConfigColor.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
+#include "game/store/records/itemClass.h"
 
 namespace {
 constexpr int atOnce = 5;

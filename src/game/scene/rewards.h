@@ -1,5 +1,6 @@
 #pragma once
 #include "core/text.h"
+#include "game/store/records/EquipRecord.h"
 #include "game/store/rewards.h"
 
 // What a reply has granted or charged: taken over, and the gains shown in one toast below the heading, if there is one.

@@ -3,6 +3,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/itemClass.h"
 #include "game/store/rewards.h"
 
 void DlgBlackMarketTreasureDisplay::draw() {

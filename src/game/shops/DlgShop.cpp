@@ -14,6 +14,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/tactics.h"
 #include "game/store/news.h"
+#include "game/store/records/itemClass.h"
 #include "wares.h"
 
 namespace {

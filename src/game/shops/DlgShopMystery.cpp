@@ -5,6 +5,7 @@
 #include "game/scene/countDown.h"
 #include "game/scene/rewards.h"
 #include "game/store/formulas/prices.h"
+#include "game/store/records/itemClass.h"
 #include "wares.h"
 
 namespace {

@@ -7,6 +7,7 @@
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/itemClass.h"
 
 namespace {
 constexpr int places = 2;

@@ -6,6 +6,7 @@
 #include "game/scene/rewards.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/prices.h"
+#include "game/store/records/itemClass.h"
 
 bool KeptShop::buildShop(const std::string& file) {
     liking.reset();

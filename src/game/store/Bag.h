@@ -1,5 +1,7 @@
 #pragma once
 #include "core/modules.h"
+#include "records/EquipRecord.h"
+#include "records/VictoryChestRecord.h"
 #include "records/items.h"
 #include "tables/Table.h"
 

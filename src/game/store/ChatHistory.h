@@ -42,4 +42,8 @@ private:
     bool roomNews = false;
 };
 
+struct ChatLineAdded {
+    ChatChannel channel;
+    const ChatLine& line;
+};
 struct ChatLookedAt {};  // the main view needn't point there any more

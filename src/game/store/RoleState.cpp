@@ -7,6 +7,7 @@
 #include "game/connection/push.h"
 #include "game/connection/quietly.h"
 #include "news.h"
+#include "records/ContestRole.h"
 #include "records/marches.h"
 
 RoleState::RoleState() = default;
@@ -21,7 +22,7 @@ void RoleState::initUserInfo(const Json& reply) {
 }
 
 void RoleState::initEmperorInfo(const Json& reply) {
-    EmperorInfo = from<ContestRole>(reply);
+    EmperorInfo = std::make_shared<ContestRole>(from<ContestRole>(reply));
     uinfo.camp = EmperorInfo->camp;
 }
 

@@ -1,12 +1,11 @@
 #pragma once
-#include <optional>
+#include <memory>
 
 #include "core/modules.h"
-#include "records/ContestRole.h"
 #include "records/GameMode.h"
 #include "records/lords.h"
-#include "records/servers.h"
 
+struct ContestRole;
 struct MarchRecord;
 
 // Who plays, where, and what is theirs.
@@ -18,14 +17,13 @@ public:
     RoleRecord uinfo;
     int loginDay = 1;  // so many days they have logged in
 
-    ServerEntry serverInfo;  // the main server, where the player has logged in
-    int serverId = 1000;     // the game server that the line goes to; 1000 is the main server
-    bool in_guide = false;   // the tutorial is running
+    int serverId = 1000;    // the game server that the line goes to; 1000 is the main server
+    bool in_guide = false;  // the tutorial is running
 
     bool in_watch = false;  // a room is watched, not played
     int64_t watchRid = 0;
 
-    std::optional<ContestRole> EmperorInfo;  // in the camp modes the player's place in the camp
+    std::shared_ptr<ContestRole> EmperorInfo;  // in the camp modes the player's place in the camp
 
     int64_t country = 0;      // 0 none
     int countryPosition = 3;  // 1 and 2 answer those who want to join, 3 doesn't

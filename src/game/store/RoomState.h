@@ -3,13 +3,14 @@
 
 #include "RoleState.h"
 #include "core/text.h"
-#include "records/AllianceRecord.h"
 #include "records/cities.h"
 #include "records/generals.h"
 #include "records/marches.h"
 #include "records/rooms.h"
+#include "records/scouts.h"
 #include "tables/Table.h"
 
+struct AllianceRecord;
 struct CfgCity;
 
 // The room that is played or watched: its cities, who holds them, and what is on the roads.

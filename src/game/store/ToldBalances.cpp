@@ -9,6 +9,7 @@
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/quietly.h"
+#include "records/itemClass.h"
 
 static const OfPlayer<ToldBalances> ofPlayer;
 

@@ -2,7 +2,10 @@
 #include "Bag.h"
 #include "Generals.h"
 #include "RoomState.h"
+#include "records/memberships.h"
+#include "records/servers.h"
 #include "records/tasks.h"
+#include "records/topUps.h"
 
 // All that the client knows of the player and the room, as the server told it. Whoever needs only a part of it takes
 // that: `the<RoleState>()`, `the<RoomState>()`, `the<Generals>()`, `the<Bag>()`.
@@ -15,6 +18,7 @@ public:
     UserData();
     ~UserData();
 
+    ServerEntry serverInfo;  // the main server, where the player has logged in
     TaskInfo taskInfo;
     Table<&VipRecord::vipId> VipInfo;
     bool sellsCards = false;  // whether the server has memberships at all

@@ -5,6 +5,7 @@
 #include "game/connection/news.h"
 #include "game/connection/quietly.h"
 #include "news.h"
+#include "records/AllianceRecord.h"
 
 // The player's ally in a normal room, and the other members of the camp in a camp mode: their generals are known.
 

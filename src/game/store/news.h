@@ -2,8 +2,6 @@
 #include <cstdint>
 #include <string>
 
-#include "records/chats.h"
-
 struct BattleReportRecord;
 struct MarchRecord;
 struct Production;
@@ -104,10 +102,6 @@ struct FreeAgain {
 
 // ---- What is said
 
-struct ChatLineAdded {
-    ChatChannel channel;
-    const ChatLine& line;
-};
 struct Broadcast {
     std::string text;
     int cid = 0;  // where it happened; the map goes there at a tap

@@ -1,6 +1,7 @@
 #include "recruits.h"
 
 #include "UserData.h"
+#include "records/itemClass.h"
 
 namespace {
 RewardRecord rewardFor(const RecruitCard& card) {

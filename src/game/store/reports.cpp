@@ -1,6 +1,7 @@
 #include "reports.h"
 
 #include "RoleState.h"
+#include "records/ContestRole.h"
 
 namespace {
 // Each member of a camp has read it or not, by his place: "1,0,0".

@@ -7,6 +7,7 @@
 #include "core/sum.h"
 #include "core/tell.h"
 #include "formulas/timedStacks.h"
+#include "records/itemClass.h"
 
 namespace {
 void addStack(int itemid, int64_t amount) {

@@ -1,6 +1,5 @@
 #pragma once
-#include "records/itemClass.h"
-#include "records/items.h"
+#include "records/RewardRecord.h"
 
 using Rewards = std::vector<RewardRecord>;
 

@@ -1,5 +1,6 @@
 #include "RoomState.h"
 
+#include "records/ContestRole.h"
 #include "records/nobody.h"
 
 RoomState::RoomState() : nobody{.uid = ::nobody, .uname = TEXT("空"), .camp = ::nobody} {}

@@ -7,6 +7,7 @@
 #include "game/scene/faces.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/Database.h"
+#include "game/store/records/events.h"
 
 namespace {
 enum Event { office = 1, story };

@@ -1,7 +1,6 @@
 #include "game/store/Activities.h"
 #include "game/store/UserData.h"
 #include "game/store/records/tavern.h"
-#include "practice/Belongings.h"
 #include "practice/rules/festival.h"
 #include "practice/rules/purchases.h"
 #include "tests/Guest.h"

@@ -1,4 +1,5 @@
 #include "game/activities/DlgActivity.h"
+#include "game/scene/SceneMain.h"
 #include "tests/Guest.h"
 
 namespace {

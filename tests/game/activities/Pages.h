@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "game/activities/DlgActivity.h"
+#include "game/scene/SceneMain.h"
 #include "practice/rules/activities.h"
 #include "tests/Guest.h"
 

@@ -2,6 +2,7 @@
 #include "game/activities/DlgExchangeProps.h"
 #include "game/activities/DlgWeekendTeam.h"
 #include "game/connection/push.h"
+#include "game/scene/SceneMain.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/weekend.h"

@@ -2,6 +2,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/RoomState.h"
 #include "practice/RoomMap.h"
+#include "practice/RoomPurse.h"
 #include "practice/World.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Match.h"

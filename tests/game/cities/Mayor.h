@@ -2,6 +2,7 @@
 #include "game/store/records/buildings.h"
 #include "game/store/records/cities.h"
 #include "practice/RoomMap.h"
+#include "practice/RoomPurse.h"
 #include "tests/Player.h"
 
 // Somebody who plays inside a city of his own.

@@ -2,6 +2,7 @@
 #include "game/codex/DlgInfoGeneralList.h"
 #include "game/codex/DlgListFriendGeneral.h"
 #include "game/codex/DlgListGeneral.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/Generals.h"
 #include "tests/Guest.h"
 

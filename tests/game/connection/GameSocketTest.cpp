@@ -12,6 +12,7 @@
 #include "game/errors/DlgError.h"
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgLanguage.h"
+#include "game/store/records/servers.h"
 #include "practice/call.h"
 #include "tests/OtherDevice.h"
 

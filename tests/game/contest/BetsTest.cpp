@@ -1,7 +1,6 @@
 #include "Candidate.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
-#include "practice/Belongings.h"
 
 namespace {
 struct Gambler : Candidate {

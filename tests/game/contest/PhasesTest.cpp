@@ -1,7 +1,10 @@
 #include "Candidate.h"
 #include "game/contest/MyContest.h"
+#include "game/entry/ViewLoadData.h"
 #include "game/room/ViewGameMain.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/RoomState.h"
+#include "practice/servers.h"
 #include "tests/OtherClient.h"
 
 TEST(EmperorsContest, ShowsEachPlayerWhereHeStands) {

@@ -3,7 +3,6 @@
 #include "game/store/Friends.h"
 #include "game/store/formulas/offices.h"
 #include "practice/Befriended.h"
-#include "practice/Belongings.h"
 #include "practice/Weeks.h"
 #include "practice/rivals/courts.h"
 #include "tests/game/countries/Subject.h"

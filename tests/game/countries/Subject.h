@@ -2,6 +2,8 @@
 #include "game/countries/DlgCountriesApply.h"
 #include "game/countries/DlgCountriesList.h"
 #include "game/countries/DlgCountryManage.h"
+#include "game/lobby/ViewContinue.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/Countries.h"
 #include "game/store/formulas/offices.h"
 #include "practice/rules/countries.h"

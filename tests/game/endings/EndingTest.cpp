@@ -7,8 +7,10 @@
 #include "game/store/Generals.h"
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/ContestRole.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
+#include "practice/RoomPurse.h"
 #include "practice/rules/Match.h"
 #include "tables/lords.h"
 

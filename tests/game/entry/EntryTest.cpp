@@ -279,7 +279,7 @@ TEST(Entries, TheSameNumberOnAnotherServerIsSomebodyElse) {
     the<SceneMain>().showView<ViewLogin>();
     visitor.wait(1).waitFor(loaded);
     EXPECT_FALSE(the<Friends>().RecentList.empty());
-    the<RoleState>().serverInfo.sid = 2;  // as if they had come from there
+    the<UserData>().serverInfo.sid = 2;  // as if they had come from there
     the<SceneMain>().showView<ViewLogin>();
     visitor.wait(1).waitFor(loaded);
     EXPECT_TRUE(the<Friends>().RecentList.empty());
@@ -319,6 +319,6 @@ TEST(Entries, AServerThatLeftTheListIsNotChosenAgain) {
     Visitor visitor;
     Settings::set("recent", "[9,2]");
     visitor.waitFor("btn_go", 20);
-    EXPECT_EQ(the<RoleState>().serverInfo.sid, 1);
+    EXPECT_EQ(the<UserData>().serverInfo.sid, 1);
     EXPECT_EQ(the<ServerList>().getRecentServerId(), (std::vector{1, 9, 2}));
 }

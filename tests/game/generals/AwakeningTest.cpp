@@ -1,4 +1,5 @@
 #include "game/generals/DlgGeneralAwaken.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/Generals.h"
 #include "game/store/formulas/awakening.h"
 #include "game/store/records/itemClass.h"

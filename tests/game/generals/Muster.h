@@ -1,11 +1,13 @@
 #pragma once
 #include "game/generals/DlginfoGeneral.h"
 #include "game/generals/rosters.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/Generals.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 #include "tests/Guest.h"
 
 constexpr int liuBei = 10001, guanYu = 10002, zhangFei = 10003;  // orange ones

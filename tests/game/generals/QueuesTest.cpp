@@ -2,6 +2,7 @@
 
 #include "game/generals/DlgGeneralPreinstall.h"
 #include "game/generals/DlgGeneralTeam.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/Generals.h"
 #include "practice/Army.h"
 #include "practice/tables.h"

@@ -5,6 +5,7 @@
 #include "game/generals/DlgListMyGeneral.h"
 #include "game/generals/rosters.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
 #include "game/troops/DlgTroops.h"
 #include "practice/Delivery.h"
 #include "tests/game/map/OnMap.h"

@@ -9,10 +9,12 @@
 #include "game/goods/DlgBagBatche.h"
 #include "game/goods/DlgGains.h"
 #include "game/goods/useItem.h"
+#include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
 #include "game/store/Generals.h"
 #include "game/store/RoleState.h"
+#include "game/store/records/itemClass.h"
 
 namespace {
 constexpr int contract = 202, pack = 302, shard = 309, orangeBox = 307, bubble = 901, timedCard = 312;

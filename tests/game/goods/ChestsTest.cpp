@@ -2,6 +2,7 @@
 
 #include "Owner.h"
 #include "game/goods/DlgChestChange.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/Bag.h"
 #include "game/store/formulas/chests.h"
 

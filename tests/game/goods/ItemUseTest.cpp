@@ -1,8 +1,12 @@
 #include "game/cities/DlgUseFlag.h"
 #include "game/goods/DlgBag.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
+#include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
+#include "practice/trade.h"
 #include "tests/Guest.h"
 
 namespace {

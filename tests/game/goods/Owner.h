@@ -2,9 +2,9 @@
 #include "game/goods/DlgBag.h"
 #include "game/store/Bag.h"
 #include "practice/Army.h"
-#include "practice/Belongings.h"
 #include "practice/rules/chests.h"
 #include "practice/tables.h"
+#include "practice/trade.h"
 #include "tests/Guest.h"
 
 // A lord who can strengthen anything, with the bag open.

@@ -3,10 +3,12 @@
 #include "engine/Stage.h"
 #include "game/goods/DlgCdkey.h"
 #include "game/recruiting/DlgCardDeal.h"
+#include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
-#include "practice/Belongings.h"
+#include "game/store/records/itemClass.h"
+#include "practice/trade.h"
 #include "tests/Guest.h"
 
 namespace {

@@ -1,4 +1,5 @@
 #include "game/guide/DlgHelp.h"
+#include "game/scene/SceneMain.h"
 #include "tests/Guest.h"
 
 TEST(Help, AShortPageIsSmallAndALongOneScrolls) {

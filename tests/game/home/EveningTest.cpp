@@ -3,6 +3,7 @@
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
 #include "practice/rules/countries.h"
+#include "practice/trade.h"
 #include "tests/Guest.h"
 #include "tests/OtherClient.h"
 

@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "Traveller.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/growth.h"
 #include "game/store/formulas/offices.h"
 #include "practice/rules/contest.h"

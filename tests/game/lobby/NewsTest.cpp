@@ -1,3 +1,5 @@
+#include "game/entry/ViewLogin.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/records/achievements.h"

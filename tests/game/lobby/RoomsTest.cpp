@@ -1,5 +1,9 @@
+#include "game/lobby/ViewContinue.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
+#include "practice/RoomMap.h"
 #include "practice/Teams.h"
+#include "practice/servers.h"
 #include "tests/Guest.h"
 
 namespace {

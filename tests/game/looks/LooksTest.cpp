@@ -1,12 +1,16 @@
 #include "game/goods/DlgBag.h"
 #include "game/goods/useItem.h"
+#include "game/lobby/ViewContinue.h"
 #include "game/looks/DlgPlayerChangeImg.h"
 #include "game/looks/DlgResetPortrait.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
 #include "practice/Wardrobe.h"
+#include "practice/trade.h"
 #include "tests/Guest.h"
 
 namespace {

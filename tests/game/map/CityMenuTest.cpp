@@ -3,6 +3,7 @@
 #include "engine/Touches.h"
 #include "game/store/RoomState.h"
 #include "game/troops/DlgTroops.h"
+#include "practice/RoomPurse.h"
 
 namespace {
 enum class Whose { own, mates, allys, rivals, scouted, nobodys };

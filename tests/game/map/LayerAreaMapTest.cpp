@@ -7,6 +7,7 @@
 #include "game/connection/push.h"
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/AllianceRecord.h"
 #include "practice/Army.h"
 #include "tests/Match.h"
 #include "tests/changes.h"

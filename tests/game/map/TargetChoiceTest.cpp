@@ -1,6 +1,7 @@
 #include "OnMap.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/RoomState.h"
+#include "game/store/records/AllianceRecord.h"
 #include "game/troops/DlgCarrySoldier.h"
 #include "game/troops/DlgExpedition.h"
 #include "practice/Delivery.h"

@@ -1,4 +1,5 @@
 #include "engine/ScrollView.h"
+#include "game/lobby/ViewContinue.h"
 #include "game/offices/DlgOffice.h"
 #include "game/store/records/offices.h"
 #include "tests/Guest.h"

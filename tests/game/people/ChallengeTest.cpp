@@ -2,6 +2,7 @@
 #include "game/people/DlgFriendArray.h"
 #include "game/people/DlgFriendChallenge.h"
 #include "game/scene/RetainPool.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/Challenges.h"
 #include "practice/Army.h"
 #include "practice/rivals/rivals.h"

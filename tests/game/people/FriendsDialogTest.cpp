@@ -1,6 +1,7 @@
 #include "Social.h"
 #include "game/people/DlgFriendFind.h"
 #include "game/people/DlgPlayerInfo.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/Challenges.h"
 #include "game/store/Letters.h"
 #include "practice/Delivery.h"
@@ -188,8 +189,7 @@ TEST(FriendsDialog, WhoIsChosenStaysInSightAndWhoIsGoneHearsNothing) {
     Social player;
     auto& zhao = player.friendCalled("趙雲");
     player.open();
-    for (int i = 0; i < 8; ++i)
-        player.as(player.meet("客" + std::to_string(i))).ask({"Friend@apply", player.me().uid});
+    for (int i = 0; i < 8; ++i) player.as(player.meet("客" + std::to_string(i))).ask({"Friend@apply", player.me().uid});
     player.settle().wait(.2f);
     EXPECT_TRUE(player.lists("趙雲")) << "he is still the one who is written to";
 

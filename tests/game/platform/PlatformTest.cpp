@@ -5,7 +5,7 @@
 
 #include "game/entry/ViewLogin.h"
 #include "game/platform/NativeStandIn.h"
-#include "game/store/RoleState.h"
+#include "game/store/UserData.h"
 #include "tests/Player.h"
 
 namespace {
@@ -50,7 +50,7 @@ TEST(Platform, AFailedLoginStartsAgain) {
 TEST(Platform, OnlyAConfirmedPurchaseIsCalledOne) {
     const std::string told = "儲值成功，元寶將在30秒內到賬";
     Player player("googleplay");
-    the<RoleState>().serverInfo.sid = 7;
+    the<UserData>().serverInfo.sid = 7;
     for (const auto& [result, confirmed] : std::map<std::string, bool>{{"finish", false}, {"success|1", true}}) {
         native().answers["PlatformPay"] = result;
         the<Platform>().buyItem("42", 30, "300元寶", 3);

@@ -1,18 +1,23 @@
 #include <gmock/gmock.h>
 
 #include "core/TimeUtils.h"
+#include "game/entry/ViewLogin.h"
+#include "game/lobby/ViewContinue.h"
 #include "game/recruiting/DlgCardDeal.h"
 #include "game/recruiting/DlgChangeForce.h"
 #include "game/recruiting/DlgRecruitGeneral.h"
 #include "game/recruiting/DlgRecruitRecord.h"
+#include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
 #include "game/store/Generals.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/recruiting.h"
+#include "game/store/records/itemClass.h"
 #include "game/store/recruits.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
+#include "practice/trade.h"
 #include "tests/Guest.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "Customer.h"
 #include "core/TimeUtils.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"

@@ -2,6 +2,7 @@
 #include "core/TimeUtils.h"
 #include "game/goods/DlgCdkey.h"
 #include "game/platform/NativeStandIn.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/Bag.h"
 
 TEST(Payment, HoweverItEndsItIsCreditedOnce) {

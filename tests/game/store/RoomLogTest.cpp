@@ -2,6 +2,7 @@
 
 #include "game/store/ChatHistory.h"
 #include "game/store/RoomState.h"
+#include "practice/RoomLog.h"
 #include "tests/game/map/OnMap.h"
 
 namespace {

@@ -1,3 +1,4 @@
+#include "game/scene/SceneMain.h"
 #include "game/store/Generals.h"
 #include "game/story/DlgGameOverEvent.h"
 #include "game/story/DlgPlotGeneral.h"

@@ -1,5 +1,6 @@
 #include "game/tasks/DlgTask.h"
 
+#include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/story/DlgGameOverEvent.h"

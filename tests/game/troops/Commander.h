@@ -1,6 +1,7 @@
 #pragma once
 #include "game/store/UserData.h"
 #include "practice/Army.h"
+#include "practice/RoomPurse.h"
 #include "tests/game/map/OnMap.h"
 
 // A player in a room, with a city.

@@ -1,9 +1,9 @@
 #include "practice/Army.h"
-#include "practice/Belongings.h"
 #include "practice/Choices.h"
 #include "practice/RoomMap.h"
 #include "practice/battles/archive.h"
 #include "practice/battles/fight.h"
+#include "practice/trade.h"
 #include "tests/Player.h"
 
 TEST(BattleCalls, WhoFoughtFindsTheReportAndTheLog) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "practice/Belongings.h"
 #include "practice/rules/Buildings.h"
 #include "tests/practice/Achiever.h"
 

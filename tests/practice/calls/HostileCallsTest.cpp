@@ -4,12 +4,14 @@
 
 #include "practice/Army.h"
 #include "practice/Belongings.h"
+#include "practice/RoomPurse.h"
 #include "practice/players.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Buildings.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/activities.h"
+#include "practice/trade.h"
 #include "tests/changes.h"
 #include "tests/practice/clock.h"
 

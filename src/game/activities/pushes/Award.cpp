@@ -6,7 +6,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/store/records/ActivityId.h"
-#include "game/store/records/items.h"
+#include "game/store/records/RewardRecord.h"
 
 namespace {
 struct Prize {

@@ -3,6 +3,7 @@
 #include "game/store/RoomState.h"
 #include "game/store/TeamOffers.h"
 #include "game/store/news.h"
+#include "game/store/records/AllianceRecord.h"
 
 // Somebody offers an alliance, or one was concluded.
 PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {

@@ -4,6 +4,7 @@
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
+#include "game/store/records/AllianceRecord.h"
 #include "game/store/records/SurrenderVote.h"
 #include "game/store/records/nobody.h"
 

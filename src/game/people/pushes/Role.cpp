@@ -3,6 +3,7 @@
 #include "game/store/ToldBalances.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "game/store/records/itemClass.h"
 #include "game/store/rewards.h"
 
 // Copper and food of a room are its own: there they come with "Role@output".

@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
+#include "game/store/records/EquipRecord.h"
 #include "game/store/records/generals.h"
-#include "game/store/records/items.h"
 #include "tables/Tables.h"
 
 // The ids of `cfg_attribute`.

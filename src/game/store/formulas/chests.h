@@ -1,7 +1,7 @@
 #pragma once
 #include <algorithm>
 
-#include "game/store/records/items.h"
+#include "game/store/records/VictoryChestRecord.h"
 
 // Victory chests, as both sides count their time. One after the other counts down, the first of them can be opened.
 namespace chests {

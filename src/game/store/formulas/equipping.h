@@ -1,5 +1,5 @@
 #pragma once
-#include "game/store/records/items.h"
+#include "game/store/records/EquipRecord.h"
 #include "tables/items.h"
 
 // What both sides know of strengthening equipment, and of splitting and selling it.

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/store/records/lords.h"
+#include "game/store/records/memberships.h"
 #include "gameDay.h"
 
 inline bool runs(const VipRecord& card, int64_t now) { return card.endTs > now; }

@@ -1,5 +1,6 @@
 #pragma once
 #include "marches.h"
+#include "scouts.h"
 
 // The palace's garrison in the battle of Luoyang. The reserve is counted times 100.
 struct LuoyangGuard {

@@ -1,5 +1,5 @@
 #pragma once
-#include "lords.h"
+#include "core/records.h"
 
 // A game server, as the gateway lists it.
 struct ServerEntry {
@@ -9,11 +9,4 @@ struct ServerEntry {
     std::string url;      // tells when its maintenance ends
     int state = 0;        // 0 maintenance, 1 new, 2 normal, 3 busy
     RECORD(sid, sname, address, url, state)
-};
-
-// Where a player goes on from: without an address they stay where they are. A role with a uid is newer than the known.
-struct ServerAssignment {
-    ServerEntry server;
-    RoleRecord role;
-    RECORD(server, role)
 };

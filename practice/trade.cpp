@@ -1,8 +1,10 @@
-#include "Belongings.h"
+#include "trade.h"
 
 #include "Army.h"
+#include "Belongings.h"
 #include "Deeds.h"
 #include "RoomMap.h"
+#include "RoomPurse.h"
 #include "World.h"
 #include "call.h"
 #include "game/store/formulas/gameDay.h"

@@ -1,0 +1,10 @@
+#pragma once
+#include "game/store/records/RoomEvent.h"
+
+namespace practice {
+// What has happened in a room lately, for who comes later.
+struct RoomLog {
+    std::vector<RoomEvent> events;
+    RECORD(events)
+};
+}  // namespace practice

@@ -1,0 +1,17 @@
+#pragma once
+#include "core/records.h"
+
+// What scouts have found in a city, for six hours. Its soldiers are counted times 100.
+struct ScoutRecord {
+    int64_t id = 0, rid = 0;
+    int64_t uid = 0;  // who sent them: the player or the ally
+    int tarcid = 0;
+    struct General {
+        int gid = 0, armynum = 0, level = 0;
+        RECORD(gid, armynum, level)
+    };
+    std::vector<General> general;
+    int reserve = 0, hurtArmy = 0;
+    int64_t endTs = 0;
+    RECORD(id, rid, uid, tarcid, general, reserve, hurtArmy, endTs)
+};
