@@ -1,6 +1,7 @@
 #include "DlgNationFound.h"
 
 #include "DlgNationName.h"
+#include "DlgNationSelect.h"
 #include "core/now.h"
 #include "core/pictures.h"
 #include "game/scene/SceneMain.h"
@@ -29,11 +30,12 @@ void DlgNationFound::draw() {
 
 void DlgNationFound::inherit() {
     enum { asEmperor = 1 };
-    claim({"Country@inherit", asEmperor}, [](const Json&) {
+    const auto succeed = [](const Json&) {
         auto country = the<Countries>().mine.country;
         country.type = CountryRecord::empire;
         country.inheritTs = now();
         the<Countries>().rule(country);
         proclaim(DlgEmperorScroll::succession, country.name);
-    });
+    };
+    claim({"Country@inherit", asEmperor}, succeed, {}, [] { the<DlgNationSelect>().lookAgain(); });
 }

@@ -1,5 +1,6 @@
 #include "DlgNationName.h"
 
+#include "DlgNationSelect.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
@@ -22,9 +23,10 @@ void DlgNationName::found() {
     if (name.empty()) return the<SceneMain>().showDialogAlert(TEXT("請輸入正確的新名字"));
     if (holdsRefusedSigns(name)) return;
     if (cantSetName(name)) return showTextTip(TEXT("請輸入正確的新名字"));
-    claim({"Country@create", name}, [name](const Json& country) {
+    const auto rule = [name](const Json& country) {
         if (the<RoleState>().uinfo.office < offices::emperor) addItem(Item::foundingEdict, -1);
         the<Countries>().rule(from<CountryRecord>(country));
         proclaim(DlgEmperorScroll::founding, name);
-    });
+    };
+    claim({"Country@create", name}, rule, {}, [] { the<DlgNationSelect>().lookAgain(); });
 }

@@ -4,11 +4,13 @@
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
+#include "game/store/Bag.h"
 #include "game/store/Countries.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/countries.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
+#include "proclaim.h"
 
 bool DlgNationSelect::isOwed() {
     return the<RoleState>().uinfo.office == offices::emperor && !the<Countries>().mine.country.inheritTs;
@@ -40,8 +42,15 @@ void DlgNationSelect::onShow(bool withEdict, Act next) {
     closed = std::move(next);
 }
 
+// Nothing is left to choose, and he has read the edict that says so.
+bool DlgNationSelect::isOver() const {
+    const bool canChoose = byEdict ? the<Bag>().getItemById(Item::foundingEdict).amount > 0 : isOwed();
+    return !canChoose && !the<SceneMain>().findDialog<DlgEmperorScroll>();
+}
+
 // His country may fall while he thinks about it.
 void DlgNationSelect::draw() {
+    if (isOver()) return endChoice();
     ui.button("btn_develop").setEnabled(the<Countries>().belongs());
     ui.button("btn_found").setEnabled(the<Countries>().mine.member.position != CountryMember::ruler);
 }
@@ -49,7 +58,9 @@ void DlgNationSelect::draw() {
 void DlgNationSelect::develop() {
     enum { withItem = 2 };
     if (!byEdict) return the<SceneMain>().showDialog<DlgNationFound>(DlgNationFound::inheriting);
-    claim(
-        {"Country@inherit", withItem}, [](const Json&) { addItem(Item::foundingEdict, -1); },
-        [this](const Json&) { onClose(); });
+    claim({"Country@inherit", withItem}, [](const Json&) { addItem(Item::foundingEdict, -1); });
+}
+
+void DlgNationSelect::lookAgain() const {
+    ask({"Country@getMyCountry"}, [](const Json& mine) { the<Countries>().initMine(mine); });
 }

@@ -14,10 +14,12 @@ public:
     void onCreate() override;
     void onShow(bool withEdict, Act next);
     void draw() override;
+    void lookAgain() const;  // what was asked for may have been done without an answer
     bool needBgClickClose() const override { return false; }
 
 private:
     void develop();
+    bool isOver() const;
 
     bool byEdict = false;
 };

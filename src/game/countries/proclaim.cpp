@@ -6,9 +6,8 @@
 #include "core/Config.h"
 #include "game/scene/SceneMain.h"
 
-namespace {
 // The choice goes last: it may lead to another screen.
-void closeAll() {
+void endChoice() {
     const auto close = [](Dlg& dialog, bool open) {
         if (open) dialog.onClose();
     };
@@ -17,10 +16,9 @@ void closeAll() {
     close(the<DlgNationFound>(), scene.findDialog<DlgNationFound>());
     close(the<DlgNationSelect>(), scene.findDialog<DlgNationSelect>());
 }
-}  // namespace
 
 void proclaim(DlgEmperorScroll::Edict edict, const std::string& country) {
     const auto& language = the<Config>().LANGUAGE;
-    if (language == "ko_kr" || language == "ja_jp") return closeAll();
-    the<SceneMain>().showDialog<DlgEmperorScroll>(edict, country, closeAll);
+    if (language == "ko_kr" || language == "ja_jp") return endChoice();
+    the<SceneMain>().showDialog<DlgEmperorScroll>(edict, country, endChoice);
 }

@@ -69,6 +69,45 @@ TEST(Founding, AnEdictIsSpentOnlyIfItServes) {
     player.compareAccounts();
 }
 
+// The server has done what he chose, but nothing is heard of that.
+TEST(Founding, ALostAnswerHoldsNobodyInTheChoice) {
+    const struct {
+        const char* call;
+        int office;
+        void (*choose)(Subject&);
+        void (*happen)(Subject&);
+    } cases[] = {
+        {"Country@create", offices::emperor,
+         [](Subject& player) {
+             player.tap("btn_found").frame().tap("btn_yes").frame();
+             the<DlgNationName>().ui.field("txtF").setText("夏");
+             player.tap("btn_yes");
+         },
+         [](Subject& player) { player.rule(0, 0); }},
+        {"Country@inherit", 6,
+         [](Subject& player) {
+             practice::join(player.realm("西涼"), player.me());
+             DlgNationSelect::openWithEdict(the<DlgBag>());
+             player.waitFor("btn_develop").tap("btn_develop");
+         },
+         [](Subject& player) { practice::pay(player.me(), Item::foundingEdict, 1); }},
+    };
+    for (const auto& [call, office, choose, happen] : cases) {
+        SCOPED_TRACE(call);
+        Subject player(office);
+        if (office < offices::emperor) giveEdict(player);
+        player.enter();
+        if (office < offices::emperor) player.tap("btn_bag").waitFor("scv_bag");
+        player.server().loseOnce(call);
+        choose(player);
+        player.wait(1);
+        happen(player);
+        player.waitFor("網路連接逾時，請重新登入", 11).tap("btn_no");
+        player.settle().frame();
+        EXPECT_FALSE(player.shows<DlgNationSelect>() || player.shows<DlgNationName>());
+    }
+}
+
 TEST(Founding, EveryNewReignCostsTheOthersASeat) {
     Subject player(offices::emperor);
     auto& world = player.server().world;
