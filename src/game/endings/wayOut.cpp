@@ -29,6 +29,9 @@ void goOn(const Screen& screen) {
     tell(EnterRoom{screen, GameMode::NORMAL, {"Room@select", 1}});
 }
 
+// A match of his own may have gone on meanwhile, so that nothing tells whether the server has let go: as long as it
+// answers he gets out.
 void stopWatching(const Screen& screen) {
-    quitRoom(screen, {"Emperor@quitObserve"}, screen.whileShown([&screen] { goOn(screen); }));
+    const auto go = screen.whileShown([&screen](const Json&) { goOn(screen); });
+    screen.claim({"Emperor@quitObserve"}, go, {}, [go] { the<GameSocket>().send({"Role@getInfo"}, go); });
 }

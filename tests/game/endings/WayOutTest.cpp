@@ -1,5 +1,6 @@
 #include "Contender.h"
 #include "engine/Network.h"
+#include "game/entry/ViewLoadData.h"
 
 namespace {
 enum Place { lobby, nextRoom };
@@ -141,4 +142,18 @@ TEST(WayOut, ARefusedRoomLeavesTheResultOpen) {
         EXPECT_TRUE(player.sees("btn_go"));
         player.tap("btn_go").waitUntil([&] { return player.inNextRoom(); }, "the next room");
     }
+}
+
+// The match goes on while he looks at the contest, and the server doesn't let him go twice.
+TEST(WayOut, WhoWatchesOutOfHisMatchFindsBackThoughAnAnswerIsLost) {
+    Contender player(GameMode::NORMAL, 4);
+    player.me().the<practice::RoomPurse>().watched = the<RoleState>().watchRid =
+        practice::openRoom(player.server().world, GameMode::EMPEROR, 1).rid;
+    the<RoleState>().in_watch = true;
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    player.waitFor("btn_lobby");
+    player.server().loseOnce("Emperor@quitObserve");
+    player.tap("btn_lobby").waitFor("網路連接逾時，請重新登入", 11).tap("btn_no");
+    player.waitUntil([] { return !the<RoleState>().in_watch && the<SceneMain>().shows<ViewGameMain>(); }, "his match");
+    EXPECT_EQ(the<RoleState>().uinfo.rid, player.match);
 }
