@@ -7,6 +7,7 @@
 #include "core/Scheduler.h"
 #include "core/palette.h"
 #include "core/pictures.h"
+#include "game/connection/news.h"
 #include "game/platform/news.h"
 #include "game/platform/taker.h"
 #include "game/scene/SceneMain.h"
@@ -33,6 +34,7 @@ void DlgActivity::onCreate() {
         the<Activities>().outdate();
         refresh();
     });
+    hear([this](const WaitedOn&) { refresh(); });  // what was claimed may count, though nothing is heard of it
     scheduleNode(
         *view, [this] { eachSecond(); }, 1);
 }
@@ -134,9 +136,10 @@ void DlgActivity::findDue(const Activity& activity) {
 }
 
 void DlgActivity::eachSecond() {
-    constexpr int64_t sure = 2;  // the server's day has begun by then, too
+    constexpr int64_t sure = 2;   // the server's day has begun by then, too
+    constexpr int64_t pause = 5;  // it may refuse for now
     const auto who = taker();
-    if (gameDay(who.now - sure) > gameDay(the<Activities>().asOf)) refresh();
+    if (gameDay(who.now - sure) > gameDay(the<Activities>().asOf) && who.now >= askedAt + pause) refresh();
     const auto isOn = [&](const auto& activity) { return isListed(*activity, who, chosen); };
     const auto hasCome = [&](const auto& entry) { return entry.second && entry.second <= who.now; };
     if (std::ranges::count_if(the<Activities>().all, isOn) != std::ssize(listed) || std::ranges::any_of(dueAt, hasCome))
@@ -145,5 +148,6 @@ void DlgActivity::eachSecond() {
 
 // Much begins anew with a day, and a purchase counts for many.
 void DlgActivity::refresh() {
+    askedAt = taker().now;
     ask({"Award@getActivityInfo"}, [](const Json& activities) { the<Activities>().take(activities); });
 }

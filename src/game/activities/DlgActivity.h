@@ -27,5 +27,6 @@ private:
     std::set<int> waiting;         // those with a red dot: the player hasn't looked there since
     std::map<int, int64_t> dueAt;  // when those that only take time will have one
     int64_t today = 0;             // the game's day that is listed
+    int64_t askedAt = 0;
     int chosen = 0;
 };

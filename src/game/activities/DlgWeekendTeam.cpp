@@ -18,6 +18,7 @@
 
 namespace {
 const WeekendRoster& team() { return the<WeekendRoster>(); }
+void takeTeam(const Json& reply) { the<WeekendRoster>().take(from<WeekendTeamInfo>(reply)); }
 }  // namespace
 
 void DlgWeekendTeam::open(const Screen& from) {
@@ -189,9 +190,18 @@ void DlgWeekendTeam::askToJoin(const WeekendInvitation& invitation) {
 void DlgWeekendTeam::join(int64_t leader) {
     if (!team().isForming()) return showTextTip(TEXT("您正在匹配隊伍中，不能加入其它隊伍"));
     joins = true;
-    const auto joined = [this](const Json& other) {
-        the<WeekendRoster>().take(from<WeekendTeamInfo>(other));
-        onShow();
-    };
-    ask({"WeekendGame@accept", leader}, joined, [this] { joins = false; });
+    claim(
+        {"WeekendGame@accept", leader}, takeTeam, [this](const Json&) { onShow(); }, [this] { lookAgain(); });
+}
+
+// Without an answer nobody knows which team is his.
+void DlgWeekendTeam::lookAgain() {
+    const auto goOn = [this] { joins = false; };
+    ask(
+        {"WeekendGame@getMyQueue"},
+        [goOn](const Json& own) {
+            takeTeam(own);
+            goOn();
+        },
+        goOn);
 }

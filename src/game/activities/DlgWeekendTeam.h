@@ -26,6 +26,7 @@ private:
     void ignore(int64_t queue);
     void askToJoin(const WeekendInvitation& invitation);
     void join(int64_t queue);
+    void lookAgain();
     void closeWith(const std::string& words);
 
     bool joins = false;  // another team, whose answer is awaited

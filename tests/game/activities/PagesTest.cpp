@@ -103,6 +103,18 @@ TEST_F(Pages, TheWheelPaysOnceWhateverHappensWhileItTurns) {
     EXPECT_EQ(read("Text_51"), "0/50次") << "a new day";
 }
 
+TEST_F(Pages, WhatIsCountedWithoutAnAnswerIsSeenByWhoeverWaitsOn) {
+    enterLobby();
+    goToDayOf(21);
+    open("轉盤奪寶");
+    server().loseOnce("Award@turntable");
+    tap("btn_once").wait(1);
+    as(me()).ask({"Award@turntable", 0, 1});
+    waitFor("網路連接逾時，請重新登入", 11).tap("btn_no");
+    settle().frame();
+    EXPECT_EQ(read("Text_51"), "1/50次");
+}
+
 TEST_F(Pages, ActiveTasksAreDoneRewardedAndGivenUp) {
     enterLobby();
     goToDayOf(23);

@@ -110,6 +110,21 @@ TEST(WeekendTeam, WhoIsInvitedJoinsOrStays) {
     EXPECT_FALSE(practice::teamOf(player.me()));
 }
 
+// The server has let him in, but nothing is heard of that.
+TEST(WeekendTeam, ALostAnswerLeavesThePlayerInTheTeamThatHeIsIn) {
+    Comrade player;
+    player.other().ask({"WeekendGame@create"});
+    player.other().ask({"WeekendGame@invite", player.uid()});
+    player.openTeam().waitFor("btn_team").tap("btn_team").waitFor("btn_yes");
+    player.server().loseOnce("WeekendGame@accept");
+    player.tap("btn_yes").wait(1);
+    player.as(player.me()).ask({"WeekendGame@accept", player.friendly->uid});
+    player.waitFor("網路連接逾時，請重新登入", 11).tap("btn_no").waitFor("btn_quit");
+    player.other().ask({"WeekendGame@leave"});
+    player.waitFor("您的週末活動隊列解散成功");
+    EXPECT_FALSE(the<SceneMain>().findDialog<DlgWeekendTeam>());
+}
+
 TEST(WeekendTeam, WhoHasGoneElsewhereIsNotWaitedFor) {
     Comrade player;
     player.openTeam().inviteFriend();
