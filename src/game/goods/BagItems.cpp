@@ -1,6 +1,7 @@
 #include "BagItems.h"
 
 #include "core/TimeUtils.h"
+#include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
@@ -62,7 +63,8 @@ void BagItems::drawCell(const Ui& cell, const Stack& stack) {
     cell["img_select"].setVisible(stack.itemid && stack.itemid == chosen.itemid && stack.id == chosen.id);
     cell["img_shade"].setVisible(stack.ts);
     cell["Text_time"].stopActions();
-    if (stack.ts) countDown(cell.label("Text_time"), stack.ts, [this] { draw(); });
+    // By then another page may lie over this one.
+    if (stack.ts) countDown(cell.label("Text_time"), stack.ts, [] { the<SceneMain>().drawDialogsSoon(); });
     if (stack.itemid) cell.on("img_item", [this, stack] { choose(stack); });
 }
 

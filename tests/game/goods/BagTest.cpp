@@ -42,6 +42,21 @@ TEST(Bag, ShowsWhatThereIsHoweverItChanged) {
     EXPECT_EQ(shown, player.grid("scv_bag"));
 }
 
+TEST(Bag, WhatPassesAwayLeavesTheOtherPagesAlone) {
+    Owner player({{sword, 1}});
+    const auto lasting = player.grid("scv_bag");
+    addItemArry({{.itemid = timedCard, .amount = 2, .id = 1, .ts = player.now() + 3}});
+    tell(ServerHasSpoken{});
+    player.frame().frame();
+    ASSERT_NE(player.grid("scv_bag"), lasting);
+    player.tap("btn_equip").frame();
+    const auto name = player.read("Text_name");
+    player.wait(5);
+    EXPECT_EQ(player.read("Text_name"), name);
+    player.tap("btn_bag").frame();
+    EXPECT_EQ(player.grid("scv_bag"), lasting);
+}
+
 TEST(Bag, WhatIsUsedIsSpentOnceAndBringsItsContents) {
     Owner player({{contract, 1}, {pack, 2}, {bubble, 1}, {shard, 130}, {orangeBox, 1}});
     const auto use = [&](int itemid) { useItem(the<DlgBag>(), itemid); };
