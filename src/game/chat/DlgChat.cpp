@@ -153,7 +153,7 @@ void DlgChat::sendChatMsg() {
         return write("");
     }
     speaking.spoke();
-    ask({calls[size_t(nowchannel)], text}, {}, [=, this, &field, to = reader()] {
+    claim({calls[size_t(nowchannel)], text}, {}, {}, [=, this, &field, to = reader()] {
         drafts.giveBack(field, to, text);
         drawField();
     });

@@ -71,6 +71,10 @@ TEST(Chat, WhatCannotBeSaidStaysInTheField) {
     player.server().refuseOnce("Chat@areaChat");
     player.say("三");
     EXPECT_EQ(player.read("tf_input"), "三") << "the server didn't take it";
+    player.wait(5);
+    player.server().loseOnce("Chat@areaChat");
+    player.tap("btn_send").waitFor("網路連接逾時，請重新登入", 11).tap("btn_no").frame();
+    EXPECT_EQ(player.read("tf_input"), "三") << "nobody knows whether it did";
 }
 
 TEST(Chat, WhatIsReadInTheRoomIsNoNewsAfterwards) {
