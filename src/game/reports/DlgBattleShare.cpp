@@ -20,12 +20,18 @@ void DlgBattleShare::onShow(int64_t log, int type, int sid) {
     report = {.log = log, .type = type, .sid = sid};
     chosen.clear();
     for (const auto* box : {"chechboxW", "checkboxC"}) ui.get<CheckBox>(box).setTicked(false);
-    const bool hasCountry = the<RoleState>().country != 0;
-    ui["checkboxC"].setTouchable(hasCountry);
-    ui["checkboxC"].setOpacity(hasCountry ? 255 : 110);
     takeFriends({});
     ui["lb_none"].hide();  // nobody knows yet
     ask({"Friend@getFriendList"}, [this](const Json& reply) { takeFriends(from<std::vector<FriendRecord>>(reply)); });
+}
+
+// He may lose his country meanwhile.
+void DlgBattleShare::draw() {
+    const bool hasCountry = the<RoleState>().country != 0;
+    auto& box = ui.get<CheckBox>("checkboxC");
+    box.setTouchable(hasCountry);
+    box.setOpacity(hasCountry ? 255 : 110);
+    if (!hasCountry) box.setTicked(false);
 }
 
 // ---- The friends, those first with whom he has spoken last

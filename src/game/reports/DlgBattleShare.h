@@ -12,6 +12,7 @@ public:
 
     void onCreate() override;
     void onShow(int64_t log, int type, int sid);  // the game server that keeps it
+    void draw() override;
 
 private:
     void takeFriends(std::vector<FriendRecord> pairs);

@@ -1,8 +1,10 @@
+#include "engine/CheckBox.h"
 #include "game/reports/DlgBattleReport.h"
 #include "game/reports/DlgBattleShare.h"
 #include "game/reports/DlgWeekReport.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Countries.h"
 #include "game/store/Friends.h"
 #include "game/store/RoomState.h"
 #include "game/store/words/names.h"
@@ -175,6 +177,19 @@ TEST(Sharing, ReachesAllAndTheChosenFriends) {
     EXPECT_EQ(std::tuple(line.fuser.uid, line.uid, line.log, line.type, line.sid),
               std::tuple(first, player.uid(), 55, int(GameMode::NORMAL), 2));
     EXPECT_FALSE(player.sees("btn_canel"));
+}
+
+TEST(Sharing, WhoLosesHisCountryMeanwhileTellsItNothing) {
+    Reader player;
+    the<Countries>().join({{.id = 3}, {}});
+    the<SceneMain>().showDialog<DlgBattleShare>(55, GameMode::NORMAL, 2);
+    player.settle();
+    const auto& box = the<DlgBattleShare>().ui.get<CheckBox>("checkboxC");
+    player.tap("checkboxC");
+    EXPECT_TRUE(box.ticked());
+    player.me().push("Country@expel", {});
+    player.settle().frame();
+    EXPECT_FALSE(box.ticked() || box.touchable());
 }
 
 TEST(Sharing, ALateAnswerBelongsToTheBattleThatItWasAskedFor) {
