@@ -186,8 +186,8 @@ void DlgEmperorGuess::placeBet() {
     const auto charge = [cost = tier.cost](const Json&) {
         if (cost.amount) addItem(cost.itemid, -cost.amount);
     };
-    const auto show = [this, tier = tier.id](const Json&) {
-        bet = {.cfgid = tier, .camp = picks};
+    const auto show = [this, tier = tier.id, sent = picks](const Json&) {
+        bet = {.cfgid = tier, .camp = picks = sent};  // one of them may have fallen since
         placed = true;
     };
     claim({"Emperor@quiz", tier.id, picks}, charge, show, [this] { lookAgain(); });
