@@ -8,6 +8,7 @@
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
+#include "practice/trade.h"
 #include "tests/game/countries/Subject.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #include "Contender.h"
 #include "engine/Network.h"
 #include "game/entry/ViewLoadData.h"
+#include "practice/RoomPurse.h"
 
 namespace {
 enum Place { lobby, nextRoom };
