@@ -8,6 +8,7 @@
 #include "core/palette.h"
 #include "core/pictures.h"
 #include "game/connection/news.h"
+#include "game/connection/quietly.h"
 #include "game/platform/news.h"
 #include "game/platform/taker.h"
 #include "game/scene/SceneMain.h"
@@ -149,5 +150,6 @@ void DlgActivity::eachSecond() {
 // Much begins anew with a day, and a purchase counts for many.
 void DlgActivity::refresh() {
     askedAt = taker().now;
-    ask({"Award@getActivityInfo"}, [](const Json& activities) { the<Activities>().take(activities); });
+    quietly(
+        [this] { ask({"Award@getActivityInfo"}, [](const Json& activities) { the<Activities>().take(activities); }); });
 }
