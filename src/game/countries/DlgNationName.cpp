@@ -19,7 +19,7 @@ void DlgNationName::onCreate() {
 }
 
 void DlgNationName::found() {
-    const auto name = ui.field("txtF").text();
+    const auto name = typedWord(ui.field("txtF"));
     if (name.empty()) return the<SceneMain>().showDialogAlert(TEXT("請輸入正確的新名字"));
     if (holdsRefusedSigns(name)) return;
     if (cantSetName(name)) return showTextTip(TEXT("請輸入正確的新名字"));

@@ -12,6 +12,7 @@
 #include "game/platform/loginServer.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
+#include "game/scene/typedText.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/Database.h"
 
@@ -92,14 +93,14 @@ void ViewSelectInfluence::proposeName() {
     drawFlag();
 }
 
-void ViewSelectInfluence::drawFlag() { ui.label("lb_flag").setText(utf8sub(ui.field("text_name").text(), 1, 1)); }
+void ViewSelectInfluence::drawFlag() { ui.label("lb_flag").setText(utf8sub(typedWord(ui.field("text_name")), 1, 1)); }
 
 // ---- The new role, and the way into its first room
 
 // Whoever has a role already has waited on for an answer that was lost after that.
 void ViewSelectInfluence::create() {
     if (the<RoleState>().uinfo.uid) return findRoom();
-    const auto name = ui.field("text_name").text();
+    const auto name = typedWord(ui.field("text_name"));
     if (const auto fault = faultOf(name); !fault.empty()) return showTextTip(fault);
     ask({"Role@create", name, 0, force}, [this](const Json& reply) { onCreated(reply); });
 }

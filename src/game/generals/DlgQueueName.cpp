@@ -17,7 +17,7 @@ void DlgQueueName::onShow(const QueueRecord& edited) {
 }
 
 void DlgQueueName::save() {
-    order.name = ui.field("txtF").text();
+    order.name = typedWord(ui.field("txtF"));
     if (holdsRefusedSigns(order.name)) return;
     const bool known = the<Generals>().allGeneralsQueue.find(order.pos);
     claim(

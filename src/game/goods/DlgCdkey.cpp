@@ -4,6 +4,7 @@
 #include "game/connection/GameSocket.h"
 #include "game/platform/Platform.h"
 #include "game/scene/rewards.h"
+#include "game/scene/typedText.h"
 #include "game/store/RoleState.h"
 
 void DlgCdkey::onCreate() {
@@ -18,7 +19,7 @@ void DlgCdkey::pasteCdkey() {
 }
 
 void DlgCdkey::useCdkey() {
-    const auto code = ui.field("text_cdkey").text();
+    const auto code = typedWord(ui.field("text_cdkey"));
     if (code.empty()) return;
     const Json call = {"Cdkey@getCdkeyGift", the<RoleState>().uinfo.uid, code};
     if (call.dump().size() > GameSocket::longestCall) return showTextTip(TEXT("序號過長"));

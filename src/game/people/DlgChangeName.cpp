@@ -5,6 +5,7 @@
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
+#include "game/scene/typedText.h"
 #include "game/store/RoomState.h"
 #include "game/store/formulas/prices.h"
 #include "game/store/news.h"
@@ -30,7 +31,7 @@ void DlgChangeName::onCreate() {
 }
 
 void DlgChangeName::changeName() {
-    const auto name = ui.field("txtF").text();
+    const auto name = typedWord(ui.field("txtF"));
     if (name.empty() || name == the<RoleState>().uinfo.uname)
         return the<SceneMain>().showDialogAlert(TEXT("請輸入正確的新名字"));
     if (name.find_first_of("@\\/?!&<>^$'%\",| ") != name.npos)

@@ -5,6 +5,7 @@
 #include "core/toast.h"
 #include "drawPerson.h"
 #include "game/scene/fillList.h"
+#include "game/scene/typedText.h"
 #include "game/store/Friends.h"
 
 void DlgFriendFind::onCreate() {
@@ -18,7 +19,7 @@ void DlgFriendFind::onShow() {
 }
 
 void DlgFriendFind::find() {
-    const auto name = ui.field("tfd_name").text();
+    const auto name = typedWord(ui.field("tfd_name"));
     if (name.empty()) return;
     ask({"Friend@searchFriend", name}, [this](const Json& reply) {
         const auto players = from<std::vector<Found>>(reply);

@@ -1,6 +1,7 @@
 #include "DlgLoginLocal.h"
 
 #include "engine/Settings.h"
+#include "game/scene/typedText.h"
 
 void DlgLoginLocal::onCreate() {
     if (!build("DlgLoginLocal.csb")) return;
@@ -9,7 +10,7 @@ void DlgLoginLocal::onCreate() {
 }
 
 void DlgLoginLocal::confirm() {
-    const auto account = ui.field("tf_account").text(), password = ui.field("tf_password").text();
+    const auto account = typedWord(ui.field("tf_account")), password = ui.field("tf_password").text();
     Settings::set("_account", account);
     onClose();
     callback(account, password);

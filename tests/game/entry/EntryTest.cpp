@@ -248,8 +248,9 @@ TEST(Entries, ABadNameIsToldAndStaysInItsField) {
     visitor.createRole("曹 操");
     visitor.wait(1);
     EXPECT_EQ(visitor.server().calls("Role@create"), 1);  // the one whose name was taken
-    visitor.createRole("★曹操");
+    visitor.createRole("★曹操 ");
     visitor.waitFor(loaded);
+    EXPECT_EQ(the<RoleState>().uinfo.uname, "★曹操") << "a keyboard sets a blank behind a word";
 }
 
 TEST(Entries, WhoComesDuringMaintenanceReadsTheNewsAndGetsInAfterwards) {
