@@ -11,6 +11,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
+#include "openContest.h"
 
 void DlgEmperorApply::onCreate() {
     if (!build("DlgEmperorApply.csb")) return;
@@ -22,7 +23,12 @@ void DlgEmperorApply::onCreate() {
     on("btn_help", [] { the<SceneMain>().showDialog<DlgHelp>("EmperorApply"); });
     on("btn_cancel", [this] { onClose(); });
     scheduleNode(
-        panel(), [this] { drawTime(); }, 1);
+        panel(),
+        [this] {
+            drawTime();
+            followContest(*this);
+        },
+        1);
 }
 
 void DlgEmperorApply::draw() {

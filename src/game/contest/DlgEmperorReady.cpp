@@ -18,6 +18,7 @@
 #include "game/scene/faces.h"
 #include "game/scene/wishes.h"
 #include "game/store/RoleState.h"
+#include "openContest.h"
 
 namespace {
 // What the strategist says, and below it what has happened and what comes next.
@@ -68,7 +69,12 @@ void DlgEmperorReady::onCreate() {
     on("btn_close1", [this] { onClose(); });
     on("btn_help", [] { the<SceneMain>().showDialog<DlgHelp>("EmperorApply"); });
     scheduleNode(
-        ui["Text_time"], [this] { drawTime(); }, 1);
+        ui["Text_time"],
+        [this] {
+            drawTime();
+            followContest(*this);
+        },
+        1);
 }
 
 void DlgEmperorReady::onShow() {
@@ -100,7 +106,8 @@ void DlgEmperorReady::drawWords() {
 
 void DlgEmperorReady::drawDate() {
     const auto at = localTime(the<MyContest>().contest.idleTs);
-    const auto date = TEXT("{1}月{2}日{3}時", at.tm_mon + 1, at.tm_mday, at.tm_hour);
+    const auto date = at.tm_min ? TEXT("{1}月{2}日{3}時{4}分", at.tm_mon + 1, at.tm_mday, at.tm_hour, at.tm_min)
+                                : TEXT("{1}月{2}日{3}時", at.tm_mon + 1, at.tm_mday, at.tm_hour);
     auto& panel = ui["pnl_date"];
     panel.removeChildren();
     auto& text = UICommon::createRichText(panel, TEXT_RTE(TEXT("<1>戰場\"爭帝區\"將在<2>{1}<3>開放", date),

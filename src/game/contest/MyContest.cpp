@@ -1,6 +1,7 @@
 #include "MyContest.h"
 
 #include <algorithm>
+#include <array>
 
 #include "core/now.h"
 #include "game/store/OfPlayer.h"
@@ -8,9 +9,10 @@
 
 static const OfPlayer<MyContest> ofPlayer;
 
-void MyContest::take(const ContestRecord& now, const Json& mine) {
+void MyContest::take(const ContestRecord& found, const Json& mine) {
     *this = {};
-    contest = now;
+    contest = found;
+    foundTs = now();
     takeRole(mine);
 }
 
@@ -52,6 +54,12 @@ MyContest::Stage MyContest::stage(int64_t now) const {
     if (contest.idleTs <= now) return role.state == 1 && role.receiveAward <= 0 ? fighting : watching;
     if (now < contest.enlistTs) return placed && role.state != 2 ? gathering : onlooker;
     return role.state == 2 ? notSelected : role.state == 1 ? inCamp : leftOut;
+}
+
+bool MyContest::isOutdated(int64_t now) const {
+    constexpr int settling = 2;  // seconds that it takes to name lords and seat heroes
+    return std::ranges::any_of(std::array{contest.applyEts, contest.enlistTs, contest.idleTs},
+                               [&](int64_t end) { return foundTs < end + settling && end + settling <= now; });
 }
 
 LordRecord* MyContest::lordOf(int64_t camp) {

@@ -11,6 +11,7 @@
 struct MyContest {
     ContestRecord contest;
     ContestRole role;
+    int64_t foundTs = 0;
     bool signedUp = false;
     bool placed = false;               // he is a lord or a hero, even if without a seat yet
     std::vector<MateRecord> mates;     // his camp, by their order
@@ -29,6 +30,7 @@ struct MyContest {
         watching,     // he can only look on
     };
     Stage stage(int64_t now) const;
+    bool isOutdated(int64_t now) const;  // a stage has ended since it was found, and the server has settled the next
     bool isLord() const { return role.position == 1; }
     LordRecord* lordOf(int64_t camp);
 

@@ -21,3 +21,11 @@ void openContest(const Screen& view) {
     };
     view.ask({"Emperor@getRoom"}, askRole);
 }
+
+void followContest(Dlg& dialog) {
+    const auto& scene = the<SceneMain>();
+    const bool inFront = dialog.view->visible() && scene.openDialogs().size() == 1 && !scene.isAsking();
+    if (!inFront || !the<MyContest>().isOutdated(now())) return;
+    dialog.onClose();
+    openContest(*scene.current_view);
+}

@@ -92,6 +92,18 @@ TEST(EmperorsContest, LeadsFromTheSignUpToTheThrone) {
     EXPECT_EQ(the<RoleState>().serverId, 1000) << "back where he logs in";
 }
 
+TEST(EmperorsContest, WhoeverWaitsForItIsLedFromStageToStage) {
+    Candidate lord;
+    lord.signUp(true);
+    lord.enterLobby().tap("btn_emperor").waitFor("btn_mass");
+    lord.goTo(lord.times().applyEts + 1).waitFor("btn_princes").tap("btn_princes").waitFor("btn_worthy");
+    lord.goTo(lord.times().enlistTs + 5).wait(2);
+    EXPECT_TRUE(lord.sees("btn_worthy")) << "he looks at something else";
+    lord.tap("btn_close").waitFor("pnl_role2");
+    lord.goTo(lord.times().idleTs + 1).waitFor("btn_close").tap("btn_close").waitFor("btn_diplomacy");
+    EXPECT_EQ(the<RoleState>().serverId, practice::contestServer);
+}
+
 TEST(EmperorsContest, IsWatchedFromAMatchThatGoesOn) {
     for (const int mode : {GameMode::NORMAL, GameMode::WGEMPEROR}) {
         SCOPED_TRACE(mode);
