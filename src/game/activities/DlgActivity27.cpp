@@ -18,6 +18,7 @@ struct DlgActivity27 : ActivityBase {
 private:
     enum State { none, upcoming, running, ended };
     static State stateOf(const WeekendEvent& event);
+    static int gameOf(const WeekendEvent& event);
     void drawGame(int mode) const;
     void drawTime(const WeekendEvent& event, State state) const;
     void drawWay(State state) const;
@@ -27,7 +28,8 @@ const ActivityPage<DlgActivity27> page(ActivityId::weekend);
 void DlgActivity27::onCreate() {
     if (!build("DlgActivity27.csb")) return;
     on("btn_join", [this] { DlgWeekendTeam::open(*this); });
-    on("btn_tip", [] { the<SceneMain>().showDialog<DlgActivityWeekendList>(); });
+    on("btn_tip",
+       [this] { the<SceneMain>().showDialog<DlgActivityWeekendList>(gameOf(from<WeekendEvent>(activity->info))); });
     on("btn_shop", [this] { DlgActivityWeekendShop::open(*this); });
 }
 
@@ -38,10 +40,15 @@ DlgActivity27::State DlgActivity27::stateOf(const WeekendEvent& event) {
     return now < event.ets ? running : ended;
 }
 
+int DlgActivity27::gameOf(const WeekendEvent& event) {
+    const auto state = stateOf(event);
+    return state == none ? 0 : state == upcoming ? event.nextMode : event.mode;
+}
+
 void DlgActivity27::draw() {
     const auto event = from<WeekendEvent>(activity->info);
     const auto state = stateOf(event);
-    drawGame(state == none ? 0 : state == upcoming ? event.nextMode : event.mode);
+    drawGame(gameOf(event));
     drawTime(event, state);
     drawWay(state);
 }

@@ -2,11 +2,11 @@
 #include "game/scene/Dlg.h"
 #include "game/store/records/GameMode.h"
 
-// How the weekend's two games are played, and what they bring. The one chosen last is shown first.
+// How the weekend's two games are played, and what they bring. This weekend's is shown first, if there is one.
 class DlgActivityWeekendList : public Dlg {
 public:
     void onCreate() override;
-    void onShow() { choose(mode); }
+    void onShow(int game) { choose(game ? game : mode); }
 
 private:
     void choose(int game);
