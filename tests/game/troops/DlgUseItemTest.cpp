@@ -11,6 +11,7 @@
 
 namespace {
 constexpr int cards = 102, conscriptCard = 103;  // items
+constexpr int conscripts = 1000;
 
 struct Hurried : Commander {
     void open(const Haste& haste) {
@@ -39,12 +40,13 @@ TEST(UseItem, IsPaidForOnceWithCardsOrGold) {
     const int before = player.reserve(player.home());
     for (const auto* button : {"btn_idea", "btn_yuanbao"}) {
         player.openConscription();
+        EXPECT_THAT(player.read("lb_title"), testing::HasSubstr("最多" + std::to_string(conscripts) + "名"));
         player.order(button);
         EXPECT_FALSE(player.sees("btn_idea"));
         player.compare();
     }
     EXPECT_EQ(player.done, 2);
-    EXPECT_EQ(player.reserve(player.home()), before + 2000);
+    EXPECT_EQ(player.reserve(player.home()), before + 2 * conscripts);
     EXPECT_EQ(conscriptionsToday().left, conscriptionsToday().allowed - 2);
 }
 
