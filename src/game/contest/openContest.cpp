@@ -10,7 +10,7 @@
 void openContest(const Screen& view) {
     const auto askRole = [&view](const Json& reply) {
         const auto contest = from<ContestRecord>(reply);
-        if (!contest.id) return showTextTip(TEXT("皇帝爭奪賽暫未開啟..."));
+        if (!contest.id || contest.endTs) return showTextTip(TEXT("皇帝爭奪賽暫未開啟..."));
         view.ask({"Emperor@getMyRole"}, [contest](const Json& role) {
             the<MyContest>().take(contest, role);
             if (now() < contest.applyEts)

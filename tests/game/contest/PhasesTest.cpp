@@ -133,6 +133,19 @@ TEST(EmperorsContest, IsWatchedFromAMatchThatGoesOn) {
     }
 }
 
+TEST(EmperorsContest, IsNotOfferedInAMatchOnceItIsOver) {
+    Candidate guest(4);
+    guest.enterRoom().settle();
+    guest.goTo(guest.times().idleTs + 1);
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    guest.waitFor("btn_emperor", 20);
+    guest.contest().record.endTs = guest.now();
+    guest.tap("btn_emperor").waitFor("皇帝爭奪賽暫未開啟...");
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    guest.waitFor("img_mapinfo", 20).settle();
+    EXPECT_FALSE(guest.sees("btn_emperor"));
+}
+
 TEST(EmperorsContest, WhoCantGetThereComesBackToHisMatch) {
     Candidate guest(4);
     guest.enterRoom().settle();
