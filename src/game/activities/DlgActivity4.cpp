@@ -1,6 +1,7 @@
 #include "ActivityBase.h"
 #include "core/Scheduler.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/words/roomTime.h"
 
 namespace {
 // A gift at noon and one in the evening.
@@ -29,7 +30,7 @@ void DlgActivity4::draw() {
     const auto now = gift();
     const bool isOpen = now.state != Tier::ahead;
     const auto& hours = the<ConfigData>().data.cfg_activity_gold.find(now.key)->time;
-    ui.label("Text_time").setText(std::to_string(hours.at(0)) + ":00-" + std::to_string(hours.at(1)) + ":00");
+    ui.label("Text_time").setText(clockHere(hours.at(0)) + "-" + clockHere(hours.at(1)));
     ui["Text_time"].setVisible(!isOpen);
     ui["Text_2"].setVisible(!isOpen);
     ui["Text_3"].setVisible(isOpen);

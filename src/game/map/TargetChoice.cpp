@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/toast.h"
 #include "fog.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/cityOf.h"
@@ -53,7 +54,8 @@ Vec TargetChoice::middle() const {
 }
 
 void TargetChoice::choose(int cid) const {
-    if (!reached.contains(cid) || cities.at(cid).city_info().battleId > 0) return;
+    if (!reached.contains(cid)) return;
+    if (cities.at(cid).city_info().battleId > 0) return showTextTip(TEXT("城池正在交戰"));
     if (wish->transport) return the<SceneMain>().showDialog<DlgCarrySoldier>(wish->cid, cid);
     the<SceneMain>().showDialog<DlgExpedition>(wish->cid, cid);
     tell(StepDone{});

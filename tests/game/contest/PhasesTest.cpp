@@ -142,7 +142,8 @@ TEST(EmperorsContest, IsNotOfferedInAMatchOnceItIsOver) {
     guest.contest().record.endTs = guest.now();
     guest.tap("btn_emperor").waitFor("皇帝爭奪賽暫未開啟...");
     the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
-    guest.waitFor("img_mapinfo", 20).settle();
+    guest.waitFor("img_mapinfo", 20);
+    guest.settle();
     EXPECT_FALSE(guest.sees("btn_emperor"));
 }
 

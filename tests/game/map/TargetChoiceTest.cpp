@@ -110,6 +110,7 @@ TEST_F(TargetChoices, NobodyIsSentIntoABattle) {
     practice::update(player.room(), city);
     player.settle();
     EXPECT_FALSE(opens<DlgExpedition>(near));
+    player.waitFor("城池正在交戰");
     EXPECT_FALSE(player.sees("pnl_battle"));
     city.battleId = 0;
     practice::update(player.room(), city);

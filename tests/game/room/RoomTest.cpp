@@ -136,3 +136,18 @@ TEST(Room, AnHourIsAYear) {
     EXPECT_EQ(luoyangTime(room, midnight), "03:00:00");
     EXPECT_EQ(luoyangTime(room, midnight + 4 * hour), "00:00:00");
 }
+
+TEST(Room, HoursInChinaAreToldAsThePlayersClockShowsThem) {
+    struct Case {
+        const char *zone, *noon, *night;
+    };
+    for (const auto& [zone, noon, night] :
+         {Case{"CST-8", "12:00", "0-8"}, {"JST-9", "13:00", "1-9"}, {"UTC", "04:00", "16-0"}}) {
+        setenv("TZ", zone, 1);
+        tzset();
+        EXPECT_EQ(clockHere(12), noon) << zone;
+        EXPECT_EQ(tellNight("{1}-{2}"), night) << zone;
+    }
+    unsetenv("TZ");
+    tzset();
+}

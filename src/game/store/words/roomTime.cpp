@@ -13,12 +13,16 @@ int64_t yearIn(const RoomRecord& room, int64_t time) {
     return first + (passed >= 0 ? passed : passed - year + 1) / year;
 }
 
+static int64_t todayAt(int hourInChina) {
+    constexpr int64_t day = 86'400, hour = 3600, ahead = 8 * hour;
+    return (the<TimeUtils>().getUnixTimeStamp() + ahead) / day * day - ahead + hourInChina * hour;
+}
+
+std::string clockHere(int hourInChina) { return timeText(todayAt(hourInChina), "%H:%M"); }
+
 std::string tellNight(const std::string& text) {
-    constexpr int64_t day = 86'400, hour = 3600, begins = 16, ends = 0;  // as UTC has it
-    const auto today = the<TimeUtils>().getUnixTimeStamp() / day * day;
-    const auto hourHere = [today](int64_t utc) {  // the nearest
-        return std::to_string(localTime(today + utc * hour + hour / 2).tm_hour);
-    };
+    constexpr int begins = 0, ends = 8, halfAnHour = 1800;  // to the nearest hour
+    const auto hourHere = [](int hour) { return std::to_string(localTime(todayAt(hour) + halfAnHour).tm_hour); };
     return fill(text, {hourHere(begins), hourHere(ends)});
 }
 

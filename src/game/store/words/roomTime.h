@@ -12,6 +12,9 @@ struct Calendar {
 // The first year of a room is 184.
 int64_t yearIn(const RoomRecord& room, int64_t time);
 
+// An hour of the servers' clock, which is China's, on the player's: "13:00".
+std::string clockHere(int hourInChina);
+
 // Attacks on lords eat ten times as much at night in China: "{1}" and "{2}" become those hours on the player's clock.
 std::string tellNight(const std::string& text);
 
