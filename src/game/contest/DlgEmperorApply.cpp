@@ -39,9 +39,11 @@ void DlgEmperorApply::draw() {
 }
 
 void DlgEmperorApply::drawTime() {
-    const auto left = the<MyContest>().contest.applyEts - now();
+    constexpr int minute = 60;
+    const auto left = double(the<MyContest>().contest.applyEts - now());
+    const auto time = left < minute ? TimeUtils::formatTime(left) : TimeUtils::timeFormatMin(left);
     for (const auto* label : {"Text_applyTime", "Text_massTime"})
-        ui.label(label).setText(left < 0 ? TEXT("已截止") : TimeUtils::timeFormatMin(double(left)));
+        ui.label(label).setText(left < 0 ? TEXT("已截止") : time);
 }
 
 void DlgEmperorApply::askToApply() {
