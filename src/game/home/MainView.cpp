@@ -20,8 +20,8 @@
 #include "game/store/Friends.h"
 #include "game/store/GiftCodes.h"
 #include "game/store/RoomState.h"
-#include "game/store/ToldBalances.h"
 #include "game/store/formulas/growth.h"
+#include "game/store/lostAnswers.h"
 #include "game/store/records/ActivityId.h"
 
 namespace {
@@ -54,7 +54,7 @@ void MainView::build(const std::string& file) {
         events.refresh();
         askStarResets();
     });
-    hear([](const WaitedOn&) { ToldBalances::askForAll(); });
+    hear([](const WaitedOn&) { makeUpForLostAnswers(); });
     hear([](const CardsWon& won) {
         the<DlgCardDeal>().add(won.cards);
         return true;

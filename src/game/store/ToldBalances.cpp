@@ -20,24 +20,15 @@ bool ToldBalances::mayContain(const RewardRecord& reward) const {
     return last != messages.end() && the<GameSocket>().wasToldSinceTheCall(last->second);
 }
 
-namespace {
-void askFor(const char* call, void (*take)(const Json& all)) {
-    const auto taken = [take](const Json& all) {
-        take(all);
-        tell(BelongingsChanged{});
-    };
-    quietly([&] { the<GameSocket>().send({call}, taken); });
-}
-
-void takeItems(const Json& all) {
+void ToldBalances::takeItems(const Json& all) {
     auto& bag = the<Bag>();
     const auto before = bag;
     bag.initItems(all);
     for (const auto& known : {before.items, bag.items})
         for (const auto& [itemid, stack] : known)
             if (before.getItemById(itemid).amount != bag.getItemById(itemid).amount) the<ToldBalances>().told(itemid);
+    tell(BelongingsChanged{});
 }
-}  // namespace
 
 void ToldBalances::askAgain(const Rewards& uncertain) {
     const auto resources = std::ranges::count_if(uncertain, [](const RewardRecord& reward) {
@@ -45,13 +36,5 @@ void ToldBalances::askAgain(const Rewards& uncertain) {
     });
     if (resources) the<RoleState>().syncUinfo();
     if (size_t(resources) == uncertain.size()) return;
-    askFor("Role@getItems", takeItems);
-}
-
-void ToldBalances::askForAll() {
-    the<RoleState>().syncUinfo();
-    askFor("Role@getItems", takeItems);
-    askFor("Role@getItemLimitTs", [](const Json& all) { the<Bag>().initTsItems(all); });
-    askFor("Equip@getMyEquips", [](const Json& all) { the<Bag>().initEquips(all); });
-    askFor("General@getMyGenerals", [](const Json& all) { the<Generals>().initMyGenerals(all); });
+    quietly([] { the<GameSocket>().send({"Role@getItems"}, takeItems); });
 }

@@ -10,7 +10,7 @@ public:
     void told(int itemid);
     bool mayContain(const RewardRecord& reward) const;  // of the answer that is being taken over
     static void askAgain(const Rewards& uncertain);
-    static void askForAll();  // an answer may be lost
+    static void takeItems(const Json& all);  // "Role@getItems"
 
 private:
     std::map<int, int64_t> messages;  // the one that told of it last, by the thing's id

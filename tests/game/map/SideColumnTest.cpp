@@ -3,8 +3,8 @@
 #include "game/map/SideColumn.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/ToldBalances.h"
 #include "game/store/UserData.h"
+#include "game/store/lostAnswers.h"
 #include "game/store/news.h"
 #include "practice/Delivery.h"
 
@@ -80,7 +80,7 @@ TEST(SideColumn, WhatTheGameAsksByItselfHoldsNobodyUp) {
         Act cause;
     } questions[] = {
         {"Achievement@getNewStory", [] { tell(TasksChanged{}); }},
-        {"Role@getItems", [] { ToldBalances::askForAll(); }},
+        {"Role@getItems", [] { makeUpForLostAnswers(); }},
         {"General@getUserGenerals", [&] { the<RoomState>().initMyCampGenerals(player.meet("仲謀").uid); }},
     };
     for (const auto& [call, cause] : questions) {

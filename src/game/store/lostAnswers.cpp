@@ -1,0 +1,65 @@
+#include "lostAnswers.h"
+
+#include "Friends.h"
+#include "ToldBalances.h"
+#include "UserData.h"
+#include "core/tell.h"
+#include "game/connection/GameSocket.h"
+#include "game/connection/push.h"
+#include "game/connection/quietly.h"
+#include "news.h"
+
+namespace {
+struct Known {
+    const char* call;
+    void (*take)(const Json& all);
+};
+
+const Known ofPlayer[] = {
+    {"Role@getInfo", [](const Json& role) { handlePush("Role@upInfo", role); }},
+    {"Role@getItems", ToldBalances::takeItems},
+    {"Role@getItemLimitTs", [](const Json& all) { the<Bag>().initTsItems(all); }},
+    {"Role@getItemUse", [](const Json& all) { the<Bag>().initItemUseInfo(all); }},
+    {"Equip@getMyEquips", [](const Json& all) { the<Bag>().initEquips(all); }},
+    {"General@getMyGenerals", [](const Json& all) { the<Generals>().initMyGenerals(all); }},
+    {"General@getAllQueue", [](const Json& all) { the<Generals>().initAllQueue(all); }},
+    {"Friend@getBlackList", [](const Json& all) { the<Friends>().initBlack(all); }},
+    {"Vip@getVipInfo",
+     [](const Json& cards) {
+         the<UserData>().initUserVipInfo(cards);
+         tell(MembershipChanged{});
+     }},
+    {"Task@getTasks",
+     [](const Json& tasks) {
+         the<UserData>().initTasks(tasks);
+         tell(TasksChanged{});
+     }},
+};
+
+// Of a match in which the player takes part. The map draws it as if the server had told it by itself.
+const Known ofRoom[] = {
+    {"Role@getOutput", [](const Json& purse) { handlePush("Role@output", purse); }},
+    {"Map@getRoomCity", [](const Json& cities) { handlePush("Map@upCitys", cities); }},
+    {"Map@getRoleCity", [](const Json& cities) { handlePush("Map@roleCitys", cities); }},
+    {"Map@getRoomTeams",
+     [](const Json& marches) {
+         for (const auto& march : marches) handlePush("Map@updateTeam", march);
+     }},
+    {"Map@getDetect",
+     [](const Json& scouts) {
+         the<RoomState>().initDetectInfo(scouts);
+         for (const auto& [id, scout] : the<RoomState>().detectInfo) tell(GarrisonChanged{scout.tarcid});
+     }},
+};
+
+void ask(std::span<const Known> all) {
+    quietly([all] {
+        for (const auto& [call, take] : all) the<GameSocket>().send({call}, take);
+    });
+}
+}  // namespace
+
+void makeUpForLostAnswers() {
+    ask(ofPlayer);
+    if (the<RoleState>().uinfo.rid && !the<RoleState>().in_watch) ask(ofRoom);
+}

@@ -1,0 +1,64 @@
+#include "game/connection/news.h"
+#include "game/entry/ViewLoadData.h"
+#include "game/scene/SceneMain.h"
+#include "game/store/Friends.h"
+#include "game/store/UserData.h"
+#include "game/store/config/ConfigData.h"
+#include "practice/Army.h"
+#include "practice/Belongings.h"
+#include "practice/Delivery.h"
+#include "tests/Guest.h"
+#include "tests/changes.h"
+
+namespace {
+// What the player has done, and what came of it.
+Json deeds() {
+    const auto& user = the<UserData>();
+    auto own = user.citysInfo;
+    for (const auto& [cid, city] : user.citysInfo)
+        if (!user.isSelf(city.uid)) own.erase(cid);
+    return {{"role", user.uinfo},
+            {"items", user.items},
+            {"uses", user.itemUseInfo},
+            {"tasks", user.taskInfo},
+            {"memberships", user.VipInfo},
+            {"generals", user.generalsInfo},
+            {"formations", user.allGeneralsQueue},
+            {"cities", own},
+            {"marches", user.roomTeams},
+            {"scouts", user.detectInfo},
+            {"blocked", the<Friends>().blackList}};
+}
+}  // namespace
+
+// Whatever the answer alone would have told: here nobody listens to it.
+TEST(LostAnswers, HideNothingFromWhoeverWaitsOn) {
+    Guest player;
+    player.enterRoom().settle();
+    player.me().the<practice::Belongings>().tasks.mainTask[0].finish = 1;
+    auto& rude = player.meet("伯符");
+    player.settle();
+    player.server().world.the<practice::Delivery>().sparing = true;
+
+    const auto& user = the<UserData>();
+    const int home =
+        std::ranges::find_if(user.citysInfo, [&](const auto& city) { return user.isSelf(city.second.uid); })->first;
+    const int neighbour = user.getCfgCityInfoByCid(home)->relation.front(), gid = user.generalsInfo.begin()->first;
+    const std::vector<Json> calls = {{"Task@fetchMainTask", 1},  {"City@addReserve", home, 1},
+                                     {"City@upgradeCity", home}, {"General@allot", gid, home, 1, 100},
+                                     {"Map@detect", neighbour},  {"Map@expedition", home, neighbour, {gid}},
+                                     {"Friend@black", rude.uid}};
+    for (const auto& call : calls) player.ask(call);
+    player.me().the<practice::Army>().queues.add({.pos = 1, .name = "先鋒"});  // it takes thirty generals
+    const auto before = deeds();
+    tell(WaitedOn{});
+    player.wait(1);
+    player.settle();
+    const auto after = deeds();
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    player.waitFor("img_mapinfo", 20);
+    player.settle();
+    EXPECT_EQ(changes(after, deeds()), Json::array());
+    for (const auto* what : {"role", "uses", "tasks", "generals", "formations", "cities", "scouts", "blocked"})
+        EXPECT_NE(before[what], after[what]) << what;
+}
