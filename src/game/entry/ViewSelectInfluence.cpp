@@ -6,7 +6,9 @@
 #include "ViewLogin.h"
 #include "core/Config.h"
 #include "core/toast.h"
+#include "game/connection/news.h"
 #include "game/platform/CfgLogEvent.h"
+#include "game/platform/LoginInfo.h"
 #include "game/platform/Platform.h"
 #include "game/platform/Reyun.h"
 #include "game/platform/loginServer.h"
@@ -59,9 +61,11 @@ void ViewSelectInfluence::onCreate() {
     on("btn_go", [this] { create(); });
     ui.field("text_name").setPlaceholder(TEXT("請輸入名字"), {174, 164, 147});
     ui.field("text_name").onEdit([this](TextField::Edit) { drawFlag(); });
+    hear([this](const WaitedOn&) { unsure = true; });
 }
 
 void ViewSelectInfluence::onShow() {
+    unsure = false;
     if (names.empty()) names = readNames();
     auto& panel = ui["pnl_force"];
     const auto place = panel.position();
@@ -97,12 +101,17 @@ void ViewSelectInfluence::drawFlag() { ui.label("lb_flag").setText(utf8sub(typed
 
 // ---- The new role, and the way into its first room
 
-// Whoever has a role already has waited on for an answer that was lost after that.
+// Whoever has a role already has waited on for an answer that was lost after that. If that was the one to this call,
+// the role may be there, and have taken its own name: the next login finds it.
 void ViewSelectInfluence::create() {
     if (the<RoleState>().uinfo.uid) return findRoom();
     const auto name = typedWord(ui.field("text_name"));
     if (const auto fault = faultOf(name); !fault.empty()) return showTextTip(fault);
-    ask({"Role@create", name, 0, force}, [this](const Json& reply) { onCreated(reply); });
+    ask(
+        {"Role@create", name, 0, force}, [this](const Json& reply) { onCreated(reply); },
+        [this] {
+            if (unsure) the<SceneMain>().showView<ViewLoadData>(the<LoginInfo>());
+        });
 }
 
 void ViewSelectInfluence::onCreated(const Json& reply) {

@@ -19,5 +19,6 @@ private:
     void askOnTheWay(const Json& call, std::function<void(const Json& reply)> next);
 
     int force = 1;
+    bool unsure = false;                          // whether the role exists: the player has waited on for an answer
     std::vector<std::vector<std::string>> names;  // first, middle and last parts
 };
