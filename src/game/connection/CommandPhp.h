@@ -10,5 +10,9 @@
 void sendRequest(const std::string& url, const Json& params, std::function<void(const Json& data)> callback = {},
                  std::function<void()> refused = {});
 
+// The same for what the player can do without: it is asked once, and a failure is a refusal that nobody reads.
+void askOnce(const std::string& url, const Json& params, std::function<void(const Json& data)> callback,
+             std::function<void()> refused);
+
 // Tells the gateway something that the player has nothing to do with: he neither waits for it nor hears if it fails.
 void sendQuietly(const std::string& url, const Json& params);

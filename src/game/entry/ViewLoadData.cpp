@@ -133,13 +133,13 @@ void ViewLoadData::doLoginAccount() {
                               whileShown([this] { onConnectfailed(); }));
 }
 
-// A server that lets nobody in may be resting.
+// A server that lets nobody in may be resting. If nothing is heard of it at all, the player may go to another.
 void ViewLoadData::onConnectfailed() {
     const auto* server = the<ServerList>().find(the<ServerList>().currentSid);
-    if (!server || server->url.empty()) return returnToLogin(TEXT("伺服器連接失敗!"));
-    sendRequest(
-        server->url, Json::array({"getStopTime"}), [](const Json& end) { showMaintenance(toint(end)); },
-        [] { showMaintenance(0); });
+    const auto gone = toLogin(TEXT("伺服器連接失敗!"));
+    if (!server || server->url.empty()) return gone();
+    askOnce(
+        server->url, Json::array({"getStopTime"}), [](const Json& end) { showMaintenance(toint(end)); }, gone);
 }
 
 void ViewLoadData::doLogin() {

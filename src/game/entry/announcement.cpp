@@ -35,7 +35,7 @@ void askForNews(std::function<void(const RteList&)> told) {
                          {"app_ver", config.APP_VERSION},
                          {"os", platform.os},
                          {"lang", config.LANGUAGE}};
-    sendRequest(
+    askOnce(
         config.getUrlNews(), client, [told](const Json& data) { told(readNews(data)); }, [told] { told({}); });
 }
 
