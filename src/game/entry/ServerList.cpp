@@ -17,9 +17,11 @@ void ServerList::getServerlist(Act arrived, Act refused) {
                          {"res_ver", config.RES_VERSION},
                          {"app_ver", config.APP_VERSION},
                          {"base_ver", config.BASE_VERSION}};
-    const auto take = [this, arrived](const Json& reply) {
+    const auto take = [this, arrived, before = currentSid](const Json& reply) {
         server_list = from<std::vector<ServerEntry>>(reply);
         const auto recent = getRecentServerId();
+        const bool isChosen = currentSid != before && find(currentSid);  // while the list was on its way
+        if (isChosen) return arrived();
         if (!recent.empty() && find(recent.front()))
             currentSid = recent.front();
         else

@@ -108,13 +108,16 @@ void ViewLogin::choose(int sid) {
 void ViewLogin::changeAccount() {
     the<Platform>().doLogout();
     ui["btn_login"].show();
+    ui["btn_login"].setTouchable(true);  // a store may never have told how the last login ended
     ui["btn_enter"].hide();
+    ui.label("lb_account").setText("");
     const auto& name = the<Platform>().platformName;
     if (name == "local" || name == "vantiTEST") the<Platform>().doLogin();
 }
 
 // A store's login tries again by itself until it succeeds; the desktop's can be closed and opened again.
 void ViewLogin::startLogin() {
+    isfirstLogin = false;
     ui["btn_login"].setTouchable(the<Platform>().platformName == "local");
     the<Platform>().doLogin();
 }

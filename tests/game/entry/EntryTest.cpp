@@ -156,7 +156,7 @@ TEST(Entries, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
 }
 
 TEST(Entries, ANewRoleGoesOnWhenTheAnswerOnItsWayIsLost) {
-    for (const auto* call : {"Home@selectServer", "Room@select"}) {
+    for (const std::string call : {"Role@create", "Home@selectServer", "Room@select"}) {
         SCOPED_TRACE(call);
         Visitor visitor;
         visitor.waitFor("btn_go", 20);
@@ -164,7 +164,8 @@ TEST(Entries, ANewRoleGoesOnWhenTheAnswerOnItsWayIsLost) {
         visitor.createRole();
         visitor.waitFor("btn_no", 15).tap("btn_no").frame();
         visitor.tap("btn_go").waitFor(loaded);
-        EXPECT_EQ(visitor.server().calls("Role@create"), 1);
+        EXPECT_EQ(the<RoleState>().uinfo.uname, "安安");
+        EXPECT_EQ(visitor.server().calls("Role@create"), call == "Role@create" ? 2 : 1);
     }
 }
 
@@ -182,6 +183,22 @@ TEST(Entries, AWrongPasswordCanBeTypedAgain) {
     EXPECT_TRUE(visitor.sees("tf_account")) << "he is typing";
     visitor.logInByHand();
     visitor.waitFor("btn_enter").tap("btn_enter").waitFor(loaded);
+}
+
+TEST(Entries, AnImpatientFingerOpensTheStoresLoginOnce) {
+    Visitor visitor("tesra1");
+    visitor.widget("btn_login").click();  // before the list of servers is there
+    visitor.waitFor("btn_enter").wait(1);
+    EXPECT_EQ(dynamic_cast<NativeStandIn&>(*NativeSide::here).calls["PlatformLogin"].size(), 1u);
+}
+
+TEST(Entries, AServerThatWasChosenStaysChosenWhenTheListComes) {
+    Visitor visitor("tesra1");
+    visitor.waitFor("btn_enter", 20);
+    the<SceneMain>().showView<ViewLogin>();
+    the<ServerList>().currentSid = 2;
+    visitor.wait(1);
+    EXPECT_EQ(the<ServerList>().currentSid, 2);
 }
 
 TEST(Entries, AnAccountThatTheStoreReportsEarlyWaitsForTheUpdate) {
@@ -260,6 +277,27 @@ TEST(Entries, WhoComesDuringMaintenanceReadsTheNewsAndGetsInAfterwards) {
     visitor.server().gateway.news = Json::parse(R"([{"text":"新的賽季","size":26,"red":255,"green":205,"blue":74}])");
     visitor.server().maintain(8);
     visitor.waitFor("00:00:05").waitFor("新的賽季").waitFor(loaded, 30);
+}
+
+TEST(Entries, AServerThatIsGoneHoldsNobodyUp) {
+    Visitor visitor;
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    auto& server = visitor.server().world.servers.front();
+    const auto was = server;
+    server.address = "127.0.0.1:1";
+    server.url = "http://127.0.0.1:1/";
+    the<SceneMain>().showView<ViewLogin>();
+    visitor.waitFor("伺服器連接失敗!").wait(1);
+    server = was;
+    visitor.tap("btn_yes").waitFor(loaded);
+}
+
+TEST(Entries, WithoutItsNewsTheGatewayHoldsNobodyUp) {
+    Visitor visitor("tesra1");
+    visitor.waitFor("btn_enter", 20).wait(1);
+    visitor.server().gateway.answerNext({500, ""});
+    visitor.tap("btn_gonggao").waitFor("暫無公告").tap("btn_enter").waitFor("btn_go", 20);
 }
 
 TEST(Entries, WhoIsInARoomDuringMaintenanceSeesHowLongItLasts) {
