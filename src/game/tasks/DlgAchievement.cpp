@@ -124,11 +124,12 @@ void DlgAchievement::drawDeed(const Ui& row, const CfgAchievement& deed) {
 void DlgAchievement::fetch(const CfgAchievement& deed) {
     const auto state = stateOf(deed);
     if (!state.ready) return;
-    claim({"Achievement@getAchievementAward", deed.id, state.step}, [&deed, state](const Json&) {
-        for (auto& record : the<Achievements>().on(deed.type))
-            if (record.aid == deed.id && record.step == state.step) record.receiveTs = record.completeTs;
-        addItem(state.award.itemid, state.award.amount);
-    });
+    claim({"Achievement@getAchievementAward", deed.id, state.step},
+          [id = deed.id, type = deed.type, state](const Json&) {
+              for (auto& record : the<Achievements>().on(type))
+                  if (record.aid == id && record.step == state.step) record.receiveTs = record.completeTs;
+              addItem(state.award.itemid, state.award.amount);
+          });
 }
 
 // ---- What the points of a page bring
