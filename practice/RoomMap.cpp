@@ -7,6 +7,7 @@
 #include "Wardrobe.h"
 #include "World.h"
 #include "call.h"
+#include "game/store/formulas/offices.h"
 #include "game/store/formulas/tutorialRoom.h"
 #include "game/store/records/AllianceRecord.h"
 #include "game/store/records/nobody.h"
@@ -66,11 +67,23 @@ int loneliest(const RoomMap& map) {
     return best;
 }
 
-// What the tutorial speaks of lies round its first city.
-int homeForNext(Room& room) {
+// In another part of the country than the match before.
+int homeOfMatch(const RoomMap& map, int matchesBefore) {
+    constexpr int apart = 13;
+    std::vector<int> homes;
+    for (const auto& [cid, city] : citiesOf(map))
+        if (city.type == CityType::mainCity) homes.push_back(cid);
+    return homes[apart * matchesBefore % homes.size()];
+}
+
+// What the tutorial speaks of lies round its first city. Whoever still learns stays at the edge of the country, where
+// few can attack him.
+int homeForNext(Room& room, const RoleRecord& lord) {
     const auto& map = room.the<RoomMap>();
     if (isTutorial(room) && map.cities.find(tutorialRoom::home)->uid == nobody) return tutorialRoom::home;
-    return map.mode == GameMode::LYC ? freeMainCity(map) : loneliest(map);  // there a camp stands together
+    if (map.mode == GameMode::LYC) return freeMainCity(map);  // there a camp stands together
+    const bool learns = lord.office < offices::arms;
+    return !map.roles.size() && !learns ? homeOfMatch(map, lord.gameTimes) : loneliest(map);
 }
 
 // The quarter of the country: northwest, southwest, southeast, northeast.
@@ -157,7 +170,7 @@ void enter(Room& room, Player& player, const std::optional<Seat>& seat) {
     role.joinTs = player.world.now();
     role.outward = player.the<Wardrobe>().city;
     const bool ownCity = !hasCamps(map) || map.mode == GameMode::LYC || !homeOf(map, lord.camp);
-    const int home = ownCity ? homeForNext(room) : homeOf(map, lord.camp);
+    const int home = ownCity ? homeForNext(room, player.role()) : homeOf(map, lord.camp);
     if (!home) refuse("房間已滿");
     role.area = areaOf(*citiesOf(map).find(home));
     map.roles.add(role);

@@ -180,3 +180,19 @@ TEST(Match, WhoLosesHisHomeHasHeldOneCity) {
     EXPECT_EQ(map.roles.find(loser.uid)->state, Ending::lost);
     EXPECT_EQ(map.roles.find(loser.uid)->city, 1);
 }
+
+TEST(Match, EachBeginsInAnotherPartOfTheCountry) {
+    World world;
+    auto& official = world.addPlayer();
+    official.role() = {.uid = official.uid, .force = 1, .office = 5};
+    std::set<int> homes;
+    constexpr size_t matches = 10;
+    for (size_t before = 0; before < matches; ++before) {
+        official.role().gameTimes = int(before);
+        auto& room = openRoom(world, GameMode::NORMAL, 4);
+        enter(room, official);
+        for (const auto& [cid, city] : room.the<RoomMap>().cities)
+            if (city.uid == official.uid) homes.insert(cid);
+    }
+    EXPECT_EQ(homes.size(), matches);
+}
