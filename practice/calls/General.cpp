@@ -1,13 +1,17 @@
 #include "practice/Army.h"
 #include "practice/World.h"
 #include "practice/call.h"
+#include "practice/rivals/rivals.h"
 #include "practice/rules/garrison.h"
 #include "practice/tables.h"
 
 namespace practice {
 CALL(General, getMyGenerals, Player& me) { return me.the<Army>().generals; }
 CALL(General, getUserGenerals, Player& me, int64_t uid) { return me.world.player(uid).the<Army>().generals; }
-CALL(General, check, Player& me, int64_t uid) { return getUserGenerals(me, uid); }
+CALL(General, check, Player& me, int64_t uid) {
+    armOnce(me.world.player(uid));
+    return getUserGenerals(me, uid);
+}
 
 // 10001 stands for the soldiers' arms, which are the general's own.
 CALL(General, allot, Player& me, int gid, int cid, int /*arms*/, int soldiers) {

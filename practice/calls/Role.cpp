@@ -59,12 +59,14 @@ CALL(Role, resetName, Player& me, std::string name) {
     return {};
 }
 
-// What anybody may see of a lord.
+// What anybody may see of a lord. Those whom the server plays haven't come so far by nothing, and all speak as he does
+// who asks.
 CALL(Role, check, Player& me, int64_t uid) {
     auto& lord = me.world.player(uid);
     auto card = from<LordCard>(lord.role());
     if (const auto* realm = realmOf(lord)) card.country = realm->country;
-    card.lang = languageOf(lord);
+    card.lang = languageOf(isRival(uid) ? me : lord);
+    if (isRival(uid)) card.gameTimes += 2 * card.level, card.winTimes += card.level / 3;
     return card;
 }
 

@@ -2,6 +2,7 @@
 #include "practice/Army.h"
 #include "practice/Dice.h"
 #include "practice/World.h"
+#include "practice/players.h"
 #include "practice/rules/Match.h"
 #include "practice/tables.h"
 #include "rivals.h"
@@ -91,6 +92,13 @@ Player& newRival(World& world, int office, Player* player) {
     auto& dice = world.the<Dice>();
     if (dice.state == 1) dice.seed(world.newId(), world.now());
     return newRival(world, dice, office, player ? rankOf(*player) : Rank());
+}
+
+void armOnce(Player& lord) {
+    if (!isRival(lord.uid) || lord.the<Army>().generals.size()) return;
+    Dice dice;
+    dice.seed(lord.uid, 0);
+    recruit(lord, dice, {lord.role().level, lord.role().level, 1});
 }
 
 void startMatch(Room& room) {

@@ -15,6 +15,7 @@ struct Rival {
 void startMatch(Room& room);
 // For what is still ahead: he is in no room yet. He is no easy prey for that player.
 Player& newRival(World& world, int office, Player* player = nullptr);
+void armOnce(Player& lord);                          // one of a country gets his generals when somebody looks at them
 int pointsIn(int office, int percent);               // of lords who have come so far towards the next one
 void act(Room& room);                                // those of them whose turn it is
 void seeOff(World& world);                           // those who have played, and whom nobody would miss

@@ -1,6 +1,7 @@
 #include "engine/Settings.h"
 #include "game/countries/DlgCountryApplyMsg.h"
 #include "game/store/RoleState.h"
+#include "practice/languages.h"
 #include "tests/game/countries/Subject.h"
 
 namespace {
@@ -21,6 +22,15 @@ struct Joining : testing::Test, Subject {
     }
 };
 }  // namespace
+
+TEST_F(Joining, WhoeverLooksAtAMinisterFindsALordWhoHasFought) {
+    for (const auto& member : realm("西涼").members) {
+        const auto card = ask({"Role@check", member.uid});
+        EXPECT_GT(toint(card["gameTimes"]), toint(card["winTimes"]));
+        EXPECT_EQ(card["lang"], practice::languageOf(me()));
+        EXPECT_FALSE(ask({"General@check", member.uid}).empty());
+    }
+}
 
 TEST_F(Joining, AWelcomeApplicantIsCountedOnceAndHearsTheCountry) {
     const int before = people("西涼");
