@@ -1,6 +1,8 @@
 #include "game/store/records/itemClass.h"
+#include "game/store/records/nobody.h"
 #include "practice/RoomMap.h"
 #include "practice/RoomPurse.h"
+#include "practice/battles/archive.h"
 #include "practice/call.h"
 #include "practice/players.h"
 #include "practice/rivals/rivals.h"
@@ -31,10 +33,16 @@ CALL(Alliance, getRoomAlliance, Player& me) {
     return known;
 }
 
+// With whom he has fought how often, and who is on the way to him.
 CALL(Alliance, getMyHostiles, Player& me) {
+    auto& room = roomOf(me);
     auto hostile = std::map<int64_t, int>();
-    for (const auto& [id, march] : roomOf(me).the<RoomMap>().marches)
-        if (march.taruid == me.uid && march.uid != me.uid) ++hostile[march.uid];
+    for (const auto& battle : room.the<Reports>().reports) {
+        if (battle.auid == me.uid && battle.duid != nobody) ++hostile[battle.duid];
+        if (battle.duid == me.uid) ++hostile[battle.auid];
+    }
+    for (const auto& [id, march] : room.the<RoomMap>().marches)
+        if (march.taruid == me.uid && march.uid != me.uid && march.state != MarchRecord::fighting) ++hostile[march.uid];
     auto counted = Json::array();
     for (const auto& [uid, count] : hostile) counted.push_back({{"uid", uid}, {"hostile", count}});
     return counted;
