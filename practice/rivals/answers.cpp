@@ -122,6 +122,14 @@ void answerAlone(Player& speaker, Player& other, const std::string& words) {
               world.now());
 }
 
+void answerOffer(Player& rival, Player& speaker, bool agrees) {
+    auto& room = roomOf(rival);
+    const auto topic = agrees ? Topic::allied : Topic::aloof;
+    think(room,
+          {.speaker = rival.uid, .words = wordsOn(topic, room.the<Thoughts>().dice), .values = {speaker.role().uname}},
+          room.world.now());
+}
+
 EACH_SECOND(Chat, thoughtsAreSaid) {
     const auto now = world.now();
     for (const auto& thought : ripe(world, now)) {

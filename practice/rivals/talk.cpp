@@ -1,5 +1,6 @@
 #include "talk.h"
 
+#include "answers.h"
 #include "practice/Dice.h"
 #include "practice/players.h"
 #include "practice/rules/chat.h"
@@ -40,7 +41,9 @@ void consider(Player& rival, AllianceRecord offer) {
     auto& room = roomOf(rival);
     const auto& map = room.the<RoomMap>();
     const bool gladly = citiesHeld(map, offer.owner) >= citiesHeld(map, rival.uid);
-    if (room.the<Dice>().roll(gladly ? 2 : 4)) return;
+    const bool agrees = !room.the<Dice>().roll(gladly ? 2 : 4);
+    if (!isRival(offer.owner)) answerOffer(rival, room.world.player(offer.owner), agrees);
+    if (!agrees) return;
     offer.state = 1;
     update(room, offer);
 }

@@ -5,7 +5,7 @@
 
 namespace practice {
 // What the lords say whom the server plays. Each hears it in his own language.
-enum class Topic { idle, strong, weak, lobby, newcomer, conquered, lost, held, fallen, country };
+enum class Topic { idle, strong, weak, lobby, newcomer, conquered, lost, held, fallen, allied, aloof, country };
 std::string wordsOn(Topic topic, Dice& dice);
 
 // What one of them says to a player who has said this.
