@@ -12,20 +12,30 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/roomTier.h"
 
-void DlgFriendTeamWeekend::onShow(const std::vector<FriendRecord>& all) {
-    friends = all;
+namespace {
+bool canCome(const FriendRecord& who) {
+    const auto& team = the<WeekendRoster>();
+    const auto tierOf = [&](int office) { return roomTier(the<ConfigData>().data, team.queue.mode, office); };
+    return !std::ranges::count(team.places, otherOf(who), &WeekendRoster::Place::uid) &&
+           tierOf(who.office) == tierOf(the<RoleState>().uinfo.office);
+}
+}  // namespace
+
+void DlgFriendTeamWeekend::onShow(const std::vector<FriendRecord>& friends) {
+    inOrder.clear();
+    for (const auto& who : friends) inOrder.push_back(otherOf(who));
     if (offered().empty()) showTextTip(TEXT("暫無好友可以邀請"));
     ui.scroll("scv_player").jumpToTop();
 }
 
-std::vector<FriendRecord> DlgFriendTeamWeekend::offered() const {
-    const auto& team = the<WeekendRoster>();
-    const auto tierOf = [&](int office) { return roomTier(the<ConfigData>().data, team.queue.mode, office); };
-    auto all = friends;
-    std::erase_if(all, [&](const FriendRecord& who) {
-        return std::ranges::count(team.places, otherOf(who), &WeekendRoster::Place::uid) ||
-               tierOf(who.office) != tierOf(the<RoleState>().uinfo.office);
-    });
+std::vector<FriendRecord> DlgFriendTeamWeekend::offered() {
+    const auto& friends = the<Friends>().FriendList;
+    for (const auto& [uid, who] : friends)
+        if (!std::ranges::count(inOrder, uid)) inOrder.push_back(uid);
+    std::vector<FriendRecord> all;
+    for (const auto uid : inOrder)
+        if (const auto known = friends.find(uid); known != friends.end() && canCome(known->second))
+            all.push_back(known->second);
     return all;
 }
 

@@ -6,12 +6,12 @@
 class DlgFriendTeamWeekend : public Dlg {
 public:
     void onCreate() override { build("DlgEmperorGuessSelect.csb"); }
-    void onShow(const std::vector<FriendRecord>& all);
+    void onShow(const std::vector<FriendRecord>& friends);
     void draw() override;
 
 private:
-    std::vector<FriendRecord> offered() const;
+    std::vector<FriendRecord> offered();
     void invite(int64_t uid);
 
-    std::vector<FriendRecord> friends;
+    std::vector<int64_t> inOrder;  // friends, as the server has listed them, then those who came since
 };

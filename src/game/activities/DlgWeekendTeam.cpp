@@ -13,6 +13,7 @@
 #include "game/scene/faces.h"
 #include "game/scene/fillInTurn.h"
 #include "game/scene/wishes.h"
+#include "game/store/Friends.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 
@@ -140,7 +141,8 @@ void DlgWeekendTeam::drawEmptyPlace(const Ui& card) {
 }
 
 void DlgWeekendTeam::chooseFriend() {
-    ask({"Friend@getFriendList"}, [this](const Json& friends) {
+    ask({"Friend@getFriendList"}, [](const Json& friends) {
+        the<Friends>().initFriends(friends);
         the<SceneMain>().showDialog<DlgFriendTeamWeekend>(from<std::vector<FriendRecord>>(friends));
     });
 }
