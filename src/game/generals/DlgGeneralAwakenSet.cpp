@@ -23,7 +23,9 @@ void DlgGeneralAwakenSet::onShow(int wanted) {
 }
 
 void DlgGeneralAwakenSet::draw() {
-    auto look = *the<Generals>().generalsInfo.find(gid);
+    const auto* owned = the<Generals>().generalsInfo.find(gid);
+    if (!owned) return onClose();  // he has left meanwhile
+    auto look = *owned;
     look.upAdd = 0;
     for (const auto& [card, awake] : {std::pair("pnl_plain", 0), {"pnl_awakened", 1}}) {
         look.showMe = awake;
