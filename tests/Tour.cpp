@@ -181,8 +181,8 @@ void Tour::fillFields() {
 void Tour::closeAll() {
     for (Dlg* alert : {static_cast<Dlg*>(&the<DlgAlert>()), static_cast<Dlg*>(&the<DlgAlertYesNo>())}) alert->onClose();
     the<SceneMain>().closeAllDialog();
-    start();
     the<RetainPool>().releaseRetainView();
+    start();
     rest();
 }
 

@@ -120,8 +120,9 @@ const Place places[] = {
     {"LostWeekend", 1, nothing, end<GameMode::WGEMPEROR, false>},
 };
 
-// These show nothing that the server could change: what stands before the login, and errors.
-const std::set<std::string> showNoNews{"DlgError", "DlgLoginLocal", "DlgNotice", "DlgServerSelect", "DlgWaitForServer"};
+// These show nothing that the server could change: what stands before the login, errors, and cards that are dealt.
+const std::set<std::string> showNoNews{"DlgCardDeal", "DlgError",        "DlgLoginLocal",
+                                       "DlgNotice",   "DlgServerSelect", "DlgWaitForServer"};
 
 struct Share {
     const Place* place;

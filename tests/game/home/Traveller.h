@@ -90,7 +90,11 @@ struct Traveller : Guest {
                                  happenings.all(seed);
                                  inTheRoom();
                              }}};
-        if (days) all.push_back({"a new day", [this](unsigned) { server().world.ahead += day; }});
+        if (days)
+            all.push_back({"a new day", [this](unsigned) {
+                               server().world.ahead += day;
+                               ask({"CS@getService"});  // clocks don't jump: he hears of it at once
+                           }});
         return all;
     }
 
@@ -104,4 +108,41 @@ inline const std::string finished = "finished ";
 inline void noteWhatWasMet(const std::set<std::string>& dialogs) {
     for (const auto& dialog : dialogs) note(dialog);
     note(finished + testing::UnitTest::GetInstance()->current_test_info()->name());
+}
+
+// Through one door after the other. What has gone meanwhile leads nowhere.
+inline void press(Traveller& lord, std::initializer_list<const char*> buttons) {
+    for (const auto* button : buttons) {
+        if (!lord.reaches(button)) return;
+        lord.tap(button).wait(.2f);
+        lord.settle().frame();
+    }
+}
+
+// A dialog that opens only to some, or on some days: the name of its class, and how he comes to it from wherever he is.
+struct Visit {
+    const char* dialog;
+    void (*open)(Traveller& lord);
+    bool days = true;                                 // whether he can open it on the next one
+    void (*prepare)(Traveller& lord) = [](auto&) {};  // what it takes; again whenever that may have gone
+};
+inline std::string dialogOf(const testing::TestParamInfo<Visit>& visit) { return visit.param.dialog; }
+
+inline void pay(const Visit& visit) {
+    Traveller lord;
+    const auto start = [&] {
+        visit.prepare(lord);
+        visit.open(lord);
+    };
+    auto events = lord.events(visit.days);
+    for (auto& [what, happen] : events)
+        happen = [&, happen = happen](unsigned seed) {
+            happen(seed);
+            visit.prepare(lord);
+        };
+    Tour tour(
+        lord, visit.dialog, start, [](const auto&, size_t before) { return !before; }, events);
+    tour.take();
+    EXPECT_TRUE(tour.met.contains(visit.dialog)) << "it didn't open";
+    noteWhatWasMet(tour.met);
 }
