@@ -1,5 +1,8 @@
 #include "DlgSoundSet.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "DlgAccountManage.h"
 #include "DlgLanguage.h"
 #include "OutsideAccount.h"
@@ -53,14 +56,16 @@ void DlgSoundSet::arrangeButtons() {
     const auto& platform = the<Platform>();
     const bool mainland = platform.isChineseMainland();
     const bool codes = the<GiftCodes>().open && platform.platformName != "appstorecn_rtkc";
-    const auto put = [this](const char* name, bool shown, float x) {
+    const std::pair<const char*, bool> buttons[] = {{"btn_ACmanage", !mainland},
+                                                    {"btn_language", !mainland || platform.isLocal()},
+                                                    {"btn_cdkey", codes},
+                                                    {"btn_logout", mainland}};
+    const std::vector<float> places[] = {{}, {311}, {165, 470}, {120, 311, 500}};
+    auto place = places[std::ranges::count(buttons, true, &std::pair<const char*, bool>::second)].begin();
+    for (const auto& [name, shown] : buttons) {
         ui[name].setVisible(shown);
-        ui[name].setPosition({x, 57});
-    };
-    put("btn_logout", mainland, codes ? 470 : 311);
-    put("btn_ACmanage", !mainland, codes ? 120 : 165);
-    put("btn_language", !mainland, codes ? 311 : 470);
-    put("btn_cdkey", codes, mainland ? 165 : 500);
+        if (shown) ui[name].setPosition({*place++, 57});
+    }
 }
 
 void DlgSoundSet::manageAccount() {

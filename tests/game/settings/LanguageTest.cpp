@@ -20,7 +20,6 @@ class Language : public GameTest {
 protected:
     void change(int number) {
         the<SceneMain>().showDialog<DlgSoundSet>();
-        the<DlgSoundSet>().ui["btn_language"].show();  // which the mainland's stores hide
         robot.tap("btn_language").tap("btn_lang" + std::to_string(number)).tap("btn_yes").wait(.2f);
     }
 };
