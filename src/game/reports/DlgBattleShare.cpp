@@ -6,6 +6,7 @@
 #include "core/toast.h"
 #include "engine/CheckBox.h"
 #include "game/scene/fillList.h"
+#include "game/scene/stayInPlace.h"
 #include "game/speech/Speaking.h"
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
@@ -19,34 +20,40 @@ void DlgBattleShare::onCreate() {
 void DlgBattleShare::onShow(int64_t log, int type, int sid) {
     report = {.log = log, .type = type, .sid = sid};
     chosen.clear();
+    listed.clear();
     for (const auto* box : {"chechboxW", "checkboxC"}) ui.get<CheckBox>(box).setTicked(false);
-    takeFriends({});
-    ui["lb_none"].hide();  // nobody knows yet
-    ask({"Friend@getFriendList"}, [this](const Json& reply) { takeFriends(from<std::vector<FriendRecord>>(reply)); });
-}
-
-// He may lose his country meanwhile.
-void DlgBattleShare::draw() {
-    const bool hasCountry = the<RoleState>().country != 0;
-    auto& box = ui.get<CheckBox>("checkboxC");
-    box.setTouchable(hasCountry);
-    box.setOpacity(hasCountry ? 255 : 110);
-    if (!hasCountry) box.setTicked(false);
+    ui.scroll("scv_friend").jumpToTop();
+    known = false;
+    ask({"Friend@getFriendList"}, [this](const Json& friends) {
+        the<Friends>().initFriends(friends);
+        known = true;
+    });
 }
 
 // ---- The friends, those first with whom he has spoken last
 
-void DlgBattleShare::takeFriends(std::vector<FriendRecord> pairs) {
-    std::ranges::sort(pairs, std::greater(),
-                      [](const FriendRecord& pair) { return std::tuple(pair.lastChat, pair.taruid, pair.uid); });
-    friends.clear();
-    for (const auto& pair : pairs)
-        if (std::ranges::find(friends, otherOf(pair), otherOf) == friends.end()) friends.push_back(pair);
-    ui["lb_none"].setVisible(friends.empty());
-    fillList(ui.scroll("scv_friend"), "DlgBattleShareItem.csb", int(friends.size()), [this](const Ui& row, int i) {
-        const auto uid = otherOf(friends[size_t(i)]);
+static std::vector<int64_t> friendsNow() {
+    const auto& friends = the<Friends>().FriendList;
+    std::vector<int64_t> uids;
+    for (const auto& [uid, pair] : friends) uids.push_back(uid);
+    std::ranges::sort(uids, std::greater(), [&](int64_t uid) { return std::tuple(friends.at(uid).lastChat, uid); });
+    return uids;
+}
+
+void DlgBattleShare::draw() {
+    const bool hasCountry = the<RoleState>().country != 0;
+    ui["checkboxC"].setTouchable(hasCountry);
+    ui["checkboxC"].setOpacity(hasCountry ? 255 : 110);
+    if (!hasCountry) ui.get<CheckBox>("checkboxC").setTicked(false);
+    stayInPlace(listed, friendsNow());
+    std::erase_if(chosen, [](int64_t uid) { return !the<Friends>().isFriend(uid); });
+    ui["lb_none"].setVisible(known && listed.empty());
+    fillList(ui.scroll("scv_friend"), "DlgBattleShareItem.csb", int(listed.size()), [this](const Ui& row, int i) {
+        const auto uid = listed[size_t(i)];
         auto& box = row.get<CheckBox>("checkbox");
-        row.label("Text_name").setText(friends[size_t(i)].uname);
+        const auto& friends = the<Friends>().FriendList;
+        const auto who = friends.find(uid);
+        row.label("Text_name").setText(who == friends.end() ? "" : who->second.uname);
         box.setTicked(chosen.contains(uid));
         row.on("ui", [this, uid, &box] {
             if (!chosen.erase(uid)) chosen.insert(uid);

@@ -3,7 +3,6 @@
 
 #include "game/scene/Dlg.h"
 #include "game/store/records/chats.h"
-#include "game/store/records/friends.h"
 
 // Passes a battle on to everybody, to the player's country and to his friends.
 class DlgBattleShare : public Dlg {
@@ -15,10 +14,10 @@ public:
     void draw() override;
 
 private:
-    void takeFriends(std::vector<FriendRecord> pairs);
     void share();
 
     ChatMessage report;  // as the conversations tell of it
-    std::vector<FriendRecord> friends;
+    std::vector<int64_t> listed;
     std::set<int64_t> chosen;
+    bool known = false;  // whom the server counts as his friends
 };
