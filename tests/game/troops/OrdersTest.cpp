@@ -337,6 +337,19 @@ TEST_F(Orders, WhatACityHasLostOrWonBeforeIsNoGenerals) {
     }
 }
 
+TEST_F(Orders, NobodyWaitsForWhatIsAskedByTheWay) {
+    setReserve(home, reserve(home) - 500);
+    server().world.the<practice::Delivery>().sparing = true;
+    const int asked = server().calls("Map@getRoleCity");
+    open<DlgTroops>(home);
+    order("btn_DI");
+    server().world.the<practice::Delivery>().answersLate = 2;
+    wait(1.2f);
+    EXPECT_EQ(server().calls("Map@getRoleCity"), asked + 1);
+    tap("btn_close");
+    EXPECT_FALSE(shows<DlgTroops>());
+}
+
 struct Way {
     practice::Delivery delivery;
     bool answersFirst = false;
