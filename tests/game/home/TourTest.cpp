@@ -120,9 +120,10 @@ const Place places[] = {
     {"LostWeekend", 1, nothing, end<GameMode::WGEMPEROR, false>},
 };
 
-// These show nothing that the server could change: what stands before the login, errors, and cards that are dealt.
-const std::set<std::string> showNoNews{"DlgCardDeal", "DlgError",        "DlgLoginLocal",
-                                       "DlgNotice",   "DlgServerSelect", "DlgWaitForServer"};
+// These show nothing that the server could change: what stands before the login, errors, questions, cards that are
+// dealt, and lessons.
+const std::set<std::string> showNoNews{"DlgAlertText",  "DlgCardDeal", "DlgError",        "DlgGuide",
+                                       "DlgLoginLocal", "DlgNotice",   "DlgServerSelect", "DlgWaitForServer"};
 
 struct Share {
     const Place* place;
