@@ -4,13 +4,21 @@
 #include "core/now.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
+#include "game/connection/quietly.h"
 
 static const OfPlayer<Activities> ofPlayer;
 
+namespace {
+void askAnew() {
+    quietly([] {
+        the<GameSocket>().send({"Award@getActivityInfo"}, [](const Json& list) { the<Activities>().take(list); });
+    });
+}
+}  // namespace
+
 void Activities::take(const Json& reply) {
-    if (the<GameSocket>().wasToldSinceTheCall(changed))
-        return the<GameSocket>().send({"Award@getActivityInfo"},
-                                      [](const Json& list) { the<Activities>().take(list); });
+    if (the<GameSocket>().wasToldSinceTheCall(changed)) return askAnew();
+    listed = the<GameSocket>().heard();
     asOf = now();
     all.clear();
     for (auto& activity : from<std::vector<Activity>>(reply))
@@ -26,6 +34,7 @@ std::shared_ptr<Activity> Activities::find(int id) const {
 void Activities::change(int id, const std::function<void(Activity&)>& by) {
     outdate();
     if (const auto activity = find(id)) by(*activity);
+    if (the<GameSocket>().wasToldSinceTheCall(listed)) askAnew();
 }
 
 void Activities::outdate() { changed = the<GameSocket>().heard(); }

@@ -12,8 +12,8 @@ public:
     void take(const Json& reply);  // of "Award@getActivityInfo"
     std::shared_ptr<Activity> find(int id) const;
 
-    // What the answer to another call has changed, or a push. A list that was on its way by then may not know of it:
-    // it is asked for once more.
+    // What the answer to another call has changed, or a push. A list that was on its way by then may not know of it,
+    // and one that has come before a late answer may know it already: it is asked for once more.
     void change(int id, const std::function<void(Activity& activity)>& by);
     void outdate();
 
@@ -22,4 +22,5 @@ public:
 
 private:
     int64_t changed = 0;  // the message that came with the latest change
+    int64_t listed = 0;   // the one that came with the list
 };

@@ -4,6 +4,7 @@
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"
+#include "practice/Delivery.h"
 #include "practice/Letters.h"
 #include "practice/tables.h"
 
@@ -107,10 +108,14 @@ TEST_F(Pages, WhatIsCountedWithoutAnAnswerIsSeenByWhoeverWaitsOn) {
     enterLobby();
     goToDayOf(21);
     open("轉盤奪寶");
-    server().loseOnce("Award@turntable");
+    auto& late = server().world.the<practice::Delivery>().answersLate;
+    late = 15;
     tap("btn_once").wait(1);
-    as(me()).ask({"Award@turntable", 0, 1});
+    late = 0;
     waitFor("網路連接逾時，請重新登入", 11).tap("btn_no");
+    settle().frame();
+    EXPECT_EQ(read("Text_51"), "1/50次");
+    wait(6);  // now the answer comes
     settle().frame();
     EXPECT_EQ(read("Text_51"), "1/50次");
 }
