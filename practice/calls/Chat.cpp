@@ -124,6 +124,6 @@ EACH_SECOND(Chat, companionTalks) {
         player.role() = {.uid = companion, .uname = "子敬", .level = 22, .force = 2, .office = 5};
         endow(player);
     }
-    sayToAll(player, wordsOn(Topic::lobby, world.the<Dice>()));
+    sayToAll(player, wordsOn(Topic::lobby, world.the<Dice>(), world.the<Said>()));
 }
 }  // namespace practice

@@ -69,7 +69,8 @@ void comment(Room& room, const RoomEvent& event) {
     const auto told = parseJson(event.msg);
     const auto say = [&](int64_t speaker, Topic topic, const std::string& of) {
         if (speaker && isRival(speaker) && !of.empty())
-            think(room, {.speaker = speaker, .words = wordsOn(topic, dice), .values = {of}}, room.world.now());
+            think(room, {.speaker = speaker, .words = wordsOn(topic, dice, room.the<Said>()), .values = {of}},
+                  room.world.now());
     };
     const auto nameOf = [&](int64_t uid) {
         const auto* lord = room.the<RoomMap>().roles.find(uid);
@@ -122,12 +123,10 @@ void answerAlone(Player& speaker, Player& other, const std::string& words) {
               world.now());
 }
 
-void answerOffer(Player& rival, Player& speaker, bool agrees) {
+void welcomeAlly(Player& rival, Player& ally) {
     auto& room = roomOf(rival);
-    const auto topic = agrees ? Topic::allied : Topic::aloof;
-    think(room,
-          {.speaker = rival.uid, .words = wordsOn(topic, room.the<Thoughts>().dice), .values = {speaker.role().uname}},
-          room.world.now());
+    const auto words = wordsOn(Topic::allied, room.the<Thoughts>().dice, room.the<Said>());
+    think(room, {.speaker = rival.uid, .words = words, .values = {ally.role().uname}}, room.world.now());
 }
 
 EACH_SECOND(Chat, thoughtsAreSaid) {

@@ -10,5 +10,5 @@ void answerInRoom(Player& speaker, const std::string& words);
 void answerInLobby(Player& speaker, const std::string& words);
 void answerInCountry(Player& speaker, const std::string& words);
 void answerAlone(Player& speaker, Player& other, const std::string& words);
-void answerOffer(Player& rival, Player& speaker, bool agrees);  // of an alliance
+void welcomeAlly(Player& rival, Player& ally);
 }  // namespace practice

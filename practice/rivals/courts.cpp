@@ -224,7 +224,7 @@ private:
 
     void chat(Realm& own) {
         if (const auto* lord = anyAt(own, dice.roll(2) ? CountryMember::minister : CountryMember::citizen))
-            sayInCountry(world.player(lord->uid), wordsOn(Topic::country, dice));
+            sayInCountry(world.player(lord->uid), wordsOn(Topic::country, dice, own.said));
     }
 
     void loseCitizen() {

@@ -25,7 +25,7 @@ void meet(Room& room, Player& rival, int cities) {
     auto& dice = room.the<Dice>();
     if (!dice.roll(talkative) && !room.listeners().empty()) {
         const auto topic = dice.roll(2) ? Topic::idle : cities > 5 ? Topic::strong : Topic::weak;
-        sayInRoom(rival, wordsOn(topic, dice), {std::to_string(cities)});
+        sayInRoom(rival, wordsOn(topic, dice, room.the<Said>()), {std::to_string(cities)});
     }
     if (room.the<RoomMap>().mode != GameMode::NORMAL || rival.role().alliance || dice.roll(sociable)) return;
     auto* partner = partnerFor(room, rival);
@@ -41,10 +41,9 @@ void consider(Player& rival, AllianceRecord offer) {
     auto& room = roomOf(rival);
     const auto& map = room.the<RoomMap>();
     const bool gladly = citiesHeld(map, offer.owner) >= citiesHeld(map, rival.uid);
-    const bool agrees = !room.the<Dice>().roll(gladly ? 2 : 4);
-    if (!isRival(offer.owner)) answerOffer(rival, room.world.player(offer.owner), agrees);
-    if (!agrees) return;
+    if (room.the<Dice>().roll(gladly ? 2 : 4)) return;
     offer.state = 1;
     update(room, offer);
+    if (!isRival(offer.owner)) welcomeAlly(rival, room.world.player(offer.owner));
 }
 }  // namespace practice

@@ -1,5 +1,6 @@
 #include "words.h"
 
+#include <algorithm>
 #include <map>
 #include <vector>
 
@@ -21,9 +22,9 @@ const std::map<Topic, Lines> topics = {
     {Topic::conquered, {"{1}歸我了，各位不必送行。", "{1}的城牆，比想像中矮。"}},
     {Topic::lost, {"{1}只是借你的，我會回來拿！", "丟了{1}，晚飯都不香了…"}},
     {Topic::held, {"想要{1}？先問過我的弓箭手。", "{1}還在，我的鬍子也還在。"}},
-    {Topic::fallen, {"{1}走好，下一局再戰。", "少了{1}，這裡安靜多了。"}},
+    {Topic::fallen,
+     {"{1}走好，下一局再戰。", "少了{1}，這裡安靜多了。", "可惜了{1}，他家的酒不錯。", "{1}收攤了，下一個是誰？"}},
     {Topic::allied, {"{1}，盟約我蓋了印，今後有難同當，有酒同喝。", "從今天起，{1}的敵人就是我的敵人。"}},
-    {Topic::aloof, {"{1}的盟約字寫得好，可惜我一個人睡得更香。", "結盟？先讓我看看{1}的城牆有多高。"}},
     {Topic::country,
      {"國務做完了沒？武魂別忘了領。", "內閣今天誰當值？", "為國爭光，今天我先出征！", "咱們國家的酒，還是最香的。",
       "新來的國民，記得跟大家打聲招呼。"}},
@@ -47,7 +48,13 @@ const Answer answers[] = {
 
 }  // namespace
 
-std::string wordsOn(Topic topic, Dice& dice) { return dice.any(topics.at(topic)); }
+std::string wordsOn(Topic topic, Dice& dice, const Said& before) {
+    const auto newest = before.messages.rbegin(), end = before.messages.rend();
+    std::map<std::ptrdiff_t, Lines> byAge;  // how many messages ago; what was never said is the oldest
+    for (const auto* line : topics.at(topic))
+        byAge[std::ranges::find(newest, end, line, &Saying::msg) - newest].push_back(line);
+    return dice.any(byAge.rbegin()->second);
+}
 
 std::string answerTo(const std::string& words, Dice& dice) {
     for (const auto& [heard, replies] : answers)
