@@ -52,7 +52,7 @@ public:
     void take() {
         if (own.empty()) return;
         if (isOutrun(room, map.roles.find(lord.uid)->camp)) return giveUp(room, lord.uid);
-        if (hasLostHeart()) return holdOut();
+        if (!hasPlayerAsAlly() && hasLostHeart()) return holdOut();
         develop();
         muster();
         if (!attack()) gather();
@@ -75,6 +75,9 @@ private:
     bool isBorder(int cid) {
         return std::ranges::any_of(neighbours(cid), [this](int other) { return !isFriendly(other); });
     }
+
+    // They win together, so that his ally's strength is no reason to give up.
+    bool hasPlayerAsAlly() const { return lord.role().alliance && !isRival(lord.role().alliance); }
 
     // The longer the match has gone on, the sooner he sees that somebody else will win it.
     bool hasLostHeart() {

@@ -4,6 +4,7 @@
 #include "practice/Dice.h"
 #include "practice/battles/archive.h"
 #include "practice/rivals/rivals.h"
+#include "practice/rivals/words.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Luoyang.h"
 #include "practice/rules/Match.h"
@@ -195,4 +196,40 @@ TEST(Match, EachBeginsInAnotherPartOfTheCountry) {
             if (city.uid == official.uid) homes.insert(cid);
     }
     EXPECT_EQ(homes.size(), matches);
+}
+
+TEST(Match, AnAllyStaysWhenTheOthersGiveUp) {
+    World world;
+    auto& official = world.addPlayer();
+    official.role() = {.uid = official.uid, .level = 18, .force = 1, .office = 5};
+    endow(official);
+    auto& room = openRoom(world, GameMode::NORMAL, 4);
+    enter(room, official);
+    startMatch(room);
+    const auto ally = room.players().front()->uid;
+    official.role().alliance = ally;
+    world.player(ally).role().alliance = official.uid;
+    constexpr int64_t hours = 10;
+    room.the<RoomRecord>().startTs = world.now() - int64_t(hours * 3600 / room.the<Match>().pace);
+    for (const auto& [cid, city] : Table(room.the<RoomMap>().cities))
+        if (city.uid == nobody) give(room, cid, official.uid);
+    for (int turn = 0; turn < 100 && !room.the<Match>().overTs; ++turn) {
+        world.ahead += 200;
+        practice::act(room);
+    }
+    EXPECT_EQ(room.the<RoomMap>().roles.find(ally)->state, Ending::wonWithAlly);
+}
+
+TEST(Talk, NothingIsSaidAgainBeforeTheRest) {
+    Dice dice;
+    Said said;
+    std::set<std::string> heard;
+    for (size_t lines = 1; lines <= 4; ++lines) {
+        Saying next;
+        next.msg = wordsOn(Topic::idle, dice, said);
+        heard.insert(next.msg);
+        said.messages.push_back(next);
+        EXPECT_EQ(heard.size(), lines);
+    }
+    EXPECT_EQ(wordsOn(Topic::idle, dice, said), said.messages.front().msg);
 }

@@ -1,11 +1,15 @@
 #include "game/entry/ViewLoadData.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/RoomState.h"
+#include "game/store/records/nobody.h"
 #include "practice/RoomMap.h"
 #include "practice/RoomPurse.h"
 #include "practice/World.h"
+#include "practice/battles/archive.h"
+#include "practice/players.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/Match.h"
+#include "practice/rules/chat.h"
 #include "practice/rules/ends.h"
 #include "tests/Player.h"
 
@@ -58,6 +62,33 @@ TEST(Diplomacy, ARequestIsMadeTakenBackAndAccepted) {
     player.settle();
     EXPECT_EQ(player.button(), letter);
     player.tap("btn_league").waitFor("安：來了");
+}
+
+TEST(Diplomacy, WhoeverHasFoughtThePlayerIsHostile) {
+    Envoy player;
+    const auto me = player.me().uid, liu = player.meet("劉").uid, guan = player.meet("關").uid;
+    player.room().the<practice::Reports>().reports = {{.id = 1, .auid = liu, .duid = me},
+                                                      {.id = 2, .auid = me, .duid = liu},
+                                                      {.id = 3, .auid = liu, .duid = guan},
+                                                      {.id = 4, .auid = me, .duid = nobody}};
+    EXPECT_EQ(player.ask({"Alliance@getMyHostiles"}), Json::array({Json{{"uid", liu}, {"hostile", 2}}}));
+}
+
+TEST(Diplomacy, ALordWhomTheServerPlaysWelcomesHisAlly) {
+    Envoy player;
+    practice::startMatch(player.room());
+    auto& ally = *player.room().players().front();
+    ASSERT_TRUE(practice::isRival(ally.uid));
+    const auto offer = player.ask({"Alliance@applyAlly", ally.uid});
+    const auto heard = [&] {
+        player.server().world.ahead += 5;
+        const auto& said = player.room().the<practice::Said>().messages;
+        return std::ranges::any_of(said, [&](const auto& saying) {
+            return saying.uid == ally.uid && saying.msg.find("{1}") != saying.msg.npos;
+        });
+    };
+    player.waitUntil(heard, "a word of welcome", 60);
+    EXPECT_EQ(player.me().role().alliance, ally.uid);
 }
 
 TEST(Diplomacy, AnOfferIsAnsweredUnlessItIsTakenBack) {
