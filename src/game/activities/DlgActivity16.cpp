@@ -103,7 +103,7 @@ void DlgActivity16::drawProps() {
         auto& picture = ui.image(numbered("img_prop", kind));
         picture.setPicture("resources/activity/" + prop.img + ".png");
         ui.label(numbered("lb_prop", kind)).setText(TEXT("x{1}", festival().props(int(kind))));
-        ui.label(numbered("lb_way", kind)).setText(std::to_string(kind) + "、" + wayTo(kind, prop.pname));
+        ui.label(numbered("lb_way", kind)).setText(TEXT("{1}、{2}", kind, wayTo(kind, prop.pname)));
         addClickEventListener(picture, [&picture, kind, name = prop.pname] {
             the<SceneMain>().showDialog<DlgItemTip>(picture, name, wayTo(kind, name));
         });
