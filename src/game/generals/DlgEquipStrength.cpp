@@ -47,7 +47,7 @@ void DlgEquipStrength::draw() {
 }
 
 void DlgEquipStrength::drawAttributes(const char* panel, int level) {
-    constexpr float line = 28;
+    constexpr float line = 34;
     auto& on = ui[panel];
     on.removeChildren();
     auto shown = piece();

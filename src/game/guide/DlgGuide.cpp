@@ -136,10 +136,16 @@ void DlgGuide::leaveDialogs() {
 
 bool DlgGuide::liesOverDialog() const { return view->parent()->children().size() > 1; }
 
-// A dialog has room for it only beside its title.
+// Beside the dialogs, or where they are too wide for that, beside their title.
 void DlgGuide::placeSkip() {
     const auto [width, height] = the<Config>().GAME_SCREEN_SIZE;
-    ui["btn_skip"].setPosition(liesOverDialog() ? Vec{width * .72f, height - 24} : Vec{400, height - 119});
+    constexpr float room = 180;
+    float widest = 0;
+    for (const auto& open : view->parent()->children())
+        if (const auto* panel = open == view ? nullptr : open->find("view_panel"))
+            widest = std::max(widest, panel->width());
+    const Vec beside = widest + 2 * room < width ? Vec{width - 90, height - 46} : Vec{width * .72f, height - 24};
+    ui["btn_skip"].setPosition(liesOverDialog() ? beside : Vec{400, height - 119});
 }
 
 void DlgGuide::finish() {

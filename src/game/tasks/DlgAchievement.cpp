@@ -186,7 +186,7 @@ void DlgAchievement::askForStory() {
 
 void DlgAchievement::listStory() {
     constexpr int market = 2, looks = 4;  // they open something instead of bringing goods
-    constexpr Color usual = palette("ink"), pale{120, 112, 104}, title = palette("wine");
+    constexpr Color usual = palette("ink"), pale = palette("umber"), title = palette("wine");
     const auto states = chapterStates();
     fillList(ui.scroll(tabOf(plot).panel), "DlgAchievementItemPlot.csb", int(states.size()), [=](const Ui& row, int i) {
         const auto& [open, record, condition] = states[size_t(i)];
