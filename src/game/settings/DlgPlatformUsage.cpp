@@ -8,7 +8,6 @@
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/RoleState.h"
-#include "game/store/config/ConfigData.h"
 
 namespace {
 Channels& channels() { return the<BoundAccounts>().channels; }
@@ -18,15 +17,12 @@ void askChannels() {
     the<GameSocket>().send({"Home@getBind"}, [](const Json& bound) { channels() = boundChannels(bound); });
 }
 
-// The server listens to whoever has logged in: by then it has sent its own tables.
-bool isIn() { return the<GameSocket>().hasConnected() && the<ConfigData>().initGm; }
-
 // The player may be on the other account's pages for long: the lord for whom he went there is bound, whatever the
-// screen shows when he comes back. If the line was lost meanwhile, that waits until he is in again.
+// screen shows when he comes back. If the line was lost meanwhile, noticed or not, that waits until he is in again.
 void bind(int64_t lord, const BoundAccount& account) {
     if (lord != the<RoleState>().uinfo.uid) return;
     const auto later = [=] { GameScheduler::performWithDelayGlobal([=] { bind(lord, account); }, 1); };
-    if (!isIn()) return later();
+    if (!the<GameSocket>().hasConnected()) return later();
     const Json call = {"Home@bindAccount",           lord,          account.account,          account.channel,
                        the<Platform>().platformName, account.token, the<Config>().APP_VERSION};
     const auto bound = [channel = account.channel](const Json&) {
@@ -35,7 +31,7 @@ void bind(int64_t lord, const BoundAccount& account) {
         askChannels();
     };
     the<GameSocket>().send(call, bound, [later] {
-        if (!isIn()) later();  // it wasn't refused
+        if (!the<GameSocket>().hasConnected()) later();
     });
 }
 }  // namespace

@@ -156,7 +156,7 @@ TEST(Entries, ANewRoleIsNotLostWhenTheWayToItsRoomIs) {
 }
 
 TEST(Entries, ANewRoleGoesOnWhenTheAnswerOnItsWayIsLost) {
-    for (const std::string call : {"Role@create", "Home@selectServer", "Room@select"}) {
+    for (const auto* call : {"Home@selectServer", "Room@select"}) {
         SCOPED_TRACE(call);
         Visitor visitor;
         visitor.waitFor("btn_go", 20);
@@ -164,9 +164,22 @@ TEST(Entries, ANewRoleGoesOnWhenTheAnswerOnItsWayIsLost) {
         visitor.createRole();
         visitor.waitFor("btn_no", 15).tap("btn_no").frame();
         visitor.tap("btn_go").waitFor(loaded);
-        EXPECT_EQ(the<RoleState>().uinfo.uname, "安安");
-        EXPECT_EQ(visitor.server().calls("Role@create"), call == "Role@create" ? 2 : 1);
+        EXPECT_EQ(visitor.server().calls("Role@create"), 1);
     }
+}
+
+// The server has made him, and makes no second one.
+TEST(Entries, ALordOfWhomNoAnswerToldIsFoundByTheNextLogin) {
+    Visitor visitor;
+    visitor.waitFor("btn_go", 20);
+    auto& late = visitor.server().world.the<practice::Delivery>().answersLate;
+    late = 90;
+    visitor.createRole();
+    visitor.waitFor("btn_no", 15);
+    late = 0;
+    visitor.tap("btn_no").frame();
+    visitor.tap("btn_go").waitFor(loaded);
+    EXPECT_EQ(the<RoleState>().uinfo.uname, "安安");
 }
 
 TEST(Entries, AWrongPasswordCanBeTypedAgain) {

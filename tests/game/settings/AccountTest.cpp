@@ -7,7 +7,6 @@
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
-#include "practice/Delivery.h"
 #include "tests/OtherDevice.h"
 
 namespace {
@@ -114,12 +113,17 @@ TEST(Binding, OneThatComesWhileTheLineIsDownWaitsForTheNext) {
     owner.server().drop();
     owner.waitUntil([] { return !the<GameSocket>().hasConnected(); }, "the loss of the line");
     owner.store().answers["PlatformGetChannel"] = "facebook";
-    auto& late = owner.server().world.the<practice::Delivery>().answersLate;
-    late = 3;  // whoever has no answer to his login yet isn't in
-    const int logins = owner.server().calls("Home@login");
     owner.store().finish("PlatformBindAccount", "success|outsider|token");
-    owner.waitUntil([&] { return owner.server().calls("Home@login") > logins; }, "the login").wait(2);
-    late = 0;
+    owner.waitFor("綁定成功");
+}
+
+// After a long time on another page it often is.
+TEST(Binding, OneThatComesOnADeadLineWaitsForTheNext) {
+    Owner owner("appstoretw");
+    owner.enter().openAccount().tap("btn_bind").waitFor("btn_btn1");
+    owner.server().loseOnce("Home@bindAccount");
+    owner.tap("btn_btn1").waitUntil([&] { return owner.server().calls("Home@bindAccount") == 1; }, "the call");
+    owner.server().drop();
     owner.waitFor("綁定成功");
 }
 
