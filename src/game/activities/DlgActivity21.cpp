@@ -64,8 +64,10 @@ void DlgActivity21::drawCells() {
 
 void DlgActivity21::draw() {
     drawPeriod("lb_time");
-    auto period = ui.label("lb_time").text();
-    ui.label("lb_time").setText(period.insert(period.find('-') + 1, "\n"));  // its column is narrow
+    auto& time = ui.label("lb_time");
+    auto period = time.text();
+    time.setText(period.insert(period.find('-') + 1, "\n"));  // its column is narrow
+    time.setScale(1.f);
     drawTurns();
     drawChests();
 }
