@@ -5,6 +5,7 @@
 #include "engine/Stage.h"
 #include "engine/TextField.h"
 #include "engine/guard.h"
+#include "game/store/RoleState.h"
 #include "practice/rules/Match.h"
 #include "tests/Guest.h"
 #include "tests/manners.h"
@@ -131,6 +132,7 @@ TEST_P(Wandering, FindsNothingThatBreaks) {
 
     delivery = {};
     player.wait(3);
+    if (!the<RoleState>().uinfo.uid) return;  // he has chosen another language, and logs in anew
     player.settle();
     player.compareAccounts();
 }
