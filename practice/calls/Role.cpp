@@ -9,6 +9,7 @@
 #include "practice/RoomMap.h"
 #include "practice/RoomPurse.h"
 #include "practice/call.h"
+#include "practice/dailyUses.h"
 #include "practice/languages.h"
 #include "practice/players.h"
 #include "practice/rules/countries.h"
@@ -116,10 +117,7 @@ CALL(Role, getItemUse, Player& me) { return me.the<Belongings>().used; }
 EACH_SECOND(Role, usesCountAnew) {
     const auto today = gameDay(world.now());
     if (std::exchange(world.the<DayOfUses>().day, today) == today) return;
-    for (auto* player : everyPlayer(world)) {
-        player->the<Belongings>().used = {};
-        player->push("Role@itemUse", Json::array());
-    }
+    for (auto* player : everyPlayer(world)) countUsesAnew(*player);
 }
 
 CALL(Role, setPush, Player& me, int push) {

@@ -9,6 +9,7 @@
 #include "practice/Contest.h"
 #include "practice/RoomPurse.h"
 #include "practice/call.h"
+#include "practice/dailyUses.h"
 #include "practice/players.h"
 #include "practice/rivals/rivals.h"
 #include "practice/tables.h"
@@ -63,6 +64,7 @@ void begin(Room& room) {
     if (match.pace) return;
     match.pace = room.world.the<Pace>().pace;
     match.settledTs = room.world.now();
+    for (auto* lord : room.players()) countUsesAnew(*lord);  // elsewhere a match takes a day
     const bool luoyang = room.the<RoomMap>().mode == GameMode::LYC;
     constexpr double shorter = 12;  // than the others, even by its own clock
     if (luoyang) match.pace = std::max(1., match.pace / shorter);

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "Achiever.h"
+#include "game/store/formulas/tactics.h"
+#include "practice/Belongings.h"
 #include "practice/rules/countries.h"
 
 using namespace practice;
@@ -36,4 +38,11 @@ TEST(Day, GivesBackAtFiveWhatItLimits) {
     for (const auto& [call, limit] : limited) EXPECT_EQ(uses(call), 0) << call.dump();
     lord.pass(10);
     for (const auto& [call, limit] : limited) EXPECT_EQ(uses(call), limit) << call.dump();
+}
+
+TEST(Day, EachMatchHasItsConscriptions) {
+    Achiever lord;
+    lord.me.the<Belongings>().used.update({{"itemid", tactics::conscription}, {"times", 5}});
+    lord.play();
+    EXPECT_EQ(lord.me.the<Belongings>().used.find(tactics::conscription), nullptr);
 }

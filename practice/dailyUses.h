@@ -1,0 +1,11 @@
+#pragma once
+#include "practice/Belongings.h"
+#include "practice/Player.h"
+
+namespace practice {
+// What is limited to a few times a day.
+inline void countUsesAnew(Player& player) {
+    player.the<Belongings>().used = {};
+    player.push("Role@itemUse", Json::array());
+}
+}  // namespace practice
