@@ -157,8 +157,10 @@ bool Tour::go(const Way& way) {
 
 bool Tour::tap(const Step& step) {
     const auto all = doors(nameOf(step));
+    size_t before = 0;  // in the row
     const auto door = std::ranges::find_if(all, [&](const Door& door) {
-        if (!step.path.empty() && door.step.path != step.path) return false;
+        if (step.path.empty()) return door.step.row == step.row && before++ == step.number;
+        if (door.step.path != step.path) return false;
         return step.row.empty() ? door.step.number == step.number : door.step.row == step.row;
     });
     if (door == all.end()) return false;
@@ -279,15 +281,16 @@ Tour::Differences Tour::compare(const Looks& open, const Way& way) {
     return found;
 }
 
-// The first door of each row that differs.
+// The first doors of each row that differs: a button on it may open something else than the row itself.
 std::vector<Tour::Step> Tour::rowsIn(const Differences& found) {
-    constexpr size_t enough = 4;
+    constexpr size_t enough = 12;
     std::vector<Step> rows;
     for (const auto& [where, difference] : found) {
         const auto begin = where.find('['), end = where.find(']');
         if (end == where.npos || where[begin + 1] == '#' || rows.size() == enough) continue;
         const auto row = where.substr(begin + 1, end - begin - 1);
-        if (std::ranges::find(rows, row, &Step::row) == rows.end()) rows.push_back({"", row, 0});
+        if (std::ranges::find(rows, row, &Step::row) != rows.end()) continue;
+        for (const size_t number : {0, 1}) rows.push_back({"", row, number});
     }
     return rows;
 }

@@ -28,7 +28,7 @@ public:
 private:
     struct Step {
         std::string path, row;  // what lies on what, and the first words of a list's row; without a path any door there
-        size_t number;          // of those with the same path
+        size_t number;          // of those with the same path, or in the row
         bool operator==(const Step&) const = default;
     };
     using Way = std::vector<Step>;

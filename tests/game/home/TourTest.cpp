@@ -189,7 +189,7 @@ int allTours() {
 }  // namespace
 
 // So that a new one can't be forgotten.
-TEST(AtLast, DISABLED_EveryDialogHasBeenVisited) {
+TEST(AtLast, EveryDialogHasBeenVisited) {
     const auto known = allNotes();
     const auto taken = std::ranges::count_if(known, [](const auto& line) { return line.starts_with(finished); });
     if (taken < allTours()) return;  // only some of them

@@ -5,6 +5,7 @@
 #include "game/endings/DlgProCompensation.h"
 #include "game/store/RoomState.h"
 #include "game/store/records/AllianceRecord.h"
+#include "game/story/DlgPlotMemory.h"
 #include "game/troops/DlgTroops.h"
 #include "practice/battles/archive.h"
 #include "practice/rules/contest.h"
@@ -209,6 +210,22 @@ void beLate(Traveller& lord) {
 }
 void offerSupplies(Traveller&) { DlgProCompensation::offer(); }
 
+// It only stays as long as nobody answers.
+void hearOfTheEnd(Traveller& lord) {
+    lord.end(GameMode::NORMAL, false);
+    lord.settle();
+    the<SceneMain>().closeAllDialog();
+    lord.server().loseOnce("Role@getInfo");
+    the<SceneMain>().showDialog<DlgGameOverSimple>(false);
+}
+
+void beginStory(Traveller& lord) { lord.me().role().chapter = 1; }
+void remember(Traveller& lord) {
+    lord.beInLobby();
+    the<SceneMain>().showDialog<DlgPlotMemory>();
+    press(lord, {"古玉初現·1"});
+}
+
 void chooseArms(Traveller& lord) {
     lord.beInLobby();
     the<SceneMain>().showDialog<DlgArmsChoice>();
@@ -244,6 +261,8 @@ const Visit visits[] = {{"DlgGeneral", openGeneral, true, levy},
                         {"DlgEmperorAffairs", openAffairs, true, raiseAffair},
                         {"DlgEmperorReport", muster, false, signUp},
                         {"DlgProCompensation", offerSupplies, true, beLate},
+                        {"DlgGameOverSimple", hearOfTheEnd},
+                        {"DlgGameOverEvent", remember, true, beginStory},
                         {"DlgArmsChoice", chooseArms},
                         {"DlgGameOverChoice", choosePath},
                         {"DlgShopMystery", buyFromStranger, true, awaitStranger}};
