@@ -3,7 +3,6 @@
 #include <map>
 #include <opencc/SimpleConverter.hpp>
 #include <set>
-#include <span>
 
 #include <nlohmann/json.hpp>
 
@@ -30,58 +29,11 @@ std::string replaced(std::string text, std::string_view from, std::string_view t
     return text;
 }
 
-using Words = std::pair<const char*, const char*>;
-
-std::string reworded(std::string text, std::span<const Words> words) {
-    for (const auto& [from, to] : words) text = replaced(text, from, to);
-    return text;
-}
-
-// Words of the sources that players in Taiwan have others for. The first that fits counts.
-std::string traditional(std::string text) {
-    static constexpr Words others[] = {
-        {"網絡連接斷開", "網路連線中斷"},
-        {"斷開連接", "中斷連線"},
-        {"連接失敗", "連線失敗"},
-        {"連接逾時", "連線逾時"},
-        {"持續回復", "持續恢復"},
-        {"回復", "回覆"},
-        {"到賬", "入帳"},
-        {"賬戶", "帳號"},
-        {"賬號", "帳號"},
-        {"用戶", "玩家"},
-        {"默認", "預設"},
-        {"創建", "建立"},
-        {"數據", "資料"},
-        {"信息", "資訊"},
-        {"加載", "載入"},
-        {"在線", "線上"},
-        {"概率", "機率"},
-        {"充值", "儲值"},
-        {"反饋", "回報"},
-        {"非法字符", "無效字元"},
-        {"通過郵件", "以郵件"},
-        {"通過切換", "透過切換"},
-        {"添加自己", "加自己為好友"},
-        {"添加好友", "加入好友"},
-        {"拉入黑名單", "加入黑名單"},
-        {"拉入到", "加入"},
-        {"獨立統一", "獨自統一"},
-        {"其它", "其他"},
-        {"關系", "關係"},
-        {"功勛", "功勳"},
-        {"城墻", "城牆"},
-        {"“", "「"},
-        {"”", "」"},
-    };
-    return reworded(std::move(text), others);
-}
-
-std::string simplified(const std::string& text) {
+std::string simplified(std::string text) {
     static const opencc::SimpleConverter converter("tw2sp.json");
     // What it leaves as it is, accounts that it takes for tents, and words that it takes for those of software.
     // The first that fits counts: a longer one stands before its part.
-    static constexpr Words exceptions[] = {
+    constexpr std::pair<const char*, const char*> exceptions[] = {
         {"妳", "你"},         {"牠", "它"},     {"姊", "姐"},         {"瞇", "眯"},     {"搧", "扇"},
         {"疋", "匹"},         {"軍帳", "军帐"}, {"帳下", "帐下"},     {"帳", "账"},     {"進階", "进阶"},
         {"開啟", "开启"},     {"模擬", "模拟"}, {"城內建", "城内建"}, {"介面", "界面"}, {"變數", "变数"},
@@ -90,7 +42,8 @@ std::string simplified(const std::string& text) {
         {"西元", "公元"},     {"啟動", "激活"}, {"逾時", "超时"},     {"推播", "推送"}, {"自訂", "自定义"},
         {"「", "“"},          {"」", "”"},
     };
-    return replaced(converter.Convert(reworded(text, exceptions)), "擡", "抬");
+    for (const auto& [from, to] : exceptions) text = replaced(text, from, to);
+    return replaced(converter.Convert(text), "擡", "抬");
 }
 
 bool isWide(std::string_view text) { return !text.empty() && (text.front() & 0x80); }
@@ -152,7 +105,7 @@ void readCatalogues(const std::filesystem::path& assets) {
 static std::string translated(const std::string& language, const std::string& source) {
     const auto& catalogue = catalogues.at(language);
     if (const auto found = catalogue.find(source); found != catalogue.end()) return found->second;
-    if (language == "zh_tw") return traditional(withWideMarks(source));
+    if (language == "zh_tw") return withWideMarks(source);
     if (language == "zh_cn") return simplified(withWideMarks(source));
     if (language != languages[0] && isChinese(source)) untranslated[language].insert(source);
     return source;

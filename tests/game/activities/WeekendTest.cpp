@@ -46,7 +46,7 @@ TEST(WeekendTeam, TwoGatherMeetRivalsAndComeBackWithTheirPoints) {
     Comrade player;
     player.openTeam().inviteFriend();
     player.tap("btn_join").waitFor("btn_yes");
-    EXPECT_TRUE(player.sees("您尚未收到好友 趙雲 對邀請的回覆，確定現在就要報名嗎？"));
+    EXPECT_TRUE(player.sees("您尚未收到好友 趙雲 對邀請的回復，確定現在就要報名嗎？"));
     player.tap("btn_no").wait(.3f);
 
     EXPECT_EQ(player.other().ask({"WeekendGame@accept", player.uid()})["member"].size(), 2);

@@ -15,7 +15,7 @@ TEST(CommandPhp, TheGatewayListsTheServers) {
 // The question is put again when the player has read what went wrong, and then answered.
 TEST(CommandPhp, AFailureIsToldAndTheQuestionPutAgain) {
     const std::pair<practice::Gateway::Answer, std::string> failures[] = {
-        {{500, "[1, 2]"}, "伺服器連線失敗，請檢查您的網路(code:500)"},
+        {{500, "[1, 2]"}, "伺服器連接失敗，請檢查你的網路(code:500)"},
         {{200, "<html>"}, "[error net response]:\n<html>"},
         {{200, R"([0, "busy"])"}, R"([0, "busy"])"},
     };

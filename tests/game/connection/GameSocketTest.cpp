@@ -102,8 +102,8 @@ TEST(GameSocket, ACallWithoutAnAnswerDoesNotWaitForever) {
 
 TEST(GameSocket, ALostLineLeadsToTheLoginView) {
     const std::map<Json, std::string> losses = {
-        {{"Test@hangUp"}, "網路連線中斷: 伺服器主動中斷連線"},
-        {{"Test@sendBytes", "\x7f\x7f\x7f\x7f"}, "網路連線中斷: 非法的網路包長度"},
+        {{"Test@hangUp"}, "網絡連接斷開: 伺服器主動斷開連接"},
+        {{"Test@sendBytes", "\x7f\x7f\x7f\x7f"}, "網絡連接斷開: 非法的網路包長度"},
     };
     for (const auto& [call, told] : losses) {
         Caller player;
@@ -126,7 +126,7 @@ TEST(GameSocket, ASilentServerIsAskedAboutAfterTenSecondsAndAgainAfterTenMore) {
     player.tap("btn_no").wait(9.8f);
     EXPECT_FALSE(player.sees("網路連接逾時，請重新登入"));
     player.wait(.4f).tap("btn_yes");
-    EXPECT_TRUE(player.sees("網路連線中斷: 網路連線逾時"));
+    EXPECT_TRUE(player.sees("網絡連接斷開: 網路連接逾時"));
     EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
 }
 
@@ -210,7 +210,7 @@ TEST(GameSocket, ASecondLoginPutsTheFirstOneOut) {
     {
         OtherDevice device(player);
         player.waitFor(question);
-        EXPECT_FALSE(player.sees("網路連線中斷: 伺服器主動中斷連線"));  // it would lie over the question
+        EXPECT_FALSE(player.sees("網絡連接斷開: 伺服器主動斷開連接"));  // it would lie over the question
         player.tap("btn_yes");
         EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
     }

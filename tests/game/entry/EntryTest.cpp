@@ -264,7 +264,7 @@ TEST(Entries, WhoIsThrownOutWhileLoadingIsAskedWhereToPlay) {
 TEST(Entries, ABadNameIsToldAndStaysInItsField) {
     const std::pair<std::string, std::string> names[] = {
         {"", "請輸入名字"},
-        {"☀曹操", "包含非法字符,請您重新輸入"},
+        {"☀曹操", "包含非法字符，請您重新輸入"},
         {"安安", "名字已被使用"},
     };
     Visitor visitor("tesra1");

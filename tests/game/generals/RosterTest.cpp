@@ -112,7 +112,7 @@ TEST(Roster, TheNextLordOnTheDeviceSeesHisOwnList) {
     the<SceneMain>().closeAllDialog();
     the<SceneMain>().showDialog<DlgListMyGeneral>();
     player.frame();
-    EXPECT_EQ(player.read("Text_select"), "預設隊列");
+    EXPECT_EQ(player.read("Text_select"), "默認隊列");
 }
 
 TEST(Roster, WhoIsBenchedInAGarrisonIsGoneFromIt) {

@@ -76,14 +76,14 @@ TEST(LobbyRooms, WhoTheRoomServerTurnsAwayLogsInAgain) {
     Guest guest;
     guest.enterLobby().chooseRoom();
     guest.server().refuseOnce("Home@loginServer");
-    guest.tap("btn_go").waitFor("伺服器連接失敗!");
+    guest.tap("btn_go").waitFor("伺服器連接失敗！");
 }
 
 TEST(LobbyRooms, GoingAloneAsksWhileATeamIsPlanned) {
     Guest guest;
     guest.enterLobby().chooseRoom();
-    const std::pair<int64_t, const char*> offers[] = {{guest.me().uid, "您發送的組隊邀請尚未收到回復，確定要獨自征戰?"},
-                                                      {1, "確定拒絕好友的邀請，獨自征戰？"}};
+    const std::pair<int64_t, const char*> offers[] = {
+        {guest.me().uid, "您發送的組隊邀請尚未收到回復，確定要獨自征戰？"}, {1, "確定拒絕好友的邀請，獨自征戰？"}};
     for (const auto& [owner, question] : offers) {
         guest.me().the<practice::Teams>().offers = {{.id = 1, .owner = owner}};
         guest.tap("btn_go").waitFor(question).tap("btn_no").wait(.5f);

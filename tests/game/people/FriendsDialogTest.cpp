@@ -55,7 +55,7 @@ TEST(FriendsDialog, WhoeverAsksIsAnsweredAndWhoeverIsBarredIsSilent) {
     EXPECT_FALSE(player.lists("呂布"));
 
     player.tap("scv_list/btn_add").waitFor("btn_addFriend").tap("btn_addFriend").waitFor("btn_addBlack");
-    player.tap("btn_addBlack").waitFor("確定將趙雲加入黑名單？");
+    player.tap("btn_addBlack").waitFor("確定將趙雲拉入到黑名單？");
     player.order("btn_yes");
     EXPECT_FALSE(the<SceneMain>().findDialog<DlgPlayerInfo>());
     EXPECT_FALSE(player.lists("趙雲"));

@@ -14,7 +14,7 @@ TEST(Memories, ReachedScenesArePlayedAgainTheOthersTellTheWay) {
     player.tap("黑市奇緣·3");
     EXPECT_TRUE(player.sees("觸發【黑市奇緣·2】後統一一場"));
     player.tap("黑市奇緣·2");
-    EXPECT_TRUE(player.sees("完成「黑市尋蹤」任務"));
+    EXPECT_TRUE(player.sees("完成“黑市尋蹤”任務"));
     player.wait(2);
     EXPECT_FALSE(player.sees("pnl_tips"));
     player.tap("古玉初現·1");

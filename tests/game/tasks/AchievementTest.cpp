@@ -47,7 +47,7 @@ TEST(Achievements, TheStorysPageTellsWhatOpensEachTask) {
     const auto& data = the<ConfigData>().data;
     EXPECT_TRUE(player.sees(data.cfg_achievement_story.find(1)->name));
     EXPECT_TRUE(player.sees("成就未開啟"));
-    EXPECT_TRUE(player.sees("開啟條件：完成劇情「" + data.cfg_achievement_chapter.find(1, 2)->name + "」"));
+    EXPECT_TRUE(player.sees("開啟條件：完成劇情“" + data.cfg_achievement_chapter.find(1, 2)->name + "”"));
 }
 
 // As it opens, the pages still have the rows of the last time, though the story was read at the end.
