@@ -144,7 +144,7 @@ void openSigns(Traveller& lord) {
 
 // Nobody may give up in the first years.
 void passYears(Traveller& lord) {
-    constexpr int late = 30 * 3600;
+    constexpr int late = 37 * 3600;
     auto &room = lord.room().the<RoomRecord>(), &known = the<RoomState>().roomInfo;
     if (known.startTs > lord.now() - late) known.startTs = room.startTs = lord.now() - late;
 }
