@@ -2,6 +2,7 @@
 #include "World.h"
 #include "call.h"
 #include "game/store/records/EquipRecord.h"
+#include "game/store/records/QueueRecord.h"
 #include "game/store/records/generals.h"
 #include "tables/Table.h"
 

@@ -10,6 +10,7 @@
 #include "game/store/formulas/offices.h"
 #include "game/store/formulas/tutorialRoom.h"
 #include "game/store/records/AllianceRecord.h"
+#include "game/store/records/RoomRecord.h"
 #include "game/store/records/nobody.h"
 #include "game/store/records/scouts.h"
 #include "rules/Census.h"

@@ -3,7 +3,6 @@
 #include "Room.h"
 #include "game/store/records/GameMode.h"
 #include "game/store/records/cities.h"
-#include "game/store/records/generals.h"
 #include "game/store/records/marches.h"
 #include "game/store/records/rooms.h"
 #include "modes.h"
@@ -12,6 +11,7 @@
 #include "tables/cities.h"
 
 struct AllianceRecord;
+struct GeneralRecord;
 struct ScoutRecord;
 
 namespace practice {

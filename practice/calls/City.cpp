@@ -1,5 +1,6 @@
 #include "game/store/config/ConfigTactics.h"
 #include "game/store/formulas/tactics.h"
+#include "game/store/records/RoomRecord.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/RoomPurse.h"

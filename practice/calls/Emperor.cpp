@@ -1,4 +1,5 @@
 #include "game/store/formulas/offices.h"
+#include "game/store/records/RoomRecord.h"
 #include "practice/Contest.h"
 #include "practice/Dice.h"
 #include "practice/RoomMap.h"

@@ -1,5 +1,6 @@
 #include "game/store/config/ConfigTactics.h"
 #include "game/store/formulas/scouting.h"
+#include "game/store/records/RoomRecord.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/records/scouts.h"
 #include "practice/Army.h"

@@ -1,5 +1,6 @@
 #include "practice/Room.h"
 
+#include "game/store/records/RoomRecord.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "practice/call.h"

@@ -1,3 +1,4 @@
+#include "game/store/records/RoomRecord.h"
 #include "names.h"
 #include "practice/Army.h"
 #include "practice/Dice.h"

@@ -1,4 +1,5 @@
 #include "game/store/formulas/marching.h"
+#include "game/store/records/RoomRecord.h"
 #include "practice/Army.h"
 #include "practice/Dice.h"
 #include "practice/RoomPurse.h"

@@ -1,6 +1,7 @@
 #include "Luoyang.h"
 
 #include "ends.h"
+#include "game/store/records/RoomRecord.h"
 #include "garrison.h"
 #include "practice/Army.h"
 #include "practice/RoomPurse.h"

@@ -5,6 +5,7 @@
 #include "affairs.h"
 #include "ends.h"
 #include "engine/guard.h"
+#include "game/store/records/RoomRecord.h"
 #include "marches.h"
 #include "practice/Contest.h"
 #include "practice/RoomPurse.h"

@@ -7,6 +7,7 @@
 #include "chests.h"
 #include "contest.h"
 #include "festival.h"
+#include "game/store/records/RoomRecord.h"
 #include "marches.h"
 #include "practice/Army.h"
 #include "practice/RoomPurse.h"

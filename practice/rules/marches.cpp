@@ -4,6 +4,7 @@
 #include "Match.h"
 #include "activities.h"
 #include "game/store/formulas/marching.h"
+#include "game/store/records/RoomRecord.h"
 #include "garrison.h"
 #include "practice/Army.h"
 #include "practice/call.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/store/records/generals.h"
 #include "practice/RoomMap.h"
 
 namespace practice {

@@ -4,6 +4,7 @@
 #include "Census.h"
 #include "Luoyang.h"
 #include "Match.h"
+#include "game/store/records/RoomRecord.h"
 #include "practice/RoomPurse.h"
 #include "practice/World.h"
 #include "practice/tables.h"

@@ -4,6 +4,7 @@
 
 #include "Match.h"
 #include "game/store/formulas/tutorialRoom.h"
+#include "game/store/records/RoomRecord.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/World.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/store/formulas/tutorialRoom.h"
+#include "game/store/records/RoomRecord.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/records/nobody.h"
 #include "practice/Army.h"

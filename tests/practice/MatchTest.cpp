@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/store/records/RoomRecord.h"
 #include "practice/Army.h"
 #include "practice/Dice.h"
 #include "practice/battles/archive.h"

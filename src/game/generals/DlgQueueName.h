@@ -1,5 +1,6 @@
 #pragma once
 #include "game/scene/Dlg.h"
+#include "game/store/records/QueueRecord.h"
 #include "game/store/records/generals.h"
 
 // Names an order of generals and saves it.

@@ -6,6 +6,7 @@
 #include "core/listeners.h"
 #include "core/pictures.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/EquipRecord.h"
 #include "game/store/records/itemClass.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Ui.h"
-#include "game/store/records/EquipRecord.h"
+
+struct EquipRecord;
 
 std::string itemPicture(int itemid);  // of anything that can be owned; empty if nothing has that id
 inline std::string currencyPicture(int itemid) { return "resources/icons/icon_00" + std::to_string(itemid) + ".png"; }

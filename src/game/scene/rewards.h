@@ -1,7 +1,8 @@
 #pragma once
 #include "core/text.h"
-#include "game/store/records/EquipRecord.h"
 #include "game/store/rewards.h"
+
+struct EquipRecord;
 
 // What a reply has granted or charged: taken over, and the gains shown in one toast below the heading, if there is one.
 //     claim({"Cdkey@getCdkeyGift", uid, code}, [](const Json& gifts) { addItemArry(from<Rewards>(gifts)); });

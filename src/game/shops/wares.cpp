@@ -6,6 +6,7 @@
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/EquipRecord.h"
 #include "game/store/records/itemClass.h"
 
 Award priceOf(const Ware& ware) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/modules.h"
+#include "records/QueueRecord.h"
 #include "records/generals.h"
 #include "tables/Table.h"
 

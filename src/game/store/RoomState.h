@@ -3,6 +3,7 @@
 
 #include "RoleState.h"
 #include "core/text.h"
+#include "records/RoomRecord.h"
 #include "records/cities.h"
 #include "records/generals.h"
 #include "records/marches.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 
+#include "records/QueueRecord.h"
 #include "records/generals.h"
 
 constexpr int notInOrder = 10'000;  // behind all others

@@ -1,6 +1,7 @@
 #include "game/lobby/ViewContinue.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/RoomRecord.h"
 #include "practice/RoomMap.h"
 #include "practice/Teams.h"
 #include "practice/servers.h"

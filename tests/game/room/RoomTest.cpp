@@ -8,6 +8,7 @@
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/RoomRecord.h"
 #include "game/store/words/roomTime.h"
 #include "practice/rules/Match.h"
 #include "tests/game/home/Doors.h"

@@ -29,11 +29,3 @@ struct GeneralRecord {
     RECORD(id, gid, uid, level, star, awaken, upAdd, showMe, showOther, lord, hide, initTs, cid, pos, teamid, armynum,
            armytype, ware, morale, frontLv, frontStar, frontAwaken)
 };
-
-// An order of generals that the player has saved.
-struct QueueRecord {
-    int pos = 0;  // 1 to 6; 0 is the default order
-    std::vector<int> gids;
-    std::string name;
-    RECORD(pos, gids, name)
-};

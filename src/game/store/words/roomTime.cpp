@@ -4,6 +4,7 @@
 #include "core/localTime.h"
 #include "core/modules.h"
 #include "core/text.h"
+#include "game/store/records/RoomRecord.h"
 #include "game/store/records/rooms.h"
 
 int64_t yearIn(const RoomRecord& room, int64_t time) {
