@@ -1,6 +1,6 @@
 #pragma once
-#include "practice/Belongings.h"
-#include "practice/Player.h"
+#include "Belongings.h"
+#include "Player.h"
 
 namespace practice {
 // What is limited to a few times a day.

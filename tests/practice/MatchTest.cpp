@@ -20,6 +20,21 @@ using namespace practice;
 
 constexpr int modes[] = {1, 1, 1, 1, 1, 3, 3, 2, 4, 5};  // of `GameMode`, the ordinary one most often
 
+practice::Player& addLord(World& world, int level, int office) {
+    auto& lord = world.addPlayer();
+    lord.role() = {.uid = lord.uid, .level = level, .force = 1, .office = office};
+    endow(lord);
+    return lord;
+}
+
+// Against rivals, in a room of that type.
+Room& beginMatch(practice::Player& lord, int type) {
+    auto& room = openRoom(lord.world, GameMode::NORMAL, type);
+    enter(room, lord);
+    startMatch(room);
+    return room;
+}
+
 // Rooms that rivals have for themselves, with a clock that waits for nobody.
 class Matches {
 public:
@@ -152,13 +167,9 @@ TEST(Match, APlayerTakesTheTownNextDoorAndReadsOfIt) {
 
 TEST(Match, AVeteranMeetsLordsWhoAreNoEasyPrey) {
     World world;
-    auto& veteran = world.addPlayer();
-    veteran.role() = {.uid = veteran.uid, .level = 43, .force = 1, .office = 8};
-    endow(veteran);
+    auto& veteran = addLord(world, 43, 8);
     for (auto& [gid, general] : veteran.the<Army>().generals) general.level = 40, general.star = 4;
-    auto& room = openRoom(world, GameMode::NORMAL, 7);
-    enter(room, veteran);
-    startMatch(room);
+    auto& room = beginMatch(veteran, 7);
     for (auto* lord : room.players()) {
         EXPECT_GE(lord->role().level, 41);
         for (const auto& [gid, general] : lord->the<Army>().generals) EXPECT_GE(general.level, 20);
@@ -167,12 +178,8 @@ TEST(Match, AVeteranMeetsLordsWhoAreNoEasyPrey) {
 
 TEST(Match, WhoLosesHisHomeHasHeldOneCity) {
     World world;
-    auto& loser = world.addPlayer();
-    loser.role() = {.uid = loser.uid, .level = 1, .force = 1, .office = 1};
-    endow(loser);
-    auto& room = openRoom(world, GameMode::NORMAL, 1);
-    enter(room, loser);
-    startMatch(room);
+    auto& loser = addLord(world, 1, 1);
+    auto& room = beginMatch(loser, 1);
     const auto& map = room.the<RoomMap>();
     const auto held = std::ranges::find_if(map.cities, [&](const auto& city) { return city.second.uid == loser.uid; });
     const auto home = held->second;
@@ -201,12 +208,8 @@ TEST(Match, EachBeginsInAnotherPartOfTheCountry) {
 
 TEST(Match, AnAllyStaysWhenTheOthersGiveUp) {
     World world;
-    auto& official = world.addPlayer();
-    official.role() = {.uid = official.uid, .level = 18, .force = 1, .office = 5};
-    endow(official);
-    auto& room = openRoom(world, GameMode::NORMAL, 4);
-    enter(room, official);
-    startMatch(room);
+    auto& official = addLord(world, 18, 5);
+    auto& room = beginMatch(official, 4);
     const auto ally = room.players().front()->uid;
     official.role().alliance = ally;
     world.player(ally).role().alliance = official.uid;

@@ -24,18 +24,6 @@ void awaitDayOf(Traveller& lord, int activity) {
     for (int days = 0; !isOn() && days < longest; ++days) lord.server().world.ahead += Traveller::day;
 }
 
-// False once it has ended.
-bool open(Traveller& lord, const std::string& title) {
-    lord.beInLobby();
-    lord.settle();
-    press(lord, {"btn_activity"});
-    const auto tab = "scv_activity/" + title;
-    for (int tries = 0; !lord.reaches(tab) && tries < 9; ++tries) lord.drag("scv_activity", {0, 300});
-    const bool isListed = lord.reaches(tab);
-    press(lord, {tab.c_str()});
-    return isListed;
-}
-
 // The tabs are other pages. The wheel stays where it has stopped.
 bool isDoor(const std::string& button, size_t before) {
     return !before && button != "btn_activity" && button != "btn_once";
@@ -54,7 +42,7 @@ TEST_P(PageTours, FindNothingOlderThanTheStore) {
     Traveller lord;
     awaitDayOf(lord, page.id);
     Tour tour(
-        lord, page.title, [&] { wasListed |= open(lord, page.title); }, isDoor, lord.events(days));
+        lord, page.title, [&] { wasListed |= openActivity(lord, page.title); }, isDoor, lord.events(days));
     tour.take();
     EXPECT_TRUE(wasListed);
     noteWhatWasMet(tour.met);

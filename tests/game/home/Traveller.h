@@ -119,6 +119,18 @@ inline void press(Traveller& lord, std::initializer_list<const char*> buttons) {
     }
 }
 
+// A page of the activities. False if it isn't listed, as after its end.
+inline bool openActivity(Traveller& lord, const std::string& title) {
+    lord.beInLobby();
+    lord.settle();
+    press(lord, {"btn_activity"});
+    const auto tab = "scv_activity/" + title;
+    for (int tries = 0; !lord.reaches(tab) && tries < 9; ++tries) lord.drag("scv_activity", {0, 300});
+    const bool isListed = lord.reaches(tab);
+    press(lord, {tab.c_str()});
+    return isListed;
+}
+
 // A dialog that opens only to some, or on some days: the name of its class, and how he comes to it from wherever he is.
 struct Visit {
     const char* dialog;
@@ -128,7 +140,7 @@ struct Visit {
 };
 inline std::string dialogOf(const testing::TestParamInfo<Visit>& visit) { return visit.param.dialog; }
 
-inline void pay(const Visit& visit) {
+inline void tourTo(const Visit& visit) {
     Traveller lord;
     const auto start = [&] {
         visit.prepare(lord);

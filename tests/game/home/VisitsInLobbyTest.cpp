@@ -218,12 +218,7 @@ void findComrade(Traveller& lord) {
     before<awaitSaturday>(lord);
     findFriend(lord);
 }
-void openWeekend(Traveller& lord) {
-    constexpr auto* page = "scv_activity/週末活動";
-    pressInLobby(lord, "btn_activity");
-    for (int tries = 0; !lord.reaches(page) && tries < 9; ++tries) lord.drag("scv_activity", {0, 300});
-    press(lord, {page});
-}
+void openWeekend(Traveller& lord) { openActivity(lord, "週末活動"); }
 void readWeekendRules(Traveller& lord) {
     openWeekend(lord);
     press(lord, {"btn_tip"});
@@ -294,4 +289,4 @@ struct LobbyVisitTours : testing::TestWithParam<Visit> {
 
 INSTANTIATE_TEST_SUITE_P(InLobby, LobbyVisitTours, testing::ValuesIn(visits), dialogOf);
 
-TEST_P(LobbyVisitTours, FindNothingOlderThanTheStore) { pay(GetParam()); }
+TEST_P(LobbyVisitTours, FindNothingOlderThanTheStore) { tourTo(GetParam()); }

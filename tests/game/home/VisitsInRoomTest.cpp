@@ -272,4 +272,4 @@ struct RoomVisitTours : testing::TestWithParam<Visit> {};
 
 INSTANTIATE_TEST_SUITE_P(InRoom, RoomVisitTours, testing::ValuesIn(visits), dialogOf);
 
-TEST_P(RoomVisitTours, FindNothingOlderThanTheStore) { pay(GetParam()); }
+TEST_P(RoomVisitTours, FindNothingOlderThanTheStore) { tourTo(GetParam()); }
