@@ -9,6 +9,8 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/EquipRecord.h"
+#include "game/store/records/lords.h"
 
 namespace {
 constexpr int wanted = 200;

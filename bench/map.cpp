@@ -11,6 +11,9 @@
 #include "game/map/LayerAreaMap.h"
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/GameMode.h"
+#include "game/store/records/RoomRecord.h"
+#include "game/store/records/lords.h"
 
 // The map of a room with 94 cities and 300 marches under its clouds, while a player moves and zooms it, beside the bare
 // drawing of as many finished pictures.

@@ -7,6 +7,7 @@
 #include "Belongings.h"
 #include "World.h"
 #include "engine/Timers.h"
+#include "game/store/records/lords.h"
 
 namespace practice {
 namespace {

@@ -7,6 +7,8 @@
 #include "Belongings.h"
 #include "RoomMap.h"
 #include "RoomPurse.h"
+#include "game/store/records/GovernmentEvent.h"
+#include "game/store/records/lords.h"
 #include "rules/Census.h"
 #include "rules/Match.h"
 

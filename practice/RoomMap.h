@@ -12,6 +12,7 @@
 
 struct AllianceRecord;
 struct GeneralRecord;
+struct GovernmentEvent;
 struct ScoutRecord;
 
 namespace practice {

@@ -8,6 +8,7 @@
 #include "call.h"
 #include "engine/Files.h"
 #include "engine/guard.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/servers.h"
 #include "languages.h"
 #include "players.h"

@@ -8,6 +8,7 @@
 #include "RoomPurse.h"
 #include "call.h"
 #include "engine/Clock.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/servers.h"
 
 namespace practice {
@@ -45,6 +46,8 @@ Kind& add(World& world, std::map<int64_t, Kind>& all) {
     return all.try_emplace(id, world, id).first->second;
 }
 }  // namespace
+
+RoleRecord& Player::role() { return the<RoleRecord>(); }
 
 void Player::push(const std::string& handler, const Json& data) {
     if (line) line->push(handler, data);

@@ -3,6 +3,7 @@
 #include "Line.h"
 #include "World.h"
 #include "game/store/records/GameMode.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/servers.h"
 
 namespace practice {

@@ -11,6 +11,8 @@
 #include "game/store/formulas/recruiting.h"
 #include "game/store/formulas/timedStacks.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/resources.h"
 #include "rules/tasks.h"
 #include "tables.h"
 

@@ -4,6 +4,9 @@
 #include "game/entry/ViewLoadData.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
+#include "game/store/records/EquipRecord.h"
+#include "game/store/records/generals.h"
+#include "game/store/records/items.h"
 #include "practice/Contest.h"
 #include "practice/RoomPurse.h"
 

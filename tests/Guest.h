@@ -1,5 +1,4 @@
 #pragma once
-#include "practice/Contest.h"
 #include "tests/Player.h"
 
 namespace practice {

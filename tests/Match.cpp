@@ -2,6 +2,7 @@
 
 #include "game/entry/loadSteps.h"
 #include "game/store/records/AllianceRecord.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/scouts.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"

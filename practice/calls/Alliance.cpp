@@ -1,4 +1,5 @@
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/nobody.h"
 #include "practice/RoomMap.h"
 #include "practice/RoomPurse.h"

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/store/records/lords.h"
 #include "practice/Letters.h"
 #include "practice/players.h"
 #include "practice/rules/activities.h"

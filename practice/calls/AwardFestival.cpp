@@ -1,6 +1,7 @@
 #include "practice/rules/festival.h"
 
 #include "game/store/formulas/gameDay.h"
+#include "game/store/records/lords.h"
 #include "practice/Deeds.h"
 #include "practice/World.h"
 #include "practice/call.h"

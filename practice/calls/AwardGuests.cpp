@@ -2,6 +2,7 @@
 
 #include "game/store/formulas/prices.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/tavern.h"
 #include "practice/Dice.h"
 #include "practice/World.h"

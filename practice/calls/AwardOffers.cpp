@@ -1,5 +1,6 @@
 #include "game/store/formulas/gameDay.h"
 #include "game/store/records/events.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/topUps.h"
 #include "practice/Letters.h"
 #include "practice/World.h"

@@ -1,5 +1,6 @@
 #include "core/TimeUtils.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/tables.h"

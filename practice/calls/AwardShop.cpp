@@ -1,5 +1,6 @@
 #include "game/store/formulas/prices.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/World.h"
 #include "practice/asText.h"
 #include "practice/call.h"

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "game/store/formulas/activeness.h"
+#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/Deeds.h"
 #include "practice/Dice.h"

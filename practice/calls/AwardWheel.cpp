@@ -1,5 +1,6 @@
 #include "game/store/formulas/wheel.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Dice.h"
 #include "practice/call.h"
 #include "practice/rules/activities.h"

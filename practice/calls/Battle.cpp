@@ -1,4 +1,5 @@
 #include "game/store/formulas/offices.h"
+#include "game/store/records/lords.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "practice/battles/archive.h"

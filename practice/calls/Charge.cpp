@@ -1,4 +1,5 @@
 #include "game/store/formulas/gameDay.h"
+#include "game/store/records/lords.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/rules/Minor.h"

@@ -1,5 +1,6 @@
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/asText.h"
 #include "practice/call.h"
 #include "practice/rules/countries.h"

@@ -1,4 +1,5 @@
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Weeks.h"
 #include "practice/call.h"
 #include "practice/rules/countries.h"

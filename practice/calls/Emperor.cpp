@@ -1,5 +1,6 @@
 #include "game/store/formulas/offices.h"
 #include "game/store/records/RoomRecord.h"
+#include "game/store/records/lords.h"
 #include "practice/Contest.h"
 #include "practice/Dice.h"
 #include "practice/RoomMap.h"

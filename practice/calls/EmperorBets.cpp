@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "game/store/formulas/offices.h"
+#include "game/store/records/lords.h"
 #include "practice/RoomMap.h"
 #include "practice/call.h"
 #include "practice/rules/bets.h"

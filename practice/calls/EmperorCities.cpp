@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "game/store/records/GovernmentEvent.h"
+#include "game/store/records/lords.h"
 #include "practice/RoomMap.h"
 #include "practice/asText.h"
 #include "practice/call.h"

@@ -1,5 +1,6 @@
 #include "game/store/formulas/equipping.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/Deeds.h"
 #include "practice/call.h"

@@ -3,6 +3,7 @@
 #include "game/store/formulas/prices.h"
 #include "game/store/formulas/tactics.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/World.h"
 #include "practice/asText.h"
 #include "practice/call.h"

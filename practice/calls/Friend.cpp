@@ -1,3 +1,4 @@
+#include "game/store/records/lords.h"
 #include "practice/call.h"
 #include "practice/languages.h"
 #include "practice/players.h"

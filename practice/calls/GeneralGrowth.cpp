@@ -2,6 +2,7 @@
 #include "game/store/formulas/corps.h"
 #include "game/store/formulas/growth.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"

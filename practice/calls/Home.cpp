@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/store/records/lords.h"
 #include "practice/Choices.h"
 #include "practice/RoomMap.h"
 #include "practice/RoomPurse.h"

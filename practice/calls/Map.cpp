@@ -2,6 +2,7 @@
 #include "game/store/formulas/scouting.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/scouts.h"
 #include "practice/Army.h"
 #include "practice/Deeds.h"

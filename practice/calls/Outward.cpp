@@ -1,4 +1,5 @@
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Wardrobe.h"
 #include "practice/World.h"
 #include "practice/call.h"

@@ -4,6 +4,7 @@
 #include "game/store/formulas/tactics.h"
 #include "game/store/records/LordCard.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Belongings.h"
 #include "practice/Choices.h"
 #include "practice/RoomMap.h"

@@ -2,6 +2,7 @@
 
 #include "game/store/formulas/shards.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Dice.h"
 #include "practice/call.h"
 #include "practice/rules/Buildings.h"

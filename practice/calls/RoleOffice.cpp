@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "game/store/formulas/officeGifts.h"
+#include "game/store/records/lords.h"
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/tables.h"

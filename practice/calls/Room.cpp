@@ -1,6 +1,7 @@
 #include "practice/Room.h"
 
 #include "game/store/records/RoomRecord.h"
+#include "game/store/records/lords.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "practice/call.h"

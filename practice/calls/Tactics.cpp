@@ -2,6 +2,7 @@
 #include "game/store/config/ConfigTactics.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"
 #include "practice/World.h"

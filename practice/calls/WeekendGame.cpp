@@ -1,4 +1,5 @@
 #include "game/store/formulas/weekendShop.h"
+#include "game/store/records/lords.h"
 #include "practice/call.h"
 #include "practice/rules/activities.h"
 #include "practice/rules/weekend.h"

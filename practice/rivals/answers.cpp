@@ -2,6 +2,7 @@
 
 #include "game/store/records/RoomEvent.h"
 #include "game/store/records/battles.h"
+#include "game/store/records/lords.h"
 #include "practice/Dice.h"
 #include "practice/RoomLog.h"
 #include "practice/call.h"

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "answers.h"
+#include "game/store/records/lords.h"
 #include "practice/Dice.h"
 #include "practice/Letters.h"
 #include "practice/RoomMap.h"

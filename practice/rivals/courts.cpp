@@ -1,6 +1,7 @@
 #include "courts.h"
 
 #include "game/store/formulas/offices.h"
+#include "game/store/records/lords.h"
 #include "names.h"
 #include "practice/Line.h"
 #include "practice/call.h"

@@ -1,4 +1,5 @@
 #include "game/store/records/RoomRecord.h"
+#include "game/store/records/lords.h"
 #include "names.h"
 #include "practice/Army.h"
 #include "practice/Dice.h"

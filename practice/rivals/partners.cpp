@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/Dice.h"
 #include "practice/Teams.h"

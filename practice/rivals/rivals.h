@@ -1,6 +1,7 @@
 #pragma once
-#include "game/store/records/AllianceRecord.h"
 #include "practice/RoomMap.h"
+
+struct AllianceRecord;
 
 namespace practice {
 // A lord whom the server plays itself.

@@ -1,6 +1,8 @@
 #include "talk.h"
 
 #include "answers.h"
+#include "game/store/records/AllianceRecord.h"
+#include "game/store/records/lords.h"
 #include "practice/Dice.h"
 #include "practice/players.h"
 #include "practice/rules/chat.h"

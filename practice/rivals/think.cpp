@@ -1,5 +1,6 @@
 #include "game/store/formulas/marching.h"
 #include "game/store/records/RoomRecord.h"
+#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/Dice.h"
 #include "practice/RoomPurse.h"

@@ -2,6 +2,7 @@
 
 #include "ends.h"
 #include "game/store/records/RoomRecord.h"
+#include "game/store/records/lords.h"
 #include "garrison.h"
 #include "practice/Army.h"
 #include "practice/RoomPurse.h"

@@ -6,6 +6,7 @@
 #include "ends.h"
 #include "engine/guard.h"
 #include "game/store/records/RoomRecord.h"
+#include "game/store/records/lords.h"
 #include "marches.h"
 #include "practice/Contest.h"
 #include "practice/RoomPurse.h"

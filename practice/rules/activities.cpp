@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "game/store/records/lords.h"
 #include "practice/Letters.h"
 #include "practice/call.h"
 #include "practice/tables.h"

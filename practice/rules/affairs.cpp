@@ -1,5 +1,7 @@
 #include "affairs.h"
 
+#include "game/store/records/GovernmentEvent.h"
+#include "game/store/records/lords.h"
 #include "practice/Dice.h"
 #include "practice/RoomMap.h"
 #include "practice/players.h"

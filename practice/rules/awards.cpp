@@ -8,6 +8,7 @@
 #include "game/store/formulas/memberships.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"
 #include "practice/Letters.h"

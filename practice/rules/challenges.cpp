@@ -1,5 +1,6 @@
 #include "challenges.h"
 
+#include "game/store/records/lords.h"
 #include "garrison.h"
 #include "practice/Army.h"
 #include "practice/battles/archive.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/store/records/lords.h"
 #include "practice/Belongings.h"
 #include "practice/languages.h"
 #include "practice/players.h"

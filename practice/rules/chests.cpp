@@ -1,6 +1,7 @@
 #include "chests.h"
 
 #include "game/store/formulas/chests.h"
+#include "game/store/records/lords.h"
 #include "practice/players.h"
 #include "practice/tables.h"
 

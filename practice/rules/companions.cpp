@@ -4,6 +4,7 @@
 
 #include "friends.h"
 #include "game/store/formulas/roomTier.h"
+#include "game/store/records/lords.h"
 #include "practice/RoomMap.h"
 #include "practice/Teams.h"
 #include "practice/call.h"

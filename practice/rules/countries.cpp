@@ -2,6 +2,7 @@
 
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Letters.h"
 #include "practice/World.h"
 #include "practice/call.h"

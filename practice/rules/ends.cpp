@@ -8,6 +8,7 @@
 #include "contest.h"
 #include "festival.h"
 #include "game/store/records/RoomRecord.h"
+#include "game/store/records/lords.h"
 #include "marches.h"
 #include "practice/Army.h"
 #include "practice/RoomPurse.h"

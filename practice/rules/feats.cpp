@@ -4,6 +4,7 @@
 
 #include "Buildings.h"
 #include "game/store/formulas/awakening.h"
+#include "game/store/records/lords.h"
 #include "garrison.h"
 #include "practice/Army.h"
 #include "practice/World.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "chat.h"
+#include "game/store/records/lords.h"
 #include "practice/call.h"
 #include "practice/players.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/store/records/lords.h"
 #include "practice/World.h"
 
 namespace practice {

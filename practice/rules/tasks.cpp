@@ -8,6 +8,7 @@
 #include "game/store/formulas/tasks.h"
 #include "game/store/formulas/tiers.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Belongings.h"
 #include "practice/call.h"
 #include "practice/players.h"

@@ -6,6 +6,7 @@
 #include "game/store/formulas/tutorialRoom.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/World.h"
 #include "practice/trade.h"

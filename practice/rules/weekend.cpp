@@ -6,6 +6,7 @@
 #include "friends.h"
 #include "game/store/formulas/gameDay.h"
 #include "game/store/formulas/roomTier.h"
+#include "game/store/records/lords.h"
 #include "practice/call.h"
 #include "practice/rivals/rivals.h"
 #include "practice/servers.h"

@@ -2,6 +2,7 @@
 #include "game/store/formulas/tutorialRoom.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/nobody.h"
 #include "practice/Army.h"
 #include "practice/RoomPurse.h"

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/store/formulas/marching.h"
+#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/Dice.h"
 #include "practice/RoomPurse.h"

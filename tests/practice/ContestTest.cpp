@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/store/records/lords.h"
 #include "practice/Letters.h"
 #include "practice/RoomMap.h"
 #include "practice/call.h"

@@ -1,3 +1,4 @@
+#include "game/store/records/lords.h"
 #include "practice/Server.h"
 
 #include <gtest/gtest.h>

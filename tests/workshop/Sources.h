@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "core/text.h"
 #include "engine/Files.h"
 #include "tools/workshop/Job.h"
 

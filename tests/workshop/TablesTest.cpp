@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "core/text.h"
 #include "engine/Files.h"
 #include "tools/workshop/sections.h"
 

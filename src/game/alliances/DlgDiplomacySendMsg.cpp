@@ -4,6 +4,7 @@
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
 #include "game/store/records/alliances.h"
+#include "game/store/records/rooms.h"
 
 void DlgDiplomacySendMsg::onCreate() {
     if (!build("DlgDiplomacySendMsg.csb")) return;

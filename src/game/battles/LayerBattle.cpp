@@ -9,6 +9,8 @@
 #include "game/connection/GameSocket.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/RoleState.h"
+#include "game/store/records/GameMode.h"
+#include "game/store/records/lords.h"
 #include "lords.h"
 #include "playOnce.h"
 

@@ -12,6 +12,7 @@
 #include "game/speech/Bubble.h"
 #include "game/store/UserData.h"
 #include "game/store/chatFlags.h"
+#include "game/store/records/lords.h"
 
 namespace {
 std::string buttonOf(size_t number) { return "btn_choose" + std::to_string(number + 1); }

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "game/connection/quietly.h"
+#include "game/store/RoomState.h"
 #include "game/store/cityOf.h"
 #include "game/store/news.h"
+#include "game/store/records/cities.h"
 
 namespace {
 std::vector<CityBuildInfo> summariesOf(const Json& cities) {

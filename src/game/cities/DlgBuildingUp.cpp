@@ -8,9 +8,11 @@
 #include "core/palette.h"
 #include "core/toast.h"
 #include "game/scene/wishes.h"
+#include "game/store/RoomState.h"
 #include "game/store/cityOf.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
+#include "game/store/records/cities.h"
 #include "outputs.h"
 #include "tables/CityType.h"
 

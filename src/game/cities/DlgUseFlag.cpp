@@ -10,8 +10,11 @@
 #include "game/scene/fillList.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
+#include "game/store/RoomState.h"
 #include "game/store/cityOf.h"
+#include "game/store/records/cities.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/items.h"
 #include "game/store/words/names.h"
 
 namespace {

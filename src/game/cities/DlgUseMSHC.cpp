@@ -13,10 +13,13 @@
 #include "game/scene/unfold.h"
 #include "game/scene/wishes.h"
 #include "game/store/Bag.h"
+#include "game/store/RoomState.h"
 #include "game/store/cityOf.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/config/ConfigTactics.h"
+#include "game/store/records/cities.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/items.h"
 
 namespace {
 constexpr int cardId = 100 + ConfigTactics::MSHC;

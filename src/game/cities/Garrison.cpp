@@ -12,6 +12,7 @@
 #include "game/store/config/ConfigColor.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/config/ConfigTactics.h"
+#include "game/store/records/cities.h"
 
 namespace {
 constexpr int onAGround = 6;

@@ -21,6 +21,8 @@
 #include "game/store/formulas/production.h"
 #include "game/store/healing.h"
 #include "game/store/news.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/lords.h"
 #include "game/troops/DlgTroops.h"
 #include "game/troops/DlgUseItem.h"
 #include "tables/CityType.h"

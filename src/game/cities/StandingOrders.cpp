@@ -7,6 +7,8 @@
 #include "game/store/RoomState.h"
 #include "game/store/cityOf.h"
 #include "game/store/formulas/offices.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/lords.h"
 
 namespace {
 constexpr int counts[] = {30, 50, 80};

@@ -11,7 +11,9 @@
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
+#include "game/store/records/GovernmentEvent.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/items.h"
 #include "game/store/words/names.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/scene/Dlg.h"
-#include "game/store/records/cities.h"
 
 struct CfgGovernment;
+struct GovernmentEvent;
 
 // What the people of a city want of their lord, one affair after the other. Each can be settled in up to three ways.
 class DlgEmperorAffairs : public Dlg {

@@ -9,6 +9,8 @@
 #include "game/scene/faces.h"
 #include "game/scene/moveCards.h"
 #include "game/store/RoomState.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/rooms.h"
 #include "game/store/words/names.h"
 
 namespace {

@@ -15,6 +15,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/store/records/nobody.h"
+#include "game/store/records/rooms.h"
 
 namespace {
 constexpr size_t places = 4, fewest = 2;

@@ -18,6 +18,7 @@
 #include "game/scene/faces.h"
 #include "game/scene/wishes.h"
 #include "game/store/RoleState.h"
+#include "game/store/records/lords.h"
 #include "openContest.h"
 
 namespace {

@@ -13,6 +13,8 @@
 #include "game/scene/wishes.h"
 #include "game/store/RoomState.h"
 #include "game/store/records/SurrenderVote.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/rooms.h"
 #include "game/store/votes.h"
 
 void DlgInfluence::onCreate() {

@@ -10,6 +10,7 @@
 #include "game/store/formulas/countries.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "proclaim.h"
 
 void DlgNationName::onCreate() {

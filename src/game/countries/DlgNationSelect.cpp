@@ -10,6 +10,8 @@
 #include "game/store/formulas/countries.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/items.h"
+#include "game/store/records/lords.h"
 #include "proclaim.h"
 
 bool DlgNationSelect::isOwed() {

@@ -11,6 +11,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/RoomState.h"
 #include "game/store/formulas/offices.h"
+#include "game/store/records/RoomRecord.h"
 #include "game/store/tutorial.h"
 #include "wayOut.h"
 

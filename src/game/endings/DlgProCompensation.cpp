@@ -4,6 +4,10 @@
 #include "game/scene/lessons.h"
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/GameMode.h"
+#include "game/store/records/RoomRecord.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/rooms.h"
 
 namespace {
 // So many whole hours he has missed; 0 if nothing is due to him.

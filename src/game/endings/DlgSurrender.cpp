@@ -7,7 +7,10 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/store/RoomState.h"
+#include "game/store/records/RoomRecord.h"
 #include "game/store/records/SurrenderVote.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/rooms.h"
 #include "game/store/words/roomTime.h"
 
 void DlgSurrender::open(const Screen& room) {

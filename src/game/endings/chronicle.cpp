@@ -3,6 +3,8 @@
 #include "core/text.h"
 #include "game/store/RoomState.h"
 #include "game/store/records/Ending.h"
+#include "game/store/records/RoomRecord.h"
+#include "game/store/records/rooms.h"
 #include "game/store/words/names.h"
 #include "game/store/words/roomTime.h"
 

@@ -3,6 +3,7 @@
 #include "core/palette.h"
 #include "core/text.h"
 #include "game/store/UserData.h"
+#include "game/store/records/rooms.h"
 
 namespace {
 constexpr Color gained{47, 122, 42}, missed = palette("dust"), done{176, 84, 24}, locked = palette("brick");

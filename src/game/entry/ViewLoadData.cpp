@@ -23,6 +23,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/GovernmentEvent.h"
 #include "loadSteps.h"
 
 namespace {

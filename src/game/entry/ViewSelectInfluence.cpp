@@ -17,6 +17,7 @@
 #include "game/scene/typedText.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/Database.h"
+#include "game/store/records/GameMode.h"
 
 namespace {
 constexpr float entrance = .8f;  // seconds

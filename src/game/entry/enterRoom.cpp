@@ -6,6 +6,7 @@
 #include "game/scene/wishes.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "game/store/records/GameMode.h"
 
 namespace {
 // The answer tells who the player is in the room, and where it is if that isn't here.

@@ -9,6 +9,11 @@
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/items.h"
+#include "game/store/records/marches.h"
+#include "game/store/records/memberships.h"
+#include "game/store/records/rooms.h"
+#include "game/store/records/topUps.h"
 
 namespace {
 using Steps = std::vector<LoadStep>;

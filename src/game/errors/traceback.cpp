@@ -11,6 +11,8 @@
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/servers.h"
 
 namespace {
 std::string version() { return the<Config>().APP_VERSION + "." + std::to_string(the<Config>().RES_VERSION); }

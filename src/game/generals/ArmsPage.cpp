@@ -12,6 +12,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/arms.h"
 #include "game/store/formulas/offices.h"
+#include "game/store/records/lords.h"
 
 namespace {
 const TagColorList colors = {palette("bronze"), palette("linen"), palette("bronze"), palette("linen")};

@@ -14,6 +14,7 @@
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/corps.h"
+#include "game/store/records/lords.h"
 #include "game/store/rewards.h"
 
 namespace {

@@ -10,6 +10,7 @@
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/corps.h"
+#include "game/store/records/lords.h"
 
 namespace {
 const auto& tables() { return the<ConfigData>().data; }

@@ -15,6 +15,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/awakening.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/items.h"
 #include "game/store/rewards.h"
 
 namespace {

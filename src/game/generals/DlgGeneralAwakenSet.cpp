@@ -3,6 +3,7 @@
 #include "core/pictures.h"
 #include "game/scene/generals.h"
 #include "game/store/UserData.h"
+#include "game/store/records/lords.h"
 
 void DlgGeneralAwakenSet::onCreate() {
     if (!build("DlgGeneralAwakenSet.csb")) return;

@@ -6,6 +6,8 @@
 #include "core/palette.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Generals.h"
+#include "game/store/records/QueueRecord.h"
+#include "game/store/records/generals.h"
 
 namespace {
 constexpr int generalsNeeded[] = {30, 50, 70, 90, 120, 150};

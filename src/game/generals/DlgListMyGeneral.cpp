@@ -17,6 +17,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/corps.h"
 #include "game/store/news.h"
+#include "game/store/records/lords.h"
 #include "rosters.h"
 
 namespace {

@@ -11,6 +11,7 @@
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
+#include "game/store/records/lords.h"
 #include "skillPage.h"
 #include "starReset.h"
 

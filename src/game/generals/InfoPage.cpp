@@ -18,6 +18,8 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/growth.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/items.h"
+#include "game/store/records/lords.h"
 #include "shine.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "core/text.h"
 #include "game/store/Generals.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/placeInOrder.h"

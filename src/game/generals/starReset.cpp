@@ -10,6 +10,8 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/growth.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/items.h"
+#include "game/store/records/lords.h"
 
 static const OfPlayer<StarResets> ofPlayer;
 

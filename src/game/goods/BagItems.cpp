@@ -9,6 +9,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/market.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/items.h"
 #include "useItem.h"
 
 namespace {

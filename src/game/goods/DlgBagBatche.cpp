@@ -6,6 +6,7 @@
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
+#include "game/store/records/items.h"
 #include "showGains.h"
 #include "useItem.h"
 

@@ -8,6 +8,7 @@
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
+#include "game/store/records/EquipRecord.h"
 #include "useItem.h"
 
 namespace {

@@ -19,6 +19,9 @@
 #include "game/store/news.h"
 #include "game/store/records/AllianceRecord.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/items.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/tasks.h"
 #include "openBox.h"
 
 namespace {

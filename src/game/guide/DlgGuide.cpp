@@ -14,6 +14,8 @@
 #include "game/scene/wishes.h"
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/lords.h"
 #include "game/store/words/names.h"
 #include "gifts.h"
 #include "lessonPlan.h"

@@ -2,6 +2,8 @@
 
 #include "game/store/RoomState.h"
 #include "game/store/config/Database.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/lords.h"
 #include "game/store/tutorial.h"
 
 namespace {

@@ -12,7 +12,9 @@
 #include "game/store/news.h"
 #include "game/store/offers.h"
 #include "game/store/records/ContestRecord.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/tavern.h"
+#include "game/store/records/topUps.h"
 
 namespace {
 // From the right, with the label of the time that is left.

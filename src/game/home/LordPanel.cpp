@@ -7,6 +7,7 @@
 #include "game/store/UserData.h"
 #include "game/store/formulas/memberships.h"
 #include "game/store/news.h"
+#include "game/store/records/lords.h"
 
 void LordPanel::create() {
     screen.hear([this](const PlayerChanged&) { draw(); });

@@ -23,6 +23,7 @@
 #include "game/store/formulas/growth.h"
 #include "game/store/lostAnswers.h"
 #include "game/store/records/ActivityId.h"
+#include "game/store/records/lords.h"
 
 namespace {
 struct Payment {  // through another channel, which its platform hasn't counted yet

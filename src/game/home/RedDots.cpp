@@ -20,6 +20,7 @@
 #include "game/store/records/achievements.h"
 #include "game/store/records/alliances.h"
 #include "game/store/records/countries.h"
+#include "game/store/records/lords.h"
 #include "game/store/votes.h"
 
 namespace {

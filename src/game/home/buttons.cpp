@@ -38,6 +38,7 @@
 #include "game/store/UserData.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/market.h"
+#include "game/store/records/lords.h"
 #include "game/tasks/DlgAchievement.h"
 #include "game/tasks/DlgTask.h"
 #include "game/tasks/questions.h"

@@ -12,6 +12,8 @@
 #include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
+#include "game/store/records/GameMode.h"
+#include "game/store/records/lords.h"
 
 void Contest::create() {
     record = {}, role = {}, shown.reset();

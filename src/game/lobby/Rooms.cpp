@@ -16,6 +16,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/AllianceRecord.h"
+#include "game/store/records/GameMode.h"
 
 namespace {
 constexpr int cardPictures[] = {1074, 1086, 1075, 1076, 1137, 1136, 1155, 1154, 1107};

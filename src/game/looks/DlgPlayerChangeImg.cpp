@@ -11,6 +11,7 @@
 #include "game/store/Looks.h"
 #include "game/store/RoleState.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 
 namespace {
 // Everybody has the first ones.

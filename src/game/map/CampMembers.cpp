@@ -6,6 +6,7 @@
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
 #include "game/store/records/ContestRole.h"
+#include "game/store/records/rooms.h"
 
 namespace {
 constexpr int everybody = 0, mostMembers = 3;

@@ -20,6 +20,7 @@
 #include "game/store/formulas/scouting.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/scouts.h"
 #include "game/troops/DlgTroops.h"
 #include "tables/CityType.h"
 

@@ -7,11 +7,15 @@
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/scene/unfold.h"
+#include "game/store/RoleState.h"
+#include "game/store/RoomState.h"
 #include "game/store/cityOf.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/scouting.h"
 #include "game/store/healing.h"
+#include "game/store/records/cities.h"
 #include "game/store/records/nobody.h"
+#include "game/store/records/scouts.h"
 
 void DlgScoutInfo::onCreate() {
     if (!build("DlgScoutInfo.csb")) return;

@@ -2,6 +2,8 @@
 
 #include "game/scene/Screen.h"
 #include "game/store/RoomState.h"
+#include "game/store/records/RoomRecord.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/luoyang.h"
 
 void LuoyangPanel::create() {

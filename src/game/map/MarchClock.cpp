@@ -6,6 +6,8 @@
 #include "game/scene/Screen.h"
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
+#include "game/store/records/marches.h"
+#include "tables/Table.h"
 
 void MarchClock::tick(const Screen& map) {
     constexpr int64_t warnings[] = {240, 60};  // seconds before they arrive

@@ -8,6 +8,8 @@
 #include "engine/Canvas.h"
 #include "game/store/RoomState.h"
 #include "game/store/marches.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/rooms.h"
 #include "tables/cities.h"
 
 namespace {

@@ -1,6 +1,10 @@
 #include "cityButtons.h"
 
+#include "game/store/RoomState.h"
 #include "game/store/cityOf.h"
+#include "game/store/records/GovernmentEvent.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/scouts.h"
 
 std::vector<std::string> cityButtons(int cid) {
     const auto& user = the<RoomState>();

@@ -7,6 +7,7 @@
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigMap.h"
 #include "game/store/formulas/tutorialRoom.h"
+#include "game/store/records/cities.h"
 #include "tables/cities.h"
 
 Clearing::Box::Box() {

@@ -10,6 +10,8 @@
 #include "game/store/marches.h"
 #include "game/store/news.h"
 #include "game/store/records/battles.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/rooms.h"
 #include "game/store/words/names.h"
 #include "game/store/words/roomLines.h"
 

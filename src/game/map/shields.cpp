@@ -4,6 +4,8 @@
 
 #include "game/store/RoomState.h"
 #include "game/store/formulas/marching.h"
+#include "game/store/records/RoomRecord.h"
+#include "game/store/records/rooms.h"
 #include "tables/CityType.h"
 
 int shieldedType(int64_t now) {

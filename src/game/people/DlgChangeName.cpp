@@ -10,6 +10,8 @@
 #include "game/store/formulas/prices.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/rooms.h"
 
 namespace {
 // In a room his cities bear it too.

@@ -19,6 +19,8 @@
 #include "game/store/Letters.h"
 #include "game/store/RoleState.h"
 #include "game/store/news.h"
+#include "game/store/records/GameMode.h"
+#include "game/store/records/lords.h"
 
 namespace {
 // By channel.

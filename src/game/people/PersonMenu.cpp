@@ -10,6 +10,7 @@
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
+#include "game/store/records/lords.h"
 
 void PersonMenu::create() {
     close();

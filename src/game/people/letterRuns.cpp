@@ -1,5 +1,6 @@
 #include "letterRuns.h"
 #include "core/palette.h"
+#include "core/records.h"
 
 #include <algorithm>
 #include <cctype>

@@ -18,6 +18,8 @@
 #include "game/store/UserData.h"
 #include "game/store/formulas/topUp.h"
 #include "game/store/news.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/servers.h"
 #include "news.h"
 #include "products.h"
 

@@ -4,6 +4,8 @@
 #include "core/strings.h"
 #include "engine/Stage.h"
 #include "game/store/UserData.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/servers.h"
 
 // Results are texts with fields: "success|ACCOUNT|SESSION".
 NativeArgument PlatformAnzhuo::whenDone(std::function<void(const std::vector<std::string>&)> act) {

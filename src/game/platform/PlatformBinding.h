@@ -2,7 +2,7 @@
 #include <functional>
 #include <string>
 
-#include "game/store/records/lords.h"
+struct RoleRecord;
 
 // An outside account that now leads to the player's.
 struct BoundAccount {

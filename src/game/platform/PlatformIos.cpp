@@ -3,6 +3,8 @@
 #include "Platform.h"
 #include "core/strings.h"
 #include "game/store/UserData.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/servers.h"
 
 namespace {
 struct AccountResult {

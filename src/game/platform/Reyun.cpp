@@ -2,6 +2,8 @@
 
 #include "Platform.h"
 #include "game/store/UserData.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/servers.h"
 
 namespace {
 void doLogger(const std::string& method) {

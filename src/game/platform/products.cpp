@@ -13,6 +13,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/topUp.h"
 #include "game/store/news.h"
+#include "game/store/records/topUps.h"
 #include "news.h"
 
 namespace {

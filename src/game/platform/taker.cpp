@@ -3,6 +3,7 @@
 #include "Platform.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/lords.h"
 
 Taker taker() {
     return {.tables = the<ConfigData>().data,

@@ -18,6 +18,8 @@
 #include "game/store/formulas/recruiting.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/items.h"
+#include "game/store/records/lords.h"
 #include "game/store/recruits.h"
 
 namespace {

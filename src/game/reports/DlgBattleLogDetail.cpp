@@ -12,6 +12,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/healing.h"
 #include "game/store/records/ContestRole.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/nobody.h"
 #include "game/store/reports.h"
 

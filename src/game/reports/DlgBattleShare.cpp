@@ -10,6 +10,7 @@
 #include "game/speech/Speaking.h"
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
+#include "game/store/records/lords.h"
 
 void DlgBattleShare::onCreate() {
     if (!build("DlgBattleShare.csb")) return;

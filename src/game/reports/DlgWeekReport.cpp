@@ -7,6 +7,7 @@
 #include "core/palette.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/RoleState.h"
+#include "game/store/records/lords.h"
 
 namespace {
 std::string dayOf(int64_t time) { return timeText(time, "%Y.%m.%d"); }

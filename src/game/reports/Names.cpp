@@ -2,6 +2,7 @@
 
 #include "game/store/RoomState.h"
 #include "game/store/records/nobody.h"
+#include "game/store/records/rooms.h"
 #include "game/store/reports.h"
 #include "game/store/words/names.h"
 

@@ -7,6 +7,7 @@
 #include "game/store/formulas/production.h"
 #include "game/store/healing.h"
 #include "game/store/news.h"
+#include "game/store/records/cities.h"
 #include "tables/CityType.h"
 
 void CityBar::create() {

@@ -7,6 +7,8 @@
 #include "game/scene/fitWidth.h"
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
+#include "game/store/records/RoomRecord.h"
+#include "game/store/records/lords.h"
 #include "game/store/words/roomTime.h"
 
 namespace {

@@ -21,8 +21,10 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
 #include "game/settings/DlgPlatformTrans.h"
+#include "game/store/RoleState.h"
 #include "game/store/cityOf.h"
 #include "game/store/news.h"
+#include "game/store/records/rooms.h"
 
 void ViewGameMain::onCreate() {
     the<Musicplay>().playMusic("bg2");

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "game/store/RoomState.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/rooms.h"
 
 namespace {
 std::vector<Power> campsOf(const std::set<int64_t>& holders) {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/localTime.h"
+#include "core/text.h"
 #include "game/store/Generals.h"
 #include "game/store/config/ConfigData.h"
 #include "generals.h"

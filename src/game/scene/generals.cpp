@@ -4,6 +4,8 @@
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigColor.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/lords.h"
 #include "game/store/words/names.h"
 #include "portraits.h"
 

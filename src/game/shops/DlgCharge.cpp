@@ -14,6 +14,7 @@
 #include "game/store/UserData.h"
 #include "game/store/formulas/topUp.h"
 #include "game/store/news.h"
+#include "game/store/records/topUps.h"
 #include "game/store/rewards.h"
 #include "minors.h"
 

@@ -10,6 +10,7 @@
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
+#include "game/store/records/topUps.h"
 
 void DlgChargeGift::onCreate() {
     if (!build("DlgChargeGift.csb")) return;

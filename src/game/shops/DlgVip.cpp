@@ -13,6 +13,7 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/memberships.h"
 #include "game/store/news.h"
+#include "game/store/records/lords.h"
 #include "game/store/rewards.h"
 
 // How the widgets of each are called.

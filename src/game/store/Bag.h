@@ -1,17 +1,32 @@
 #pragma once
+#include <map>
+#include <vector>
+
+#include "core/Held.h"
 #include "core/modules.h"
-#include "records/EquipRecord.h"
-#include "records/VictoryChestRecord.h"
-#include "records/items.h"
-#include "tables/Table.h"
+
+class Json;
+struct EquipRecord;
+struct EquipTable;
+struct ItemStack;
+struct ItemTable;
+struct ItemUseTable;
+struct TimedStack;
+struct TimedTable;
+struct VictoryChestRecord;
 
 // What the player owns, but for resources and generals.
 class Bag {
+    Held held;
+
 public:
-    Table<&EquipRecord::id> equips;
-    Table<&ItemStack::itemid> items;
-    Table<&TimedStack::id> TsItem;
-    Table<&ItemUse::itemid> itemUseInfo;
+    Bag();
+    ~Bag();
+
+    EquipTable& equips;
+    ItemTable& items;
+    TimedTable& TsItem;
+    ItemUseTable& itemUseInfo;
     std::vector<VictoryChestRecord> chestData, throwChestData;  // in the slots, and those that found no slot
 
     void initEquips(const Json& reply);

@@ -11,6 +11,7 @@
 #include "game/connection/GameSocket.h"
 #include "game/connection/news.h"
 #include "news.h"
+#include "records/lords.h"
 
 static const OfPlayer<Friends> ofPlayer;
 

@@ -1,18 +1,14 @@
 #include "Generals.h"
 
-#include <algorithm>
-
 #include "RoleState.h"
 #include "core/text.h"
 #include "engine/Settings.h"
+#include "formulas/cityPlaces.h"
+#include "records/QueueRecord.h"
+#include "records/generals.h"
+#include "records/lords.h"
 
-std::vector<GeneralRecord*> standingIn(int cid, Table<&GeneralRecord::gid>& generals) {
-    std::vector<GeneralRecord*> found;
-    for (auto& [gid, general] : generals)
-        if (general.cid == cid && general.teamid == 0) found.push_back(&general);
-    std::stable_sort(found.begin(), found.end(), [](const auto* a, const auto* b) { return a->pos < b->pos; });
-    return found;
-}
+Generals::Generals() : generalsInfo(held.make<GeneralTable>()), allGeneralsQueue(held.make<QueueTable>()) {}
 
 void Generals::initMyGenerals(const Json& reply) { read(reply, generalsInfo); }
 

@@ -1,14 +1,23 @@
 #pragma once
+#include <vector>
+
+#include "core/Held.h"
 #include "core/modules.h"
-#include "records/QueueRecord.h"
-#include "records/generals.h"
-#include "tables/Table.h"
+
+class Json;
+struct GeneralRecord;
+struct GeneralTable;
+struct QueueTable;
 
 // The player's own generals, and how he likes them to march.
 class Generals {
+    Held held;
+
 public:
-    Table<&GeneralRecord::gid> generalsInfo;
-    Table<&QueueRecord::pos> allGeneralsQueue;
+    Generals();
+
+    GeneralTable& generalsInfo;
+    QueueTable& allGeneralsQueue;
     int selectQueue = 0;
 
     void initMyGenerals(const Json& reply);
@@ -19,5 +28,3 @@ public:
 };
 template <>
 Generals& the();  // a part of the `UserData`
-
-std::vector<GeneralRecord*> standingIn(int cid, Table<&GeneralRecord::gid>& generals);

@@ -1,4 +1,6 @@
 #pragma once
+#include <memory>
+
 #include "core/modules.h"
 #include "core/tell.h"
 #include "news.h"
@@ -8,5 +10,9 @@
 // The next account on the same device then finds nothing of it.
 template <class State>
 struct OfPlayer : Hears {
-    OfPlayer() : Hears([](const AnotherPlays&) { the<State>() = {}; }) {}
+    OfPlayer()
+        : Hears([](const AnotherPlays&) {
+              std::destroy_at(&the<State>());
+              std::construct_at(&the<State>());
+          }) {}
 };

@@ -3,6 +3,7 @@
 #include "OfPlayer.h"
 #include "RoleState.h"
 #include "core/now.h"
+#include "records/lords.h"
 
 static const OfPlayer<OfficeGifts> ofPlayer;
 

@@ -8,9 +8,11 @@
 #include "game/connection/quietly.h"
 #include "news.h"
 #include "records/ContestRole.h"
+#include "records/GameMode.h"
+#include "records/lords.h"
 #include "records/marches.h"
 
-RoleState::RoleState() = default;
+RoleState::RoleState() : uinfo(held.make<RoleRecord>()) {}
 RoleState::~RoleState() = default;
 
 void RoleState::initOutputInfo(const Json& reply) { merge(uinfo, reply); }
@@ -51,9 +53,21 @@ void RoleState::setChatSet(const std::string& flags) {
     if (shown.size() == 6) chatSet = {shown[2] != 0, shown[3] != 0, shown[4] != 0, shown[5] != 0 && country != 0};
 }
 
+bool RoleState::isInRoom() const { return uinfo.rid || in_watch; }
+
+bool RoleState::plays(int mode) const { return !in_watch && uinfo.mode == mode; }
+bool RoleState::isNormal() const { return plays(GameMode::NORMAL); }
+bool RoleState::isEmperor() const { return plays(GameMode::EMPEROR); }
+bool RoleState::isWEmperor() const { return plays(GameMode::WGEMPEROR); }
+bool RoleState::isLYC() const { return plays(GameMode::LYC); }
+
 bool RoleState::isSelf(int64_t owner) const { return owner == uinfo.uid || isSelfCamp(owner); }
 
 bool RoleState::isSelfCamp(int64_t camp) const { return inCampMode() && EmperorInfo && camp == EmperorInfo->camp; }
+
+bool RoleState::isMyCityTeam(int64_t camp) const { return !in_watch && camp == uinfo.camp; }
+
+bool RoleState::isAlliance(int64_t uid) const { return !hasCamps() && uid && uid == uinfo.alliance; }
 
 bool RoleState::isMyTeam(const MarchRecord& march) const { return march.uid == uinfo.uid; }
 

@@ -1,20 +1,23 @@
 #pragma once
 #include <memory>
 
+#include "core/Held.h"
+#include "core/Json.h"
 #include "core/modules.h"
-#include "records/GameMode.h"
-#include "records/lords.h"
 
 struct ContestRole;
 struct MarchRecord;
+struct RoleRecord;
 
 // Who plays, where, and what is theirs.
 class RoleState {
+    Held held;
+
 public:
     RoleState();
     ~RoleState();
 
-    RoleRecord uinfo;
+    RoleRecord& uinfo;
     int loginDay = 1;  // so many days they have logged in
 
     int serverId = 1000;    // the game server that the line goes to; 1000 is the main server
@@ -42,21 +45,21 @@ public:
     void setChatSet(const std::string& flags);  // as the settings keep them, six of them: "1,0,1,1,1,0"
 
     // A match of his own may go on while the player watches another: there he has no part, no camp and no ally.
-    bool isInRoom() const { return uinfo.rid || in_watch; }
-    bool plays(int mode) const { return !in_watch && uinfo.mode == mode; }
-    bool isNormal() const { return plays(GameMode::NORMAL); }
-    bool isEmperor() const { return plays(GameMode::EMPEROR); }
-    bool isWEmperor() const { return plays(GameMode::WGEMPEROR); }
-    bool isLYC() const { return plays(GameMode::LYC); }
+    bool isInRoom() const;
+    bool plays(int mode) const;  // a `GameMode`
+    bool isNormal() const;
+    bool isEmperor() const;
+    bool isWEmperor() const;
+    bool isLYC() const;
     bool inCampMode() const { return isEmperor() || isWEmperor() || isLYC(); }
     bool hasCamps() const { return inCampMode() || in_watch; }  // whether the room's cities belong to camps
 
     bool isSelf(int64_t owner) const;     // in the camp modes also the player's camp
     bool isSelfCamp(int64_t camp) const;  // only in the camp modes
     bool isSelfPos(int position) const;   // whether what belongs to that member of the camp is the player's; 0 is all
-    bool isMyCityTeam(int64_t camp) const { return !in_watch && camp == uinfo.camp; }
+    bool isMyCityTeam(int64_t camp) const;
     bool isMyTeam(const MarchRecord& march) const;
-    bool isAlliance(int64_t uid) const { return !hasCamps() && uid && uid == uinfo.alliance; }
+    bool isAlliance(int64_t uid) const;
 };
 template <>
 RoleState& the();  // a part of the `UserData`

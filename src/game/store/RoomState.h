@@ -1,43 +1,52 @@
 #pragma once
+#include <map>
 #include <set>
+#include <vector>
 
 #include "RoleState.h"
-#include "core/text.h"
-#include "records/RoomRecord.h"
-#include "records/cities.h"
-#include "records/generals.h"
-#include "records/marches.h"
-#include "records/rooms.h"
-#include "records/scouts.h"
-#include "tables/Table.h"
 
 struct AllianceRecord;
+struct CampTable;
 struct CfgCity;
+struct CityTable;
+struct GeneralTable;
+struct GeneralsTable;
+struct GovernmentEvent;
+struct MarchTable;
+struct RoleTable;
+struct RoomCityRecord;
+struct RoomRecord;
+struct RoomRole;
+struct ScoutRecord;
+struct ScoutTable;
+struct ShareTable;
 
 // The room that is played or watched: its cities, who holds them, and what is on the roads.
 class RoomState : public RoleState {
+    Held held;
+
 public:
     RoomState();
     ~RoomState();
 
-    RoomRecord roomInfo;
-    RoomRole MyCampForEnd;  // in the camp modes, how the game ended for the player's camp
+    RoomRecord& roomInfo;
+    RoomRole& MyCampForEnd;  // in the camp modes, how the game ended for the player's camp
 
-    Table<&RoomCityRecord::cid> citysInfo;
-    Table<&RoomCityRecord::cid, &RoomCityRecord::pos> CampRoleCity;  // the other members' shares of the camp's cities
-    std::map<int, std::vector<GovernmentEvent>> MyGovernments;       // by city
+    CityTable& citysInfo;
+    ShareTable& CampRoleCity;                                   // the other members' shares of the camp's cities
+    std::map<int, std::vector<GovernmentEvent>> MyGovernments;  // by city
 
-    Table<&RoomRole::uid> rolesInfo;
-    Table<&RoomRole::camp> Camps;
+    RoleTable& rolesInfo;
+    CampTable& Camps;
     std::map<int64_t, std::map<int, int64_t>> CampsRole;  // the uids of a camp by position
 
-    Table<&MarchRecord::id> roomTeams, MyBattleTeams;
-    Table<&ScoutRecord::id> detectInfo;
+    MarchTable &roomTeams, &MyBattleTeams;
+    ScoutTable& detectInfo;
     bool HalfExpedition = false;  // marches take half the time, as an activity has it
 
-    bool in_alliance = false;                                        // somebody offers the player an alliance
-    Table<&GeneralRecord::gid> allianceGeneralsInfo;                 // the ally's
-    Table<&GeneralRecord::uid, &GeneralRecord::gid> MyCampGenerals;  // the other members'
+    bool in_alliance = false;            // somebody offers the player an alliance
+    GeneralTable& allianceGeneralsInfo;  // the ally's
+    GeneralsTable& MyCampGenerals;       // the other members'
 
     void initRoomInfo(const Json& reply);
     void initMyCampForEnd(const Json& reply);
@@ -82,7 +91,7 @@ private:
     void enter(RoomRole& role);
     void takeGenerals(int64_t uid, const Json& reply);
 
-    RoomRole nobody;
+    const RoomRole& nobody;
     std::set<int64_t> awaitedLords;  // whose generals are on their way
 };
 

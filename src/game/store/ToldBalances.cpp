@@ -10,6 +10,7 @@
 #include "game/connection/GameSocket.h"
 #include "game/connection/quietly.h"
 #include "records/itemClass.h"
+#include "records/items.h"
 
 static const OfPlayer<ToldBalances> ofPlayer;
 
@@ -22,11 +23,12 @@ bool ToldBalances::mayContain(const RewardRecord& reward) const {
 
 void ToldBalances::takeItems(const Json& all) {
     auto& bag = the<Bag>();
-    const auto before = bag;
+    const auto before = bag.items;
     bag.initItems(all);
-    for (const auto& known : {before.items, bag.items})
+    for (const auto& [known, others] : {std::pair(before, bag.items), std::pair(bag.items, before)})
         for (const auto& [itemid, stack] : known)
-            if (before.getItemById(itemid).amount != bag.getItemById(itemid).amount) the<ToldBalances>().told(itemid);
+            if (const auto* other = others.find(itemid); !other || other->amount != stack.amount)
+                the<ToldBalances>().told(itemid);
     tell(BelongingsChanged{});
 }
 

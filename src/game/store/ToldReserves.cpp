@@ -8,6 +8,8 @@
 #include "core/modules.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/quietly.h"
+#include "records/cities.h"
+#include "records/lords.h"
 
 static const OfPlayer<ToldReserves> ofPlayer;
 

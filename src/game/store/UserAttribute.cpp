@@ -3,6 +3,7 @@
 #include "UserData.h"
 #include "config/ConfigData.h"
 #include "core/palette.h"
+#include "records/lords.h"
 
 namespace {
 constexpr int percentage = 2;

@@ -13,7 +13,7 @@ int mostSoldiers(const GeneralRecord& general);  // that he can lead
 int qualityOf(int gid);  // 1 to 4, 0 for nobody
 
 std::map<int, double> getEquipAttr(const EquipRecord& piece);
-std::string amountOf(int attribute, double amount);  // "12", or "8%" of .08
+std::string amountOf(int attribute, double amount);                           // "12", or "8%" of .08
 std::string gainOf(const std::string& attribute, const std::string& amount);  // "全部傷害+8%"
 
 // For a toast, what changes with another piece in the slot; either may be missing.

@@ -12,7 +12,17 @@
 #include "formulas/cityPlaces.h"
 #include "formulas/memberships.h"
 #include "news.h"
-#include "records/itemClass.h"
+#include "records/GovernmentEvent.h"
+#include "records/VictoryChestRecord.h"
+#include "records/cities.h"
+#include "records/generals.h"
+#include "records/items.h"
+#include "records/lords.h"
+#include "records/memberships.h"
+#include "records/rooms.h"
+#include "records/servers.h"
+#include "records/tasks.h"
+#include "records/topUps.h"
 
 template UserData& the();
 template <>
@@ -34,7 +44,11 @@ Bag& the() {
 
 static const OfPlayer<UserData> ofPlayer;
 
-UserData::UserData() = default;
+UserData::UserData()
+    : serverInfo(held.make<ServerEntry>()),
+      taskInfo(held.make<TaskInfo>()),
+      VipInfo(held.make<VipTable>()),
+      charge_award(held.make<std::optional<ChargeAward>>()) {}
 UserData::~UserData() = default;
 
 void UserData::initTasks(const Json& reply) { taskInfo = from<TaskInfo>(reply); }
@@ -49,10 +63,11 @@ void UserData::iniChargeGift(const Json& reply) {
     charge_award = none ? std::nullopt : std::optional(from<ChargeAward>(reply));
 }
 
-Table<&GeneralRecord::gid>* UserData::generalsOf(int64_t uid) {
-    if (uid == uinfo.uid) return &generalsInfo;
-    if (isAlliance(uid)) return &allianceGeneralsInfo;
-    return MyCampGenerals.find(uid);
+static Table<&GeneralRecord::gid>* generalsOf(int64_t uid) {
+    auto& user = the<UserData>();
+    if (uid == user.uinfo.uid) return &user.generalsInfo;
+    if (user.isAlliance(uid)) return &user.allianceGeneralsInfo;
+    return user.MyCampGenerals.find(uid);
 }
 
 void UserData::updateGenerals(const Json& record, bool battle) {

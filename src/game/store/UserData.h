@@ -2,27 +2,32 @@
 #include "Bag.h"
 #include "Generals.h"
 #include "RoomState.h"
-#include "records/memberships.h"
-#include "records/servers.h"
-#include "records/tasks.h"
-#include "records/topUps.h"
+
+struct AreaAct;
+struct ChargeAward;
+struct ServerEntry;
+struct TaskInfo;
+struct VipTable;
 
 // All that the client knows of the player and the room, as the server told it. Whoever needs only a part of it takes
-// that: `the<RoleState>()`, `the<RoomState>()`, `the<Generals>()`, `the<Bag>()`.
+// that: `the<RoleState>()`, `the<RoomState>()`, `the<Generals>()`, `the<Bag>()`. These only name what they hold: to
+// look into a city, include `records/cities.h` too.
 //
 // The tables are open: read them and change their records in place. An operation is there for what touches more than
 // one of them: `init...` takes a whole reply while a place is loading, `update...` a record or the changed part of one.
 // A lookup that finds nothing gives nullptr.
 class UserData : public RoomState, public Generals, public Bag {
+    Held held;
+
 public:
     UserData();
     ~UserData();
 
-    ServerEntry serverInfo;  // the main server, where the player has logged in
-    TaskInfo taskInfo;
-    Table<&VipRecord::vipId> VipInfo;
+    ServerEntry& serverInfo;  // the main server, where the player has logged in
+    TaskInfo& taskInfo;
+    VipTable& VipInfo;
     bool sellsCards = false;  // whether the server has memberships at all
-    std::optional<ChargeAward> charge_award;
+    std::optional<ChargeAward>& charge_award;
     std::vector<AreaAct> AreaActInfo;
 
     void initTasks(const Json& reply);
@@ -42,7 +47,6 @@ public:
     int userIsVip() const;  // 1 ordinary, 2 supreme, 3 both
 
 private:
-    Table<&GeneralRecord::gid>* generalsOf(int64_t uid);
     void addReserve(int cid, int64_t uid, int64_t soldiers);
 };
 extern template UserData& the();

@@ -6,6 +6,9 @@
 #include "game/connection/quietly.h"
 #include "news.h"
 #include "records/AllianceRecord.h"
+#include "records/cities.h"
+#include "records/generals.h"
+#include "records/lords.h"
 
 // The player's ally in a normal room, and the other members of the camp in a camp mode: their generals are known.
 

@@ -2,6 +2,7 @@
 
 #include "RoleState.h"
 #include "engine/Settings.h"
+#include "records/lords.h"
 
 namespace {
 std::string key() { return "playerChatSet" + std::to_string(the<RoleState>().uinfo.uid); }

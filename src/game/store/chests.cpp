@@ -9,6 +9,7 @@
 #include "core/tell.h"
 #include "formulas/chests.h"
 #include "news.h"
+#include "records/lords.h"
 
 namespace {
 // Those that found no slot have negative places.

@@ -1,8 +1,15 @@
+#include "records/cities.h"
 #include "RoomState.h"
 #include "ToldReserves.h"
+#include "cityOf.h"
 #include "config/ConfigData.h"
 #include "core/tell.h"
 #include "news.h"
+#include "records/GovernmentEvent.h"
+#include "records/RoomRecord.h"
+#include "records/marches.h"
+#include "records/rooms.h"
+#include "records/scouts.h"
 #include "tables/CityType.h"
 #include "words/roomTime.h"
 
@@ -21,6 +28,14 @@ Json wholeSoldiers(Json city) {
         if (city.contains(name)) city[name] = fit<int64_t>(std::floor(tonum(city[name]) / 100));
     return city;
 }
+
+const RoomCityRecord& cityOf(int cid) {
+    static const RoomCityRecord gone;
+    const auto* known = the<RoomState>().citysInfo.find(cid);
+    return known ? *known : gone;
+}
+
+bool isHeld(int cid) { return the<RoleState>().isMyCityTeam(cityOf(cid).camp); }
 
 void RoomState::initRoomInfo(const Json& reply) {
     roomInfo = from<RoomRecord>(reply);

@@ -4,6 +4,8 @@
 
 #include "UserData.h"
 #include "cityOf.h"
+#include "records/cities.h"
+#include "records/rooms.h"
 #include "tables/cities.h"
 
 std::vector<MarchRecord> ownMarches() {

@@ -1,7 +1,9 @@
 #pragma once
 #include <string>
 
-#include "RoleState.h"
+#include "core/records.h"
+
+class RoleState;
 
 constexpr int firstGift = 501, lastGift = 505;  // items that the landlady likes
 
@@ -47,6 +49,4 @@ struct MarketRecord {
 
 // Only those who have unified the land so often know of it. In Luoyang there is none.
 constexpr int winsForMarket = 6;
-inline bool canVisitMarket(const RoleState& player) {
-    return player.uinfo.winTimes >= winsForMarket && !player.in_watch && !player.isLYC();
-}
+bool canVisitMarket(const RoleState& player);

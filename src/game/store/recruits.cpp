@@ -1,6 +1,7 @@
 #include "recruits.h"
 
 #include "UserData.h"
+#include "records/generals.h"
 #include "records/itemClass.h"
 
 namespace {

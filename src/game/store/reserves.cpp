@@ -6,6 +6,9 @@
 #include "RoomState.h"
 #include "config/ConfigData.h"
 #include "formulas/tactics.h"
+#include "records/RoomRecord.h"
+#include "records/items.h"
+#include "records/lords.h"
 
 namespace {
 const CfgRoom& rules() {

@@ -7,7 +7,11 @@
 #include "core/sum.h"
 #include "core/tell.h"
 #include "formulas/timedStacks.h"
+#include "records/EquipRecord.h"
+#include "records/generals.h"
 #include "records/itemClass.h"
+#include "records/lords.h"
+#include "records/resources.h"
 
 namespace {
 void addStack(int itemid, int64_t amount) {

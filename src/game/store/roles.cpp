@@ -1,9 +1,28 @@
 #include "RoomState.h"
-
+#include "core/text.h"
 #include "records/ContestRole.h"
+#include "records/GovernmentEvent.h"
+#include "records/RoomRecord.h"
+#include "records/cities.h"
+#include "records/generals.h"
+#include "records/marches.h"
 #include "records/nobody.h"
+#include "records/rooms.h"
+#include "records/scouts.h"
 
-RoomState::RoomState() : nobody{.uid = ::nobody, .uname = TEXT("空"), .camp = ::nobody} {}
+RoomState::RoomState()
+    : roomInfo(held.make<RoomRecord>()),
+      MyCampForEnd(held.make<RoomRole>()),
+      citysInfo(held.make<CityTable>()),
+      CampRoleCity(held.make<ShareTable>()),
+      rolesInfo(held.make<RoleTable>()),
+      Camps(held.make<CampTable>()),
+      roomTeams(held.make<MarchTable>()),
+      MyBattleTeams(held.make<MarchTable>()),
+      detectInfo(held.make<ScoutTable>()),
+      allianceGeneralsInfo(held.make<GeneralTable>()),
+      MyCampGenerals(held.make<GeneralsTable>()),
+      nobody(held.make<RoomRole>(RoomRole{.uid = ::nobody, .uname = TEXT("空"), .camp = ::nobody})) {}
 RoomState::~RoomState() = default;
 
 void RoomState::initRolesInfo(const Json& reply) {

@@ -3,6 +3,8 @@
 #include "RoomState.h"
 #include "formulas/offices.h"
 #include "formulas/tutorialRoom.h"
+#include "records/RoomRecord.h"
+#include "records/lords.h"
 
 bool isGuideRoom() { return the<RoleState>().isNormal() && the<RoomState>().roomInfo.type == tutorialRoom::type; }
 

@@ -8,6 +8,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/config/Database.h"
 #include "game/store/records/events.h"
+#include "game/store/records/lords.h"
 
 namespace {
 enum Event { office = 1, story };

@@ -13,6 +13,8 @@
 #include "game/store/RoleState.h"
 #include "game/store/Story.h"
 #include "game/store/news.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/tasks.h"
 #include "game/story/DlgGameOverEvent.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "DlgGuessServer.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/RoleState.h"
+#include "game/store/records/lords.h"
 #include "game/store/tutorial.h"
 
 namespace {

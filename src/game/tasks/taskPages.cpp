@@ -9,6 +9,8 @@
 #include "game/store/formulas/offices.h"
 #include "game/store/formulas/tasks.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/items.h"
+#include "game/store/records/lords.h"
 #include "game/store/words/taskLines.h"
 
 namespace {

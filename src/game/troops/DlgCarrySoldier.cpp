@@ -4,9 +4,11 @@
 #include "core/TimeUtils.h"
 #include "core/toast.h"
 #include "game/scene/wishes.h"
+#include "game/store/RoomState.h"
 #include "game/store/ToldReserves.h"
 #include "game/store/cityOf.h"
 #include "game/store/marches.h"
+#include "game/store/records/cities.h"
 #include "game/store/words/names.h"
 #include "provisions.h"
 

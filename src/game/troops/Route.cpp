@@ -1,8 +1,10 @@
 #include "Route.h"
 
 #include "core/TimeUtils.h"
+#include "game/store/RoomState.h"
 #include "game/store/cityOf.h"
 #include "game/store/marches.h"
+#include "game/store/records/cities.h"
 #include "game/store/records/nobody.h"
 
 int Route::steps() const { return stepsBetween(cid, tarcid, false); }

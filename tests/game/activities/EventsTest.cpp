@@ -1,6 +1,8 @@
 #include "game/store/Activities.h"
 #include "game/store/UserData.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/tavern.h"
+#include "game/store/records/topUps.h"
 #include "practice/rules/festival.h"
 #include "practice/rules/purchases.h"
 #include "tests/Guest.h"

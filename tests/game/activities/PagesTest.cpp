@@ -1,6 +1,7 @@
 #include "Pages.h"
 #include "game/store/formulas/wheel.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/Deeds.h"

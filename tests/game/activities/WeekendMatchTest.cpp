@@ -1,3 +1,4 @@
+#include "practice/Contest.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/weekend.h"

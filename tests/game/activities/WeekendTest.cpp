@@ -3,6 +3,8 @@
 #include "game/activities/DlgWeekendTeam.h"
 #include "game/connection/push.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/records/lords.h"
+#include "practice/Contest.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/weekend.h"

@@ -1,6 +1,7 @@
 #include "game/entry/ViewLoadData.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/RoomState.h"
+#include "game/store/records/RoomRecord.h"
 #include "game/store/records/nobody.h"
 #include "practice/RoomMap.h"
 #include "practice/RoomPurse.h"

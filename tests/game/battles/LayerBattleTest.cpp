@@ -5,6 +5,8 @@
 #include "engine/Files.h"
 #include "game/room/ViewGameMain.h"
 #include "game/store/RoomState.h"
+#include "game/store/records/RoomRecord.h"
+#include "game/store/records/cities.h"
 #include "game/store/records/rooms.h"
 #include "practice/battles/archive.h"
 #include "tests/Player.h"

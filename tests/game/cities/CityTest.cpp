@@ -7,6 +7,7 @@
 #include "game/scene/wishes.h"
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/nobody.h"
 #include "practice/rules/Buildings.h"
 #include "tests/game/cities/Mayor.h"

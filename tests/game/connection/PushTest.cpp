@@ -3,6 +3,10 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "game/store/records/generals.h"
+#include "game/store/records/items.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/scouts.h"
 #include "tests/Match.h"
 #include "tests/changes.h"
 

@@ -2,6 +2,8 @@
 #include "game/map/LayerAreaMap.h"
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/GovernmentEvent.h"
+#include "game/store/records/lords.h"
 #include "practice/Belongings.h"
 #include "practice/RoomMap.h"
 #include "practice/World.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/store/records/lords.h"
 #include "practice/Letters.h"
 #include "practice/rules/contest.h"
 #include "practice/rules/ends.h"

@@ -6,6 +6,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/Countries.h"
 #include "game/store/formulas/offices.h"
+#include "game/store/records/lords.h"
 #include "practice/rules/countries.h"
 #include "tests/Guest.h"
 

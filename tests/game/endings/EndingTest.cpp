@@ -8,6 +8,7 @@
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/ContestRole.h"
+#include "game/store/records/RoomRecord.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/RoomPurse.h"

@@ -13,6 +13,8 @@
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/generals.h"
+#include "game/store/records/lords.h"
 #include "practice/Delivery.h"
 #include "practice/RoomMap.h"
 #include "tests/Player.h"

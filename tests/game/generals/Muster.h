@@ -4,6 +4,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/Generals.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/tables.h"

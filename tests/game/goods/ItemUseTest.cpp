@@ -4,6 +4,7 @@
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/trade.h"

@@ -8,6 +8,8 @@
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/items.h"
+#include "game/store/records/lords.h"
 #include "practice/trade.h"
 #include "tests/Guest.h"
 

@@ -6,6 +6,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
+#include "practice/Contest.h"
 #include "practice/rules/chests.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/friends.h"

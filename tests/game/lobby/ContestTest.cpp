@@ -1,4 +1,5 @@
 #include "game/store/RoomState.h"
+#include "practice/Contest.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/ends.h"
 #include "tests/Guest.h"

@@ -3,6 +3,7 @@
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/records/achievements.h"
+#include "game/store/records/topUps.h"
 #include "practice/Belongings.h"
 #include "practice/Teams.h"
 #include "tests/Guest.h"

@@ -2,6 +2,8 @@
 #include "engine/Stage.h"
 #include "engine/Touches.h"
 #include "game/store/RoomState.h"
+#include "game/store/records/GovernmentEvent.h"
+#include "game/store/records/lords.h"
 #include "game/troops/DlgTroops.h"
 #include "practice/RoomPurse.h"
 

@@ -8,6 +8,8 @@
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/AllianceRecord.h"
+#include "game/store/records/RoomRecord.h"
+#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "tests/Match.h"
 #include "tests/changes.h"

@@ -13,6 +13,8 @@
 #include "game/store/ChatHistory.h"
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
+#include "game/store/records/RoomRecord.h"
+#include "game/store/records/lords.h"
 
 namespace {
 constexpr int home = 10037;

@@ -1,6 +1,7 @@
 #include "engine/ScrollView.h"
 #include "game/lobby/ViewContinue.h"
 #include "game/offices/DlgOffice.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/offices.h"
 #include "tests/Guest.h"
 

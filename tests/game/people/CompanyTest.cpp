@@ -1,4 +1,5 @@
 #include "Social.h"
+#include "game/store/records/lords.h"
 #include "practice/Choices.h"
 #include "practice/rivals/rivals.h"
 #include "practice/servers.h"

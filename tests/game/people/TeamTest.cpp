@@ -1,6 +1,7 @@
 #include "Social.h"
 #include "game/people/DlgFriendTeam.h"
 #include "game/store/RoleState.h"
+#include "game/store/records/lords.h"
 #include "practice/Delivery.h"
 #include "practice/Teams.h"
 #include "practice/rivals/rivals.h"

@@ -6,6 +6,8 @@
 #include "game/entry/ViewLogin.h"
 #include "game/platform/NativeStandIn.h"
 #include "game/store/UserData.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/servers.h"
 #include "tests/Player.h"
 
 namespace {

@@ -7,6 +7,7 @@
 #include "game/store/Countries.h"
 #include "game/store/Friends.h"
 #include "game/store/RoomState.h"
+#include "game/store/records/lords.h"
 #include "game/store/words/names.h"
 #include "practice/Befriended.h"
 #include "practice/RoomMap.h"

@@ -3,6 +3,8 @@
 #include "game/store/Generals.h"
 #include "game/store/RoomState.h"
 #include "game/store/marches.h"
+#include "game/store/records/generals.h"
+#include "game/store/records/lords.h"
 #include "practice/rules/ends.h"
 #include "tests/game/map/OnMap.h"
 

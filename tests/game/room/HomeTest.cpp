@@ -4,6 +4,9 @@
 #include "game/room/powers.h"
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/items.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/tasks.h"
 #include "practice/Deeds.h"
 #include "tests/game/map/OnMap.h"
 

@@ -4,6 +4,7 @@
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/RoleState.h"
+#include "game/store/records/lords.h"
 #include "tests/Player.h"
 
 namespace {

@@ -2,6 +2,7 @@
 #include "core/TimeUtils.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
+#include "game/store/records/EquipRecord.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
 

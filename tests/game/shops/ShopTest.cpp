@@ -3,6 +3,7 @@
 #include "game/shops/DlgBlackMarketSendGift.h"
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
+#include "game/store/records/EquipRecord.h"
 #include "practice/Belongings.h"
 
 TEST(Shop, WhatIsBoughtIsPaidOnce) {

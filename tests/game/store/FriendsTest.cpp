@@ -2,6 +2,7 @@
 
 #include "game/connection/push.h"
 #include "game/store/RoleState.h"
+#include "game/store/records/lords.h"
 #include "tests/GameTest.h"
 
 using FriendsTest = GameTest;

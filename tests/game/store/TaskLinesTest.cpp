@@ -3,6 +3,11 @@
 #include "game/store/Story.h"
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/GameMode.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/items.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/rooms.h"
 #include "tests/GameTest.h"
 
 namespace {

@@ -4,6 +4,7 @@
 
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/lords.h"
 #include "tests/GameTest.h"
 
 using testing::ElementsAre;

@@ -3,6 +3,14 @@
 #include <gmock/gmock.h>
 
 #include "game/connection/push.h"
+#include "game/store/records/GameMode.h"
+#include "game/store/records/GovernmentEvent.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/generals.h"
+#include "game/store/records/items.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/rooms.h"
+#include "game/store/records/scouts.h"
 #include "tests/GameTest.h"
 
 namespace {

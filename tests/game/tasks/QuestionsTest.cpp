@@ -1,5 +1,6 @@
 #include "game/room/ViewGameMain.h"
 #include "game/store/Bag.h"
+#include "game/store/records/items.h"
 #include "game/tasks/quiz.h"
 #include "tests/Guest.h"
 

@@ -3,6 +3,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/lords.h"
 #include "game/story/DlgGameOverEvent.h"
 #include "practice/Belongings.h"
 #include "practice/rules/feats.h"

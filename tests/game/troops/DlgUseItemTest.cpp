@@ -4,6 +4,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigTactics.h"
+#include "game/store/records/lords.h"
 #include "game/store/reserves.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"

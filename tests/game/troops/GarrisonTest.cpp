@@ -7,6 +7,8 @@
 #include "game/store/UserAttribute.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/cityPlaces.h"
+#include "game/store/records/QueueRecord.h"
+#include "game/store/records/lords.h"
 #include "tests/GameTest.h"
 
 namespace {

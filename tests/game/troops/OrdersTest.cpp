@@ -3,6 +3,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/Generals.h"
 #include "game/store/cityOf.h"
+#include "game/store/records/lords.h"
 #include "game/troops/DlgArmJiJie.h"
 #include "game/troops/DlgCarrySoldier.h"
 #include "game/troops/DlgExpedition.h"

@@ -3,6 +3,7 @@
 #include "game/connection/GameSocket.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/RoomState.h"
+#include "game/store/records/lords.h"
 #include "game/troops/DlgTroops.h"
 #include "practice/Delivery.h"
 #include "practice/rules/Census.h"

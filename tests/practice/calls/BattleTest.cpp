@@ -1,3 +1,4 @@
+#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/Choices.h"
 #include "practice/RoomMap.h"

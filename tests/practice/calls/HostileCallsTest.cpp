@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/RoomPurse.h"

@@ -1,6 +1,7 @@
 #include "game/connection/push.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "game/store/records/topUps.h"
 
 PUSH(AreaAct, finish, const AreaAct& finished) {
     for (auto& offer : the<UserData>().AreaActInfo)

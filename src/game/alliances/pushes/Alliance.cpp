@@ -4,6 +4,7 @@
 #include "game/store/TeamOffers.h"
 #include "game/store/news.h"
 #include "game/store/records/AllianceRecord.h"
+#include "game/store/records/lords.h"
 
 // Somebody offers an alliance, or one was concluded.
 PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {

@@ -5,6 +5,7 @@
 #include "game/connection/push.h"
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
+#include "game/store/records/GovernmentEvent.h"
 
 PUSH(City, government, const GovernmentEvent& event) {
     auto& waiting = the<RoomState>().MyGovernments[event.cid];

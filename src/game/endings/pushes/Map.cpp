@@ -5,8 +5,14 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/store/records/AllianceRecord.h"
+#include "game/store/records/RoomRecord.h"
 #include "game/store/records/SurrenderVote.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/generals.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/marches.h"
 #include "game/store/records/nobody.h"
+#include "game/store/records/rooms.h"
 
 namespace {
 struct News {

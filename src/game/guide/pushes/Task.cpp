@@ -5,6 +5,8 @@
 #include "game/store/ChatHistory.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "game/store/records/rooms.h"
+#include "game/store/records/tasks.h"
 
 namespace {
 void replace(std::vector<TaskRecord>& tasks, const TaskRecord& changed) {

@@ -5,6 +5,12 @@
 #include "game/store/BattleReports.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/generals.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/marches.h"
+#include "game/store/records/rooms.h"
+#include "game/store/records/scouts.h"
 #include "game/store/reports.h"
 
 namespace {

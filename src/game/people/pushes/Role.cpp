@@ -4,6 +4,10 @@
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/items.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/memberships.h"
+#include "game/store/records/resources.h"
 #include "game/store/rewards.h"
 
 // Copper and food of a room are its own: there they come with "Role@output".

@@ -1,10 +1,22 @@
 #pragma once
+#include <algorithm>
+#include <vector>
+
 #include "game/store/records/generals.h"
 
 // The generals in a city stand at the places 1, 2, 3 ... Who isn't with them has this one, or 0.
 constexpr int noPlace = 1000;
 constexpr bool hasPlace(const GeneralRecord& general) { return general.pos && general.pos != noPlace; }
 constexpr bool stands(const GeneralRecord& general) { return hasPlace(general) && general.cid && !general.teamid; }
+
+// Those of a lord who stand in a city, by their places there.
+inline std::vector<GeneralRecord*> standingIn(int cid, Table<&GeneralRecord::gid>& generals) {
+    std::vector<GeneralRecord*> found;
+    for (auto& [gid, general] : generals)
+        if (general.cid == cid && general.teamid == 0) found.push_back(&general);
+    std::ranges::stable_sort(found, {}, &GeneralRecord::pos);
+    return found;
+}
 
 // Once some have left: who stands there, in their order.
 inline void closeRanks(const std::vector<GeneralRecord*>& standing) {

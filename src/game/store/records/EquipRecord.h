@@ -1,5 +1,5 @@
 #pragma once
-#include "core/records.h"
+#include "tables/Table.h"
 
 struct EquipRecord {
     int64_t id = 0;
@@ -9,3 +9,5 @@ struct EquipRecord {
     int frontLv = 0;  // before a demotion
     RECORD(id, equip, ugid, level, frontLv)
 };
+
+struct EquipTable : Table<&EquipRecord::id> {};

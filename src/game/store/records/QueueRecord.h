@@ -1,5 +1,5 @@
 #pragma once
-#include "core/records.h"
+#include "tables/Table.h"
 
 // An order of generals that the player has saved.
 struct QueueRecord {
@@ -8,3 +8,5 @@ struct QueueRecord {
     std::string name;
     RECORD(pos, gids, name)
 };
+
+struct QueueTable : Table<&QueueRecord::pos> {};

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/records.h"
+#include "tables/Table.h"
 
 // A city of the room. The server counts its soldiers times 100; here they are whole.
 struct RoomCityRecord {
@@ -21,10 +21,5 @@ struct RoomCityRecord {
            autoArmy, refreshTs)
 };
 
-// Something that a city of the player's camp asks to be decided.
-struct GovernmentEvent {
-    int64_t id = 0;
-    int cid = 0;
-    int govid = 0;  // of `cfg_government`
-    RECORD(id, cid, govid)
-};
+struct CityTable : Table<&RoomCityRecord::cid> {};
+struct ShareTable : Table<&RoomCityRecord::cid, &RoomCityRecord::pos> {};

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/records.h"
+#include "tables/Table.h"
 
 // A general that somebody owns, at most one of each `gid`.
 struct GeneralRecord {
@@ -29,3 +29,6 @@ struct GeneralRecord {
     RECORD(id, gid, uid, level, star, awaken, upAdd, showMe, showOther, lord, hide, initTs, cid, pos, teamid, armynum,
            armytype, ware, morale, frontLv, frontStar, frontAwaken)
 };
+
+struct GeneralTable : Table<&GeneralRecord::gid> {};  // of one player
+struct GeneralsTable : Table<&GeneralRecord::uid, &GeneralRecord::gid> {};

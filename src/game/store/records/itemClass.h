@@ -1,5 +1,4 @@
 #pragma once
-#include "lords.h"
 
 // All that can be owned shares one row of ids.
 enum class ItemClass { none, resource, counter, bagItem, equipment, general };
@@ -27,11 +26,4 @@ constexpr ItemClass isBagOrMainItem(int itemid) {
     if (itemid == Item::popularity || itemid == Item::generalExp || itemid == Item::lordExp) return ItemClass::counter;
     if (itemid < 1000) return ItemClass::bagItem;
     return itemid < 10'000 ? ItemClass::equipment : ItemClass::general;
-}
-
-// Where the player's record keeps a resource; nullptr for anything else, and for office points, which the server
-// counts.
-constexpr int64_t* resourceIn(RoleRecord& role, int itemid) {
-    int64_t* const all[] = {&role.money, &role.ug, &role.coin, &role.food, &role.bow, &role.horse};
-    return itemid >= Item::money && itemid <= Item::horse ? all[itemid - Item::money] : nullptr;
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/records.h"
+#include "tables/Table.h"
 
 struct ItemStack {
     int itemid = 0;
@@ -22,3 +22,7 @@ struct ItemUse {
     int times = 0;
     RECORD(itemid, times)
 };
+
+struct ItemTable : Table<&ItemStack::itemid> {};
+struct TimedTable : Table<&TimedStack::id> {};
+struct ItemUseTable : Table<&ItemUse::itemid> {};

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/records.h"
+#include "tables/Table.h"
 
 // Generals, or soldiers alone, on their way from one city to another.
 struct MarchRecord {
@@ -16,3 +16,5 @@ struct MarchRecord {
     int oldCid = 0, nowCid = 0;  // once it has turned back: where it was going, where it is
     RECORD(id, rid, uid, cid, tarcid, taruid, sts, ets, state, totalNum, subTimes, oldCid, nowCid)
 };
+
+struct MarchTable : Table<&MarchRecord::id> {};

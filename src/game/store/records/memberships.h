@@ -1,5 +1,5 @@
 #pragma once
-#include "core/records.h"
+#include "tables/Table.h"
 
 // A membership card.
 struct VipRecord {
@@ -8,3 +8,5 @@ struct VipRecord {
     int64_t fetchTs = 0;  // 0 while today's reward waits
     RECORD(vipId, endTs, fetchTs)
 };
+
+struct VipTable : Table<&VipRecord::vipId> {};

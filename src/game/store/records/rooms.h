@@ -1,5 +1,5 @@
 #pragma once
-#include "core/records.h"
+#include "tables/Table.h"
 
 // Who holds cities in a room: a player, or in the camp modes a camp of up to three.
 struct RoomRole {
@@ -31,3 +31,6 @@ struct RoomRole {
     RECORD(uid, uname, camp, position, level, office, force, power, area, color, outward, mode, rid, joinTs,
            compensateTs, state, endTs, rank, atker, firstCity, lastCity, country, city, award, killScore, shareTs)
 };
+
+struct RoleTable : Table<&RoomRole::uid> {};
+struct CampTable : Table<&RoomRole::camp> {};

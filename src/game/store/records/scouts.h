@@ -1,5 +1,5 @@
 #pragma once
-#include "core/records.h"
+#include "tables/Table.h"
 
 // What scouts have found in a city, for six hours. Its soldiers are counted times 100.
 struct ScoutRecord {
@@ -15,3 +15,5 @@ struct ScoutRecord {
     int64_t endTs = 0;
     RECORD(id, rid, uid, tarcid, general, reserve, hurtArmy, endTs)
 };
+
+struct ScoutTable : Table<&ScoutRecord::id> {};

@@ -6,8 +6,11 @@
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
 #include "game/store/records/Ending.h"
+#include "game/store/records/RoomRecord.h"
 #include "game/store/records/battles.h"
+#include "game/store/records/marches.h"
 #include "game/store/records/nobody.h"
+#include "game/store/records/rooms.h"
 #include "names.h"
 
 namespace {

@@ -4,7 +4,10 @@
 
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
+#include "game/store/records/RoomRecord.h"
 #include "game/store/records/battles.h"
+#include "game/store/records/marches.h"
+#include "game/store/records/rooms.h"
 #include "roomLines.h"
 
 namespace {

@@ -2,12 +2,17 @@
 
 #include <algorithm>
 
+#include "core/text.h"
 #include "game/store/Story.h"
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/formulas/tasks.h"
+#include "game/store/records/cities.h"
 #include "game/store/records/itemClass.h"
+#include "game/store/records/items.h"
+#include "game/store/records/lords.h"
+#include "game/store/records/rooms.h"
 
 namespace {
 constexpr size_t mostLines = 3;
