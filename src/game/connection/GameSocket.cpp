@@ -29,7 +29,7 @@ const std::map<Tcp::Loss, SocketError> errors = {
 };
 const SocketError wrongLength = {3, "非法的網路包長度"};
 
-bool playerWaits = true;  // for what is sent now
+bool playerWaits = true;  // for what is asked now
 
 // Whoever made the call may not be done with what comes after it.
 void nextFrame(Act act) {
@@ -84,7 +84,7 @@ void GameSocket::send(const Json& request, Answered answered, Act failed) {
     auto text = request.dump();
     if (text.size() > longestCall) throw std::length_error("too long a call: " + name);
     const float patience = name == "Home@login" ? loginSeconds : answerSeconds;
-    waiting.push_back({std::move(text), {std::move(answered), std::move(failed), patience}});
+    waiting.push_back({std::move(text), playerWaits, {std::move(answered), std::move(failed), patience}});
     sendWaiting();
 }
 
@@ -94,7 +94,7 @@ void GameSocket::sendWaiting() {
         do msgId = msgId % messageIds + 1;
         while (callbackInfo.contains(msgId));
         auto& call = waiting.front();
-        if (playerWaits) tell(Awaited{msgId});
+        if (call.playerWaits) tell(Awaited{msgId});
         sendFrame(OPCODE_REQ_NEED_CALLBACK, msgId, call.text);
         call.callback.sentAfter = messages;
         watch(callbackInfo[msgId] = std::move(call.callback));

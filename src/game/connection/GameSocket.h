@@ -72,6 +72,7 @@ private:
 
     struct Call {
         std::string text;
+        bool playerWaits;
         CallbackRecord callback;
     };
     std::deque<Call> waiting;                    // for a message id to come free

@@ -8,6 +8,8 @@
 #include "engine/Clock.h"
 #include "engine/Network.h"
 #include "engine/Stage.h"
+#include "game/connection/news.h"
+#include "game/connection/quietly.h"
 #include "game/entry/ViewLogin.h"
 #include "game/errors/DlgError.h"
 #include "game/scene/SceneMain.h"
@@ -88,6 +90,20 @@ TEST(GameSocket, NothingCanBeTouchedUntilTheAnswerIsThere) {
     player.server().silence(false);
     player.ask({"Test@echo", 2});
     player.tap("btn_close");
+}
+
+TEST(GameSocket, WhatIsAskedQuietlyBlocksNothingHoweverManyCallsAreOpen) {
+    Caller player;
+    int blocked = 0, answered = 0;
+    the<ViewEmpty>().hear([&](const Awaited&) { ++blocked; });
+    const auto ask = [&] { socket().send({"Test@echo", 1}, [&](const Json&) { ++answered; }); };
+    constexpr int many = 300;  // more than are on their way at a time
+    quietly([&] {
+        for (int i = 0; i < many; ++i) ask();
+    });
+    ask();
+    player.waitUntil([&] { return answered == many + 1; }, "all answers");
+    EXPECT_EQ(blocked, 1);
 }
 
 TEST(GameSocket, ACallWithoutAnAnswerDoesNotWaitForever) {
