@@ -32,10 +32,11 @@ bool isPlayed(World& world) {
 }  // namespace
 
 Server::Server(std::string path, int port) : gateway(world, port), file(std::move(path)) {
-    for (const auto* name : {"桃園", "赤壁", "洛陽"}) {
-        const int sid = int(ports.size()) + 1;
+    for (int sid = 1; sid <= contestServer; ++sid) {
+        const auto number = std::to_string(sid);
         ports.push_back(port ? port + sid : 0);
-        world.servers.push_back({sid, name, "", gateway.address() + "/" + std::to_string(sid)});
+        // Whoever asks for the list hasn't said yet what he reads.
+        world.servers.push_back({sid, "S" + number, "", gateway.address() + "/" + number});
     }
     open();
     if (const auto saved = Files::read(file)) try {
