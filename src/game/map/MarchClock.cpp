@@ -33,6 +33,9 @@ void MarchClock::tick(const Screen& map) {
         user.MyBattleTeams.erase(id);
         tell(MarchEnded{march});
     }
+
+    for (const auto& [id, scout] : user.detectInfo)
+        if (scout.isOver(before) != scout.isOver(now)) tell(GarrisonChanged{scout.tarcid});
 }
 
 // The clock was ahead for a while, as when somebody sets that of the device: some have ended before their time.

@@ -1,4 +1,6 @@
 #include "RoomState.h"
+
+#include "core/now.h"
 #include "core/text.h"
 #include "records/ContestRole.h"
 #include "records/GovernmentEvent.h"
@@ -85,6 +87,6 @@ void RoomState::updateDetectInfo(const ScoutRecord& scout) {
 
 const ScoutRecord* RoomState::getDetectedInfo(int64_t rid, int cid) const {
     for (const auto& [id, scout] : detectInfo)
-        if (scout.rid == rid && scout.tarcid == cid) return &scout;
+        if (scout.rid == rid && scout.tarcid == cid && !scout.isOver(now())) return &scout;
     return nullptr;
 }

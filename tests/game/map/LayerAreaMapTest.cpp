@@ -262,6 +262,12 @@ TEST(Map, AGarrisonIsSeenByWhoMayKnowIt) {
     EXPECT_EQ(bars(theirs), "12, 0%");
     handlePush("Map@outDetect", scout);
     EXPECT_EQ(bars(theirs), "hidden");
+    auto last = scout;
+    last["endTs"] = player.server().world.now() + 2;
+    handlePush("Map@detect", last);
+    EXPECT_EQ(bars(theirs), "12, 0%");
+    player.wait(4);
+    EXPECT_EQ(bars(theirs), "hidden") << "the server may say it late";
 
     user.roomInfo.type = 99;  // a room without a limit
     push(mine, {{"uid", user.uinfo.uid}});

@@ -14,6 +14,8 @@ struct ScoutRecord {
     int reserve = 0, hurtArmy = 0;
     int64_t endTs = 0;
     RECORD(id, rid, uid, tarcid, general, reserve, hurtArmy, endTs)
+
+    bool isOver(int64_t now) const { return endTs && endTs < now; }  // the server may say it late
 };
 
 struct ScoutTable : Table<&ScoutRecord::id> {};
