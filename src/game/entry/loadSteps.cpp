@@ -9,6 +9,7 @@
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/SurrenderVote.h"
 #include "game/store/records/items.h"
 #include "game/store/records/marches.h"
 #include "game/store/records/memberships.h"
@@ -34,8 +35,10 @@ Take into(void (State::*operation)(const Json&)) {
 void takeRole(const Json& reply) {
     the<UserData>().initDetectInfo(Json::array());
     the<UserData>().initCitysInfo(Json::array());
+    the<UserData>().initRolesInfo(Json::array());
     the<UserData>().initMyGovernment(Json::array());
     the<BattleReports>() = {};
+    the<SurrenderVote>() = {};
     the<UserData>().initUserInfo(reply);
 }
 

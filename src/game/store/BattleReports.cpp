@@ -28,8 +28,9 @@ void BattleReports::lose() {
 }
 static const Hears waitedOn([](const WaitedOn&) { the<BattleReports>().lose(); });
 
+// Whoever asks for them will hear of it.
 void BattleReports::add(const BattleReportRecord& battle) {
-    if (std::ranges::find(battles, battle.id, &BattleReportRecord::id) != battles.end()) return;
+    if (state == missing || std::ranges::find(battles, battle.id, &BattleReportRecord::id) != battles.end()) return;
     battles.insert(battles.begin(), battle);
     if (battles.size() > mostReports) battles.pop_back();
     tellRead();

@@ -55,6 +55,8 @@ void RoleState::setChatSet(const std::string& flags) {
 
 bool RoleState::isInRoom() const { return uinfo.rid || in_watch; }
 
+bool RoleState::isHere(int64_t rid) const { return rid == uinfo.rid || (in_watch && rid == watchRid); }
+
 bool RoleState::plays(int mode) const { return !in_watch && uinfo.mode == mode; }
 bool RoleState::isNormal() const { return plays(GameMode::NORMAL); }
 bool RoleState::isEmperor() const { return plays(GameMode::EMPEROR); }

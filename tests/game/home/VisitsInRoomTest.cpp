@@ -125,7 +125,7 @@ void fight(Traveller& lord) {
     report.auid = report.winner = lord.me().uid;
     report.duid = nobody;
     report.acid = report.dcid = lord.home();
-    report.ets = lord.now() - 60;
+    report.ets = lord.now();
     practice::record(lord.room(), report, outcome.log);
     lord.room().push("Map@battleEnd", report);
 }

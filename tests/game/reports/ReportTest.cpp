@@ -27,7 +27,7 @@ struct Reader : Player {
 
     BattleReportRecord& fight(BattleReportRecord battle) {
         battle.id = 100 + std::ssize(reports().reports);
-        battle.ets = now() - 60;
+        battle.ets = now();
         if (!battle.acid) battle.acid = battle.dcid = city();
         practice::record(room(), battle, Json::object());
         room().push("Map@battleEnd", reports().reports.back());

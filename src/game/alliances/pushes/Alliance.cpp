@@ -9,6 +9,7 @@
 // Somebody offers an alliance, or one was concluded.
 PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {
     auto& user = the<RoomState>();
+    if (user.isStranger(alliance.owner) || user.isStranger(alliance.other)) return;
     user.updateAlliances({alliance});
     user.initAllianceGenerals();
     tell(AllianceChanged{});

@@ -59,8 +59,7 @@ PUSH(Map, gameOver, const Json& news) {
     const auto over = from<News>(news);
     const bool camps = user.hasCamps();
     const auto& ended = over.camp.camp ? over.camp : over.role;
-    const bool elsewhere = ended.rid && ended.rid != user.uinfo.rid && ended.rid != user.watchRid;
-    if (!user.isInRoom() || elsewhere) return;
+    if (!user.isInRoom() || user.isElsewhere(ended.rid)) return;
 
     const bool mine = camps ? user.isSelfCamp(ended.camp) : ended.uid == user.uinfo.uid;
     merge(user.roomInfo, over.room);
@@ -76,7 +75,9 @@ PUSH(Map, gameOver, const Json& news) {
 
 PUSH(Map, campOver, const Json& news) { gameOver(news); }
 
-PUSH(Map, surrendWGEmperor, const SurrenderVote& vote) { tell(the<SurrenderVote>() = vote); }
+PUSH(Map, surrendWGEmperor, const SurrenderVote& vote) {
+    if (!the<RoomState>().isStranger(vote.owner)) tell(the<SurrenderVote>() = vote);
+}
 PUSH(Map, refusedSurrend, const Json&) { surrendWGEmperor({}); }
 
 // Everybody in the room hears of a promotion.

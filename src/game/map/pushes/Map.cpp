@@ -13,17 +13,7 @@
 #include "game/store/records/scouts.h"
 #include "game/store/reports.h"
 
-namespace {
-// A room that the player has left may still be heard of.
-bool isHere(int64_t rid) {
-    const auto& user = the<RoleState>();
-    return rid == user.uinfo.rid || (user.in_watch && rid == user.watchRid);
-}
-bool isElsewhere(const Json& city) {
-    const auto rid = from<RoomCityRecord>(city).rid;
-    return rid && !isHere(rid);
-}
-}  // namespace
+static bool isElsewhere(const Json& city) { return the<RoleState>().isElsewhere(from<RoomCityRecord>(city).rid); }
 
 PUSH(Map, newRole, const Json& newcomer) {
     if (isElsewhere(newcomer.at("city"))) return;
@@ -46,7 +36,8 @@ PUSH(Map, newCamp, const Json& newcomers) {
 PUSH(Map, upCity, Json city) {
     for (const auto* name : {"reserve", "hurtArmy", "auto", "autoNum", "autoArmy", "refreshTs"})
         city.items().erase(name);
-    if (isHere(from<RoomCityRecord>(city).rid)) the<RoomState>().updateCityInfo(city);
+    auto& user = the<RoomState>();
+    if (user.isHere(from<RoomCityRecord>(city).rid)) user.updateCityInfo(city);
 }
 
 PUSH(Map, upCitys, const std::vector<Json>& cities) {
@@ -63,8 +54,9 @@ PUSH(Map, roleCitys, const std::vector<Json>& cities) {
 }
 
 PUSH(Map, expedition, const MarchRecord& march) {
-    if (!isHere(march.rid)) return;
-    the<RoomState>().roomTeams.add(march);
+    auto& user = the<RoomState>();
+    if (!user.isHere(march.rid)) return;
+    user.roomTeams.add(march);
     tell(MarchChanged{march, true});
 }
 
@@ -76,7 +68,7 @@ PUSH(Map, updateTeam, const Json& changed) {
     auto& user = the<RoomState>();
     const auto [id, rid] = std::pair(from<MarchRecord>(changed).id, from<MarchRecord>(changed).rid);
     const auto* known = user.roomTeams.find(id);
-    if (!known && !isHere(rid)) return;
+    if (!known && !user.isHere(rid)) return;
     const auto before = known ? *known : MarchRecord();
     const auto& march = user.roomTeams.update(changed);
     const bool fights = march.state == MarchRecord::fighting && user.isMyTeam(march);
@@ -89,6 +81,7 @@ PUSH(Map, updateTeam, const Json& changed) {
 // What is told of its way back says nothing of where it was marching until now.
 PUSH(Map, delTeam, const MarchRecord& back) {
     auto& user = the<RoomState>();
+    if (user.isElsewhere(back.rid)) return;
     const auto* known = user.roomTeams.find(back.id);
     auto march = known ? *known : back;
     march.oldCid = back.oldCid;
@@ -134,7 +127,9 @@ PUSH(Map, upPowers, const std::vector<RoomRole>& lords) {
 }
 
 PUSH(Map, detect, const ScoutRecord& scout) {
-    the<RoomState>().updateDetectInfo(scout);
+    auto& user = the<RoomState>();
+    if (user.isElsewhere(scout.rid)) return;
+    user.updateDetectInfo(scout);
     tell(Scouted{scout.tarcid});
 }
 
@@ -147,7 +142,9 @@ PUSH(Map, outDetect, const ScoutRecord& scout) {
     tell(GarrisonChanged{scout.tarcid});
 }
 
-PUSH(Map, battleStart, const BattleReportRecord& battle) { tell(BattleStarted{battle.dcid, battle.id}); }
+PUSH(Map, battleStart, const BattleReportRecord& battle) {
+    if (!the<RoomState>().isStranger(battle.auid)) tell(BattleStarted{battle.dcid, battle.id});
+}
 
 // At once, as others may be marching there: who threatens whom follows from the owner. What scouts knew is worth
 // nothing any more.
@@ -155,12 +152,20 @@ static void takeOver(const BattleReportRecord& battle) {
     auto& user = the<RoomState>();
     const auto* city = user.citysInfo.find(battle.dcid);
     const bool camps = battle.dcamp != 0;
-    if (!city || battle.winner != (camps ? battle.acamp : battle.auid)) return;
+    if (!city || user.isStranger(battle.auid) || battle.winner != (camps ? battle.acamp : battle.auid)) return;
     if (const auto* scout = user.getDetectedInfo(city->rid, city->cid)) user.detectInfo.erase(scout->id);
     user.updateCityInfo({{"cid", battle.dcid}, {"uid", battle.auid}, {"camp", camps ? battle.acamp : battle.auid}});
 }
 
+// A report names no room, and its attacker may have left this one.
+static bool wasOverBefore(const BattleReportRecord& battle) {
+    const auto& user = the<RoomState>();
+    const auto* me = user.rolesInfo.find(user.uinfo.uid);
+    return me && battle.ets && battle.ets < me->joinTs;
+}
+
 PUSH(Map, battleEnd, const BattleReportRecord& battle) {
+    if (wasOverBefore(battle)) return;
     takeOver(battle);
     if (isMine(battle)) the<BattleReports>().add(battle);
     tell(BattleEnded{battle, isMine(battle)});
