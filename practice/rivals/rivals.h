@@ -8,8 +8,9 @@ namespace practice {
 struct Rival {
     int64_t nextTs = 0;    // when he thinks again
     double caution = 1.5;  // how much stronger he wants to be than whom he attacks
+    int held = 0;          // cities, when he thought last
     bool hasPlayed = false;
-    RECORD(nextTs, caution, hasPlayed)
+    RECORD(nextTs, caution, held, hasPlayed)
 };
 
 // The match begins, against rivals in every place that is free.

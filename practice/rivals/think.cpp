@@ -44,17 +44,16 @@ public:
         for (auto* other : room.players())
             for (const auto& [gid, general] : other->the<Army>().generals)
                 if (!general.teamid && general.armynum) soldiers[general.cid] += general.armynum;
-        for (const auto* other : room.players()) {
-            if (isRival(other->uid)) continue;
-            int& most = learns(other->uid) ? beginner : veteran;
-            most = std::max(most, citiesHeld(map, map.roles.find(other->uid)->camp));
-        }
+        for (const auto camp : campsLeft(room)) strongest = std::max(strongest, citiesHeld(map, camp));
+        for (const auto* other : room.players())
+            if (learns(other->uid)) beginner = std::max(beginner, citiesHeld(map, map.roles.find(other->uid)->camp));
     }
 
     void take() {
         if (own.empty()) return;
+        const int held = std::exchange(lord.the<Rival>().held, int(own.size()));
         if (isOutrun(room, map.roles.find(lord.uid)->camp)) return giveUp(room, lord.uid);
-        if (!hasPlayerAsAlly() && hasLostHeart()) return holdOut();
+        if (!hasPlayerAsAlly() && hasLostHeart()) return isBeaten(held) ? giveUp(room, lord.uid) : holdOut();
         develop();
         muster();
         if (!attack()) gather();
@@ -83,38 +82,25 @@ private:
 
     // The longer the match has gone on, the sooner he sees that somebody else will win it.
     bool hasLostHeart() {
-        const auto camp = map.roles.find(lord.uid)->camp;
-        std::map<int64_t, int> held;
-        for (const auto& [cid, city] : map.cities) ++held[city.camp];
-        int most = 0;
-        for (const auto& [other, cities] : held)
-            if (other != nobody) most = std::max(most, cities);
         const double passed = hours();
-        // For players who have held out so long.
-        const double respect = 2 + std::max(0., passed - 8) / 3, late = 1 + std::pow(std::max(0., passed - 6) / 2, 2);
-        most = std::max({most, int(respect * beginner), int(late * veteran)});
         const double hopeless = passed < 4 ? 12 : passed < 8 ? 6 : passed < 12 ? 3 : passed < 16 ? 1.5 : 1;
-        return held[camp] * hopeless < most;
+        return citiesHeld(map, map.roles.find(lord.uid)->camp) * hopeless < strongest;
     }
 
-    // He attacks nobody any more, and his soldiers run away. But the victory has to be won: he gives up only when a
-    // player has become much stronger, when he has no city left that is worth defending, or when his people have had
-    // enough of a war that nobody wins, and never for a player in his camp.
-    void holdOut() {
-        constexpr double enough = 34;  // hours
+    // The victory over him has to be won: he gives up when he has just lost a city to somebody and is far behind, or
+    // when he has none left that is worth defending, but never for a player in his camp.
+    bool isBeaten(int heldBefore) {
+        constexpr double farBehind = 0.6;
         const auto isMain = [this](int cid) { return typeOf(room, cid) == CityType::mainCity; };
-        if ((isOvertaken() || std::ranges::none_of(own, isMain) || hours() > enough) &&
-            !hasPlayer(room, map.roles.find(lord.uid)->camp))
-            return giveUp(room, lord.uid);
+        const bool falls = int(own.size()) < heldBefore && double(own.size()) < farBehind * strongest;
+        return ((falls && !hasCamps(map.mode)) || std::ranges::none_of(own, isMain)) &&
+               !hasPlayer(room, map.roles.find(lord.uid)->camp);
+    }
+
+    // He attacks nobody any more, and his soldiers run away.
+    void holdOut() {
         for (const int cid : own)
             if (!map.cities.find(cid)->battleId) desert(cid);
-    }
-
-    bool isOvertaken() {
-        constexpr double part = 0.6;
-        constexpr int hesitating = 3;  // turns, or all would give up at once
-        const bool weak = !hasCamps(map.mode) && double(own.size()) < part * std::max(beginner, veteran);
-        return weak && !dice.roll(hesitating);
     }
 
     void desert(int cid) {
@@ -292,7 +278,7 @@ private:
     std::vector<int> own;
     std::map<int, int> soldiers;  // that defend each city
     int beginner = 0;             // cities of a player who still learns
-    int veteran = 0;              // and of one who doesn't
+    int strongest = 0;            // those of who has most
 };
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/store/formulas/marching.h"
+#include "game/store/formulas/roomTier.h"
 #include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/Dice.h"
@@ -30,7 +31,7 @@ public:
         endow(*me);
         for (auto& [gid, general] : me->the<Army>().generals)
             general.level = role.level, general.star = role.office / 2;
-        room = &openRoom(world, GameMode::NORMAL, 1);
+        room = &openRoom(world, GameMode::NORMAL, tierTogether(tables(), role.office));
         room->the<Dice>().state = seed;
         enter(*room, *me);
         startMatch(*room);
@@ -45,6 +46,7 @@ public:
             passTime(world);
             if (second % thinking == 0 && !ended()) takeTurn();
             countQuiet(second);
+            countGifts();
         }
         return map().roles.find(me->uid)->state;
     }
@@ -53,6 +55,7 @@ public:
     int powersDestroyed() { return map().roles.find(me->uid)->country; }
 
     int longestQuiet = 0;  // seconds in which nobody set out and no battle began
+    int gifts = 0;         // lords who gave up though they held as much as ever
 
 private:
     RoomMap& map() { return room->the<RoomMap>(); }
@@ -135,7 +138,16 @@ private:
         longestQuiet = std::max(longestQuiet, second - lastNews);
     }
 
+    void countGifts() {
+        for (const auto& [uid, role] : map().roles) {
+            auto& cities = held[uid];
+            gifts += role.state == Ending::surrendered && cities == role.city;
+            cities = role.state ? -1 : citiesHeld(map(), role.camp);
+        }
+    }
+
     int guarded = 0;  // the city where somebody always stays
+    std::map<int64_t, int> held;
     World world;
     practice::Player* me = nullptr;
     Room* room = nullptr;
@@ -152,6 +164,7 @@ TEST(Beginner, WinsMostMatchesAndHardlyEverWaitsForSomethingToHappen) {
         Beginner beginner(seed, seed % 2);  // every other one sends out all he has
         won += beginner.play() == Ending::won;
         EXPECT_GT(beginner.powersDestroyed(), 0) << "a victory is won, not given";
+        EXPECT_EQ(beginner.gifts, 0) << "nobody gives up before he is beaten";
         quiet.push_back(beginner.longestQuiet);
     }
     EXPECT_GE(won, matches - 1);

@@ -218,6 +218,7 @@ TEST(Match, AnAllyStaysWhenTheOthersGiveUp) {
     room.the<RoomRecord>().startTs = world.now() - int64_t(hours * 3600 / room.the<Match>().pace);
     for (const auto& [cid, city] : Table(room.the<RoomMap>().cities))
         if (city.uid == nobody) give(room, cid, official.uid);
+    for (auto* lord : room.players()) lord->the<Rival>().held = 2;  // each has just lost a city
     for (int turn = 0; turn < 100 && !room.the<Match>().overTs; ++turn) {
         world.ahead += 200;
         practice::act(room);
