@@ -11,6 +11,7 @@
 #include "practice/languages.h"
 #include "practice/rivals/answers.h"
 #include "practice/rivals/words.h"
+#include "practice/rules/Match.h"
 #include "practice/rules/chat.h"
 #include "practice/rules/countries.h"
 #include "practice/rules/friends.h"
@@ -74,7 +75,22 @@ CALL(Chat, getCountryOfflineMsg, Player& me) {
 }
 CALL(Chat, getOfflineMsg, Player& me) { return heardBy(me, std::exchange(me.the<Said>(), {})); }
 CALL(Chat, getFriendMsg, Player& me, int64_t uid, int /*page*/) { return conversation(me, me.world.player(uid)); }
-CALL(Chat, getSystemchatLog, Player& me) { return roomOf(me).the<RoomLog>().events; }
+
+namespace {
+// A client works out by itself how long a march lasts, as on a real server, and can't be told otherwise.
+void tellPace(Player& lord) {
+    constexpr int64_t tenMinutes = 600;
+    const auto seconds = lasting(roomOf(lord), tenMinutes);
+    if (seconds == tenMinutes) return;
+    const auto text = translated("此局時間過得快：標示10分鐘的行軍，{1}秒就到。", languageOf(lord));
+    lord.push("Chat@system", fill(text, {std::to_string(seconds)}));
+}
+}  // namespace
+
+CALL(Chat, getSystemchatLog, Player& me) {
+    if (me.role().rid) tellPace(me);
+    return roomOf(me).the<RoomLog>().events;
+}
 
 // ---- What the player's messages wear
 

@@ -6,6 +6,7 @@
 #include "practice/RoomPurse.h"
 #include "practice/Secret.h"
 #include "practice/call.h"
+#include "practice/rules/Match.h"
 #include "practice/servers.h"
 #include "practice/tables.h"
 
@@ -130,11 +131,24 @@ CALL(Home, deviceUnbind, Player& me, std::string /*device*/) {
 CALL(Home, selectServer, Player& me, int mode) { return {{"server", assignment(*me.line, serverFor(mode))}}; }
 
 CALL(Home, getConfig, Player&) { return tablesAsSent(); }
+
+namespace {
+// How long works take in the player's match.
+Json withItsTimes(Player& me, Json levels) {
+    if (me.role().rid)
+        for (auto& level : levels) level["costTime"] = lasting(roomOf(me), from<int64_t>(level["costTime"]));
+    return levels;
+}
+}  // namespace
+
 // Players are asked for their opinion nearly all the time.
 CALL(Home, getGMConfig, Player& me) {
     constexpr int64_t month = 30 * 86'400;
     const auto start = me.world.now() / month * month;
-    return {{"gm_operation_question", {{{"sts", start}, {"ets", start + month}}}}};
+    const auto& all = tablesAsSent();
+    return {{"gm_operation_question", {{{"sts", start}, {"ets", start + month}}}},
+            {"cfg_building", withItsTimes(me, all.at("cfg_building"))},
+            {"cfg_city_level", withItsTimes(me, all.at("cfg_city_level"))}};
 }
 CALL(Home, joinLobby, Player&) { return {}; }
 CALL(Home, setTdid, Player&, std::string) { return {}; }

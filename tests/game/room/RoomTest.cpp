@@ -9,6 +9,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/RoomRecord.h"
+#include "game/store/records/buildings.h"
 #include "game/store/words/roomTime.h"
 #include "practice/rules/Match.h"
 #include "tests/game/home/Doors.h"
@@ -120,6 +121,19 @@ TEST(Room, AMoveToAnotherClientIsOfferedOrRequired) {
         EXPECT_EQ(player.sees("btn_platchange"), offered);
         EXPECT_EQ(player.sees("lb_title1"), required);
     }
+}
+
+TEST(Room, TellsHowLongThingsTakeWhereMatchesAreFast) {
+    constexpr int market = 20'000;
+    Player player;
+    player.server().world.the<practice::Pace>().pace = 24;
+    player.enterRoom();
+    practice::begin(player.room());
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    player.waitFor("此局時間過得快：標示10分鐘的行軍，25秒就到。");
+    const auto built = from<BuildingRecord>(player.ask({"City@build", homeOf(player), market, 1}));
+    const auto& shown = *the<ConfigData>().data.cfg_building.find(market);
+    EXPECT_EQ(built.upgradeTs - built.createTs, shown.costTime);
 }
 
 TEST(Room, AnHourIsAYear) {
