@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "core/strings.h"
+#include "core/tell.h"
 #include "core/text.h"
 #include "engine/Clock.h"
 #include "engine/Http.h"
@@ -16,9 +17,24 @@
 #include "engine/Stage.h"
 #include "engine/TextField.h"
 #include "engine/Touches.h"
+#include "game/connection/news.h"
 
 namespace {
 constexpr float frameSeconds = 1 / 30.f;
+
+// A server's address is looked up beside the game. That takes a busy machine longer than any player would wait by the
+// clock of the test, so this one stands still meanwhile; but there are servers that nobody reaches.
+double patience = 0;  // seconds
+const Hears connecting([](const Awaited& what) {
+    if (what.id == Awaited::connecting) patience = 5;
+});
+const Hears connected([](const Arrived& what) {
+    if (what.id == Awaited::connecting) patience = 0;
+});
+void letConnect() {
+    constexpr double moment = .001;
+    for (; patience > 0; patience -= moment) Network::waitFor(moment);
+}
 
 Rect window() { return {0, 0, Stage::design().width, Stage::design().height}; }
 
@@ -222,6 +238,7 @@ Robot& Robot::key(const std::string& name) {
 
 Robot& Robot::wait(float seconds) {
     for (int left = std::max(1, int(std::lround(seconds / frameSeconds))); left > 0; --left) {
+        letConnect();
         Clock::step(frameSeconds);
         const bool forHeartbeats = left % 15 == 0;                  // while minutes pass in an instant
         if (Http::busy() || forHeartbeats) Network::waitFor(.001);  // answers come over real sockets
