@@ -7,6 +7,7 @@
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
 #include "game/store/records/marches.h"
+#include "game/store/records/scouts.h"
 #include "tables/Table.h"
 
 void MarchClock::tick(const Screen& map) {

@@ -71,7 +71,7 @@ public:
     std::map<int, int64_t> myCampRole() const;  // the uids of the player's camp by position
     bool isMyCamp(int64_t uid) const;
     // News that names no room may name a lord: one who doesn't play here tells that it is of another.
-    bool isStranger(int64_t uid) const { return uid > 0 && !rolesInfo.find(uid); }
+    bool isStranger(int64_t uid) const;
 
     RoomCityRecord* shareOf(int cid, int position);  // a member's
     const CfgCity* getCfgCityInfoByCid(int cid) const;

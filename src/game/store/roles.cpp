@@ -80,6 +80,8 @@ bool RoomState::isMyCamp(int64_t uid) const {
     return role && isSelfCamp(role->camp);
 }
 
+bool RoomState::isStranger(int64_t uid) const { return uid > 0 && !rolesInfo.find(uid); }
+
 void RoomState::updateDetectInfo(const ScoutRecord& scout) {
     if (const auto* former = getDetectedInfo(scout.rid, scout.tarcid)) detectInfo.erase(former->id);
     detectInfo.add(scout);

@@ -7,6 +7,10 @@
 #include "game/store/ChatHistory.h"
 #include "game/store/RoomState.h"
 #include "game/store/records/SurrenderVote.h"
+#include "game/store/records/cities.h"
+#include "game/store/records/marches.h"
+#include "game/store/records/rooms.h"
+#include "game/store/records/scouts.h"
 #include "tests/Player.h"
 
 namespace {
