@@ -40,13 +40,13 @@ void DlgNationSelect::onCreate() {
 }
 
 void DlgNationSelect::onShow(bool withEdict, Act next) {
-    byEdict = withEdict;
+    edicts = withEdict ? the<Bag>().getItemById(Item::foundingEdict).amount : 0;
     closed = std::move(next);
 }
 
 // Nothing is left to choose, and he has read the edict that says so.
 bool DlgNationSelect::isOver() const {
-    const bool canChoose = byEdict ? the<Bag>().getItemById(Item::foundingEdict).amount > 0 : isOwed();
+    const bool canChoose = edicts ? the<Bag>().getItemById(Item::foundingEdict).amount >= edicts : isOwed();
     return !canChoose && !the<SceneMain>().findDialog<DlgEmperorScroll>();
 }
 
@@ -59,7 +59,7 @@ void DlgNationSelect::draw() {
 
 void DlgNationSelect::develop() {
     enum { withItem = 2 };
-    if (!byEdict) return the<SceneMain>().showDialog<DlgNationFound>(DlgNationFound::inheriting);
+    if (!edicts) return the<SceneMain>().showDialog<DlgNationFound>(DlgNationFound::inheriting);
     claim({"Country@inherit", withItem}, [](const Json&) { addItem(Item::foundingEdict, -1); });
 }
 

@@ -21,5 +21,5 @@ private:
     void develop();
     bool isOver() const;
 
-    bool byEdict = false;
+    int64_t edicts = 0;  // that he had when he opened it with one; a choice costs one
 };

@@ -12,8 +12,8 @@
 #include "tests/game/countries/Subject.h"
 
 namespace {
-void giveEdict(Subject& player) {
-    player.me().the<practice::Belongings>().items.update({{"itemid", Item::foundingEdict}, {"amount", 1}});
+void giveEdicts(Subject& player) {
+    player.me().the<practice::Belongings>().items.update({{"itemid", Item::foundingEdict}, {"amount", 2}});
 }
 }  // namespace
 
@@ -49,9 +49,9 @@ TEST(Founding, TheNewEmperorNamesHisCountryFirst) {
     EXPECT_FALSE(player.shows<DlgNationSelect>());
 }
 
-TEST(Founding, AnEdictIsSpentOnlyIfItServes) {
+TEST(Founding, OneEdictIsSpentAndOnlyIfItServes) {
     Subject player;
-    giveEdict(player);
+    giveEdicts(player);
     player.enter();
     practice::join(player.realm("西涼"), player.me());
     const int seats = player.realm("西涼").country.cabinetMax;
@@ -66,7 +66,7 @@ TEST(Founding, AnEdictIsSpentOnlyIfItServes) {
     player.order("btn_develop");
     EXPECT_FALSE(player.shows<DlgNationSelect>());
     EXPECT_EQ(player.realm("西涼").country.cabinetMax, seats + 2);
-    EXPECT_EQ(the<Bag>().getItemById(Item::foundingEdict).amount, 0);
+    EXPECT_EQ(the<Bag>().getItemById(Item::foundingEdict).amount, 1);
     player.compareAccounts();
 }
 
@@ -96,7 +96,7 @@ TEST(Founding, ALostAnswerHoldsNobodyInTheChoice) {
     for (const auto& [call, office, choose, happen] : cases) {
         SCOPED_TRACE(call);
         Subject player(office);
-        if (office < offices::emperor) giveEdict(player);
+        if (office < offices::emperor) giveEdicts(player);
         player.enter();
         if (office < offices::emperor) player.tap("btn_bag").waitFor("scv_bag");
         player.server().loseOnce(call);
