@@ -4,6 +4,7 @@
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
 #include "game/store/records/EquipRecord.h"
+#include "game/store/records/shops.h"
 #include "practice/Belongings.h"
 
 TEST(Shop, WhatIsBoughtIsPaidOnce) {
@@ -32,6 +33,16 @@ TEST(Shop, ARestockTakesTimeWhichGoldCanBuy) {
     EXPECT_EQ(gold - player.gold(), 72);  // for twelve hours
     EXPECT_EQ(player.read("Text_time"), "00:00:00");
     player.compareAccounts();
+}
+
+// The server names them by it when they are bought.
+TEST(Shop, WaresKeepTheirPlacesWhereSomethingIsMissing) {
+    const auto shelf = from<Shelf>("1,1001,0;;2;2,201,1;");
+    ASSERT_GE(shelf.size(), 4);
+    EXPECT_EQ(shelf[0].id, 1001);
+    EXPECT_EQ(shelf[3].id, 201);
+    EXPECT_TRUE(shelf[3].isbuy);
+    for (const int gap : {1, 2}) EXPECT_EQ(toJson(shelf[size_t(gap)]), toJson(Ware())) << gap;
 }
 
 TEST(BlackMarket, GiftsLeadToTheInnerRoom) {

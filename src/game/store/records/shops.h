@@ -11,6 +11,16 @@ struct Ware {
 };
 using Shelf = std::vector<Ware>;
 
+// Where the text names no ware, there is a gap, and those behind it keep their places.
+inline void read(const Json& value, Shelf& shelf) {
+    if (!value.is_string()) return read<Ware>(value, shelf);
+    shelf.clear();
+    for (const auto& piece : split(value.text(), ";")) {
+        auto& ware = shelf.emplace_back();
+        if (contains(piece, ",")) read(Json(piece), ware);
+    }
+}
+
 // What Xiaoyu has in her shop for the player, and how well she knows him.
 struct EquipShopRecord {
     Shelf equip;
