@@ -1,11 +1,12 @@
 #include "ToldBalances.h"
 
-#include <algorithm>
+#include <set>
 
 #include "Bag.h"
 #include "Generals.h"
 #include "OfPlayer.h"
 #include "RoleState.h"
+#include "config/ConfigData.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/quietly.h"
@@ -32,11 +33,29 @@ void ToldBalances::takeItems(const Json& all) {
     tell(BelongingsChanged{});
 }
 
+namespace {
+constexpr auto role = "Role@getInfo", items = "Role@getItems", timed = "Role@getItemLimitTs",
+               pieces = "Equip@getMyEquips";
+
+// What tells how much of it the player has.
+std::string callFor(const RewardRecord& reward) {
+    if (isSouls(reward)) return items;
+    if (isBagOrMainItem(reward.itemid) == ItemClass::resource) return role;
+    if (isBagOrMainItem(reward.itemid) == ItemClass::equipment) return pieces;
+    const auto* item = the<ConfigData>().data.cfg_item.find(reward.itemid);
+    return item && item->limitTs ? timed : items;
+}
+}  // namespace
+
 void ToldBalances::askAgain(const Rewards& uncertain) {
-    const auto resources = std::ranges::count_if(uncertain, [](const RewardRecord& reward) {
-        return !isSouls(reward) && isBagOrMainItem(reward.itemid) == ItemClass::resource;
+    const std::map<std::string, void (*)(const Json& all)> answers = {
+        {items, takeItems},
+        {timed, [](const Json& all) { the<Bag>().initTsItems(all); }},
+        {pieces, [](const Json& all) { the<Bag>().initEquips(all); }}};
+    std::set<std::string> calls;
+    for (const auto& reward : uncertain) calls.insert(callFor(reward));
+    if (calls.erase(role)) the<RoleState>().syncUinfo();
+    quietly([&] {
+        for (const auto& call : calls) the<GameSocket>().send({call}, answers.at(call));
     });
-    if (resources) the<RoleState>().syncUinfo();
-    if (size_t(resources) == uncertain.size()) return;
-    quietly([] { the<GameSocket>().send({"Role@getItems"}, takeItems); });
 }

@@ -81,12 +81,20 @@ bool isSouls(const RewardRecord& reward) {
     return reward.gid > 0 && reward.amount > 0 && isBagOrMainItem(reward.itemid) < ItemClass::equipment;
 }
 
+// Not every answer tells under which id the player has a thing from now on.
+static bool lacksId(const RewardRecord& reward) {
+    const auto* item = the<ConfigData>().data.cfg_item.find(reward.itemid);
+    const bool hasOne = isBagOrMainItem(reward.itemid) == ItemClass::equipment || (item && item->limitTs);
+    return hasOne && reward.amount > 0 && !reward.id;
+}
+
 void receive(const Rewards& rewards) {
     if (rewards.empty()) return;
     Rewards uncertain;
     for (const auto& reward : rewards) {
         if (!reward.amount) continue;
-        the<ToldBalances>().mayContain(reward) ? uncertain.push_back(reward) : receive(reward);
+        const bool isUncertain = lacksId(reward) || the<ToldBalances>().mayContain(reward);
+        isUncertain ? uncertain.push_back(reward) : receive(reward);
     }
     ToldBalances::askAgain(uncertain);
     the<RoleState>().updateUserInfo();

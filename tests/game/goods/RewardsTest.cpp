@@ -59,6 +59,17 @@ TEST(Rewards, WhatPassesAwayIsSpentWhereItEndsFirst) {
     EXPECT_EQ(user.getItemById(timedCard).amount, 0);
 }
 
+// As the contents of a chest come.
+TEST(Rewards, AnAnswerMayLeaveOutUnderWhichIdTheyAreKept) {
+    Rewarded player;
+    auto granted = practice::grant(player.me(), {{sword, 2}, {timedCard, 1}});
+    for (auto& reward : granted) reward.id = 0;
+    addItemArry(granted);
+    EXPECT_TRUE(player.sees("青鋼劍x2"));
+    player.settle();
+    player.compareAccounts();
+}
+
 TEST(Rewards, AToastNamesWhatWasGained) {
     struct {
         Rewards rewards;
