@@ -53,7 +53,7 @@ UserData::~UserData() = default;
 
 void UserData::initTasks(const Json& reply) { taskInfo = from<TaskInfo>(reply); }
 void UserData::initUserVipInfo(const Json& reply) {
-    sellsCards = reply.is_array();
+    sellsCards = reply.is_structured();  // an empty list may come as an empty record
     read(reply, VipInfo);
 }
 void UserData::initAreaActInfo(const Json& reply) { AreaActInfo = from<std::vector<AreaAct>>(reply); }

@@ -75,6 +75,16 @@ TEST(LobbyNews, AMembershipsRewardLightsItsButtonWhileItRuns) {
     }
 }
 
+TEST(LobbyNews, MembershipsAreOfferedWhereTheServerHasThem) {
+    Guest guest;
+    guest.enterLobby();
+    for (const auto& [cards, offered] : {std::pair("[]", true), {"null", false}, {"{}", true}}) {
+        the<UserData>().initUserVipInfo(Json::parse(cards));
+        tell(MembershipChanged{});
+        EXPECT_EQ(guest.sees("btn_vip"), offered) << cards;
+    }
+}
+
 TEST(LobbyNews, AnEventsButtonGoesWithItsTime) {
     Guest guest;
     guest.enterLobby();
