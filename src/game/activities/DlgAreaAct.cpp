@@ -49,7 +49,7 @@ void DlgAreaAct::addPage(const AreaAct& offer) {
     own["lb_price"].setVisible(offer.sum > 0);
     own.label("lb_price").setText((the<Platform>().isChineseMainland() ? "￥" : "$") + std::to_string(offer.sum));
     drawItem(own["img_item"], award.itemid);
-    own.label("lb_award").setText(TEXT("{1}x{2}", itemName(award.itemid), award.amount));
+    own.label("lb_award").setText(TEXT("{1}*{2}", itemName(award.itemid), award.amount));
 }
 
 void DlgAreaAct::drawDots() {
