@@ -47,6 +47,7 @@ void DlgUseMSHC::onCreate() {
 
 void DlgUseMSHC::onShow(int shown) {
     cid = shown;
+    if (!cityOf(cid).refreshTs) the<RoomState>().updateCityInfo({{"cid", cid}, {"refreshTs", now()}});
     ui["img_tip"].hide();
 }
 
@@ -61,9 +62,8 @@ void DlgUseMSHC::drawWounded() {
     constexpr int hour = 3600;
     const auto& city = cityOf(cid);
     const double healed = healedInAnHour(), needed = healed > 0 ? std::ceil(city.hurtArmy / healed * hour) : 0;
-    const auto healingSince = double(city.refreshTs ? city.refreshTs : now());
     ui.label("text_hurt_army_num").setText(std::to_string(city.hurtArmy));
-    countDown(ui.label("text_restore_time"), toint(healingSince + needed));
+    countDown(ui.label("text_restore_time"), toint(double(city.refreshTs) + needed));
 }
 
 void DlgUseMSHC::drawCards() {

@@ -292,6 +292,21 @@ TEST(City, DemolishingEndsTheUpgradingByItself) {
     EXPECT_FALSE(player.sees("text_autoTipNum"));
 }
 
+TEST(City, TheWoundedHealWhateverElseIsTold) {
+    Mayor player;
+    the<RoleState>().uinfo.office = player.me().role().office = 7;
+    player.share().hurtArmy = 2'500'050;
+    player.share().refreshTs = 0;
+    practice::updateGarrison(player.room(), player.share());
+    player.enter();
+    player.tap("btn_gongfang").frame();
+    const auto before = player.read("text_restore_time");
+    player.wait(5);
+    player.me().push("Chat@system", "...");
+    player.settle();
+    EXPECT_LT(player.read("text_restore_time"), before);
+}
+
 TEST(City, TheWoundedAreHealedWithCardsAndGold) {
     Mayor player;
     the<RoleState>().uinfo.office = player.me().role().office = 7;
