@@ -106,6 +106,15 @@ TEST_F(Replays, SurviveNonsense) {
     }
 }
 
+TEST_F(Replays, OfDeathAndHelpTakeAsLongAsWhoeverJoinsLaterBelieves) {
+    const auto log = Json::parse(R"({"generalInfo":{"atk":[{"id":1,"pos":1,"armytype":2,"armynum":9}],
+        "def":[{"id":2,"pos":1,"armynum":9},{"id":3,"armynum":9}]},
+        "roundInfo":[[{"fight":{"atk":{"id":1},"def":[{"id":2}]},"move":[{"id":3,"pos":1}]}]]})");
+    Played played(layer, log);
+    const auto expected = getTimeFly(played.log.roundInfo[0][0], played.field.units, false, the<ConfigData>().data);
+    EXPECT_NEAR(played.time(), expected, .001);
+}
+
 TEST_F(Replays, ShowEachKindOfOrderForItsTime) {
     constexpr int spears = 1, archers = 2, catapults = 4, adviser = 5, crossbows = 17;
     struct Case {

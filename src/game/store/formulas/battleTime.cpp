@@ -92,5 +92,5 @@ double getTimeFly(const BattleOrder& order, const BattleUnits& units, bool death
                         : morale != BattleActorRecord::high ? blow.usual
                         : targets.size() == 1               ? blow.one
                                                             : blow.more;
-    return time + blow.death * (died + moved) + moving;
+    return time + blow.death * died + moving;
 }
