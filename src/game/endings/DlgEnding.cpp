@@ -69,12 +69,13 @@ void DlgEnding::cheer() {
 
 void DlgEnding::showDeeds(const RteList& words) { UICommon::createRichTextCenter(ui["pnl_desc"], words); }
 
-// The tutorial has a story of its own. Without the player's record nobody knows how far he has come.
+// Without the player's record nobody knows how far he has come. The tutorial has a story of its own: what its victory
+// opens isn't told now, but kept all the same.
 void DlgEnding::tellStory(const RoleRecord& player, Widget& wayOut) {
     constexpr float pause = 3;  // the victory is enjoyed first
     const auto& end = *myEnd();
-    scene = inTutorial() || !player.uid ? 0 : sceneAfter(end, player);
-    if (!scene) return;
+    scene = player.uid ? sceneAfter(end, player) : 0;
+    if (!scene || inTutorial()) return;
     const int office = hasRisen(end) ? the<RoleState>().uinfo.office : 0;
     wayOut.hide();
     // A last tap that was meant for the story doesn't lead out.

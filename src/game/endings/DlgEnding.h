@@ -13,7 +13,7 @@ protected:
     void showVerdict(int picture, Mood mood, const RteList& words);
     void showDeeds(const RteList& words);
     void tellStory(const RoleRecord& player, Widget& wayOut);  // which waits until it is told
-    void keepStory();                                          // the server remembers how far it was told
+    void keepStory();                                          // the server remembers how far it has come
 
 private:
     void cheer();

@@ -7,6 +7,7 @@
 #include "game/store/Generals.h"
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/formulas/tutorialRoom.h"
 #include "game/store/records/ContestRole.h"
 #include "game/store/records/RoomRecord.h"
 #include "practice/Army.h"
@@ -142,6 +143,15 @@ TEST(Ending, WhatItHasTaughtTheLordFitsItsAward) {
         for (const auto* name : {"Text_warExp", "Text_taskExp", "Text_uniteExp", "Text_oneExp"})
             EXPECT_EQ(dynamic_cast<Label&>(player.widget(name)).lineCount(), 1) << name;
     }
+}
+
+TEST(Ending, OfTheTutorialKeepsThePlaceInTheStoryThatItOpens) {
+    Contender player;
+    player.room().the<RoomRecord>().type = the<RoomState>().roomInfo.type = tutorialRoom::type;
+    player.me().role().guideStep = the<RoleState>().uinfo.guideStep = tutorialRoom::lastGuide - 1;
+    player.me().role().winTimes = 1;  // as if this victory counted
+    player.win().waitFor("btn_skip", 6).tap("btn_skip").waitFor("btn_go").wait(.5f).tap("btn_go");  // the guide's
+    player.waitUntil([&] { return player.me().role().chapter == 1; }, "the first scene");
 }
 
 TEST(Ending, AVictoryIsSharedAsOftenAsOneLikesAndPaidOnce) {
