@@ -67,7 +67,7 @@ void DlgBattleLogDetail::draw() {
 
 void DlgBattleLogDetail::drawNames() {
     const bool attacked = hasAttacked(battle);
-    ui.label("lb_role_atk").setText(names.of(battle.auid, *this));
+    ui.label("lb_role_atk").setText(names.attackerIn(battle, *this));
     ui.label("lb_role_def").setText(names.defenderIn(battle, *this));
     ui["img_own"].setX(panel().width() * (attacked ? .25f : .75f));
     ui["img_army"].setX(panel().width() * (attacked ? .75f : .25f));

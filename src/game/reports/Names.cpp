@@ -15,6 +15,10 @@ std::string Names::of(int64_t uid, const Screen& screen) {
     return name->second;
 }
 
+std::string Names::attackerIn(const BattleReportRecord& battle, const Screen& screen) {
+    return battle.auid == nobody ? garrisonName(battle.acid) : of(battle.auid, screen);
+}
+
 std::string Names::defenderIn(const BattleReportRecord& battle, const Screen& screen) {
     const auto& user = the<RoomState>();
     if (battle.duid == nobody || (user.inCampMode() && battle.dcamp == nobody)) return garrisonName(battle.dcid);
@@ -24,5 +28,5 @@ std::string Names::defenderIn(const BattleReportRecord& battle, const Screen& sc
 }
 
 std::string Names::opponentIn(const BattleReportRecord& battle, const Screen& screen) {
-    return hasAttacked(battle) ? defenderIn(battle, screen) : of(battle.auid, screen);
+    return hasAttacked(battle) ? defenderIn(battle, screen) : attackerIn(battle, screen);
 }

@@ -8,6 +8,7 @@ class Names {
 public:
     std::string of(int64_t uid, const Screen& screen);
     std::string opponentIn(const BattleReportRecord& battle, const Screen& screen);
+    std::string attackerIn(const BattleReportRecord& battle, const Screen& screen);
     std::string defenderIn(const BattleReportRecord& battle, const Screen& screen);
 
 private:

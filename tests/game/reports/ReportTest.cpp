@@ -100,6 +100,13 @@ TEST(Reports, TheirButtonGlowsUntilAllAreRead) {
     EXPECT_FALSE(glows());
 }
 
+TEST(Reports, AnAttackOfNobodysGarrisonNamesItsCity) {
+    Reader player;
+    player.fight({.auid = -1, .duid = player.uid(), .winner = player.uid()});
+    player.open();
+    EXPECT_TRUE(player.sees(garrisonName(player.city())));
+}
+
 TEST(Reports, WhoHasLeftTheRoomIsStillNamed) {
     Reader player;
     auto& stranger = player.server().world.addPlayer();
