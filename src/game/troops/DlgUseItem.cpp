@@ -97,7 +97,7 @@ void DlgUseItem::drawQuestion() {
     const auto text = haste.tactic == ConfigTactics::CYGG
                           ? TEXT(
                                 "<1>銅錢不足，本次補兵消耗{1}銅錢，您目前銅錢數量為{2}，尚缺少{3}。\n"
-                                "<1>補兵需要消耗<2>{4}<1>個財源滾滾。",
+                                "<1>補兵需要消耗<2> {4}<1>個財源滾滾。",
                                 needed, held(), missing, cardsNeeded())
                           : TEXT(
                                 "<1>糧草不足，本次出征消耗{1}糧草，您目前糧草數量為{2}，尚缺少{3}。\n"
