@@ -66,5 +66,5 @@ private:
 
 int64_t otherOf(const FriendRecord& pair);
 
-// The same words, though the two clocks may differ: nobody writes faster.
+// The same words, though the two clocks may differ a little. Whoever repeats himself has to wait longer.
 bool isSame(const ChatMessage& one, const ChatMessage& other);

@@ -13,10 +13,10 @@
 constexpr size_t mostMessages = 100;
 
 bool isSame(const ChatMessage& one, const ChatMessage& other) {
-    constexpr int64_t pause = 5;
+    constexpr int64_t adrift = 3;               // seconds
     const bool untimed = !one.ts || !other.ts;  // as some come that weren't read yet
     return one.fuser.uid == other.fuser.uid && one.uid == other.uid && one.log == other.log && one.msg == other.msg &&
-           (untimed || std::abs(one.ts - other.ts) < pause);
+           (untimed || std::abs(one.ts - other.ts) <= adrift);
 }
 
 void Friends::addFriendChatInfo(const ChatMessage& message) {

@@ -70,6 +70,16 @@ TEST_F(FriendsTest, WhatThePlayerHasWrittenNamesNobodyElse) {
     EXPECT_TRUE(the<Friends>().RecentList.empty());
 }
 
+// Five seconds apart when he writes it may be four when the server gets it.
+TEST_F(FriendsTest, WhoeverRepeatsHimselfIsHeardEachTime) {
+    the<RoleState>().uinfo.uid = 1;
+    auto& known = the<Friends>();
+    known.historyChat = {2};
+    for (const int64_t ts : {100, 100, 104})
+        handlePush("Chat@friendChat", {{"msg", "在嗎"}, {"ts", ts}, {"uid", 2}, {"fuser", {{"uid", 2}}}});
+    EXPECT_EQ(known.conversation(2).size(), 2);
+}
+
 TEST_F(FriendsTest, WhoeverIsReadIsNoNewsAnyMore) {
     the<RoleState>().uinfo.uid = 1;
     auto& known = the<Friends>();
