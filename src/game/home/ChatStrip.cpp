@@ -29,7 +29,8 @@ void ChatStrip::create(const Screen& screen) {
     screen.on("btn_pull", [this] { pull(); });
     screen.hear([this](const ChatLookedAt&) { showDot(false); });
     screen.hear([this](const ChatLineAdded& added) {
-        if (added.channel == ChatChannel::room) showDot(the<ChatHistory>().hasRoomNews());
+        const bool speaks = std::holds_alternative<ChatMessage>(added.line);
+        if (added.channel == ChatChannel::room && speaks) showDot(the<ChatHistory>().hasRoomNews());
         if (isShown(added.channel)) add(UICommon::createRichtextSize(chatRuns(added.channel, added.line), lineWidth));
     });
 }

@@ -92,6 +92,18 @@ TEST(Chat, WhatIsReadInTheRoomIsNoNewsAfterwards) {
     EXPECT_TRUE(player.isLit("btn_room"));
 }
 
+TEST(Chat, OnlyWhoSpeaksInTheRoomIsPointedAt) {
+    Talker player;
+    player.enterRoom().settle();
+    handlePush("Chat@roomChat", message(7, "早", 6));
+    player.frame();
+    EXPECT_TRUE(player.isLit("btn_pull"));
+    player.tap("btn_pull").wait(.5f);
+    handlePush("Task@speedOfficeTask", {{"uname", "安"}});
+    player.frame();
+    EXPECT_FALSE(player.isLit("btn_pull"));
+}
+
 TEST(Chat, ALostAnswerKeepsNothingElseAway) {
     Talker player;
     player.enterRoom().settle();
