@@ -24,13 +24,13 @@ void BattleReports::take(const Json& reply) {
 }
 
 void BattleReports::lose() {
-    if (state == awaited) state = missing;
+    if (state == awaited) state = lost;
 }
 static const Hears waitedOn([](const WaitedOn&) { the<BattleReports>().lose(); });
 
 // Whoever asks for them will hear of it.
 void BattleReports::add(const BattleReportRecord& battle) {
-    if (state == missing || std::ranges::find(battles, battle.id, &BattleReportRecord::id) != battles.end()) return;
+    if (state == unasked || std::ranges::find(battles, battle.id, &BattleReportRecord::id) != battles.end()) return;
     battles.insert(battles.begin(), battle);
     if (battles.size() > mostReports) battles.pop_back();
     tellRead();

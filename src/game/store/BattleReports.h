@@ -21,6 +21,6 @@ private:
     void take(const Json& reply);
     void tellRead() const;
 
-    enum { missing, awaited, complete } state = missing;
+    enum { unasked, awaited, complete, lost } state = unasked;
     std::vector<BattleReportRecord> battles;
 };

@@ -1,4 +1,5 @@
 #include "engine/CheckBox.h"
+#include "game/connection/push.h"
 #include "game/reports/DlgBattleReport.h"
 #include "game/reports/DlgBattleShare.h"
 #include "game/reports/DlgWeekReport.h"
@@ -105,6 +106,15 @@ TEST(Reports, AnAttackOfNobodysGarrisonNamesItsCity) {
     player.fight({.auid = -1, .duid = player.uid(), .winner = player.uid()});
     player.open();
     EXPECT_TRUE(player.sees(garrisonName(player.city())));
+}
+
+TEST(Reports, TheirButtonGlowsAlsoIfTheServerHasNotToldOfThem) {
+    Player player;
+    player.logIn().server().refuseOnce("Battle@getMyBattles");
+    player.enterRoom().settle();
+    handlePush("Map@battleEnd", BattleReportRecord{.id = 7, .auid = player.me().uid, .duid = -1});
+    player.settle();
+    EXPECT_TRUE(the<ViewGameMain>().ui["btn_atkmsg"].child("img_tip")->visible());
 }
 
 TEST(Reports, WhoHasLeftTheRoomIsStillNamed) {
