@@ -20,6 +20,7 @@ void RoleState::initOutputInfo(const Json& reply) { merge(uinfo, reply); }
 void RoleState::initUserInfo(const Json& reply) {
     uinfo = from<RoleRecord>(reply);
     if (!uinfo.camp) uinfo.camp = uinfo.uid;
+    the<RoomState>().forgetAlliances();
     the<RoomState>().askForAlliances();
 }
 

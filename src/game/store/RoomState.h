@@ -78,6 +78,7 @@ public:
     std::string getCityReserve(int reserve, int type) const;  // as it is shown
     const ScoutRecord* getDetectedInfo(int64_t rid, int cid) const;
 
+    void forgetAlliances();
     void askForAlliances();
     void initAlliances(const Json& reply);                          // "Alliance@getRoomAlliance"
     void updateAlliances(const std::vector<AllianceRecord>& news);  // none after the player has lost his ally

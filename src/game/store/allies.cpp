@@ -12,15 +12,20 @@
 
 // The player's ally in a normal room, and the other members of the camp in a camp mode: their generals are known.
 
-void RoomState::askForAlliances() {
+void RoomState::forgetAlliances() {
     uinfo.alliance = 0;
     the<Diplomacy>() = {.pacts = {uinfo.uid, {}}};
     in_alliance = false;
+}
+
+void RoomState::askForAlliances() {
     if (!isNormal() || uinfo.rid <= 0) return;
-    the<GameSocket>().send({"Alliance@getRoomAlliance"}, [this](const Json& reply) {
+    const auto take = [this](const Json& reply) {
         initAlliances(reply);
         initAllianceGenerals();
-    });
+        tell(AllianceChanged{});
+    };
+    quietly([&] { the<GameSocket>().send({"Alliance@getRoomAlliance"}, take); });
 }
 
 void RoomState::initAlliances(const Json& reply) {
@@ -29,7 +34,7 @@ void RoomState::initAlliances(const Json& reply) {
     in_alliance = the<Diplomacy>().pacts.isAsked();
 }
 
-// That there is no ally any more the player's own record may tell first.
+// Whoever knows that the player has no ally any more has cleared it in his record.
 void RoomState::updateAlliances(const std::vector<AllianceRecord>& news) {
     auto& pacts = the<Diplomacy>().pacts;
     if (!uinfo.alliance) pacts.part();

@@ -3,6 +3,7 @@
 #include "game/store/RoomState.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/nobody.h"
+#include "practice/Delivery.h"
 #include "practice/RoomMap.h"
 #include "practice/RoomPurse.h"
 #include "practice/World.h"
@@ -135,6 +136,20 @@ TEST(Diplomacy, WhoHasFallenWaitsForNoAnswer) {
     player.waitFor("btn_diplomacy");
     player.settle().frame();
     EXPECT_FALSE(player.sees("btn_diplomacy/img_tip"));
+}
+
+TEST(Diplomacy, AnOfferOnTheWayIntoTheRoomCounts) {
+    Envoy player;
+    auto& liu = player.meet("劉");
+    player.settle();
+    player.server().world.the<practice::Delivery>().answersLate = .1;
+    const int before = player.server().calls("Map@getRoomInfo");
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    player.waitUntil([&] { return player.server().calls("Map@getRoomInfo") > before; }, "the way");
+    player.as(liu).ask({"Alliance@applyAlly", player.me().uid});
+    player.waitFor("btn_diplomacy");
+    player.settle().frame();
+    EXPECT_TRUE(player.sees("btn_diplomacy/img_tip"));
 }
 
 TEST(Diplomacy, AnAllyIsWrittenToSomeTimesADay) {

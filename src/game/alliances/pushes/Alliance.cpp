@@ -6,10 +6,11 @@
 #include "game/store/records/AllianceRecord.h"
 #include "game/store/records/lords.h"
 
-// Somebody offers an alliance, or one was concluded.
+// Somebody offers an alliance, or one was concluded. Whoever isn't known here plays elsewhere, unless the room is still
+// loading: the server is asked.
 PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {
     auto& user = the<RoomState>();
-    if (user.isStranger(alliance.owner) || user.isStranger(alliance.other)) return;
+    if (user.isStranger(alliance.owner) || user.isStranger(alliance.other)) return user.askForAlliances();
     user.updateAlliances({alliance});
     user.initAllianceGenerals();
     tell(AllianceChanged{});
