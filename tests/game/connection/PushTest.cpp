@@ -98,4 +98,7 @@ TEST(Push, ARoomsCopperIsItsOwn) {
     EXPECT_EQ(after(5), std::pair(7l, 30l));
     handlePush("Role@output", {{"coin", 600}});
     EXPECT_EQ(role.coin, 600);
+    the<RoleState>().in_watch = true;
+    handlePush("Role@output", {{"coin", 700}});
+    EXPECT_EQ(role.coin, 600) << "the player looks at another room";
 }

@@ -78,6 +78,14 @@ TEST(Ending, TakesTheAnswerToAnyQuestion) {
     EXPECT_FALSE(player.sees("btn_yes"));
 }
 
+TEST(Ending, IsShownAlsoIfTheLordsOwnRecordTellsOfItFirst) {
+    for (const int mode : {GameMode::NORMAL, GameMode::WGEMPEROR}) {
+        Contender player(mode);
+        handlePush("Role@upInfo", {{"rid", 0}, {"mode", 0}, {"camp", 0}, {"level", 5}});
+        player.lose().waitFor("您為了讓百姓免於戰火，和平投降");
+    }
+}
+
 TEST(Ending, OfAContestIsToldBeforeAnybodyLeaves) {
     Contender player(GameMode::EMPEROR, 5);
     player.server().loseOnce("Role@getInfo");

@@ -10,11 +10,12 @@
 #include "game/store/records/resources.h"
 #include "game/store/rewards.h"
 
-// Copper and food of a room are its own: there they come with "Role@output".
+// Copper and food of a room are its own: there they come with "Role@output". Where, and for whom, he plays there he
+// knows from the way in; his own record may be ahead of the end.
 PUSH(Role, upInfo, Json changed) {
     auto& user = the<RoleState>();
     if (user.isInRoom())
-        for (const auto* name : {"coin", "food"}) changed.items().erase(name);
+        for (const auto* name : {"coin", "food", "rid", "mode", "camp", "alliance"}) changed.items().erase(name);
     auto before = user.uinfo;
     user.updateUserInfo(changed);
     for (int item = Item::money; item <= Item::horse; ++item)
@@ -24,7 +25,7 @@ PUSH(Role, upInfo, Json changed) {
 
 PUSH(Role, output, const Json& produced) {
     auto& user = the<RoleState>();
-    if (user.uinfo.rid) user.updateUserInfo(produced);
+    if (user.uinfo.rid && !user.in_watch) user.updateUserInfo(produced);
 }
 
 PUSH(Role, office, const Json& risen) {
