@@ -194,7 +194,7 @@ void onLineLost(const LineLost& line) {
         };
     };
     the<SceneMain>().showQuestion({.title = TEXT("提示"),
-                                   .text = TEXT("該角色在別處登入，若不是本人登入，請及時修改密碼。是否重新進入遊戲？"),
+                                   .text = TEXT("該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?"),
                                    .yes = answered(showLogin),
                                    .no = answered(Stage::quit),
                                    .closeMeansNo = true});

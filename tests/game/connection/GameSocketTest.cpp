@@ -220,7 +220,7 @@ TEST(GameSocket, NonsenseIsReportedAndTheLineStays) {
 }
 
 TEST(GameSocket, ASecondLoginPutsTheFirstOneOut) {
-    const std::string question = "該角色在別處登入，若不是本人登入，請及時修改密碼。是否重新進入遊戲？";
+    const std::string question = "該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?";
     Caller player;
     player.logIn();
     {
@@ -240,7 +240,7 @@ TEST(GameSocket, WhoWasPutOutIsNotLeftBeforeADeadScreen) {
     Caller player;
     player.logIn();
     OtherDevice device(player);
-    player.waitFor("該角色在別處登入，若不是本人登入，請及時修改密碼。是否重新進入遊戲？").tap("btn_close");
+    player.waitFor("該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?").tap("btn_close");
     EXPECT_TRUE(Stage::quitting());
 }
 
