@@ -56,7 +56,7 @@ void RoleState::setChatSet(const std::string& flags) {
 
 bool RoleState::isInRoom() const { return uinfo.rid || in_watch; }
 
-bool RoleState::isHere(int64_t rid) const { return rid == uinfo.rid || (in_watch && rid == watchRid); }
+bool RoleState::isHere(int64_t rid) const { return rid == (in_watch ? watchRid : uinfo.rid); }
 
 bool RoleState::plays(int mode) const { return !in_watch && uinfo.mode == mode; }
 bool RoleState::isNormal() const { return plays(GameMode::NORMAL); }

@@ -47,7 +47,7 @@ public:
     // A match of his own may go on while the player watches another: there he has no part, no camp and no ally.
     bool isInRoom() const;
     bool isHere(int64_t rid) const;
-    // Of a room that the player has left the server may still tell, though not always which one it is.
+    // The server may still tell of a room that the player has left, or plays in meanwhile; not always which one it is.
     bool isElsewhere(int64_t rid) const { return rid && !isHere(rid); }
     bool plays(int mode) const;  // a `GameMode`
     bool isNormal() const;

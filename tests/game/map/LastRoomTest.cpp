@@ -11,6 +11,8 @@
 #include "game/store/records/marches.h"
 #include "game/store/records/rooms.h"
 #include "game/store/records/scouts.h"
+#include "practice/RoomMap.h"
+#include "practice/RoomPurse.h"
 #include "tests/Player.h"
 
 namespace {
@@ -69,6 +71,15 @@ TEST(LastRoom, WhatIsStillToldOfItCountsNothingInTheNext) {
         return known() != before;
     };
     for (const auto& [name, data] : news) EXPECT_TRUE(counts(name, data)) << name;
+
+    player.me().the<practice::RoomPurse>().watched = the<RoleState>().watchRid =
+        practice::openRoom(player.server().world, GameMode::EMPEROR, 1).rid;
+    the<RoleState>().in_watch = true;
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    player.waitUntil([] { return the<SceneMain>().shows<ViewGameMain>(); }, "the contest");
+    player.settle();
+    for (const auto& [name, data] : news)
+        EXPECT_FALSE(counts(name, data)) << name << " of his own match, while he looks at another";
 
     player.wait(2);
     player.enterRoom().settle();

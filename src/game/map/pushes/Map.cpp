@@ -46,7 +46,7 @@ PUSH(Map, upCitys, const std::vector<Json>& cities) {
 
 PUSH(Map, roleCity, const Json& city) {
     auto& user = the<RoomState>();
-    if (from<RoomCityRecord>(city).rid == user.uinfo.rid) user.updateRoleCity(city);
+    if (!user.in_watch && user.isHere(from<RoomCityRecord>(city).rid)) user.updateRoleCity(city);
 }
 
 PUSH(Map, roleCitys, const std::vector<Json>& cities) {
@@ -157,15 +157,16 @@ static void takeOver(const BattleReportRecord& battle) {
     user.updateCityInfo({{"cid", battle.dcid}, {"uid", battle.auid}, {"camp", camps ? battle.acamp : battle.auid}});
 }
 
-// A report names no room, and its attacker may have left this one.
-static bool wasOverBefore(const BattleReportRecord& battle) {
+// A report names no room, and its attacker may have left the player's by now.
+static bool isElsewhere(const BattleReportRecord& battle) {
     const auto& user = the<RoomState>();
+    if (user.in_watch) return user.isStranger(battle.auid);
     const auto* me = user.rolesInfo.find(user.uinfo.uid);
     return me && battle.ets && battle.ets < me->joinTs;
 }
 
 PUSH(Map, battleEnd, const BattleReportRecord& battle) {
-    if (wasOverBefore(battle)) return;
+    if (isElsewhere(battle)) return;
     takeOver(battle);
     if (isMine(battle)) the<BattleReports>().add(battle);
     tell(BattleEnded{battle, isMine(battle)});
