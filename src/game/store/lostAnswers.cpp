@@ -65,5 +65,7 @@ void ask(std::span<const Known> all) {
 
 void makeUpForLostAnswers() {
     ask(ofPlayer);
-    if (the<RoleState>().uinfo.rid && !the<RoleState>().in_watch) ask(ofRoom);
+    if (!the<RoleState>().uinfo.rid || the<RoleState>().in_watch) return;
+    ask(ofRoom);
+    the<RoomState>().askForAlliances();
 }

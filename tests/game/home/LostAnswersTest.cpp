@@ -5,6 +5,8 @@
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/cities.h"
+#include "game/store/records/itemClass.h"
+#include "game/store/records/lords.h"
 #include "game/store/records/marches.h"
 #include "game/store/records/scouts.h"
 #include "practice/Army.h"
@@ -40,6 +42,9 @@ TEST(LostAnswers, HideNothingFromWhoeverWaitsOn) {
     player.enterRoom().settle();
     player.me().the<practice::Belongings>().tasks.mainTask[0].finish = 1;
     auto& rude = player.meet("伯符");
+    auto& ally = player.meet("公瑾");
+    player.as(ally).ask({"Alliance@acceptAlly", player.ask({"Alliance@applyAlly", ally.uid}).value("id", Json())});
+    player.me().the<practice::Belongings>().items.add({.itemid = Item::partingLetter, .amount = 1});
     player.settle();
     player.server().world.the<practice::Delivery>().sparing = true;
 
@@ -50,10 +55,11 @@ TEST(LostAnswers, HideNothingFromWhoeverWaitsOn) {
     const std::vector<Json> calls = {{"Task@fetchMainTask", 1},  {"City@addReserve", home, 1},
                                      {"City@upgradeCity", home}, {"General@allot", gid, home, 1, 100},
                                      {"Map@detect", neighbour},  {"Map@expedition", home, neighbour, {gid}},
-                                     {"Friend@black", rude.uid}};
+                                     {"Friend@black", rude.uid}, {"Alliance@abolishAlli", ally.uid}};
     for (const auto& call : calls) player.ask(call);
     player.me().the<practice::Army>().queues.add({.pos = 1, .name = "先鋒"});  // it takes thirty generals
     const auto before = deeds();
+    EXPECT_EQ(user.uinfo.alliance, ally.uid);
     tell(WaitedOn{});
     player.wait(1);
     player.settle();

@@ -10,8 +10,8 @@
 #include "game/store/records/resources.h"
 #include "game/store/rewards.h"
 
-// Copper and food of a room are its own: there they come with "Role@output". Where, and for whom, he plays there he
-// knows from the way in; his own record may be ahead of the end.
+// Copper and food of a room are its own: there they come with "Role@output". Where the player is, and with whom, he has
+// heard on the way in: his own record may tell of the end before the match does.
 PUSH(Role, upInfo, Json changed) {
     auto& user = the<RoleState>();
     if (user.isInRoom())
