@@ -98,9 +98,9 @@ const std::map<std::string, std::vector<Line>> pages = {
      }},
     {"CountryPoint",
      {
-         {body, "每任皇帝在位期間，有500官職積分可以發放。"},
-         {body, "只能發給皇帝自己或本國的內閣成員。"},
-         {body, "同一個人，每任最多得200積分。"},
+         {body, "皇帝在位期間共可發500積分"},
+         {body, "分發對象僅限自己或本國內閣成員"},
+         {body, "此屆皇帝期間每人最多被發200積分"},
      }},
     {"DlgActivity21",
      {
