@@ -42,11 +42,18 @@ Rect around(const Rect& a, const Rect& b) {
     return {x, y, std::max(a.right(), b.right()) - x, std::max(a.top(), b.top()) - y};
 }
 
-// The bands beside a picture of other proportions than the window's; all else is painted over.
-void clearBands() {
-    SDL_Rect picture;
-    SDL_RenderGetViewport(renderer, &picture);
-    if (picture.x == 0 && picture.y == 0) return;
+// Which corner lies where can't be foretold of what turns: pairs need no branches.
+Rect around(const std::array<Vec, 4>& corners) {
+    const auto [a, b, c, d] = corners;
+    const float left = std::min(std::min(a.x, b.x), std::min(c.x, d.x));
+    const float right = std::max(std::max(a.x, b.x), std::max(c.x, d.x));
+    const float bottom = std::min(std::min(a.y, b.y), std::min(c.y, d.y));
+    const float top = std::max(std::max(a.y, b.y), std::max(c.y, d.y));
+    return {left, bottom, right - left, top - bottom};
+}
+
+// With the bands beside a picture of other proportions than the window's. The card needn't read then what was there.
+void clear() {
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
     SDL_RenderClear(renderer);
 }
@@ -84,12 +91,18 @@ Canvas::Canvas(double secondsForNew) : quads(std::move(spare)), secondsLeft(seco
     SDL_Rect area;
     SDL_RenderGetViewport(renderer, &area);
     window = {float(area.w), float(area.h)};
-    clips.push_back({0, 0, window.width / perUnit, window.height / perUnit});
+    const Rect all{0, 0, window.width / perUnit, window.height / perUnit};
+    clips.push_back({all, toPixels(all)});
 }
 
 Canvas::~Canvas() {
     quads.clear();
     if (quads.capacity() > spare.capacity()) spare.swap(quads);
+}
+
+void Canvas::clip(const Rect& area) {
+    const auto both = overlap(clips.back().area, area);
+    clips.push_back({both, toPixels(both)});
 }
 
 void Canvas::draw(const Picture& picture, const Transform& place, const Rect& to, Color color, const Rect& part) {
@@ -103,13 +116,13 @@ void Canvas::fill(const Transform& place, const std::array<Vec, 4>& corners, Col
 }
 
 // Smoothing reads four pixels and leaves out the others: what is drawn at less than half its size would look ragged.
-Canvas::PixelsPtr Canvas::reduce(const PixelsPtr& pixels, Size shown, const Rect& part) {
-    const auto from = pixels->inTexture();
-    const float share =
-        std::max(shown.width / (float(from.w) * part.width), shown.height / (float(from.h) * part.height));
+const Canvas::PixelsPtr& Canvas::reduce(const PixelsPtr& pixels, Size shown, const Rect& part) {
+    const auto [width, height] = pixels->inPixels;
+    const float share = std::max(shown.width / (width * part.width), shown.height / (height * part.height));
     constexpr float sharpEnough = .55f;
     int halvings = 0;
-    for (float left = share; left < sharpEnough && std::min(from.w, from.h) >> halvings > 4; left *= 2) ++halvings;
+    const int narrow = int(std::min(width, height));
+    for (float left = share; left < sharpEnough && narrow >> halvings > 4; left *= 2) ++halvings;
     if (!halvings) return pixels;
 
     auto& made = reduced[{pixels, halvings}];
@@ -118,7 +131,7 @@ Canvas::PixelsPtr Canvas::reduce(const PixelsPtr& pixels, Size shown, const Rect
 }
 
 bool Canvas::isNear(const Rect& area) const {
-    const auto& seen = clips.back();
+    const auto& seen = clips.back().area;
     const float x = seen.width * .3f, y = seen.height * .3f;
     return area.meets({seen.x - x, seen.y - y, seen.width + 2 * x, seen.height + 2 * y});
 }
@@ -168,9 +181,7 @@ void Canvas::quad(const PixelsPtr& picture, const Transform& place, const std::a
     if (color.a == 0) return;
     std::array<Vec, 4> at;
     for (size_t i = 0; i < 4; ++i) at[i] = place * corners[i];
-    const auto [left, right] = std::minmax({at[0].x, at[1].x, at[2].x, at[3].x});
-    const auto [bottom, top] = std::minmax({at[0].y, at[1].y, at[2].y, at[3].y});
-    const Rect bounds{left, bottom, right - left, top - bottom};
+    const auto bounds = around(at);
     const bool seen = shows(bounds);
     if (!seen && !isNear(bounds)) return;
     if (!seen && picture->isNew()) {
@@ -184,7 +195,7 @@ void Canvas::quad(const PixelsPtr& picture, const Transform& place, const std::a
     if (!picture->pieces.empty()) return inPieces(picture, place, corners, color, part);
     if (!seen) return;
 
-    const auto pixels = reduce(picture, Size{(at[1] - at[0]).length(), (at[2] - at[1]).length()} * perUnit, part);
+    const auto& pixels = reduce(picture, Size{(at[1] - at[0]).length(), (at[2] - at[1]).length()} * perUnit, part);
     if (!pixels) {
         lacksSome = true;
         return;
@@ -193,7 +204,10 @@ void Canvas::quad(const PixelsPtr& picture, const Transform& place, const std::a
     const float u = area.x + part.x * area.width, v = area.y + part.y * area.height;
     const float w = part.width * area.width, h = part.height * area.height;
     const Vec from[] = {{u, v}, {u + w, v}, {u + w, v + h}, {u, v + h}};
-    auto& made = quads.emplace_back(Quad{pixels, {}, toPixels(clips.back())});
+    const auto& clip = clips.back().inPixels;
+    const Rect wide{bounds.x * perUnit - 1, window.height - bounds.top() * perUnit - 1, bounds.width * perUnit + 2,
+                    bounds.height * perUnit + 2};
+    auto& made = quads.emplace_back(Quad{pixels, {}, clip, overlap(wide, clip)});
     for (size_t i = 0; i < 4; ++i)
         made.corners[i] = {at[i].x * perUnit, window.height - at[i].y * perUnit, color, from[i].x, from[i].y};
 }
@@ -204,13 +218,6 @@ Rect Canvas::toPixels(const Rect& area) const {
     return {left, top, right - left, std::round(window.height - area.y * perUnit) - top};
 }
 
-Rect Canvas::Quad::bounds() const {
-    const auto& c = corners;
-    const auto [left, right] = std::minmax({c[0].x, c[1].x, c[2].x, c[3].x});
-    const auto [top, bottom] = std::minmax({c[0].y, c[1].y, c[2].y, c[3].y});
-    return overlap({left - 1, top - 1, right - left + 2, bottom - top + 2}, clip);
-}
-
 // Those that both frames have, in the same order, stay. Where something came or went, the frames are laid side by side
 // again behind it. Once most of the window has changed the rest doesn't matter.
 std::vector<Rect> Canvas::differences(const Quads& before) const {
@@ -218,7 +225,7 @@ std::vector<Rect> Canvas::differences(const Quads& before) const {
     const bool paired = before.size() == quads.size();
     std::vector<Rect> areas;
     const auto add = [&](auto& quad, ptrdiff_t count) {
-        for (; count > 0; --count) addArea(areas, (quad++)->bounds());
+        for (; count > 0; --count) addArea(areas, (quad++)->bounds);
     };
     auto a = before.begin(), b = quads.begin();
     const auto aheadOf = [&](auto quad, auto end, const Quad& wanted) {
@@ -253,24 +260,29 @@ bool Canvas::areMost(const std::vector<Rect>& areas) const {
 
 void Canvas::paint(const Rect& area) const {
     static std::vector<Corner> corners;
-    static std::vector<int> indices;
+    static std::vector<int> indices;  // alike for every picture: two triangles for each quad
+    for (int from = int(indices.size()) / 6 * 4; indices.size() < quads.size() * 6; from += 4)
+        for (const int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(from + corner);
     const Quad* first = nullptr;
     const auto flush = [&] {
-        if (!indices.empty())
+        if (!corners.empty())
             SDL_RenderGeometryRaw(renderer, first->pixels->texture.get(), &corners[0].x, sizeof(Corner),
                                   reinterpret_cast<const SDL_Color*>(&corners[0].color), sizeof(Corner), &corners[0].u,
-                                  sizeof(Corner), int(corners.size()), indices.data(), int(indices.size()),
+                                  sizeof(Corner), int(corners.size()), indices.data(), int(corners.size() / 4 * 6),
                                   sizeof(int));
         corners.clear();
-        indices.clear();
     };
 
-    const auto cleared = whole(area);
-    SDL_RenderSetClipRect(renderer, &cleared);
-    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-    SDL_RenderFillRect(renderer, &cleared);
+    if (area == Rect{0, 0, window.width, window.height}) {
+        clear();
+    } else {
+        const auto cleared = whole(area);
+        SDL_RenderSetClipRect(renderer, &cleared);
+        SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+        SDL_RenderFillRect(renderer, &cleared);
+    }
     for (const auto& quad : quads) {
-        if (!quad.bounds().meets(area)) continue;
+        if (!quad.bounds.meets(area)) continue;
         const bool clipChanges = !first || quad.clip != first->clip;
         if (clipChanges || quad.pixels->texture != first->pixels->texture) flush();
         if (clipChanges) {
@@ -278,22 +290,17 @@ void Canvas::paint(const Rect& area) const {
             SDL_RenderSetClipRect(renderer, &clip);
         }
         first = &quad;
-        const int from = int(corners.size());
         corners.insert(corners.end(), quad.corners.begin(), quad.corners.end());
-        for (const int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(from + corner);
     }
     flush();
     SDL_RenderSetClipRect(renderer, nullptr);
 }
 
-void Canvas::paint() { paint(Rect{0, 0, window.width, window.height}); }
+void Canvas::paint() const { paint({0, 0, window.width, window.height}); }
 
 // What holds the frame before gets the changes; what doesn't, all of it.
 void Canvas::repaint(const std::vector<Rect>& areas, bool most) const {
-    if (!std::exchange(keptIsCurrent, true) || most) {
-        clearBands();
-        return paint(Rect{0, 0, window.width, window.height});
-    }
+    if (!std::exchange(keptIsCurrent, true) || most) return paint();
     for (const auto& area : areas) paint(area);
 }
 
@@ -306,7 +313,6 @@ bool Canvas::paintChanges() {
         repaint(areas, most);
     } else if (most) {  // a copy wouldn't save anything
         keptIsCurrent = false;
-        clearBands();
         paint();
     } else {
         if (!kept)
@@ -317,7 +323,7 @@ bool Canvas::paintChanges() {
         SDL_SetRenderTarget(renderer, nullptr);
         SDL_SetTextureBlendMode(kept, SDL_BLENDMODE_NONE);
         SDL_SetTextureScaleMode(kept, SDL_ScaleModeNearest);
-        clearBands();
+        clear();
         SDL_RenderCopy(renderer, kept, nullptr, nullptr);
     }
     last.swap(quads);

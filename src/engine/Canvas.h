@@ -28,12 +28,12 @@ public:
     void fill(const Transform& place, const std::array<Vec, 4>& corners, Color color);
 
     // What lies outside of the area isn't drawn until the next `unclip`.
-    void clip(const Rect& area) { clips.push_back(overlap(clips.back(), area)); }
+    void clip(const Rect& area);
     void unclip() { clips.pop_back(); }
-    bool shows(const Rect& area) const { return area.meets(clips.back()); }
+    bool shows(const Rect& area) const { return area.meets(clips.back().area); }
     bool complete() const { return !lacksSome; }
 
-    void paint();          // the whole frame
+    void paint() const;    // the whole frame
     bool paintChanges();   // only where it differs from the frame before; false if it doesn't
     static void forget();  // the frame before: the next one is painted whole
     void bringNext();      // what stands near the view, as far as there is time
@@ -50,11 +50,13 @@ private:
     struct Quad {
         PixelsPtr pixels;
         std::array<Corner, 4> corners;
-        Rect clip;
+        Rect clip, bounds;
         bool operator==(const Quad&) const = default;
-        Rect bounds() const;
     };
     using Quads = std::vector<Quad>;
+    struct Clip {
+        Rect area, inPixels;
+    };
 
     void quad(const PixelsPtr& picture, const Transform& place, const std::array<Vec, 4>& corners, Color color,
               const Rect& part);
@@ -64,7 +66,7 @@ private:
     bool isNear(const Rect& area) const;
     template <class Work>
     void takingTime(Work work);
-    PixelsPtr reduce(const PixelsPtr& pixels, Size shown, const Rect& part);
+    const PixelsPtr& reduce(const PixelsPtr& pixels, Size shown, const Rect& part);
     Rect toPixels(const Rect& area) const;
     void paint(const Rect& area) const;
     void repaint(const std::vector<Rect>& areas, bool most) const;
@@ -76,7 +78,7 @@ private:
     // At half its size, a quarter and so on; kept while it is on the screen.
     static std::map<std::pair<PixelsPtr, int>, PixelsPtr> reduced;
     Quads quads;
-    std::vector<Rect> clips;
+    std::vector<Clip> clips;
     Size window;  // in pixels
     double secondsLeft;
     bool lacksSome = false;

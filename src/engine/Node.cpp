@@ -189,13 +189,16 @@ void Node::startMoving() {
 }
 
 void Node::advanceAll(float elapsed) {
+    bool someEnded = false;
     for (size_t i = 0, count = moving.size(); i < count; ++i) {
         const auto node = moving[i].lock();
-        if (!node) continue;
-        if (const float times = node->paceOnStage(); times > 0) node->advance(elapsed * times);
-        if (node->moves()) continue;
-        node->listed = false;
-        moving[i].reset();
+        if (node) {
+            if (const float times = node->paceOnStage(); times > 0) node->advance(elapsed * times);
+            if (node->moves()) continue;
+            node->listed = false;
+            moving[i].reset();
+        }
+        someEnded = true;
     }
-    std::erase_if(moving, [](const std::weak_ptr<Node>& node) { return node.expired(); });
+    if (someEnded) std::erase_if(moving, [](const std::weak_ptr<Node>& node) { return node.expired(); });
 }

@@ -179,6 +179,7 @@ void Pixels::lie(std::shared_ptr<SDL_Texture> on, const SDL_Rect& at) {
     const float w = width, h = height;
     texture = std::move(on);
     area = {at.x / w, at.y / h, at.w / w, at.h / h};
+    inPixels = {float(at.w), float(at.h)};
 }
 
 SDL_Rect Pixels::inTexture() const {

@@ -18,7 +18,8 @@ struct Pixels {
     int card = cards;                // which holds either pieces or a texture
     std::vector<std::shared_ptr<Pixels>> pieces;
     std::shared_ptr<SDL_Texture> texture;
-    Rect area;  // its share of the texture, in fractions from the top left
+    Rect area;      // its share of the texture, in fractions from the top left
+    Size inPixels;  // of that share
 
     bool isNew() const;
     void begin();  // other threads read it
