@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-// The card draws on behind our back until somebody looks at the result.
+// The card draws on behind our back until somebody looks at the result. The stage does so itself while it is hidden.
 void finishDrawing();
 
 // What a player waits for the next picture, whose parts may take several frames to arrive.

@@ -27,7 +27,6 @@ void finishDrawing() {
 void showPicture(float elapsed) {
     do Stage::frame(elapsed);
     while (Stage::late());
-    finishDrawing();
 }
 
 double threadSeconds() {

@@ -16,7 +16,7 @@
 #include "game/store/records/lords.h"
 
 // The map of a room with 94 cities and 300 marches under its clouds, while a player moves and zooms it, beside the bare
-// drawing of as many finished pictures.
+// drawing of what stands on it then, as finished pictures.
 namespace {
 constexpr int lords = 12, marches = 300;
 constexpr size_t allCities = 94;
@@ -80,6 +80,7 @@ void play(LayerAreaMap& layer, int frame) {
 void throughTheLayer(benchmark::State& state) {
     fillRoom();
     auto& layer = map();
+    showPicture();  // it stands before it moves
     int frame = 0;
     measure(state, [&] {
         play(layer, frame++);
@@ -104,14 +105,15 @@ void marching(benchmark::State& state) {
 BENCHMARK(marching)->Name("marches")->Arg(allCities)->UseManualTime();
 BENCHMARK(marching)->Name("marches, few cities")->Arg(allCities / 3)->UseManualTime();
 
-// Everything on the map as finished pictures: one for each text, and one for all that show the same.
+// What is seen of the map as finished pictures: one for each text, and one for all that show the same.
 class FinishedPictures {
 public:
     struct Finished {
         SDL_Texture* texture;
-        Rect area;
+        SDL_FRect to;
     };
-    std::vector<Finished> all;
+    using Frame = std::vector<Finished>;
+    std::vector<Frame> frames;
 
     void collect(const Node& node, const Transform& place) {
         if (!node.visible()) return;
@@ -130,14 +132,14 @@ public:
 private:
     void add(const std::string& name, const Transform& own, const Rect& box) {
         const auto area = own.bounds(box);
-        if (area.width < 1 || area.height < 1) return;
+        if (name.empty() || area.width < 1 || area.height < 1 || !area.meets({0, 0, 1334, 750})) return;
         auto& texture = textures[name];
         if (!texture) {
             texture = SDL_CreateTexture(Canvas::device(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
                                         int(area.width), int(area.height));
             SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
         }
-        all.push_back({texture, area});
+        frames.back().push_back({texture, {area.x, 750 - area.top(), area.width, area.height}});
     }
     std::map<std::string, SDL_Texture*> textures;
 };
@@ -145,32 +147,20 @@ private:
 void bare(benchmark::State& state) {
     fillRoom();
     auto& layer = map();
-    const auto& ground = layer.ui["node_map"];
     FinishedPictures pictures;
-    for (const auto& child : ground.children()) pictures.collect(*child, {});
-    struct View {
-        Vec corner;
-        float scale;
-    };
-    std::vector<View> views;
-    for (int frame = 0; frame < 1000; ++frame) {
+    for (int frame = 0; frame < 250; ++frame) {
         play(layer, frame);
-        views.push_back({ground.position(), ground.scale().x});
+        pictures.frames.emplace_back();
+        pictures.collect(layer.ui["node_map"], {});
     }
 
     auto* device = Canvas::device();
     int frame = 0;
     measure(state, [&] {
-        const auto [corner, scale] = views[size_t(frame++) % views.size()];
         SDL_SetRenderDrawColor(device, 0, 0, 0, 255);
         SDL_RenderClear(device);
-        for (const auto& [texture, area] : pictures.all) {
-            const Vec at = corner + Vec{area.x, area.y} * scale;
-            const auto size = Size{area.width, area.height} * scale;
-            const SDL_FRect to{at.x, 750 - at.y - size.height, size.width, size.height};
-            if (to.x < 1334 && to.y < 750 && to.x + to.w > 0 && to.y + to.h > 0)
-                SDL_RenderCopyF(device, texture, nullptr, &to);
-        }
+        for (const auto& [texture, to] : pictures.frames[size_t(frame++) % pictures.frames.size()])
+            SDL_RenderCopyF(device, texture, nullptr, &to);
         SDL_RenderPresent(device);
         finishDrawing();
     });

@@ -12,7 +12,8 @@
 #include "engine/Image.h"
 #include "engine/Stage.h"
 
-// 2,000 sprites that move and turn, beside the same quads handed straight to the renderer, one call a picture.
+// 2,000 sprites that move and turn, beside the same quads handed straight to the renderer: in the same order, from one
+// sheet, in one call.
 namespace {
 constexpr int sprites = 2000, pictures = 40;
 constexpr float side = 64, step = 1 / 30.f;
@@ -51,19 +52,24 @@ void throughTheLayer(benchmark::State& state) {
         sprite.run(act::forever(act::rotateBy(1, path.turn)));
         sprite.run(act::moveBy(1000, path.way * 1000));
     }
-    measure(state, [] {
-        showPicture(step);
-    });
+    showPicture(step);  // the discs come to the card
+    measure(state, [] { showPicture(step); });
     Stage::show(make<Node>());
 }
 BENCHMARK(throughTheLayer)->Name("sprites")->UseManualTime();
 
 void bare(benchmark::State& state) {
     auto* device = Canvas::device();
-    std::vector<SDL_Texture*> textures;
+    constexpr float sheetSide = 1024;
+    constexpr int across = 8;
+    auto* sheet =
+        SDL_CreateTexture(device, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, int(sheetSide), int(sheetSide));
+    SDL_SetTextureBlendMode(sheet, SDL_BLENDMODE_BLEND);
+    const auto placeOf = [](int picture) { return Vec{float(picture % across), float(picture / across)} * side; };
     for (int i = 0; i < pictures; ++i) {
         auto* surface = disc(i);
-        textures.push_back(SDL_CreateTextureFromSurface(device, surface));
+        const SDL_Rect at{int(placeOf(i).x), int(placeOf(i).y), surface->w, surface->h};
+        SDL_UpdateTexture(sheet, &at, surface->pixels, surface->pitch);
         SDL_FreeSurface(surface);
     }
     const auto all = paths();
@@ -74,28 +80,27 @@ void bare(benchmark::State& state) {
         time += step;
         SDL_SetRenderDrawColor(device, 0, 0, 0, 255);
         SDL_RenderClear(device);
-        for (int picture = 0; picture < pictures; ++picture) {
-            vertices.clear();
-            indices.clear();
-            for (int i = picture; i < sprites; i += pictures) {
-                const auto& path = all[size_t(i)];
-                const Vec at = path.from + path.way * time;
-                const float angle = path.turn * time * std::numbers::pi_v<float> / 180;
-                const float c = std::cos(angle) * side / 2, s = std::sin(angle) * side / 2;
-                const int first = int(vertices.size());
-                for (const auto& [x, y] : {std::pair{-1, -1}, {1, -1}, {1, 1}, {-1, 1}})
-                    vertices.push_back({{at.x + c * float(x) - s * float(y), 750 - at.y + s * float(x) + c * float(y)},
-                                        {255, 255, 255, 255},
-                                        {float(x + 1) / 2, float(y + 1) / 2}});
-                for (const int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(first + corner);
+        vertices.clear();
+        indices.clear();
+        for (int i = 0; i < sprites; ++i) {
+            const auto& path = all[size_t(i)];
+            const Vec at = path.from + path.way * time, from = placeOf(i % pictures);
+            const float angle = path.turn * time * std::numbers::pi_v<float> / 180;
+            const float c = std::cos(angle) * side / 2, s = std::sin(angle) * side / 2;
+            const int first = int(vertices.size());
+            for (const auto& [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
+                const float right = float(2 * x - 1), down = float(2 * y - 1);
+                vertices.push_back({{at.x + c * right - s * down, 750 - at.y + s * right + c * down},
+                                    {255, 255, 255, 255},
+                                    {(from.x + float(x) * side) / sheetSide, (from.y + float(y) * side) / sheetSide}});
             }
-            SDL_RenderGeometry(device, textures[size_t(picture)], vertices.data(), int(vertices.size()), indices.data(),
-                               int(indices.size()));
+            for (const int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(first + corner);
         }
+        SDL_RenderGeometry(device, sheet, vertices.data(), int(vertices.size()), indices.data(), int(indices.size()));
         SDL_RenderPresent(device);
         finishDrawing();
     });
-    for (auto* texture : textures) SDL_DestroyTexture(texture);
+    SDL_DestroyTexture(sheet);
 }
 BENCHMARK(bare)->Name("sprites, bare")->UseManualTime();
 }  // namespace
