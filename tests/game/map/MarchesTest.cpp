@@ -146,6 +146,10 @@ TEST_F(Armies, AreListedUntilTheyArriveOrReturn) {
     handlePush("Map@delTeam", back);
     EXPECT_FALSE(player.frame().sees("lb_armies"));
     EXPECT_EQ(toldOf("的部隊已返回至"), 1);
+    send(4, player.me().uid, home, away, 600);
+    handlePush("Map@delTeam", 4);
+    EXPECT_FALSE(player.frame().sees("lb_armies"));
+    EXPECT_EQ(toldOf("的部隊已返回至"), 1) << "nobody knows where it went";
 }
 
 TEST_F(Armies, FightUntilTheirBattleEndsThoughTheRoomDoesntListThem) {

@@ -78,9 +78,10 @@ PUSH(Map, updateTeam, const Json& changed) {
     tell(MarchChanged{march});
 }
 
-// What is told of its way back says nothing of where it was marching until now.
-PUSH(Map, delTeam, const MarchRecord& back) {
+// What is told of its way back says nothing of where it was marching until now. It may be no more than its id.
+PUSH(Map, delTeam, const Json& ended) {
     auto& user = the<RoomState>();
+    const auto back = ended.is_object() ? from<MarchRecord>(ended) : MarchRecord{.id = toint(ended)};
     if (user.isElsewhere(back.rid)) return;
     const auto* known = user.roomTeams.find(back.id);
     auto march = known ? *known : back;
