@@ -82,13 +82,19 @@ bool RoomState::isMyCamp(int64_t uid) const {
 
 bool RoomState::isStranger(int64_t uid) const { return uid > 0 && !rolesInfo.find(uid); }
 
+// The player's scouts and his ally's may both have been there.
 void RoomState::updateDetectInfo(const ScoutRecord& scout) {
-    if (const auto* former = getDetectedInfo(scout.rid, scout.tarcid)) detectInfo.erase(former->id);
+    while (const auto* known = getDetectedInfo(scout.rid, scout.tarcid)) {
+        if (known->endTs > scout.endTs) return;
+        detectInfo.erase(known->id);
+    }
     detectInfo.add(scout);
 }
 
 const ScoutRecord* RoomState::getDetectedInfo(int64_t rid, int cid) const {
+    const ScoutRecord* latest = nullptr;
     for (const auto& [id, scout] : detectInfo)
-        if (scout.rid == rid && scout.tarcid == cid && !scout.isOver(now())) return &scout;
-    return nullptr;
+        if (scout.rid == rid && scout.tarcid == cid && !scout.isOver(now()))
+            if (!latest || scout.endTs >= latest->endTs) latest = &scout;
+    return latest;
 }

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/now.h"
 #include "game/connection/push.h"
 #include "game/store/records/GameMode.h"
 #include "game/store/records/GovernmentEvent.h"
@@ -137,6 +138,23 @@ TEST_F(UserDataTest, AnAllysGeneralTakesHisSoldiersFromTheCity) {
     handlePush("Map@upGeneral", {{{"gid", 30}, {"uid", ally}, {"cid", next}, {"armynum", 0}}});
     EXPECT_EQ(reserve, 900) << "he has left them where he was";
     EXPECT_EQ(user.citysInfo.find(next)->reserve, 0);
+}
+
+TEST_F(UserDataTest, OfSeveralReportsOnACityTheLatestCounts) {
+    auto& user = inRoom(GameMode::NORMAL);
+    user.initCitysInfo({{{"cid", city}, {"rid", 5}, {"uid", rival}}});
+    const auto report = [&](int id, int64_t uid, int hours) {
+        return Json{{"id", id}, {"rid", 5}, {"uid", uid}, {"tarcid", city}, {"endTs", now() + hours * 3600}};
+    };
+    const auto known = [&] { return user.getDetectedInfo(5, city); };
+    user.initDetectInfo({report(1, ally, 1), report(2, me, 3), report(3, ally, 2)});
+    EXPECT_EQ(known()->id, 2);
+    handlePush("Map@detect", report(4, me, 6));
+    EXPECT_EQ(known()->id, 4);
+    handlePush("Map@AllianceDetect", Json::array({report(5, ally, 5)}));
+    EXPECT_EQ(known()->id, 4) << "his ally was there before";
+    handlePush("Map@battleEnd", {{"id", 1}, {"dcid", city}, {"auid", mate}, {"duid", rival}, {"winner", mate}});
+    EXPECT_EQ(known(), nullptr) << "others stand there now";
 }
 
 TEST_F(UserDataTest, AMatesGeneralCountsBeforeTheOthersAreKnown) {

@@ -154,7 +154,7 @@ static void takeOver(const BattleReportRecord& battle) {
     const auto* city = user.citysInfo.find(battle.dcid);
     const bool camps = battle.dcamp != 0;
     if (!city || user.isStranger(battle.auid) || battle.winner != (camps ? battle.acamp : battle.auid)) return;
-    if (const auto* scout = user.getDetectedInfo(city->rid, city->cid)) user.detectInfo.erase(scout->id);
+    while (const auto* scout = user.getDetectedInfo(city->rid, city->cid)) user.detectInfo.erase(scout->id);
     user.updateCityInfo({{"cid", battle.dcid}, {"uid", battle.auid}, {"camp", camps ? battle.acamp : battle.auid}});
 }
 
