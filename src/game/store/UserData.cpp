@@ -82,7 +82,8 @@ void UserData::updateGenerals(const Json& record, bool battle) {
     auto& general = generals->update({{"gid", changed.gid}});
     const auto before = general;
     merge(general, record);
-    if (record.contains("pos") && !general.pos) general.cid = general.armynum = general.teamid = 0;
+    const bool marches = record.contains("teamid") && general.teamid;
+    if (record.contains("pos") && !general.pos && !marches) general.cid = general.armynum = general.teamid = 0;
     // Soldiers come from the city where he is with them; what he leaves stays where he was.
     const bool here = general.cid && (general.armynum || !before.cid);
     const int cid = here ? general.cid : before.cid;

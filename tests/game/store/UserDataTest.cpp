@@ -140,6 +140,18 @@ TEST_F(UserDataTest, AnAllysGeneralTakesHisSoldiersFromTheCity) {
     EXPECT_EQ(user.citysInfo.find(next)->reserve, 0);
 }
 
+TEST_F(UserDataTest, AGeneralWithoutAPlaceIsIdleUnlessHeMarches) {
+    auto& user = inRoom(GameMode::NORMAL);
+    user.initMyGenerals({{{"gid", 30}, {"uid", me}, {"cid", city}, {"pos", 1}, {"armynum", 500}}});
+    const auto& general = *user.generalsInfo.find(30);
+    Json told{{"gid", 30}, {"uid", me}, {"cid", city}, {"pos", 0}, {"armynum", 500}, {"teamid", 9}};
+    handlePush("Map@upGeneral", Json::array({told}));
+    EXPECT_EQ(std::tie(general.teamid, general.armynum), std::tuple(9, 500));
+    told["teamid"] = 0;
+    handlePush("Map@upGeneral", Json::array({told}));
+    EXPECT_EQ(std::tie(general.cid, general.armynum), std::tuple(0, 0));
+}
+
 TEST_F(UserDataTest, OfSeveralReportsOnACityTheLatestCounts) {
     auto& user = inRoom(GameMode::NORMAL);
     user.initCitysInfo({{{"cid", city}, {"rid", 5}, {"uid", rival}}});
