@@ -71,6 +71,16 @@ TEST(Ending, CallsThePlayerAwayFromWhateverHeDoes) {
     EXPECT_TRUE(player.sees("btn_go")) << "there is no way round it";
 }
 
+TEST(Ending, IsShownOnceHoweverOftenItIsTold) {
+    Contender player;
+    player.lose().waitFor("btn_go").wait(1);
+    const int asked = player.server().calls("Role@getInfo");
+    for (const auto* news : {"Map@gameOver", "Map@campOver"})
+        handlePush(news, {{"role", {{"uid", player.me().uid}, {"state", 5}}}, {"room", Json::object()}});
+    EXPECT_TRUE(player.settle().frame().sees("btn_go"));
+    EXPECT_EQ(player.server().calls("Role@getInfo"), asked);
+}
+
 TEST(Ending, TakesTheAnswerToAnyQuestion) {
     Contender player(GameMode::LYC);
     player.tap("btn_lobby").waitFor("btn_yes");

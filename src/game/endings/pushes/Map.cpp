@@ -1,5 +1,6 @@
 #include "core/palette.h"
 #include "game/connection/push.h"
+#include "game/endings/DlgGameOverSimple.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
@@ -62,6 +63,7 @@ PUSH(Map, gameOver, const Json& news) {
     if (!user.isInRoom() || user.isElsewhere(ended.rid)) return;
 
     const bool mine = camps ? user.isSelfCamp(ended.camp) : ended.uid == user.uinfo.uid;
+    const bool isKnown = mine && DlgGameOverSimple::isDue();
     merge(user.roomInfo, over.room);
     auto record = news.at(over.camp.camp ? "camp" : "role");
     if (mine && !camps) user.updateUserInfo({{"office", ended.office}, {"level", ended.level}});
@@ -70,7 +72,7 @@ PUSH(Map, gameOver, const Json& news) {
     if (mine && camps) user.MyCampForEnd = ended;
     if (!mine) clearMap(ended);
     if (!mine && !camps) partFrom(ended.uid);
-    tell(GameOver{ended, user.roomInfo, over.flag != 0, mine});
+    if (!isKnown) tell(GameOver{ended, user.roomInfo, over.flag != 0, mine});
 }
 
 PUSH(Map, campOver, const Json& news) { gameOver(news); }
