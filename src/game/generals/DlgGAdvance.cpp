@@ -87,7 +87,7 @@ void DlgGAdvance::drawPrice() {
     const auto owned = user.getItemById(Item::soul).amount;
     const int price = growth::souls(general(), data);
     const bool allowed = user.uinfo.office >= growth::officeForStar(general(), data);
-    ui.label("Text_need").setText(TEXT("武魂 {1}", textForm(owned) + (price ? " / " + textForm(price) : "")));
+    ui.label("Text_need").setText(TEXT("武魂 {1}", textForm(owned) + " / " + (price ? textForm(price) : "----")));
     ui.label("Text_need").setTextColor(price > owned ? lacks : enough);
     ui.label("Text_advTip").setText(allowed ? "" : tipFor(general()));
     ui["btn_adv"].setVisible(allowed);

@@ -75,7 +75,7 @@ void InfoPage::drawWorth() {
     const bool same = std::exchange(drawn, dialog.general().gid) == dialog.general().gid;
     const auto stat = [&](const std::string& label, double value, int growth) {
         change(ui.label(label), textForm(toint(value)), same);
-        ui.label(label + "Up").setText("+" + textForm(worth[growth]));
+        ui.label(label + "Up").setText("(+" + textForm(worth[growth]) + ")");
     };
     stat("Text_valiant", worth.strength, Attr_Name::YongWu_UP);
     stat("Text_lead", worth.defence, Attr_Name::TongYu_UP);
