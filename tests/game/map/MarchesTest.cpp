@@ -150,6 +150,9 @@ TEST_F(Armies, AreListedUntilTheyArriveOrReturn) {
     handlePush("Map@delTeam", 4);
     EXPECT_FALSE(player.frame().sees("lb_armies"));
     EXPECT_EQ(toldOf("的部隊已返回至"), 1) << "nobody knows where it went";
+    handlePush("Map@updateTeam",
+               {{"id", 4}, {"rid", the<RoleState>().uinfo.rid}, {"uid", player.me().uid}, {"state", 2}});
+    EXPECT_FALSE(player.frame().sees("lb_armies")) << "it has gone already";
 }
 
 TEST_F(Armies, FightUntilTheirBattleEndsThoughTheRoomDoesntListThem) {

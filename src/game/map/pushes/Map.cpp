@@ -64,11 +64,12 @@ PUSH(Map, expeditions, const std::vector<MarchRecord>& marches) {
     for (const auto& march : marches) expedition(march);
 }
 
+// One that has arrived by the clock is known no more: a part of its record would be an army on its way to nowhere.
 PUSH(Map, updateTeam, const Json& changed) {
     auto& user = the<RoomState>();
-    const auto [id, rid] = std::pair(from<MarchRecord>(changed).id, from<MarchRecord>(changed).rid);
-    const auto* known = user.roomTeams.find(id);
-    if (!known && !user.isHere(rid)) return;
+    const auto told = from<MarchRecord>(changed);
+    const auto* known = user.roomTeams.find(told.id);
+    if (!known && (!user.isHere(told.rid) || !told.tarcid)) return;
     const auto before = known ? *known : MarchRecord();
     const auto& march = user.roomTeams.update(changed);
     const bool fights = march.state == MarchRecord::fighting && user.isMyTeam(march);
