@@ -15,4 +15,5 @@ struct Reports {
 
 // When it begins: it can be watched at once, and read about when it is over.
 void record(Room& room, const BattleReportRecord& report, const Json& log);
+void redate(Room& room, const BattleReportRecord& report, int64_t startTs);  // of one that begins earlier
 }  // namespace practice

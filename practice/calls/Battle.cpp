@@ -8,6 +8,7 @@
 #include "practice/languages.h"
 #include "practice/rivals/names.h"
 #include "practice/rules/chat.h"
+#include "practice/rules/sieges.h"
 
 namespace practice {
 namespace {
@@ -77,6 +78,7 @@ const std::string& logOf(World& world, int64_t id) {
 
 // Whoever was sent one may watch it, in whichever room it was. It travels as a text, so the names in it are read here.
 CALL(Battle, readBattleLog, Player& me, int /*kind*/, int64_t id, int64_t /*server*/) {
+    if (me.role().rid) beginWatched(roomOf(me), id);
     auto log = parseJson(logOf(me.world, id));
     readNames(log["roleInfo"], languageOf(me));
     return log.dump();

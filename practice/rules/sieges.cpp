@@ -123,10 +123,12 @@ bool concerns(Room& room, int64_t uid) {
     return std::ranges::any_of(room.listeners(), [uid](auto* player) { return isParty(*player, uid); });
 }
 
-// Whoever is there can come in time for the first blow.
+// Whoever is there can come in time for the first blow. A newcomer has to find the way to his first battle: it waits
+// for him.
 int64_t firstBlow(Room& room) {
-    constexpr int toCome = 4;  // seconds
-    return room.world.now() + (room.listeners().empty() ? 0 : toCome);
+    constexpr int toCome = 4, toFindIt = 20;  // seconds
+    const bool isFirst = isTutorial(room) && room.the<Reports>().reports.empty();
+    return room.world.now() + (room.listeners().empty() ? 0 : isFirst ? toFindIt : toCome);
 }
 
 // A battle of somebody who is there takes as long as it takes to show.
@@ -263,6 +265,7 @@ void besiege(Room& room, const MarchRecord& march) {
     Siege siege = {.id = battle.id,
                    .march = march.id,
                    .cid = city.cid,
+                   .startTs = battle.startTs,
                    .endTs = endOf(room, battle, city.uid, outcome.seconds),
                    .attackerWon = outcome.attackerWon,
                    .attacker = sideAfter(battle.attacker, outcome.attacker),
@@ -279,6 +282,17 @@ void besiege(Room& room, const MarchRecord& march) {
     update(room, fighting);
     setBattle(room, city.cid, siege.id);
     room.push("Map@battleStart", siege.report);
+}
+
+void beginWatched(Room& room, int64_t battle) {
+    constexpr int toOpen = 2;  // seconds until a watcher sees the field
+    const auto start = room.world.now() + toOpen;
+    for (auto& [cid, siege] : room.the<Sieges>().cities) {
+        if (siege.id != battle || siege.startTs <= start) continue;
+        siege.report.ets = siege.endTs -= siege.startTs - start;
+        siege.startTs = start;
+        redate(room, siege.report, start);
+    }
 }
 
 void endSieges(Room& room) {

@@ -23,12 +23,12 @@ struct SideAfter {
 struct Siege {
     int64_t id = 0, march = 0;
     int cid = 0;
-    int64_t endTs = 0;
+    int64_t startTs = 0, endTs = 0;
     bool attackerWon = false;
     SideAfter attacker;
     std::vector<SideAfter> defenders;
     BattleReportRecord report;
-    RECORD(id, march, cid, endTs, attackerWon, attacker, defenders, report)
+    RECORD(id, march, cid, startTs, endTs, attackerWon, attacker, defenders, report)
 };
 
 struct Sieges {
@@ -38,5 +38,6 @@ struct Sieges {
 
 void besiege(Room& room, const MarchRecord& march);
 int64_t siegeEnd(Room& room, int cid);
-void endSieges(Room& room);  // whose time has come
+void beginWatched(Room& room, int64_t battle);  // now, if it has waited for whoever watches it
+void endSieges(Room& room);                     // whose time has come
 }  // namespace practice

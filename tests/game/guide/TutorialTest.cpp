@@ -113,8 +113,11 @@ TEST(Tutorial, NobodyMissesHisFirstBattle) {
     player.enter().followUntil(9);
     player.waitFor("img_halo1", 120);
     EXPECT_TRUE(player.reaches("btn_bag")) << "he is only invited";
+    player.wait(12);  // has to read that first
     player.follow();
     EXPECT_TRUE(player.sees("pnl_battle"));
+    player.wait(6);
+    EXPECT_TRUE(player.sees("pnl_battle")) << "it has waited for him";
 }
 
 TEST(Tutorial, ItsVictoryLeadsToTheFirstRealMatchWhateverWasBeingTaught) {
