@@ -9,6 +9,7 @@
 #include "practice/World.h"
 #include "practice/call.h"
 #include "practice/languages.h"
+#include "practice/players.h"
 #include "practice/rivals/answers.h"
 #include "practice/rivals/words.h"
 #include "practice/rules/Match.h"
@@ -133,14 +134,31 @@ CALL(Chat, setFrame, Player& me, int frame) {
 
 // ---- Somebody to hear from when one plays alone
 
-EACH_SECOND(Chat, companionTalks) {
-    constexpr int64_t pause = 300;
-    if (!world.the<Said>().messages.empty() && world.now() % pause) return;
+namespace {
+Player& companionOf(World& world) {
     auto& player = world.players.try_emplace(companion, world, companion).first->second;
     if (!player.the<Army>().generals.size()) {
         player.role() = {.uid = companion, .uname = "子敬", .level = 22, .force = 2, .office = 5};
         endow(player);
     }
-    sayToAll(player, wordsOn(Topic::lobby, world.the<Dice>(), world.the<Said>()));
+    return player;
+}
+
+// The companion speaks up first, then lords of all countries, too. Nobody talks to himself.
+Player& speaksNext(World& world) {
+    auto& known = companionOf(world);
+    const auto& said = world.the<Said>().messages;
+    if (said.empty()) return known;
+    std::vector<Player*> lords = {&known};
+    for (auto& [id, realm] : realmsOf(world)) std::ranges::copy(lordsOf(world, realm), std::back_inserter(lords));
+    std::erase_if(lords, [&](const Player* lord) { return !isRival(lord->uid) || lord->uid == said.back().uid; });
+    return *world.the<Dice>().any(lords);
+}
+}  // namespace
+
+EACH_SECOND(Chat, lordsTalkInLobby) {
+    constexpr int64_t pause = 180;
+    if (!world.the<Said>().messages.empty() && world.now() % pause) return;
+    sayToAll(speaksNext(world), wordsOn(Topic::lobby, world.the<Dice>(), world.the<Said>()));
 }
 }  // namespace practice

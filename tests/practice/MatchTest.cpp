@@ -230,7 +230,7 @@ TEST(Talk, NothingIsSaidAgainBeforeTheRest) {
     Dice dice;
     Said said;
     std::set<std::string> heard;
-    for (size_t lines = 1; lines <= 4; ++lines) {
+    for (size_t lines = 1; lines <= 7; ++lines) {
         Saying next;
         next.msg = wordsOn(Topic::idle, dice, said);
         heard.insert(next.msg);
@@ -238,4 +238,12 @@ TEST(Talk, NothingIsSaidAgainBeforeTheRest) {
         EXPECT_EQ(heard.size(), lines);
     }
     EXPECT_EQ(wordsOn(Topic::idle, dice, said), said.messages.front().msg);
+}
+
+TEST(Talk, NobodyTalksToHimselfInTheLobby) {
+    World world;
+    passTime(world, 3600);
+    const auto& said = world.the<Said>().messages;
+    ASSERT_GT(said.size(), 10u);
+    for (size_t i = 1; i < said.size(); ++i) EXPECT_NE(said[i].uid, said[i - 1].uid);
 }
