@@ -1,6 +1,7 @@
 #include "CityMenu.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "City.h"
 #include "DlgScoutInfo.h"
@@ -39,11 +40,13 @@ float tipFor(int type) { return type == CityType::palace ? -162 : type == CityTy
 
 // Whether a finger would reach the map everywhere in this box: nothing on the screen lies over it.
 bool isFree(const Screen& map, Vec middle, Size size) {
+    constexpr float lowest = 40;  // of what lies there: the purse
     const auto screen = the<Config>().GAME_SCREEN_SIZE;
     const auto& land = map.ui["node_map"];
+    const int rows = int(std::ceil(size.height / lowest));
     for (const float x : {-.5f, 0.f, .5f})
-        for (const float y : {-.5f, 0.f, .5f}) {
-            const Vec point = middle + Vec{size.width * x, size.height * y};
+        for (int row = 0; row <= rows; ++row) {
+            const Vec point = middle + Vec{size.width * x, size.height * (float(row) / float(rows) - .5f)};
             if (!Rect{0, 0, screen.width, screen.height}.contains(point)) return false;
             const auto hit = Touches::under(Stage::scene(), map.view->toScene(point));
             if (hit.empty() || hit.front().get() != &land) return false;

@@ -126,6 +126,30 @@ TEST(CityMenu, NothingLiesOverWhatCanBeDone) {
     EXPECT_GT(tapped, 10);
 }
 
+// The purse is so low that it fits between a button's edge and its middle.
+TEST(CityMenu, ItsButtonsLieBesideThePurseNotUnderIt) {
+    Player player;
+    player.enterRoom();
+    auto& map = the<LayerAreaMap>();
+    constexpr int cid = 10037;
+    practice::give(player.room(), cid, player.me().uid);
+    player.settle();
+    for (float fromTop = 60; fromTop < 260; fromTop += 10) {
+        const Vec place = map.cities().at(cid).place();
+        map.centreOn(place - Vec{0, Stage::design().height / 2 - fromTop});
+        player.tapAt(map.ui["node_map"].toScene(place)).wait(.5f);
+        if (map.selectCity != cid) continue;  // something lies over it there
+        for (const auto* name : {"btn_intocity", "btn_attack"}) {
+            const auto& button = player.widget(name);
+            for (const float y : {.1f, .3f, .5f, .7f, .9f}) {
+                const auto at = button.toScene({button.width() / 2, button.height() * y});
+                EXPECT_EQ(Touches::under(Stage::scene(), at).front().get(), &button) << name << " " << fromTop;
+            }
+        }
+        tell(TargetChosen{});
+    }
+}
+
 // There are four buttons then, and there has to be room for all of them.
 TEST(CityMenu, AnAffairThatComesMeanwhileCanBeDecided) {
     Player player;
