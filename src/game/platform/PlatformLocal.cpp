@@ -24,4 +24,4 @@ void PlatformLocal::doPay(const std::string& orderId, int price, const std::stri
     });
 }
 
-void PlatformLocal::openKefu(const std::string&) { showTextTip(TEXT("模擬器不支援客服功能")); }
+void PlatformLocal::openKefu(const std::string&) { showTextTip(TEXT("這裡沒有客服，有事找小玉")); }
