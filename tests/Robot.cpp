@@ -13,6 +13,7 @@
 #include "engine/Clock.h"
 #include "engine/Http.h"
 #include "engine/Network.h"
+#include "engine/SecondTap.h"
 #include "engine/Sight.h"
 #include "engine/Stage.h"
 #include "engine/TextField.h"
@@ -169,7 +170,9 @@ Robot& Robot::release(int finger) {
     return *this;
 }
 
+// He has seen what he taps, so it is no second tap on what lay there before.
 Robot& Robot::tap(const std::string& name) {
+    while (SecondTap::isLost(aim(name))) frame();
     const Vec point = aim(name);
     did("tap " + name);
     return press(point).frame().release().frame();

@@ -8,12 +8,14 @@
 
 #include "Keys.h"
 #include "ScrollView.h"
+#include "SecondTap.h"
 #include "Stage.h"
 #include "TextField.h"
 #include "Touches.h"
 
 namespace {
 std::function<void(const std::string&)> keyListener;
+std::map<int, Vec> pressedAt;
 std::map<int, Vec> movedTo;  // where each finger went since the last frame
 
 constexpr int mouse = -1, mirrored = -2;
@@ -32,11 +34,16 @@ void flushMoves() {
 
 void press(int finger, Vec point) {
     if (TextField::focus && !TextField::focus->covers(TextField::focus->fromScene(point))) TextField::stopTyping();
+    if (SecondTap::isLost(point)) return SecondTap::goesOn();
+    pressedAt[finger] = point;
     Touches::began(Stage::scene(), finger, point);
 }
 
 void release(int finger, Vec point) {
+    constexpr float still = 20;
     flushMoves();
+    const auto pressed = pressedAt.extract(finger);
+    if (!pressed.empty() && (point - pressed.mapped()).length() < still) SecondTap::mayFollow(point);
     Touches::ended(finger, point);
 }
 

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "ScrollView.h"
+#include "SecondTap.h"
 
 namespace {
 struct Receiver {
@@ -163,6 +164,7 @@ void Touches::cancelAll() {
 }
 
 void Touches::forget() {
+    SecondTap::forget();
     pinch.reset();
     held.clear();
 }

@@ -312,3 +312,15 @@ TEST(Robot, TapsTheForemostOfOneNameAndTheFirstOfAList) {
     EXPECT_THAT(tapped, ElementsAre("front", "front", "front"));
     EXPECT_THAT(errorOf([&] { screen.tap("behind/btn_close"); }), HasSubstr("front lies over it"));
 }
+
+TEST(Touches, TheSecondOfTwoHastyTapsHitsNothingElse) {
+    EmptyScreen screen;
+    std::string heard;
+    listen(screen.area("below", {0, 0, 200, 200}), heard);
+    auto& question = screen.area("question", {0, 0, 200, 200});
+    question.onClick([&] { question.hide(); });
+    screen.tapAt({100, 100}).tapAt({100, 100});
+    EXPECT_EQ(heard, "");
+    screen.wait(.3f).tapAt({100, 100});
+    EXPECT_EQ(heard, "be!");
+}

@@ -81,7 +81,6 @@ void LayerCity::create(Node& room) {
     });
     on("btn_hurt", [this] { DlgUseMSHC::open(cid); });
     on("btn_juxianguan", [this] { openGarrison(); });
-    on("pnl_calm", [this] { keepCalm(); });
 
     hear([this](const BuildingsLoaded&) { drawBuildings(); });
     hear([this](const BuildingChanged& changed) { drawChange(changed); });
@@ -94,7 +93,6 @@ void LayerCity::create(Node& room) {
     hear([this](const CitiesCovered& by) {
         covered = by.covered;
         ui["pnl_signs"].setVisible(!covered);
-        if (!covered) keepCalm();
     });
     scheduleNode(
         *view, [this] { look(); }, .1f);
@@ -107,14 +105,6 @@ void LayerCity::look() {
     if (!view->shows() || isMine() || !std::exchange(mine, false)) return;
     showTextTip(TEXT("當前城池不再屬於您"));
     tell(LeaveCity{});
-}
-
-// Whoever taps a dialog's button again and again means nothing that stands behind it.
-void LayerCity::keepCalm() const {
-    auto& calm = ui["pnl_calm"];
-    calm.show();
-    calm.stopActions();
-    calm.run(act::sequence(act::delay(.3f), act::hide()));
 }
 
 void LayerCity::onShow(int shown, const std::vector<BuildingRecord>& buildings, bool manages) {

@@ -18,7 +18,6 @@ public:
 
 private:
     void look();
-    void keepCalm() const;
     void dress();
     void refresh();
     void drawHall();

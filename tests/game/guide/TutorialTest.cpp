@@ -108,6 +108,17 @@ TEST(Tutorial, OneDeedEndsOneStep) {
     EXPECT_TRUE(player.reaches("btn_march"));
 }
 
+TEST(Tutorial, TheSecondOfTwoHastyTapsSkipsNoWords) {
+    Newcomer player;
+    player.enter();
+    while (!player.sees("btn_build11")) player.follow();
+    const Vec button = player.aim("btn_build11");
+    player.tapAt(button).waitFor("text_role", 5);
+    const auto words = player.read("text_role");
+    player.tapAt(button).wait(.5f);
+    EXPECT_EQ(player.read("text_role"), words);
+}
+
 TEST(Tutorial, NobodyMissesHisFirstBattle) {
     Newcomer player;
     player.enter().followUntil(9);

@@ -45,7 +45,7 @@ TEST_F(Cells, AGeneralsCardShowsHowFarHeHasCome) {
 TEST_F(Cells, ATapOnAGoodTellsWhatItIsAndTheNextOnlyClosesThat) {
     auto& list = the<SceneMain>().current_view->view->add(make<ScrollView>(Size{600, 300}), 100);
     fillList(list, "DlgBagItem.csb", 20, [](const Ui& row, int i) { drawItem(row["img_item"], i + 1, 500); });
-    const auto tapAt = [&](int column) { robot.tapAt(list.toScene({60 + 115.f * float(column), 240})); };
+    const auto tapAt = [&](int column) { robot.wait(.3f).tapAt(list.toScene({60 + 115.f * float(column), 240})); };
     tapAt(1);
     EXPECT_TRUE(robot.sees("銀兩"));
     tapAt(2);

@@ -1,0 +1,12 @@
+#pragma once
+#include "geometry.h"
+
+// Hasty fingers tap twice, or go on tapping. All that is meant for what the first tap has touched: if something else
+// lies there by then, it is for nobody.
+class SecondTap {
+public:
+    static bool isLost(Vec point);  // in the scene
+    static void goesOn();           // with taps that are lost
+    static void mayFollow(Vec tap);
+    static void forget();
+};
