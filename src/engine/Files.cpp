@@ -49,13 +49,13 @@ std::vector<std::string> Files::findAll(const std::string& name) {
 void Files::purge() { found.clear(); }
 
 const std::string& Files::shipped() { return shippedFolder; }
-void Files::setShipped(std::string folder) { shippedFolder = std::move(folder); }
+void Files::setShipped(std::string folder) { shippedFolder = fs::path(folder) / ""; }
 
 const std::string& Files::writable() { return writableFolder; }
 
 void Files::setWritable(std::string folder) {
     makeFolder(folder);
-    writableFolder = std::move(folder);
+    writableFolder = fs::path(folder) / "";
 }
 
 std::optional<std::string> Files::read(const std::string& name) { return readFrom(find(name)); }

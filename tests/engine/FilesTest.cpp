@@ -43,6 +43,14 @@ TEST(Files, ChangedBehindOurBackAreSeenAfterAPurge) {
     EXPECT_EQ(Files::find("late.txt"), path + "late.txt");
 }
 
+TEST(Files, LieInTheirFolderHoweverItIsNamed) {
+    const auto usual = Files::writable();
+    Files::setWritable(usual + "home");
+    EXPECT_EQ(Files::writable(), usual + "home/");
+    Files::setWritable(usual);
+    EXPECT_EQ(Files::writable(), usual);
+}
+
 TEST(Files, FailWithoutHarm) {
     EXPECT_FALSE(Files::write("/no/such/folder/file", "text"));
     EXPECT_FALSE(Files::copy("/no/such/file", Files::writable() + "copy"));
