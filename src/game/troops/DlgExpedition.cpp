@@ -20,6 +20,7 @@
 #include "game/store/records/cities.h"
 #include "game/store/records/marches.h"
 #include "game/store/records/rooms.h"
+#include "game/store/tutorial.h"
 #include "game/store/words/names.h"
 #include "game/store/words/roomTime.h"
 #include "garrison.h"
@@ -73,7 +74,8 @@ void DlgExpedition::drawTarget() {
     const auto& city = cityOf(route.tarcid);
     const auto* owner = user.inCampMode() ? user.Camps.find(city.camp) : user.getRoleInfo(city.uid);
     ui.label("Text_aim").setText(cityName(route.tarcid));
-    ui.label("Text_force").setText(owner ? owner->uname : "");
+    const bool bandits = isGuideRoom() && !user.isSelf(city.uid);
+    ui.label("Text_force").setText(bandits ? TEXT("賊寇") : owner ? owner->uname : "");
 }
 
 void DlgExpedition::drawCombos() {
@@ -87,7 +89,7 @@ void DlgExpedition::drawCosts() {
     ui.label("Text_time").setText(TimeUtils::formatTime(route.seconds()));
     drawFood(ui.label("Text_grain"), route.food(lineup.soldiers()));
     ui["Text_5times"].setVisible(route.isDear());
-    ui["Text_graintimeTip"].setVisible(!the<RoleState>().in_guide);
+    ui["Text_graintimeTip"].setVisible(!the<RoleState>().in_guide && !isGuideRoom());
 }
 
 // ---- Off they go
