@@ -14,6 +14,7 @@
 #include "game/store/records/lords.h"
 #include "game/store/records/resources.h"
 #include "rules/tasks.h"
+#include "rules/tutorial.h"
 #include "tables.h"
 
 namespace practice {
@@ -22,7 +23,7 @@ namespace {
 void recruit(Player& player) {
     std::map<int, int> wanted = {{1, 4}, {2, 4}, {3, 1}, {4, 1}};
     for (const auto& [gid, kind] : tables().cfg_general)
-        if (kind.force == player.role().force && wanted[kind.quality]-- > 0)
+        if (kind.force == player.role().force && !isVolunteer(gid) && wanted[kind.quality]-- > 0)
             player.the<Army>().generals.update(
                 {{"id", player.world.newId()}, {"gid", gid}, {"uid", player.uid}, {"initTs", player.world.now()}});
 }

@@ -25,6 +25,8 @@ bool isTutorial(Room& room) {
     return room.the<RoomMap>().mode == GameMode::NORMAL && room.the<RoomRecord>().type == tutorialRoom::type;
 }
 
+bool isVolunteer(int gid) { return std::ranges::count(volunteers, gid); }
+
 bool needsTutorial(Player& lord) { return !lord.role().gameTimes && lord.role().guideStep < tutorialRoom::lastGuide; }
 
 void beginTutorial(Player& lord) {

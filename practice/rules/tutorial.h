@@ -4,6 +4,7 @@
 namespace practice {
 // A new lord's first match: he is alone with the bandits, and nobody drives him.
 bool isTutorial(Room& room);
+bool isVolunteer(int gid);  // a general who comes to every lord there
 bool needsTutorial(Player& lord);
 void beginTutorial(Player& lord);
 bool hasFinishedTutorial(Room& room, int64_t uid);  // its cities are his

@@ -12,6 +12,7 @@
 #include "practice/rules/Match.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/sieges.h"
+#include "practice/rules/tutorial.h"
 #include "practice/trade.h"
 #include "tests/Player.h"
 #include "tests/practice/clock.h"
@@ -224,6 +225,18 @@ TEST(Match, AnAllyStaysWhenTheOthersGiveUp) {
         practice::act(room);
     }
     EXPECT_EQ(room.the<RoomMap>().roles.find(ally)->state, Ending::wonWithAlly);
+}
+
+// Three of them knock at the door of every newcomer.
+TEST(Newcomers, HaveAsManyGeneralsInEachFaction) {
+    for (int force = 1; force <= 4; ++force) {
+        World world;
+        auto& lord = world.addPlayer();
+        lord.role() = {.uid = lord.uid, .level = 1, .force = force, .office = 1};
+        endow(lord);
+        beginTutorial(lord);
+        EXPECT_EQ(lord.the<Army>().generals.size(), 13u) << force;
+    }
 }
 
 TEST(Talk, NothingIsSaidAgainBeforeTheRest) {
