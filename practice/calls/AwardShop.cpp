@@ -26,7 +26,7 @@ bool isThere(World& world) { return world.now() < latestVisit(world) + lasting; 
 void redraw(MysteryShop& shop) {
     constexpr int places = 9;
     shop.shelf.clear();
-    while (shop.shelf.size() < places) shop.shelf.push_back(drawEquipment(shop.dice, {{3, 50}, {4, 45}, {5, 5}}));
+    while (shop.shelf.size() < places) put(shop.shelf, drawEquipment(shop.dice, {{3, 50}, {4, 45}, {5, 5}}));
 }
 
 MysteryShop& openShop(Player& me) {

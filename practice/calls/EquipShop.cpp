@@ -38,10 +38,9 @@ void restock(Player& me) {
     const int level = intimacy(me).lv;
     shelf.clear();
     while (shelf.size() < places)
-        shelf.push_back(
-            dice.roll(100) < contracts
-                ? Ware{Ware::contract, dice.any(tables().cfg_equip_shop).first}
-                : drawEquipment(dice, {{2, 45 - level / 2}, {3, 35}, {4, 8 + level / 2}, {5, 1 + level / 5}}));
+        put(shelf, dice.roll(100) < contracts
+                       ? Ware{Ware::contract, dice.any(tables().cfg_equip_shop).first}
+                       : drawEquipment(dice, {{2, 45 - level / 2}, {3, 35}, {4, 8 + level / 2}, {5, 1 + level / 5}}));
 }
 
 Json record(Player& me) {

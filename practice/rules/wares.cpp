@@ -1,5 +1,7 @@
 #include "wares.h"
 
+#include <algorithm>
+
 #include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/Deeds.h"
@@ -18,6 +20,11 @@ Ware drawEquipment(Dice& dice, const std::vector<std::pair<int, int>>& chances) 
     for (const auto& [id, piece] : tables().cfg_equip)
         if (piece.quality == quality) pieces.push_back(id);
     return {.id = dice.any(pieces)};
+}
+
+void put(Shelf& shelf, const Ware& ware) {
+    const auto isSame = [&](const Ware& other) { return other.type == ware.type && other.id == ware.id; };
+    if (std::ranges::none_of(shelf, isSame)) shelf.push_back(ware);
 }
 
 Json sell(Player& buyer, Shelf& shelf, int position) {

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "Customer.h"
 #include "core/TimeUtils.h"
 #include "game/shops/DlgBlackMarketSendGift.h"
@@ -17,6 +19,16 @@ TEST(Shop, WhatIsBoughtIsPaidOnce) {
     player.settle();
     EXPECT_LE(the<Bag>().equips.size(), pieces + 1);
     player.compareAccounts();
+}
+
+TEST(Shop, NothingLiesOnTheShelfTwice) {
+    Customer player;
+    player.enterLobby();
+    const auto shelf = from<EquipShopRecord>(player.ask({"EquipShop@getMyEquipShop"})).equip;
+    std::set<std::pair<int, int>> kinds;
+    for (const auto& ware : shelf) kinds.insert({ware.type, ware.id});
+    EXPECT_EQ(shelf.size(), 12u);
+    EXPECT_EQ(kinds.size(), shelf.size());
 }
 
 TEST(Shop, ARestockTakesTimeWhichGoldCanBuy) {
