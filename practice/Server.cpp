@@ -39,7 +39,7 @@ Server::Server(std::string path, int port) : gateway(world, port), file(std::mov
         world.servers.push_back({sid, "S" + number, "", gateway.address() + "/" + number});
     }
     open();
-    if (const auto saved = Files::read(file)) try {
+    if (const auto saved = Files::readFrom(file)) try {
             world.load(Json::parse(*saved));
             for (auto* player : everyPlayer(world))
                 if (player->role().uid) learn(player->role(), 0);  // levels may have become cheaper since
@@ -158,7 +158,7 @@ void Server::restart() {
     changed = true;
     save();
     drop();
-    world.load(Json::parse(Files::read(file).value()));
+    world.load(Json::parse(Files::readFrom(file).value()));
 }
 
 void Server::eachLine(const std::function<void(Line&)>& act) {

@@ -35,3 +35,11 @@ TEST(PracticeServer, LiftsLordsOfAKeptWorldToTheLevelThatTheyHaveEarned) {
     EXPECT_EQ(after.world.player(uid).role().level, 20) << "as far as his office lets him rise";
     std::filesystem::remove(file);
 }
+
+TEST(PracticeServer, FindsItsWorldAgainFromTheFolderWhereItWasStarted) {
+    const auto file = std::filesystem::temp_directory_path() / ("near" + std::to_string(getpid()) + ".json");
+    const auto fromHere = std::filesystem::relative(file).string();
+    const auto uid = practice::Server(fromHere).world.addPlayer().uid;
+    EXPECT_TRUE(practice::Server(fromHere).world.players.contains(uid));
+    std::filesystem::remove(file);
+}
