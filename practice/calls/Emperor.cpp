@@ -30,6 +30,15 @@ void announce(World& world, Contest& contest) {
     contest = {.record = {rid, world.now(), applyEts, enlistTs + rest, 0, employTs, enlistTs}};
 }
 
+// A player who leads a camp sees his heroes come.
+void announceHeroes(World& world, Contest& contest) {
+    for (const auto& [uid, hero] : contest.roles) {
+        const auto* lord = contest.lords.find(hero.camp);
+        if (lord && lord->uid != uid && !isRival(lord->uid) && contest.joined[uid] == world.now())
+            world.player(lord->uid).push("Emperor@enlist", hero);
+    }
+}
+
 Json placeInRoom(Player& me) {
     const auto* role = roomOf(me).the<RoomMap>().roles.find(me.uid);
     if (!role) return {};
@@ -65,6 +74,7 @@ EACH_SECOND(Emperor, hold) {
     auto& record = contest.record;
     const auto now = world.now();
     if (!record.id || (record.endTs && record.endTs + pause <= now)) announce(world, contest);
+    announceHeroes(world, contest);
     const auto room = world.rooms.find(record.id);
     const auto* match = room == world.rooms.end() ? nullptr : &room->second.the<Match>();
     const bool runs = match && match->pace, decided = match && match->overTs;

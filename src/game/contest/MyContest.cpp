@@ -49,6 +49,7 @@ void MyContest::takeHeroes(int64_t camp, const Json& reply) {
     heroes = from<std::vector<HeroRecord>>(reply);
     std::erase_if(heroes, [](const auto& hero) { return hero.position == 1; });
     arrange(heroes);
+    followers[camp] = int(heroes.size());
 }
 
 MyContest::Stage MyContest::stage(int64_t now) const {

@@ -61,3 +61,17 @@ TEST(Halls, EachDialogGivesWayToTheNextAndComesBackOnce) {
     hero.tap("btn_close1").frame();
     EXPECT_EQ(seen(), 0);
 }
+
+TEST(Halls, ALordSeesHisHeroesComeAndTheBoardCountsThem) {
+    Candidate lord;
+    lord.signUp(true);
+    lord.goTo(lord.times().applyEts + 1);
+    lord.enterLobby();
+    lord.tap("btn_emperor").waitFor("btn_princes").tap("btn_princes").waitFor("btn_worthy");
+    const auto before = lord.read("lbl_num");
+    lord.tap("btn_worthy").waitFor("pnl_hero1");
+    EXPECT_FALSE(lord.sees("btn_next"));
+    lord.waitFor("btn_next", 90).tap("btn_close").waitFor("btn_worthy");
+    EXPECT_EQ(before, "1");
+    EXPECT_EQ(lord.read("lbl_num"), "4");
+}
