@@ -2,6 +2,7 @@
 
 #include "game/store/ChatHistory.h"
 #include "game/store/RoomState.h"
+#include "game/store/records/Ending.h"
 #include "practice/RoomLog.h"
 #include "tests/game/map/OnMap.h"
 
@@ -53,4 +54,17 @@ TEST(RoomLog, TellsWhoComesLaterWhatHasHappened) {
         EXPECT_EQ(line ? wordsOf(*line) : "", words) << push << event.dump();
     }
     EXPECT_FALSE(getSystemRoomMsginfo({"nonsense", 1000, "Map@newRole"}));
+}
+
+TEST(RoomLog, WhoeverLeavesTheContestUnbeatenHasFallenToNobody) {
+    Player player;
+    player.enterRoom(GameMode::EMPEROR);
+    const auto words = [](int state) {
+        const auto rival = the<RoomState>().Camps.begin()->second.camp;
+        const Json end = {{"role", {{"camp", rival}, {"state", state}, {"rank", 7}}}, {"room", Json::object()}};
+        const auto line = getSystemRoomMsginfo({end.dump(), 1000, "Map@gameOver"});
+        return line ? wordsOf(*line) : "";
+    };
+    EXPECT_TRUE(contains(words(Ending::surrendered), "提前投降")) << words(Ending::surrendered);
+    EXPECT_EQ(words(Ending::timeOver), "");
 }

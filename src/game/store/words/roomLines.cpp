@@ -125,8 +125,11 @@ Line campEnded(const GameOver& end) {
     }
 }
 
+// Nobody has conquered who gives up, or who is still there when the time is over.
 Line campRanked(const GameOver& end) {
     const auto name = campName(end.who.camp);
+    if (end.who.rank > 1 && !end.who.atker)
+        return end.who.state == Ending::surrendered ? Line(campSurrendered(end.who.camp)) : std::nullopt;
     if (end.who.rank > 1) return fallen(name, campName(end.who.atker));
     if (end.who.rank == 1) return unified(name, campName(end.room.lastLoser), plain);
     return {};
