@@ -11,6 +11,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/lords.h"
+#include "game/store/words/consorts.h"
 
 void PersonMenu::create() {
     close();
@@ -119,7 +120,9 @@ void PersonMenu::canonize() const {
     if (!who) return;
     the<SceneMain>().showQuestion({.title = TEXT("提示"),
                                    .text = TEXT("皇上您共可以冊封四位夫人入宮，您確定冊封此美人為夫人嗎？"),
-                                   .yes = dialog.whileShown([this, uid = otherOf(*who)] {
-                                       dialog.claim({"Country@canonized", uid}, {});
+                                   .yes = dialog.whileShown([this, uid = otherOf(*who), name = who->uname] {
+                                       dialog.claim({"Country@canonized", uid}, [name](const Json&) {
+                                           showTextTip(TEXT("{1}已奉詔入宮", consortTitle(name)));
+                                       });
                                    })});
 }
