@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/toast.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/formulas/weekendShop.h"
@@ -36,6 +37,7 @@ void DlgExchangeProps::choose(int wanted) {
 }
 
 void DlgExchangeProps::exchange() {
+    if (the<WeekendScore>().score < good.cost) showTextTip(TEXT("積分不足"));
     if (!times) return onClose();
     const auto counted = [good = good, times = times](const Json&) {
         auto& score = the<WeekendScore>();
