@@ -1,3 +1,4 @@
+#include "game/store/formulas/offices.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/lords.h"
 #include "names.h"
@@ -110,7 +111,8 @@ void startMatch(Room& room) {
     const int mode = room.the<RoomMap>().mode;
     const auto* rules = tables().cfg_room.find(mode, room.the<RoomRecord>().type);
     const auto lords = room.players();
-    const int office = !lords.empty() ? lords.front()->role().office : rules ? rules->minOffice : 1;
+    const int own = !lords.empty() ? lords.front()->role().office : rules ? rules->minOffice : 1;
+    const int office = std::min(own, offices::prince - 1);  // there is one emperor
     const auto rank = lords.empty() ? Rank() : rankOf(*lords.front());
     for (auto places = int(lords.size()); places < placesIn(mode); ++places)
         enter(room, newRival(room.world, dice, office, rank));

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/store/formulas/offices.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/lords.h"
 #include "practice/Army.h"
@@ -176,6 +177,13 @@ TEST(Match, AVeteranMeetsLordsWhoAreNoEasyPrey) {
         EXPECT_GE(lord->role().level, 41);
         for (const auto& [gid, general] : lord->the<Army>().generals) EXPECT_GE(general.level, 20);
     }
+}
+
+TEST(Match, AnEmperorMeetsNoOther) {
+    World world;
+    auto& emperor = addLord(world, 40, offices::emperor);
+    for (auto* lord : beginMatch(emperor, 7).players())
+        EXPECT_TRUE(lord == &emperor || lord->role().office < offices::prince);
 }
 
 TEST(Match, WhoLosesHisHomeHasHeldOneCity) {
