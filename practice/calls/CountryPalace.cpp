@@ -43,6 +43,7 @@ CALL(Country, canonized, Player& me, int64_t uid) {
     if (std::ranges::count(palace.fled, uid)) refuse("此人已逃離後宮，您無法再冊封");
     if (auto* former = realmOf(chosen); former && former != &realm) refuse("此人已有國家");
     if (!realm.member(uid)) join(realm, chosen);
+    if (realm.member(uid)->position == CountryMember::consort) refuse("此人已在宮中");
     if (realm.member(uid)->position != CountryMember::citizen) refuse("只能冊封您的國民");
     realm.member(uid)->position = CountryMember::consort;
     palace.harem.info.push_back({uid, chosen.role().uname, chosen.role().force, 0});
