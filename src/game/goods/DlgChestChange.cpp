@@ -33,7 +33,8 @@ void DlgChestChange::draw() {
     kept = user.chestData;
     discarded = user.throwChestData;
     total = std::ssize(kept) + std::ssize(discarded);
-    for (auto* side : {&kept, &discarded}) side->resize(std::max<size_t>(side->size(), chests::slots));
+    kept.resize(std::max<size_t>(kept.size(), chests::slots));
+    discarded.resize(std::max<size_t>(discarded.size() + 1, chests::slots));  // there is always room for one more
     for (const auto id : moved) move(id);
     drawSides();
 }
@@ -66,21 +67,23 @@ void DlgChestChange::drawSide(const char* panel, const Cells& cells) {
 }
 
 void DlgChestChange::touch(int64_t id) {
+    if (!move(id)) return showTextTip(TEXT("請先在左邊選一個要丟棄的寶箱"));
     moved.push_back(id);
-    move(id);
     drawSides();
 }
 
-// To the first free place of the other side.
-void DlgChestChange::move(int64_t id) {
+// To the first free place of the other side. False if there is none.
+bool DlgChestChange::move(int64_t id) {
     const auto placeOf = [](Cells& side, int64_t chest) {
         return std::ranges::find(side, chest, &VictoryChestRecord::id);
     };
     const bool isKept = placeOf(kept, id) != kept.end();
     auto &from = isKept ? kept : discarded, &to = isKept ? discarded : kept;
     const auto chest = placeOf(from, id), free = placeOf(to, 0);
-    if (chest == from.end() || free == to.end()) return;
+    if (free == to.end()) return false;
+    if (chest == from.end()) return true;
     if (const bool opens = !isOverflow(*chest) && !secondsLeft(*chest); !opens) std::swap(*chest, *free);
+    return true;
 }
 
 void DlgChestChange::confirm() {

@@ -15,7 +15,7 @@ private:
     void drawSides();
     void drawSide(const char* panel, const Cells& cells);
     void touch(int64_t id);
-    void move(int64_t id);
+    bool move(int64_t id);
     void confirm();
 
     Cells kept, discarded;

@@ -122,3 +122,18 @@ TEST(Chests, MoreThanThereIsRoomForAreChosenFrom) {
     EXPECT_TRUE(player.sees("您丟棄了2個寶箱，減少計時中的寶箱倒計時4小時"));
     player.compareChests();
 }
+
+TEST(Chests, ThatFillBothSidesCanStillChangePlaces) {
+    Victor player({wood, bronze, iron, 504, 505, 506, 505, 506});
+    const auto tapChest = [&](const char* side, int place) {
+        dynamic_cast<Widget&>(*player.widget(side).children()[size_t(place)]).click();
+        player.frame();
+    };
+    tapChest("pnl_throw", 0);
+    EXPECT_TRUE(player.sees("請先在左邊選一個要丟棄的寶箱"));
+    tapChest("pnl_keep", 1);
+    tapChest("pnl_throw", 0);
+    player.tap("btn_change");
+    player.confirm();
+    EXPECT_THAT(player.kinds(), testing::ElementsAre(wood, 505, iron, 504));
+}
