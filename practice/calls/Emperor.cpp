@@ -74,7 +74,8 @@ EACH_SECOND(Emperor, hold) {
     auto& record = contest.record;
     const auto now = world.now();
     if (!record.id || (record.endTs && record.endTs + pause <= now)) announce(world, contest);
-    announceHeroes(world, contest);
+    const auto takesPart = [&](const auto* player) { return contest.roles.contains(player->uid); };
+    if (std::ranges::any_of(presentPlayers(world), takesPart)) announceHeroes(world, contestNow(world));
     const auto room = world.rooms.find(record.id);
     const auto* match = room == world.rooms.end() ? nullptr : &room->second.the<Match>();
     const bool runs = match && match->pace, decided = match && match->overTs;

@@ -101,8 +101,10 @@ void rivalsAccept(World& world, Contest& contest) {
         if (!isRival(lord.uid)) continue;
         for (auto* hero : comersTo(contest, camp, 0))
             if (!isRival(hero->uid) && contest.joined[hero->uid] + thinking <= world.now() &&
-                heroesOf(contest, camp) < mostHeroes)
+                heroesOf(contest, camp) < mostHeroes) {
                 hero->state = 1;
+                world.player(hero->uid).push("Emperor@employ", *hero);
+            }
     }
 }
 

@@ -23,9 +23,7 @@ TEST(Halls, AHeroFollowsOneLordAndCanLeaveHimUntilHeIsAccepted) {
 
     hero.tap("btn_worthy").waitFor("btn_get").tap("btn_get");
     hero.settle();
-    hero.wait(11);
-    hero.ask({"Emperor@getMyRole"});  // the lord has thought about it
-    hero.me().push("Emperor@employ", hero.role());
+    hero.wait(12);  // the lord thinks about it
     hero.settle().frame();
     EXPECT_FALSE(hero.sees("btn_get")) << "he can't leave any more";
     hero.tap("btn_close").waitFor("(已應招)");
