@@ -17,7 +17,10 @@
 void DlgWorthyRank::onCreate() {
     if (!build("DlgWorthyRank.csb")) return;
     on("btn_tip", [] { the<SceneMain>().showDialog<DlgHelp>("WorthyApply"); });
-    hear([this](const HallsChanged&) { countFollowers(); });
+    hear([this](const HallsChanged&) {
+        ask({"Emperor@getMyRole"}, [](const Json& role) { the<MyContest>().takeRole(role); });
+        countFollowers();
+    });
 }
 
 void DlgWorthyRank::onShow(Act back) {

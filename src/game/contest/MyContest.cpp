@@ -48,6 +48,8 @@ void MyContest::takeHeroes(int64_t camp, const Json& reply) {
     hall = camp;
     heroes = from<std::vector<HeroRecord>>(reply);
     std::erase_if(heroes, [](const auto& hero) { return hero.position == 1; });
+    for (const auto& hero : heroes)
+        if (hero.uid == the<RoleState>().uinfo.uid) role.state = hero.state;  // he may have been accepted meanwhile
     arrange(heroes);
     followers[camp] = int(heroes.size());
 }

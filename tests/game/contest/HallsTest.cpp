@@ -73,3 +73,16 @@ TEST(Halls, ALordSeesHisHeroesComeAndTheBoardCountsThem) {
     EXPECT_EQ(before, "1");
     EXPECT_EQ(lord.read("lbl_num"), "4");
 }
+
+TEST(Halls, AHeroIsAcceptedWhileHeLooksAtTheBoard) {
+    Candidate hero;
+    hero.signUp(false);
+    hero.goTo(hero.times().applyEts + 1);
+    hero.enterLobby();
+    hero.tap("btn_emperor").waitFor("btn_princes").tap("btn_princes").waitFor("btn_worthy").tap("btn_worthy");
+    hero.waitFor("btn_get").tap("btn_get");
+    hero.settle();
+    hero.tap("btn_close").waitFor("(應招中)");
+    hero.waitFor("(已應招)", 12).tap("btn_worthy").waitFor("pnl_hero1");
+    EXPECT_FALSE(hero.sees("btn_get"));
+}
