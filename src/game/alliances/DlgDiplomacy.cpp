@@ -207,7 +207,7 @@ void DlgDiplomacy::propose(int64_t uid) {
         request.owner = the<RoleState>().uinfo.uid;
         request.other = uid;
         the<Diplomacy>().pacts.withdraw();
-        the<RoomState>().updateAlliances({request});
+        the<RoomState>().updateAlliance(request);
     };
     claim({"Alliance@applyAlly", uid}, counted, [](const Json&) {
         the<Musicplay>().playEffect("beLeague");
@@ -240,7 +240,7 @@ void DlgDiplomacy::answer(int64_t uid, bool accept) {
         .id = id, .owner = uid, .other = the<RoleState>().uinfo.uid, .state = accept ? 1 : 2};
     const auto take = [outcome, accept](const Json&) {
         auto& user = the<RoomState>();
-        user.updateAlliances({outcome});
+        user.updateAlliance(outcome);
         if (accept) user.initAllianceGenerals();
         tell(AllianceChanged{});
     };

@@ -17,7 +17,6 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/shards.h"
 #include "game/store/news.h"
-#include "game/store/records/AllianceRecord.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/records/items.h"
 #include "game/store/records/lords.h"
@@ -81,21 +80,13 @@ void useBubble(const Screen& bag, int itemid) {
     spendOn(bag, {"Role@useFrame", itemid}, itemid, [] { showTextTip(TEXT("使用聊天氣泡成功")); });
 }
 
-void partFrom(int64_t ally) {
-    auto& user = the<RoomState>();
-    if (user.uinfo.alliance && user.uinfo.alliance != ally) return;  // there is another by now
-    user.updateUserInfo({{"alliance", 0}});
-    user.updateAlliances({});
-    user.initAllianceGenerals();
-    tell(AllianceChanged{});
-}
-
 void breakAlliance(const Screen& bag, int itemid) {
     const auto ally = the<RoleState>().uinfo.alliance;
     if (!ally) return showTextTip(TEXT("您沒有盟友"));
     askToSpend(bag, itemid,
                {TEXT("解除盟約"), TEXT("確定解除與您盟友的盟約嗎"), {"Alliance@abolishAlli", ally}, [ally] {
-                    partFrom(ally);
+                    auto& user = the<RoomState>();
+                    if (user.isAlliance(ally)) user.partFromAlly();  // he may have another by now
                     showTextTip(TEXT("已解除當前盟友關系"));
                 }});
 }

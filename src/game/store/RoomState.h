@@ -44,7 +44,6 @@ public:
     ScoutTable& detectInfo;
     bool HalfExpedition = false;  // marches take half the time, as an activity has it
 
-    bool in_alliance = false;            // somebody offers the player an alliance
     GeneralTable& allianceGeneralsInfo;  // the ally's
     GeneralsTable& MyCampGenerals;       // the other members'
 
@@ -80,9 +79,10 @@ public:
 
     void forgetAlliances();
     void askForAlliances();
-    void initAlliances(const Json& reply);                          // "Alliance@getRoomAlliance"
-    void updateAlliances(const std::vector<AllianceRecord>& news);  // none after the player has lost his ally
-    void initAllianceGenerals();                                    // anew from the server; none without an ally
+    void initAlliances(const Json& reply);  // "Alliance@getRoomAlliance"
+    void updateAlliance(const AllianceRecord& news);
+    void partFromAlly();
+    void initAllianceGenerals();  // anew from the server; none without an ally
     void initMyCampGenerals(int64_t uid);
     void askForGeneralsAnew() { awaitedLords.clear(); }  // those that are missing, when they are needed again
 

@@ -15,7 +15,6 @@
 void RoomState::forgetAlliances() {
     uinfo.alliance = 0;
     the<Diplomacy>() = {.pacts = {uinfo.uid, {}}};
-    in_alliance = false;
 }
 
 void RoomState::askForAlliances() {
@@ -31,21 +30,24 @@ void RoomState::askForAlliances() {
 void RoomState::initAlliances(const Json& reply) {
     the<Diplomacy>().pacts = {uinfo.uid, from<std::vector<AllianceRecord>>(reply)};
     uinfo.alliance = the<Diplomacy>().pacts.ally();
-    in_alliance = the<Diplomacy>().pacts.isAsked();
 }
 
-// Whoever knows that the player has no ally any more has cleared it in his record.
-void RoomState::updateAlliances(const std::vector<AllianceRecord>& news) {
+void RoomState::updateAlliance(const AllianceRecord& news) {
     auto& pacts = the<Diplomacy>().pacts;
-    if (!uinfo.alliance) pacts.part();
-    for (const auto& pact : news) pacts.take(pact);
-    if (const auto ally = pacts.ally()) uinfo.alliance = ally;
-    in_alliance = pacts.isAsked();
+    pacts.take(news);
+    uinfo.alliance = pacts.ally();
+}
+
+void RoomState::partFromAlly() {
+    the<Diplomacy>().pacts.part();
+    updateUserInfo({{"alliance", 0}});
+    initAllianceGenerals();
+    tell(AllianceChanged{});
 }
 
 void RoomState::initAllianceGenerals() {
     allianceGeneralsInfo = {};
-    if (uinfo.alliance > 0 && !in_alliance) askForGenerals(uinfo.alliance);
+    if (uinfo.alliance > 0) askForGenerals(uinfo.alliance);
 }
 
 void RoomState::initMyCampGenerals(int64_t uid) {

@@ -1,6 +1,7 @@
 #include "game/connection/push.h"
 #include "game/home/MainView.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Diplomacy.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/records/generals.h"
@@ -29,7 +30,7 @@ Json known() {
             {"generals", user.generalsInfo},
             {"the ally's", user.allianceGeneralsInfo},
             {"the mates'", user.MyCampGenerals},
-            {"offered", user.in_alliance},
+            {"offered", the<Diplomacy>().pacts.isAsked()},
             {"items", user.items}};
 }
 }  // namespace

@@ -11,17 +11,13 @@
 PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {
     auto& user = the<RoomState>();
     if (user.isStranger(alliance.owner) || user.isStranger(alliance.other)) return user.askForAlliances();
-    user.updateAlliances({alliance});
+    user.updateAlliance(alliance);
     user.initAllianceGenerals();
     tell(AllianceChanged{});
 }
 
 PUSH(Alliance, abolishAlli, const Json&) {
-    auto& user = the<RoomState>();
-    user.uinfo.alliance = 0;
-    user.updateAlliances({});
-    user.initAllianceGenerals();
-    tell(AllianceChanged{});
+    the<RoomState>().partFromAlly();
     tell(Notice{TEXT("您已被盟友毀約")});
 }
 

@@ -45,11 +45,8 @@ void clearMap(const RoomRole& ended) {
 void partFrom(int64_t lord) {
     constexpr int over = 2;
     auto& user = the<RoomState>();
-    if (user.isAlliance(lord)) {
-        user.allianceGeneralsInfo = {};
-        user.updateUserInfo({{"alliance", 0}});
-    }
-    user.updateAlliances({{.owner = lord, .state = over}});
+    if (user.isAlliance(lord)) return user.partFromAlly();
+    user.updateAlliance({.owner = lord, .state = over});
     tell(AllianceChanged{});
 }
 }  // namespace
