@@ -143,8 +143,7 @@ bool canUse(const CfgItem& item) {
     const auto& user = the<RoleState>();
     const auto place = places.find(item.id);
     if (place == places.end()) return item.canuse == 1;
-    const bool plays = user.uinfo.rid && !user.in_watch;
-    return place->second == Where::anywhere || (plays && (place->second == Where::inRoom || !user.inCampMode()));
+    return place->second == Where::anywhere || (user.plays() && (place->second == Where::inRoom || !user.inCampMode()));
 }
 
 void useItem(const Screen& bag, int itemid) {

@@ -3,9 +3,6 @@
 #include "RoomState.h"
 #include "chatFlags.h"
 #include "core/tell.h"
-#include "game/connection/GameSocket.h"
-#include "game/connection/push.h"
-#include "game/connection/quietly.h"
 #include "news.h"
 #include "records/ContestRole.h"
 #include "records/GameMode.h"
@@ -37,12 +34,6 @@ void RoleState::updateUserInfo(const Json& changed) {
     tell(PlayerChanged{});
 }
 
-void RoleState::syncUinfo() {
-    // As if it had told it by itself: copper and food of a room are its own.
-    quietly(
-        [] { the<GameSocket>().send({"Role@getInfo"}, [](const Json& role) { handlePush("Role@upInfo", role); }); });
-}
-
 void RoleState::updateCountryId(int64_t id, int position) {
     country = id;
     countryPosition = position;
@@ -58,6 +49,7 @@ bool RoleState::isInRoom() const { return uinfo.rid || in_watch; }
 
 bool RoleState::isHere(int64_t rid) const { return rid == (in_watch ? watchRid : uinfo.rid); }
 
+bool RoleState::plays() const { return uinfo.rid && !in_watch; }
 bool RoleState::plays(int mode) const { return !in_watch && uinfo.mode == mode; }
 bool RoleState::isNormal() const { return plays(GameMode::NORMAL); }
 bool RoleState::isEmperor() const { return plays(GameMode::EMPEROR); }

@@ -40,7 +40,6 @@ public:
     void initOutputInfo(const Json& reply);
     void initEmperorInfo(const Json& reply);
     void updateUserInfo(const Json& changed = {});  // takes a changed part of the role, or none after one in place
-    void syncUinfo();                               // asks the server for all of it
     void updateCountryId(int64_t id, int position = 3);
     void setChatSet(const std::string& flags);  // as the settings keep them, six of them: "1,0,1,1,1,0"
 
@@ -49,6 +48,7 @@ public:
     bool isHere(int64_t rid) const;
     // The server may still tell of a room that the player has left, or plays in meanwhile; not always which one it is.
     bool isElsewhere(int64_t rid) const { return rid && !isHere(rid); }
+    bool plays() const;          // a match of his own, and looks at it
     bool plays(int mode) const;  // a `GameMode`
     bool isNormal() const;
     bool isEmperor() const;

@@ -3,13 +3,11 @@
 #include <set>
 
 #include "Bag.h"
-#include "Generals.h"
 #include "OfPlayer.h"
-#include "RoleState.h"
 #include "config/ConfigData.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
-#include "game/connection/quietly.h"
+#include "lostAnswers.h"
 #include "records/itemClass.h"
 #include "records/items.h"
 
@@ -34,28 +32,19 @@ void ToldBalances::takeItems(const Json& all) {
 }
 
 namespace {
-constexpr auto role = "Role@getInfo", items = "Role@getItems", timed = "Role@getItemLimitTs",
-               pieces = "Equip@getMyEquips";
-
 // What tells how much of it the player has.
 std::string callFor(const RewardRecord& reward) {
-    if (isSouls(reward)) return items;
-    if (isBagOrMainItem(reward.itemid) == ItemClass::resource) return role;
-    if (isBagOrMainItem(reward.itemid) == ItemClass::equipment) return pieces;
+    const auto kind = isBagOrMainItem(reward.itemid);
+    if (isSouls(reward)) return "Role@getItems";
+    if (kind == ItemClass::resource) return "Role@getInfo";
+    if (kind == ItemClass::equipment) return "Equip@getMyEquips";
     const auto* item = the<ConfigData>().data.cfg_item.find(reward.itemid);
-    return item && item->limitTs ? timed : items;
+    return item && item->limitTs ? "Role@getItemLimitTs" : "Role@getItems";
 }
 }  // namespace
 
 void ToldBalances::askAgain(const Rewards& uncertain) {
-    const std::map<std::string, void (*)(const Json& all)> answers = {
-        {items, takeItems},
-        {timed, [](const Json& all) { the<Bag>().initTsItems(all); }},
-        {pieces, [](const Json& all) { the<Bag>().initEquips(all); }}};
     std::set<std::string> calls;
     for (const auto& reward : uncertain) calls.insert(callFor(reward));
-    if (calls.erase(role)) the<RoleState>().syncUinfo();
-    quietly([&] {
-        for (const auto& call : calls) the<GameSocket>().send({call}, answers.at(call));
-    });
+    for (const auto& call : calls) askAnew(call);
 }

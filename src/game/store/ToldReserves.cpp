@@ -54,7 +54,7 @@ void ToldReserves::makeSure() {
     GameScheduler::performWithDelayGlobal(
         [] {
             the<ToldReserves>().asks = false;
-            if (!the<RoleState>().uinfo.rid || the<RoleState>().in_watch) return;
+            if (!the<RoleState>().plays()) return;
             quietly([] {
                 the<GameSocket>().send({"Map@getRoleCity"}, [](const Json& cities) {
                     for (auto& [place, share] : the<ToldReserves>().shares) share.changes.clear();

@@ -20,6 +20,7 @@ struct Known {
 };
 
 const Known ofPlayer[] = {
+    // As if the server had told it by itself: copper and food of a room are its own.
     {"Role@getInfo", [](const Json& role) { handlePush("Role@upInfo", role); }},
     {"Role@getItems", ToldBalances::takeItems},
     {"Role@getItemLimitTs", [](const Json& all) { the<Bag>().initTsItems(all); }},
@@ -63,9 +64,13 @@ void ask(std::span<const Known> all) {
 }
 }  // namespace
 
+void askAnew(const std::string& call) {
+    for (const auto& known : ofPlayer)
+        if (known.call == call) ask({&known, 1});
+}
+
 void makeUpForLostAnswers() {
     ask(ofPlayer);
-    if (!the<RoleState>().uinfo.rid || the<RoleState>().in_watch) return;
-    ask(ofRoom);
+    if (the<RoleState>().plays()) ask(ofRoom);
     the<RoomState>().askForAlliances();
 }

@@ -25,7 +25,7 @@ PUSH(Role, upInfo, Json changed) {
 
 PUSH(Role, output, const Json& produced) {
     auto& user = the<RoleState>();
-    if (user.uinfo.rid && !user.in_watch) user.updateUserInfo(produced);
+    if (user.plays()) user.updateUserInfo(produced);
 }
 
 PUSH(Role, office, const Json& risen) {
