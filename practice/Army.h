@@ -9,9 +9,9 @@
 namespace practice {
 // The generals of a player and what they wear.
 struct Army {
-    Table<&GeneralRecord::gid> generals;
-    Table<&QueueRecord::pos> queues;
-    Table<&EquipRecord::id> equips;
+    GeneralTable generals;
+    QueueTable queues;
+    EquipTable equips;
     RECORD(generals, queues, equips)
 };
 extern template Army& Kept::the();

@@ -8,10 +8,10 @@
 namespace practice {
 // What a player owns and has done outside the rooms.
 struct Belongings {
-    Table<&ItemStack::itemid> items;
-    Table<&TimedStack::id> timed;
-    Table<&ItemUse::itemid> used;  // today
-    Table<&VipRecord::vipId> cards;
+    ItemTable items;
+    TimedTable timed;
+    ItemUseTable used;  // today
+    VipTable cards;
     TaskInfo tasks;
     RECORD(items, timed, used, cards, tasks)
 };

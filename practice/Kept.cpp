@@ -8,12 +8,10 @@
 #include "RoomMap.h"
 #include "RoomPurse.h"
 #include "game/store/records/GovernmentEvent.h"
-#include "game/store/records/lords.h"
 #include "rules/Census.h"
 #include "rules/Match.h"
 
 namespace practice {
-template RoleRecord& Kept::the();
 template Army& Kept::the();
 template Belongings& Kept::the();
 template RoomMap& Kept::the();

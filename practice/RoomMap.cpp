@@ -7,6 +7,7 @@
 #include "Wardrobe.h"
 #include "World.h"
 #include "call.h"
+#include "game/store/formulas/cityPlaces.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/formulas/tutorialRoom.h"
 #include "game/store/records/AllianceRecord.h"
@@ -222,11 +223,7 @@ RoomCityRecord* garrisonOf(Room& room, int cid, int64_t uid) {
 }
 
 std::vector<GeneralRecord*> standingIn(Player& player, int cid) {
-    std::vector<GeneralRecord*> found;
-    for (auto& [gid, general] : player.the<Army>().generals)
-        if (general.cid == cid && !general.teamid) found.push_back(&general);
-    std::ranges::stable_sort(found, {}, &GeneralRecord::pos);
-    return found;
+    return ::standingIn(cid, player.the<Army>().generals);
 }
 
 void give(Room& room, int cid, int64_t uid) {

@@ -19,11 +19,11 @@ namespace practice {
 // What is on a room's map. Soldiers of cities are counted times 100, as they travel.
 struct RoomMap {
     int mode = GameMode::NORMAL;
-    Table<&RoomRole::uid> roles;
-    Table<&RoomRole::camp> camps;                                 // only in the camp modes
-    Table<&RoomCityRecord::cid> cities;                           // as everybody sees them
-    Table<&RoomCityRecord::cid, &RoomCityRecord::pos> garrisons;  // as their owners do, in a camp each member his own
-    Table<&MarchRecord::id> marches;
+    RoleTable roles;
+    CampTable camps;       // only in the camp modes
+    CityTable cities;      // as everybody sees them
+    ShareTable garrisons;  // as their owners do, in a camp each member his own
+    MarchTable marches;
     std::map<int, std::vector<GovernmentEvent>> governments;  // by city
     RECORD(mode, roles, camps, cities, garrisons, marches, governments)
 };

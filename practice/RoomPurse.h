@@ -8,7 +8,7 @@ namespace practice {
 // What one player has and knows in a room.
 struct RoomPurse {
     int64_t coin = 0, food = 0;
-    Table<&ScoutRecord::id> scouts;
+    ScoutTable scouts;
     std::vector<AllianceRecord> alliances;
     int64_t watched = 0;  // the room where they only look on
     RECORD(coin, food, scouts, alliances, watched)

@@ -85,13 +85,9 @@ void read(const Json& rows, Table<Keys...>& table) {
     for (const auto& row : rows) table.add(from<typename Table<Keys...>::Row>(row));
 }
 
-template <class List>
-concept IsTable = requires(const List& list) {
-    []<auto... Keys>(const Table<Keys...>&){}(list);
-};
-
 template <HasItems Rows>
-requires IsTable<Rows> Json toJson(const Rows& table) {
+requires requires { typename Rows::Row; }
+Json toJson(const Rows& table) {
     auto rows = Json::array();
     for (const auto& [key, entry] : table)
         if (auto below = toJson(entry); below.is_array())

@@ -25,7 +25,7 @@ void MarchClock::tick(const Screen& map) {
                 near.push_back(march);
     for (const auto& march : near) tellApproach(march);
 
-    Table<&MarchRecord::id> over;  // the player's own battles needn't be among the room's marches
+    MarchTable over;  // the player's own battles needn't be among the room's marches
     for (const auto* marches : {&user.MyBattleTeams, &user.roomTeams})
         for (const auto& [id, march] : *marches)
             if (march.ets && march.ets <= now) over.add(march);

@@ -7,7 +7,8 @@
 
 // For what is known of the player alone, beside its functions:
 //     static const OfPlayer<Friends> ofPlayer;
-// The next account on the same device then finds nothing of it.
+// The next account on the same device then finds nothing of it. It is made anew where it stands, as what has a `Held`
+// can't be assigned.
 template <class State>
 struct OfPlayer : Hears {
     OfPlayer()

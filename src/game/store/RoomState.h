@@ -10,7 +10,6 @@ struct CampTable;
 struct CfgCity;
 struct CityTable;
 struct GeneralTable;
-struct GeneralsTable;
 struct GovernmentEvent;
 struct MarchTable;
 struct RoleTable;
@@ -44,8 +43,8 @@ public:
     ScoutTable& detectInfo;
     bool HalfExpedition = false;  // marches take half the time, as an activity has it
 
-    GeneralTable& allianceGeneralsInfo;  // the ally's
-    GeneralsTable& MyCampGenerals;       // the other members'
+    GeneralTable& allianceGeneralsInfo;               // the ally's
+    std::map<int64_t, GeneralTable>& MyCampGenerals;  // the other members', by their uids
 
     void initRoomInfo(const Json& reply);
     void initMyCampForEnd(const Json& reply);

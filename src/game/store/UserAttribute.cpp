@@ -16,12 +16,11 @@ const CfgAttribute& attributeOf(int id) {
 }
 
 Household householdOf(int64_t uid) {
-    static const Table<&GeneralRecord::gid> nobody;
-    static const Table<&EquipRecord::id> nothing;
+    static const GeneralTable nobody;
+    static const EquipTable nothing;
     auto& user = the<UserData>();
-    if (uid == user.uinfo.uid) return {user.generalsInfo, user.equips};
-    const auto* others = user.isAlliance(uid) ? &user.allianceGeneralsInfo : user.MyCampGenerals.find(uid);
-    return {others ? *others : nobody, nothing};
+    const auto* generals = user.generalsOf(uid);
+    return {generals ? *generals : nobody, uid == user.uinfo.uid ? user.equips : nothing};
 }
 }  // namespace
 

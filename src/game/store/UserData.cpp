@@ -63,21 +63,18 @@ void UserData::iniChargeGift(const Json& reply) {
     charge_award = none ? std::nullopt : std::optional(from<ChargeAward>(reply));
 }
 
-static Table<&GeneralRecord::gid>* generalsOf(int64_t uid) {
-    auto& user = the<UserData>();
-    if (uid == user.uinfo.uid) return &user.generalsInfo;
-    if (user.isAlliance(uid)) return &user.allianceGeneralsInfo;
-    return user.MyCampGenerals.find(uid);
+GeneralTable* UserData::generalsOf(int64_t uid) {
+    if (uid == uinfo.uid) return &generalsInfo;
+    if (isAlliance(uid)) return &allianceGeneralsInfo;
+    const auto mate = MyCampGenerals.find(uid);
+    return mate == MyCampGenerals.end() ? nullptr : &mate->second;
 }
 
 void UserData::updateGenerals(const Json& record, bool battle) {
     const auto changed = from<GeneralRecord>(record);
     auto* generals = generalsOf(changed.uid);
     const bool mine = changed.uid == uinfo.uid, known = generals && generals->find(changed.gid);
-    if (!generals && isMyCamp(changed.uid)) {  // the first that is heard of his
-        MyCampGenerals.update({{"uid", changed.uid}, {"gid", changed.gid}});
-        generals = generalsOf(changed.uid);
-    }
+    if (!generals && isMyCamp(changed.uid)) generals = &MyCampGenerals[changed.uid];  // the first that is heard of his
     if (!generals) return;
     auto& general = generals->update({{"gid", changed.gid}});
     const auto before = general;

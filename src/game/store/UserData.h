@@ -35,8 +35,10 @@ public:
     void iniChargeGift(const Json& reply);
     void initAreaActInfo(const Json& reply);
 
-    // A general of the player, the ally or a camp mate. The soldiers that he takes along or brings back change his
-    // city's reserve, unless he has been in a battle.
+    GeneralTable* generalsOf(int64_t uid);  // the player's, the ally's or a camp mate's
+
+    // A general of one of these. The soldiers that he takes along or brings back change his city's reserve, unless he
+    // has been in a battle.
     void updateGenerals(const Json& general, bool battle = false);
     void dismissOnCity(int64_t uid, const std::vector<int>& cities);  // the soldiers go back to the reserve
 

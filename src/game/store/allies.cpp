@@ -74,12 +74,8 @@ static const Hears waitedOn([](const WaitedOn&) { the<RoomState>().askForGeneral
 
 // He may have gone over to somebody else by now.
 void RoomState::takeGenerals(int64_t uid, const Json& reply) {
-    if (isAlliance(uid)) {
-        read(reply, allianceGeneralsInfo);
-    } else if (isMyCamp(uid)) {
-        MyCampGenerals.erase(uid);
-        for (auto& general : from<std::vector<GeneralRecord>>(reply)) MyCampGenerals.add(std::move(general));
-    }
+    if (isAlliance(uid)) read(reply, allianceGeneralsInfo);
+    if (isMyCamp(uid)) read(reply, MyCampGenerals[uid]);
     for (const auto& [cid, city] : citysInfo)
         if (isSelfCamp(city.camp) || isAlliance(city.uid)) tell(GarrisonChanged{cid});
 }

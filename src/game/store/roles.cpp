@@ -23,7 +23,7 @@ RoomState::RoomState()
       MyBattleTeams(held.make<MarchTable>()),
       detectInfo(held.make<ScoutTable>()),
       allianceGeneralsInfo(held.make<GeneralTable>()),
-      MyCampGenerals(held.make<GeneralsTable>()),
+      MyCampGenerals(held.make<std::map<int64_t, GeneralTable>>()),
       nobody(held.make<RoomRole>(RoomRole{.uid = ::nobody, .uname = TEXT("空"), .camp = ::nobody})) {}
 RoomState::~RoomState() = default;
 

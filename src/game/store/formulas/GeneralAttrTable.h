@@ -56,8 +56,8 @@ private:
 
 // What a lord owns: his generals' lieutenants and equipment count.
 struct Household {
-    const Table<&GeneralRecord::gid>& generals;
-    const Table<&EquipRecord::id>& equips;
+    const GeneralTable& generals;
+    const EquipTable& equips;
 };
 
 // The game server counts with this too.

@@ -10,7 +10,7 @@ constexpr bool hasPlace(const GeneralRecord& general) { return general.pos && ge
 constexpr bool stands(const GeneralRecord& general) { return hasPlace(general) && general.cid && !general.teamid; }
 
 // Those of a lord who stand in a city, by their places there.
-inline std::vector<GeneralRecord*> standingIn(int cid, Table<&GeneralRecord::gid>& generals) {
+inline std::vector<GeneralRecord*> standingIn(int cid, GeneralTable& generals) {
     std::vector<GeneralRecord*> found;
     for (auto& [gid, general] : generals)
         if (general.cid == cid && general.teamid == 0) found.push_back(&general);

@@ -10,7 +10,7 @@ int places(int gid, const Tables& tables) {
     return kind ? std::max(0, kind->quality - growth::purple + 1) : 0;
 }
 
-bool isFree(const GeneralRecord& general, const Generals& all) {
+bool isFree(const GeneralRecord& general, const GeneralTable& all) {
     const bool leads = std::ranges::any_of(all, [&](const auto& entry) { return entry.second.lord == general.gid; });
     return !general.lord && !general.cid && !general.teamid && !leads;
 }

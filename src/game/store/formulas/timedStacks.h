@@ -6,7 +6,7 @@
 
 // Items that pass away are spent from the stacks that are gone first. What is empty or over is kept, and counts
 // nothing.
-inline void spendTimed(Table<&TimedStack::id>& stacks, int itemid, int64_t amount, int64_t now) {
+inline void spendTimed(TimedTable& stacks, int itemid, int64_t amount, int64_t now) {
     std::vector<TimedStack*> usable;
     for (auto& [id, stack] : stacks)
         if (stack.itemid == itemid && stack.ts > now) usable.push_back(&stack);

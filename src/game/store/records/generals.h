@@ -30,5 +30,4 @@ struct GeneralRecord {
            armytype, ware, morale, frontLv, frontStar, frontAwaken)
 };
 
-struct GeneralTable : Table<&GeneralRecord::gid> {};  // of one player
-struct GeneralsTable : Table<&GeneralRecord::uid, &GeneralRecord::gid> {};
+struct GeneralTable : Table<&GeneralRecord::gid> {};  // of one lord
