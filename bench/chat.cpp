@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "bench.h"
-#include "engine/Stage.h"
 #include "game/chat/DlgChat.h"
 #include "game/connection/push.h"
 #include "game/scene/SceneMain.h"

@@ -2,7 +2,6 @@
 
 #include "bench.h"
 #include "core/Ui.h"
-#include "engine/Stage.h"
 #include "game/codex/DlgListGeneral.h"
 #include "game/generals/DlgListMyGeneral.h"
 #include "game/generals/DlginfoGeneral.h"

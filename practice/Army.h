@@ -4,7 +4,6 @@
 #include "game/store/records/EquipRecord.h"
 #include "game/store/records/QueueRecord.h"
 #include "game/store/records/generals.h"
-#include "tables/Table.h"
 
 namespace practice {
 // The generals of a player and what they wear.

@@ -3,7 +3,6 @@
 #include "game/store/records/items.h"
 #include "game/store/records/memberships.h"
 #include "game/store/records/tasks.h"
-#include "tables/Table.h"
 
 namespace practice {
 // What a player owns and has done outside the rooms.

@@ -7,7 +7,6 @@
 #include "game/store/records/rooms.h"
 #include "modes.h"
 #include "tables/CityType.h"
-#include "tables/Table.h"
 #include "tables/cities.h"
 
 struct AllianceRecord;

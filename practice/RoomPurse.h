@@ -2,7 +2,6 @@
 #include "Kept.h"
 #include "game/store/records/AllianceRecord.h"
 #include "game/store/records/scouts.h"
-#include "tables/Table.h"
 
 namespace practice {
 // What one player has and knows in a room.

@@ -3,7 +3,6 @@
 #include "Army.h"
 #include "Belongings.h"
 #include "Deeds.h"
-#include "RoomMap.h"
 #include "RoomPurse.h"
 #include "World.h"
 #include "call.h"

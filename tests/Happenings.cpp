@@ -11,7 +11,6 @@
 #include "practice/rules/chat.h"
 #include "practice/rules/friends.h"
 #include "practice/rules/purchases.h"
-#include "practice/tables.h"
 #include "practice/trade.h"
 
 void Happenings::all(unsigned seed) {

@@ -13,7 +13,6 @@
 #include "game/scene/DlgAlert.h"
 #include "game/scene/DlgAlertYesNo.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/records/topUps.h"
 
 std::string nameOf(const Dlg& dialog) {
     const std::string mangled = typeid(dialog).name();

@@ -4,7 +4,6 @@
 #include "game/store/records/achievements.h"
 #include "game/store/records/lords.h"
 #include "game/store/records/stories.h"
-#include "game/store/records/tasks.h"
 #include "practice/call.h"
 #include "practice/players.h"
 #include "practice/rules/feats.h"

@@ -1,4 +1,3 @@
-#include "game/shops/minors.h"
 #include "game/store/formulas/topUp.h"
 #include "practice/World.h"
 #include "practice/call.h"

@@ -3,7 +3,6 @@
 #include "practice/RoomMap.h"
 #include "practice/World.h"
 #include "practice/battles/archive.h"
-#include "practice/battles/fight.h"
 #include "practice/call.h"
 #include "practice/languages.h"
 #include "practice/rivals/names.h"

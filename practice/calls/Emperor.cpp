@@ -12,7 +12,6 @@
 #include "practice/rules/contest.h"
 #include "practice/rules/ends.h"
 #include "practice/servers.h"
-#include "practice/tables.h"
 
 namespace practice {
 namespace {

@@ -1,5 +1,4 @@
 #include "game/store/records/lords.h"
-#include "practice/RoomMap.h"
 #include "practice/call.h"
 #include "practice/languages.h"
 #include "practice/rules/contest.h"

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "game/store/formulas/recruiting.h"
-#include "game/store/records/itemClass.h"
 #include "practice/Army.h"
 #include "practice/Deeds.h"
 #include "practice/Dice.h"

@@ -4,7 +4,6 @@
 #include "game/store/records/itemClass.h"
 #include "game/store/records/lords.h"
 #include "game/store/records/scouts.h"
-#include "practice/Army.h"
 #include "practice/Deeds.h"
 #include "practice/RoomMap.h"
 #include "practice/RoomPurse.h"

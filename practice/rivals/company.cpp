@@ -1,15 +1,12 @@
 #include <algorithm>
 
-#include "answers.h"
 #include "game/store/records/lords.h"
 #include "practice/Dice.h"
 #include "practice/Letters.h"
 #include "practice/RoomMap.h"
 #include "practice/call.h"
-#include "practice/languages.h"
 #include "practice/players.h"
 #include "practice/rules/chat.h"
-#include "practice/rules/ends.h"
 #include "practice/rules/friends.h"
 #include "rivals.h"
 

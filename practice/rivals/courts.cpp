@@ -3,7 +3,6 @@
 #include "game/store/formulas/offices.h"
 #include "game/store/records/lords.h"
 #include "names.h"
-#include "practice/Line.h"
 #include "practice/call.h"
 #include "practice/players.h"
 #include "practice/rules/palace.h"

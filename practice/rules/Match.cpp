@@ -8,7 +8,6 @@
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/lords.h"
 #include "marches.h"
-#include "practice/Contest.h"
 #include "practice/RoomPurse.h"
 #include "practice/call.h"
 #include "practice/dailyUses.h"

@@ -2,11 +2,7 @@
 
 #include <algorithm>
 
-#include "Match.h"
 #include "game/store/records/lords.h"
-#include "practice/Dice.h"
-#include "practice/RoomMap.h"
-#include "practice/call.h"
 #include "practice/players.h"
 #include "practice/rivals/rivals.h"
 

@@ -1,7 +1,6 @@
 #include "countries.h"
 
 #include "game/store/formulas/offices.h"
-#include "game/store/records/itemClass.h"
 #include "game/store/records/lords.h"
 #include "practice/Letters.h"
 #include "practice/World.h"

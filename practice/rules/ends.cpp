@@ -14,7 +14,6 @@
 #include "practice/RoomPurse.h"
 #include "practice/World.h"
 #include "practice/asText.h"
-#include "practice/call.h"
 #include "sieges.h"
 #include "tutorial.h"
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "chat.h"
 #include "game/store/records/lords.h"
 #include "practice/call.h"
 #include "practice/players.h"

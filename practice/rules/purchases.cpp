@@ -4,7 +4,6 @@
 
 #include "Offers.h"
 #include "game/store/formulas/topUp.h"
-#include "game/store/records/itemClass.h"
 #include "game/store/records/lords.h"
 #include "practice/Belongings.h"
 #include "practice/World.h"

@@ -3,7 +3,6 @@
 #include <chrono>
 
 #include "Http.h"
-#include "Tcp.h"
 
 boost::asio::io_context& Network::io() {
     static boost::asio::io_context context;

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "EmptyScreen.h"
-#include "engine/Files.h"
 
 namespace {
 Armature& figure(EmptyScreen& screen, const std::string& file, const std::string& name) {

@@ -5,7 +5,6 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/write.hpp>
 
-#include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Network.h"
 

@@ -4,7 +4,6 @@
 #include "practice/Letters.h"
 #include "practice/RoomMap.h"
 #include "practice/call.h"
-#include "practice/players.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/contest.h"
 #include "practice/rules/countries.h"

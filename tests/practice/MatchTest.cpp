@@ -12,7 +12,6 @@
 #include "practice/rules/Luoyang.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/ends.h"
-#include "practice/rules/sieges.h"
 #include "practice/rules/tutorial.h"
 #include "practice/trade.h"
 #include "tests/Player.h"

@@ -3,7 +3,6 @@
 
 #include <fstream>
 
-#include "core/text.h"
 #include "engine/Files.h"
 #include "tools/workshop/Job.h"
 

@@ -2,7 +2,6 @@
 
 #include <fstream>
 
-#include "core/text.h"
 #include "engine/Files.h"
 #include "tools/workshop/sections.h"
 

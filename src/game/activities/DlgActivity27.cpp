@@ -2,7 +2,6 @@
 #include "DlgActivityWeekendList.h"
 #include "DlgActivityWeekendShop.h"
 #include "DlgWeekendTeam.h"
-#include "core/Scheduler.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 #include "game/store/Activities.h"

@@ -1,6 +1,5 @@
 #include "ActivityBase.h"
 #include "core/UICommon.h"
-#include "core/listeners.h"
 #include "core/now.h"
 #include "core/palette.h"
 #include "core/pictures.h"

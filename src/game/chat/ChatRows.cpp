@@ -6,14 +6,11 @@
 #include "core/localTime.h"
 #include "core/palette.h"
 #include "core/tell.h"
-#include "core/toast.h"
 #include "game/reports/DlgWeekReport.h"
-#include "game/scene/SceneMain.h"
 #include "game/scene/stackLines.h"
 #include "game/scene/wishes.h"
 #include "game/speech/chatWords.h"
 #include "game/store/ChatHistory.h"
-#include "game/store/UserData.h"
 
 namespace {
 // In the room a pause, or another speaker, is told by the time.

@@ -11,7 +11,6 @@
 #include "game/speech/offerPaste.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/RoleState.h"
-#include "game/store/news.h"
 
 namespace {
 constexpr float slideTime = .3f, away = -530;

@@ -7,7 +7,6 @@
 #include "core/TimeUtils.h"
 #include "core/palette.h"
 #include "core/toast.h"
-#include "game/scene/wishes.h"
 #include "game/store/RoomState.h"
 #include "game/store/cityOf.h"
 #include "game/store/config/ConfigData.h"

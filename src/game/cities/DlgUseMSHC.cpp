@@ -3,9 +3,7 @@
 #include <cmath>
 
 #include "DlgHurtArmyDes.h"
-#include "DlgPlan.h"
 #include "core/now.h"
-#include "core/pictures.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 #include "game/scene/goods.h"

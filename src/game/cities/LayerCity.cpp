@@ -10,7 +10,6 @@
 #include "core/TimeUtils.h"
 #include "core/toast.h"
 #include "depth.h"
-#include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 #include "game/scene/wishes.h"

@@ -5,7 +5,6 @@
 #include "DlgWorthy.h"
 #include "DlgWorthyCall.h"
 #include "MyContest.h"
-#include "core/TimeUtils.h"
 #include "core/localTime.h"
 #include "core/tell.h"
 #include "game/guide/DlgHelp.h"

@@ -7,7 +7,6 @@
 #include "game/scene/typedText.h"
 #include "game/store/Countries.h"
 #include "game/store/RoleState.h"
-#include "game/store/formulas/countries.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/records/lords.h"

@@ -10,11 +10,6 @@
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/SurrenderVote.h"
-#include "game/store/records/items.h"
-#include "game/store/records/marches.h"
-#include "game/store/records/memberships.h"
-#include "game/store/records/rooms.h"
-#include "game/store/records/topUps.h"
 
 namespace {
 using Steps = std::vector<LoadStep>;

@@ -14,7 +14,6 @@
 #include "game/scene/portraits.h"
 #include "game/store/Generals.h"
 #include "game/store/RoleState.h"
-#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/corps.h"
 #include "game/store/news.h"
 #include "game/store/records/lords.h"

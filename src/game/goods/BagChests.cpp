@@ -1,7 +1,6 @@
 #include "BagChests.h"
 
 #include "core/Scheduler.h"
-#include "core/TimeUtils.h"
 #include "core/listeners.h"
 #include "core/palette.h"
 #include "core/pictures.h"

@@ -4,7 +4,6 @@
 
 #include "core/toast.h"
 #include "game/scene/goods.h"
-#include "game/scene/rewards.h"
 #include "game/store/Bag.h"
 #include "game/store/records/items.h"
 #include "showGains.h"

@@ -5,7 +5,6 @@
 #include "core/UICommon.h"
 #include "core/toast.h"
 #include "engine/Armature.h"
-#include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
 #include "game/store/records/EquipRecord.h"

@@ -16,11 +16,9 @@
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/shards.h"
-#include "game/store/news.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/records/items.h"
 #include "game/store/records/lords.h"
-#include "game/store/records/tasks.h"
 #include "openBox.h"
 
 namespace {

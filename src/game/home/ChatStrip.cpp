@@ -9,7 +9,6 @@
 #include "game/scene/stackLines.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/RoleState.h"
-#include "game/store/news.h"
 
 namespace {
 constexpr size_t mostLines = 50;

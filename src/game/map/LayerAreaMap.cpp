@@ -19,7 +19,6 @@
 #include "game/store/news.h"
 #include "game/store/records/lords.h"
 #include "game/store/records/marches.h"
-#include "game/store/records/rooms.h"
 #include "game/store/tutorial.h"
 #include "shields.h"
 #include "tables/CityType.h"

@@ -6,7 +6,6 @@
 #include "core/strings.h"
 #include "engine/Armature.h"
 #include "game/scene/wishes.h"
-#include "game/store/UserData.h"
 #include "game/store/marches.h"
 #include "game/store/news.h"
 #include "game/store/words/names.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/BtnClickActions.h"
 #include "core/UICommon.h"
 #include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
@@ -13,7 +12,6 @@
 #include "game/store/OfficeGifts.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/news.h"
 #include "game/store/records/lords.h"
 
 namespace {

@@ -8,7 +8,6 @@
 #include "core/now.h"
 #include "core/toast.h"
 #include "game/reports/DlgWeekReport.h"
-#include "game/scene/SceneMain.h"
 #include "game/scene/stackLines.h"
 #include "game/speech/chatWords.h"
 #include "game/speech/offerPaste.h"

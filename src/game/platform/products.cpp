@@ -13,7 +13,6 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/topUp.h"
 #include "game/store/news.h"
-#include "game/store/records/topUps.h"
 #include "news.h"
 
 namespace {

@@ -1,7 +1,6 @@
 #include "DlgWeekReport.h"
 
 #include "DlgBattleShare.h"
-#include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "core/localTime.h"
 #include "core/palette.h"

@@ -24,7 +24,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/cityOf.h"
 #include "game/store/news.h"
-#include "game/store/records/rooms.h"
 
 void ViewGameMain::onCreate() {
     the<Musicplay>().playMusic("bg2");

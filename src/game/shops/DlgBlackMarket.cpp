@@ -18,7 +18,6 @@
 #include "game/store/formulas/prices.h"
 #include "game/store/market.h"
 #include "game/store/news.h"
-#include "game/store/records/RoomRecord.h"
 #include "game/store/records/itemClass.h"
 
 namespace {

@@ -7,7 +7,6 @@
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
 #include "game/store/market.h"
-#include "game/store/records/RoomRecord.h"
 
 std::vector<ItemStack> ownGifts() {
     std::vector<ItemStack> owned;

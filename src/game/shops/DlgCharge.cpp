@@ -1,7 +1,6 @@
 #include "DlgCharge.h"
 
 #include "DlgChargeinJp.h"
-#include "core/Config.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"

@@ -2,7 +2,6 @@
 
 #include "OfPlayer.h"
 #include "core/now.h"
-#include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/quietly.h"
 

@@ -7,7 +7,6 @@
 #include "core/now.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
-#include "game/connection/news.h"
 #include "news.h"
 
 static const OfPlayer<Letters> ofPlayer;

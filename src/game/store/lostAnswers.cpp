@@ -8,9 +8,6 @@
 #include "game/connection/push.h"
 #include "game/connection/quietly.h"
 #include "news.h"
-#include "records/items.h"
-#include "records/lords.h"
-#include "records/memberships.h"
 #include "records/scouts.h"
 
 namespace {

@@ -13,7 +13,6 @@
 #include "game/store/Story.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
-#include "game/store/records/tasks.h"
 #include "game/story/DlgPlotGeneral.h"
 #include "game/story/DlgPlotMemory.h"
 

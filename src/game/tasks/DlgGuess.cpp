@@ -4,7 +4,6 @@
 #include "core/numbered.h"
 #include "core/palette.h"
 #include "game/platform/Platform.h"
-#include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
 #include "suggestion.h"
 

@@ -14,7 +14,6 @@
 #include "game/store/Story.h"
 #include "game/store/news.h"
 #include "game/store/records/lords.h"
-#include "game/store/records/tasks.h"
 #include "game/story/DlgGameOverEvent.h"
 
 namespace {

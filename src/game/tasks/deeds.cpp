@@ -8,7 +8,6 @@
 #include "game/store/Story.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/lords.h"
-#include "game/store/records/tasks.h"
 
 static const OfPlayer<Story> ofPlayersStory;
 static const OfPlayer<Achievements> ofPlayersDeeds;

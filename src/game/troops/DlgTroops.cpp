@@ -24,7 +24,6 @@
 #include "game/store/records/cities.h"
 #include "game/store/records/lords.h"
 #include "game/store/reserves.h"
-#include "game/store/rewards.h"
 #include "game/store/words/names.h"
 #include "provisions.h"
 

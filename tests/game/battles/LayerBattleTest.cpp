@@ -1,6 +1,5 @@
 #include "game/battles/LayerBattle.h"
 
-#include "core/Config.h"
 #include "core/TimeUtils.h"
 #include "engine/Files.h"
 #include "game/room/ViewGameMain.h"

@@ -3,7 +3,6 @@
 #include <random>
 
 #include "engine/Clipboard.h"
-#include "game/chat/DlgChat.h"
 #include "game/connection/news.h"
 #include "game/connection/push.h"
 #include "game/platform/Platform.h"

@@ -1,6 +1,5 @@
 #include "game/cities/DlgCityInfo.h"
 #include "game/cities/DlgUseFlag.h"
-#include "game/cities/LayerCity.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"

@@ -7,8 +7,6 @@
 #include "game/connection/GameSocket.h"
 #include "game/connection/MessageHandler.h"
 #include "game/store/records/lords.h"
-#include "game/store/records/tasks.h"
-#include "game/store/records/topUps.h"
 #include "tests/Player.h"
 
 // Whatever the line brings, the client goes on. A thorough search is run by hand:

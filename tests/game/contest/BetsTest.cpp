@@ -1,6 +1,5 @@
 #include "Candidate.h"
 #include "game/store/RoleState.h"
-#include "game/store/config/ConfigData.h"
 
 namespace {
 struct Gambler : Candidate {

@@ -1,6 +1,4 @@
 #include "game/contest/DlgEmperorDefend.h"
-#include "game/map/LayerAreaMap.h"
-#include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/GovernmentEvent.h"
 #include "game/store/records/lords.h"

@@ -13,7 +13,6 @@
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/RoomPurse.h"
-#include "practice/rules/Match.h"
 #include "tables/lords.h"
 
 TEST(Ending, TellsHowTheMatchWent) {

@@ -4,7 +4,6 @@
 #include "game/goods/DlgChestChange.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Bag.h"
-#include "game/store/formulas/chests.h"
 
 namespace {
 constexpr int wood = 501, bronze = 502, iron = 503;

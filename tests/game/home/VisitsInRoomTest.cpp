@@ -11,7 +11,6 @@
 #include "game/story/DlgPlotMemory.h"
 #include "game/troops/DlgTroops.h"
 #include "practice/battles/archive.h"
-#include "practice/rules/contest.h"
 #include "tests/game/map/OnMap.h"
 #include "tests/practice/battles/AnyBattle.h"
 

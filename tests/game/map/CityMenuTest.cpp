@@ -4,7 +4,6 @@
 #include "game/store/RoomState.h"
 #include "game/store/records/GovernmentEvent.h"
 #include "game/store/records/lords.h"
-#include "game/troops/DlgTroops.h"
 #include "practice/RoomPurse.h"
 
 namespace {

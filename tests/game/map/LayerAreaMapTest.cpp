@@ -6,7 +6,6 @@
 #include "engine/Stage.h"
 #include "game/connection/push.h"
 #include "game/store/RoomState.h"
-#include "game/store/config/ConfigData.h"
 #include "game/store/records/AllianceRecord.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/lords.h"

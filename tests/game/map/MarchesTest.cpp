@@ -9,10 +9,8 @@
 #include "game/home/chatRuns.h"
 #include "game/map/Warnings.h"
 #include "game/map/shields.h"
-#include "game/scene/SceneMain.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/RoomState.h"
-#include "game/store/news.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/lords.h"
 

@@ -7,7 +7,6 @@
 #include "game/store/lostAnswers.h"
 #include "game/store/news.h"
 #include "game/store/records/RoomRecord.h"
-#include "game/store/records/generals.h"
 #include "game/store/records/lords.h"
 #include "game/store/records/tasks.h"
 #include "practice/Delivery.h"

@@ -1,5 +1,4 @@
 #include "Social.h"
-#include "game/people/DlgFriendArray.h"
 #include "game/people/DlgFriendChallenge.h"
 #include "game/scene/RetainPool.h"
 #include "game/scene/SceneMain.h"

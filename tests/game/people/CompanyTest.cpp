@@ -2,7 +2,6 @@
 #include "game/store/records/lords.h"
 #include "practice/Choices.h"
 #include "practice/rivals/rivals.h"
-#include "practice/servers.h"
 
 namespace {
 // A player in a room with a lord whom the server plays.

@@ -1,5 +1,4 @@
 #include "Social.h"
-#include "game/people/DlgFriendTeam.h"
 #include "game/store/RoleState.h"
 #include "game/store/records/lords.h"
 #include "practice/Delivery.h"

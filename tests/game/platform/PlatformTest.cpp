@@ -3,7 +3,6 @@
 
 #include <gmock/gmock.h>
 
-#include "game/entry/ViewLogin.h"
 #include "game/platform/NativeStandIn.h"
 #include "game/store/UserData.h"
 #include "game/store/records/lords.h"

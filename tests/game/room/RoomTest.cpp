@@ -1,6 +1,5 @@
 #include <ctime>
 
-#include "game/battles/LayerBattle.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/entry/ViewLogin.h"
 #include "game/room/ViewGameMain.h"

@@ -1,4 +1,3 @@
-#include "engine/Stage.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"

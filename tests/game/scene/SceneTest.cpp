@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "core/listeners.h"
 #include "core/toast.h"
 #include "engine/Stage.h"
 #include "game/connection/news.h"

@@ -1,9 +1,7 @@
 #include "game/store/words/roomLog.h"
 
-#include "game/store/ChatHistory.h"
 #include "game/store/RoomState.h"
 #include "game/store/records/Ending.h"
-#include "practice/RoomLog.h"
 #include "tests/game/map/OnMap.h"
 
 namespace {

@@ -10,7 +10,6 @@
 #include "game/store/records/generals.h"
 #include "game/store/records/items.h"
 #include "game/store/records/lords.h"
-#include "game/store/records/rooms.h"
 #include "game/store/records/scouts.h"
 #include "tests/GameTest.h"
 

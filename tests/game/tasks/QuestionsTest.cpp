@@ -1,4 +1,3 @@
-#include "game/room/ViewGameMain.h"
 #include "game/store/Bag.h"
 #include "game/store/records/items.h"
 #include "game/tasks/quiz.h"

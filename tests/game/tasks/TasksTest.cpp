@@ -1,4 +1,3 @@
-#include "game/tasks/DlgTask.h"
 
 #include "game/scene/SceneMain.h"
 #include "game/store/UserData.h"

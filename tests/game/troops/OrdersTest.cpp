@@ -1,4 +1,3 @@
-#include "core/text.h"
 #include "engine/Slider.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Generals.h"

@@ -8,7 +8,6 @@
 #include "practice/RoomPurse.h"
 #include "practice/players.h"
 #include "practice/rivals/rivals.h"
-#include "practice/rules/Buildings.h"
 #include "practice/rules/Census.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/activities.h"

@@ -6,7 +6,6 @@
 
 #include "core/digest.h"
 #include "core/palette.h"
-#include "core/strings.h"
 
 namespace {
 using Names = std::set<std::string>;

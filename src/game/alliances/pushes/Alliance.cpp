@@ -4,7 +4,6 @@
 #include "game/store/TeamOffers.h"
 #include "game/store/news.h"
 #include "game/store/records/AllianceRecord.h"
-#include "game/store/records/lords.h"
 
 // Somebody offers an alliance, or one was concluded. Whoever isn't known here plays elsewhere, unless the room is still
 // loading: the server is asked.

@@ -9,7 +9,6 @@
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/SurrenderVote.h"
 #include "game/store/records/cities.h"
-#include "game/store/records/generals.h"
 #include "game/store/records/lords.h"
 #include "game/store/records/marches.h"
 #include "game/store/records/nobody.h"

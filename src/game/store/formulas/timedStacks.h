@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "game/store/records/items.h"
-#include "tables/Table.h"
 
 // Items that pass away are spent from the stacks that are gone first. What is empty or over is kept, and counts
 // nothing.

@@ -5,7 +5,6 @@
 #include "core/modules.h"
 #include "core/text.h"
 #include "game/store/records/RoomRecord.h"
-#include "game/store/records/rooms.h"
 
 int64_t yearIn(const RoomRecord& room, int64_t time) {
     constexpr int64_t first = 184;
