@@ -6,8 +6,10 @@
 #include "game/store/records/servers.h"
 #include "tests/Player.h"
 
-// The same account on another device.
+// The same account on another device. The first one is then asked whether to come back.
 struct OtherDevice {
+    static constexpr auto question = "該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?";
+
     explicit OtherDevice(Player& player) {
         const auto address = split(player.server().world.servers[0].address, ":");
         const auto login = the<LoginInfo>().request().dump();

@@ -220,19 +220,18 @@ TEST(GameSocket, NonsenseIsReportedAndTheLineStays) {
 }
 
 TEST(GameSocket, ASecondLoginPutsTheFirstOneOut) {
-    const std::string question = "該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?";
     Caller player;
     player.logIn();
     {
         OtherDevice device(player);
-        player.waitFor(question);
+        player.waitFor(OtherDevice::question);
         EXPECT_FALSE(player.sees("網絡連接斷開: 伺服器主動斷開連接"));  // it would lie over the question
         player.tap("btn_yes");
         EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
     }
     player.logIn();
     OtherDevice device(player);
-    player.waitFor(question).tap("btn_no");
+    player.waitFor(OtherDevice::question).tap("btn_no");
     EXPECT_TRUE(Stage::quitting());
 }
 
@@ -240,7 +239,7 @@ TEST(GameSocket, WhoWasPutOutIsNotLeftBeforeADeadScreen) {
     Caller player;
     player.logIn();
     OtherDevice device(player);
-    player.waitFor("該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?").tap("btn_close");
+    player.waitFor(OtherDevice::question).tap("btn_close");
     EXPECT_TRUE(Stage::quitting());
 }
 

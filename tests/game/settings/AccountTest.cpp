@@ -141,7 +141,7 @@ TEST_P(Accounts, ASecondLoginPutsTheFirstOneOutWhoCanComeBack) {
     Owner owner(GetParam());
     owner.enter("liubei");
     OtherDevice device(owner);
-    owner.waitFor("該角色在別處登入,若不是本人登入請及時修改密。是否重新進入遊戲?").tap("btn_yes");
+    owner.waitFor(OtherDevice::question).tap("btn_yes");
     owner.enterAgain("liubei");
     EXPECT_EQ(owner.lord(), "liubei");
 }
