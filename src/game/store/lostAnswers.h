@@ -5,5 +5,5 @@
 // sent out something that isn't known here. Asks for all that otherwise only the loading brings.
 void makeUpForLostAnswers();
 
-// For one thing alone that the player has, by its call: "Role@getItems".
+// Asks only for one kind of what the player has, by its call: "Role@getItems".
 void askAnew(const std::string& call);
