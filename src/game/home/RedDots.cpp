@@ -9,7 +9,6 @@
 #include "game/platform/taker.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/BattleReports.h"
-#include "game/store/Diplomacy.h"
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/chests.h"
@@ -74,7 +73,7 @@ void RedDots::hearNews() {
     screen.hear([this](const FreeAgain& free) { refreshFree(free); });
     screen.hear([this](const ChestsChanged&) { set(Waiting::chest, chestsWait()); });
     screen.hear([this](const TeamInvitation&) { askTeam(); });
-    screen.hear([this](const AllianceChanged&) { set(Waiting::alliance, the<Diplomacy>().pacts.isAsked()); });
+    screen.hear([this](const AllianceChanged&) { set(Waiting::alliance, the<RoomState>().in_alliance()); });
     screen.hear([this](const SurrenderVote& vote) { set(Waiting::surrender, awaitsPlayer(vote)); });
     screen.hear([this](const NewDay&) { tacticsWait(true); });
     screen.hear([this](const ReportsRead& reports) { set(Waiting::report, !reports.all); });
@@ -214,7 +213,7 @@ void RedDots::askTeam() {
 void RedDots::askDiplomacy() {
     if (!screen.ui.has("btn_diplomacy")) return;
     const auto& user = the<RoomState>();
-    set(Waiting::alliance, the<Diplomacy>().pacts.isAsked());
+    set(Waiting::alliance, user.in_alliance());
     screen.ask({"Support@getSupportMsg"}, [this](const Json& reply) {
         set(Waiting::support, std::ranges::any_of(from<std::vector<SupportMessage>>(reply),
                                                   [](const auto& message) { return !message.readTs; }));

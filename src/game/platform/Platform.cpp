@@ -17,7 +17,6 @@
 #include "game/store/Friends.h"
 #include "game/store/UserData.h"
 #include "game/store/formulas/topUp.h"
-#include "game/store/lostAnswers.h"
 #include "game/store/news.h"
 #include "game/store/records/lords.h"
 #include "game/store/records/servers.h"
@@ -98,7 +97,7 @@ void Platform::refreshCharge(int productId) {
     const auto refresh = [] {
         tell(PurchaseCredited{});
         the<Friends>().fetchNews();
-        askAnew("Role@getInfo");
+        the<RoleState>().syncUinfo();
     };
     if (isChineseMainland())
         the<Scheduler>().performWithDelayGlobal(refresh, creditSeconds);

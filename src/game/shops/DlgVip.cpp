@@ -12,7 +12,6 @@
 #include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/memberships.h"
-#include "game/store/lostAnswers.h"
 #include "game/store/news.h"
 #include "game/store/records/lords.h"
 #include "game/store/rewards.h"
@@ -125,7 +124,7 @@ void DlgVip::fetchAward(int vipId) {
         for (const auto& pair : from<std::vector<std::vector<int>>>(pairs))
             if (pair.size() == 2) rewards.push_back({.itemid = pair[0], .amount = pair[1]});
         receive(rewards);
-        askAnew("Role@getInfo");
+        the<RoleState>().syncUinfo();
         if (auto* card = the<UserData>().VipInfo.find(vipId)) card->fetchTs = now();
         showTextTip(TEXT("領取成功"));
         tell(MembershipChanged{});

@@ -3,6 +3,7 @@
 #include "RoomState.h"
 #include "chatFlags.h"
 #include "core/tell.h"
+#include "lostAnswers.h"
 #include "news.h"
 #include "records/ContestRole.h"
 #include "records/GameMode.h"
@@ -33,6 +34,8 @@ void RoleState::updateUserInfo(const Json& changed) {
     if (uinfo.office != office) tell(OfficeChanged{});
     tell(PlayerChanged{});
 }
+
+void RoleState::syncUinfo() { askAnew("Role@getInfo"); }
 
 void RoleState::updateCountryId(int64_t id, int position) {
     country = id;

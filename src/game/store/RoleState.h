@@ -40,6 +40,7 @@ public:
     void initOutputInfo(const Json& reply);
     void initEmperorInfo(const Json& reply);
     void updateUserInfo(const Json& changed = {});  // takes a changed part of the role, or none after one in place
+    void syncUinfo();                               // asks the server for all of it
     void updateCountryId(int64_t id, int position = 3);
     void setChatSet(const std::string& flags);  // as the settings keep them, six of them: "1,0,1,1,1,0"
 

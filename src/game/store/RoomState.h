@@ -76,6 +76,7 @@ public:
     std::string getCityReserve(int reserve, int type) const;  // as it is shown
     const ScoutRecord* getDetectedInfo(int64_t rid, int cid) const;
 
+    bool in_alliance() const;  // somebody offers the player an alliance
     void forgetAlliances();
     void askForAlliances();
     void initAlliances(const Json& reply);  // "Alliance@getRoomAlliance"

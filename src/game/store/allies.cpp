@@ -12,6 +12,8 @@
 
 // The player's ally in a normal room, and the other members of the camp in a camp mode: their generals are known.
 
+bool RoomState::in_alliance() const { return the<Diplomacy>().pacts.isAsked(); }
+
 void RoomState::forgetAlliances() {
     uinfo.alliance = 0;
     the<Diplomacy>() = {.pacts = {uinfo.uid, {}}};

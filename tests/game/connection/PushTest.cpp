@@ -1,7 +1,6 @@
 #include "game/connection/push.h"
 #include "game/home/MainView.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/Diplomacy.h"
 #include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/records/generals.h"
@@ -30,7 +29,7 @@ Json known() {
             {"generals", user.generalsInfo},
             {"the ally's", user.allianceGeneralsInfo},
             {"the mates'", user.MyCampGenerals},
-            {"offered", the<Diplomacy>().pacts.isAsked()},
+            {"offered", user.in_alliance()},
             {"items", user.items}};
 }
 }  // namespace

@@ -5,7 +5,6 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/BattleReports.h"
 #include "game/store/ChatHistory.h"
-#include "game/store/Diplomacy.h"
 #include "game/store/RoomState.h"
 #include "game/store/records/SurrenderVote.h"
 #include "game/store/records/cities.h"
@@ -21,9 +20,9 @@ namespace {
 Json known() {
     const auto& user = the<RoomState>();
     const auto count = [](ChatChannel channel) { return int64_t(the<ChatHistory>().lines(channel).size()); };
-    return {toJson(user.citysInfo),       toJson(user.rolesInfo),           toJson(user.roomTeams),
-            toJson(user.MyBattleTeams),   toJson(user.detectInfo),          toJson(the<BattleReports>().all()),
-            toJson(the<SurrenderVote>()), the<Diplomacy>().pacts.isAsked(), count(ChatChannel::system)};
+    return {toJson(user.citysInfo),       toJson(user.rolesInfo),  toJson(user.roomTeams),
+            toJson(user.MyBattleTeams),   toJson(user.detectInfo), toJson(the<BattleReports>().all()),
+            toJson(the<SurrenderVote>()), user.in_alliance(),      count(ChatChannel::system)};
 }
 }  // namespace
 
