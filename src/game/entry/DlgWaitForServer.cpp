@@ -7,6 +7,7 @@
 #include "game/scene/countDown.h"
 
 void DlgWaitForServer::onShow(int64_t end, const RteList& news) {
+    ui["lb_none"].setVisible(news.empty());
     UICommon::addrteToScv(ui.scroll("src_news"), news);
     countDown(ui.label("Text_ts"), end, [this] {
         the<GameSocket>().close2();
