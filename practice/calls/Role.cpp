@@ -129,6 +129,7 @@ CALL(Role, setPush, Player& me, int push) {
 // One of the four looks that everybody has.
 CALL(Role, resetForce, Player& me, int figure, int /*kind*/) {
     if (figure < 1 || figure > 4) refuse("沒有這個形象");
+    if (figure == me.role().force) refuse("您已是這副模樣");
     pay(me, Item::lookPill, 1);
     me.role().force = figure;
     return {};

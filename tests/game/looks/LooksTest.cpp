@@ -108,7 +108,7 @@ TEST(Looks, ThePainterComesFirst) {
 TEST(Looks, APillChangesThemOnce) {
     Vain player;
     the<SceneMain>().showDialog<DlgResetPortrait>();
-    player.tap("hero3").tap("btn_yes").waitFor("恭喜主公更換形象成功");
+    player.tap("btn_yes").waitFor("您已是這副模樣").tap("hero3").tap("btn_yes").waitFor("恭喜主公更換形象成功");
     EXPECT_EQ(player.force(), 3);
     EXPECT_EQ(the<Bag>().getItemById(pill).amount, 0);
     the<SceneMain>().showDialog<DlgResetPortrait>();
