@@ -102,6 +102,8 @@ void DlgGuide::goTo(size_t number) {
 }
 
 void DlgGuide::tapped() {
+    constexpr double readable = .4;  // somebody may begin to speak while the player is tapping something else
+    if (speaks(current) && Clock::steady() - begun < readable) return;
     the<Musicplay>().stopGuideEffect();
     if (fading || steps.empty() || step().auto_ != 1) return;
     const bool last = current + 1 == steps.size();
@@ -183,6 +185,7 @@ void DlgGuide::speak() {
 
 void DlgGuide::slideIn() {
     constexpr float way = 300, seconds = .1f;
+    begun = Clock::steady();
     auto& role = ui["img_role"];
     const auto place = role.position();
     role.moveBy({step().type == 1 ? way : -way, 0});

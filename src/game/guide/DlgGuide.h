@@ -47,4 +47,5 @@ private:
     bool fading = false;   // the words go, then the next step comes
     bool touched = false;  // the player has touched what he is to: what is done then ends the step, and no other
     double lost = 0;       // when that was last seen
+    double begun = 0;      // when somebody began to speak
 };

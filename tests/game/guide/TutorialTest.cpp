@@ -131,6 +131,17 @@ TEST(Tutorial, NobodyMissesHisFirstBattle) {
     EXPECT_TRUE(player.sees("pnl_battle")) << "it has waited for him";
 }
 
+TEST(Tutorial, NobodyTapsAwayWhatIsJustBeingSaid) {
+    Newcomer player;
+    player.enter().followUntil(9);
+    player.waitFor("text_role", 120);
+    const auto words = player.read("text_role");
+    player.tapAt({300, 500}).wait(.5f);
+    EXPECT_EQ(player.read("text_role"), words);
+    player.tapAt({300, 500}).wait(.5f);
+    EXPECT_NE(player.read("text_role"), words);
+}
+
 TEST(Tutorial, ItsVictoryLeadsToTheFirstRealMatchWhateverWasBeingTaught) {
     for (const int taught : {1, 13}) {
         SCOPED_TRACE(taught);
