@@ -80,6 +80,17 @@ int homeOfMatch(const RoomMap& map, int matchesBefore) {
     return homes[apart * matchesBefore % homes.size()];
 }
 
+// At another edge of the country than the match before. The tutorial was none of these.
+int edgeOfMatch(RoomMap map, int matchesBefore) {
+    constexpr int edges = 4;
+    int home = loneliest(map);
+    for (int before = std::max(matchesBefore - 1, 0) % edges; before; --before) {
+        map.cities.find(home)->uid = home;  // as if it were taken
+        home = loneliest(map);
+    }
+    return home;
+}
+
 // What the tutorial speaks of lies round its first city. Whoever still learns stays at the edge of the country, where
 // few can attack him.
 int homeForNext(Room& room, const RoleRecord& lord) {
@@ -87,7 +98,8 @@ int homeForNext(Room& room, const RoleRecord& lord) {
     if (isTutorial(room) && map.cities.find(tutorialRoom::home)->uid == nobody) return tutorialRoom::home;
     if (map.mode == GameMode::LYC) return freeMainCity(map);  // there a camp stands together
     const bool learns = lord.office < offices::arms;
-    return !map.roles.size() && !learns ? homeOfMatch(map, lord.gameTimes) : loneliest(map);
+    if (map.roles.size()) return loneliest(map);
+    return learns ? edgeOfMatch(map, lord.gameTimes) : homeOfMatch(map, lord.gameTimes);
 }
 
 // The quarter of the country: northwest, southwest, southeast, northeast.

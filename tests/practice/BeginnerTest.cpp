@@ -161,7 +161,9 @@ TEST(Beginner, WinsMostMatchesAndHardlyEverWaitsForSomethingToHappen) {
     int won = 0;
     std::vector<int> quiet;
     for (unsigned seed = 1; seed <= matches; ++seed) {
-        Beginner beginner(seed, seed % 2);  // every other one sends out all he has
+        const RoleRecord role = {
+            .level = 1, .office = 1, .gameTimes = int(seed)};  // he begins at another edge each time
+        Beginner beginner(seed, seed % 2, role);               // every other one sends out all he has
         won += beginner.play() == Ending::won;
         EXPECT_GT(beginner.powersDestroyed(), 0) << "a victory is won, not given";
         EXPECT_EQ(beginner.gifts, 0) << "nobody gives up before he is beaten";

@@ -199,20 +199,22 @@ TEST(Match, WhoLosesHisHomeHasHeldOneCity) {
     EXPECT_EQ(map.roles.find(loser.uid)->city, 1);
 }
 
+// A learner's ones lie at its edges, of which there are fewer.
 TEST(Match, EachBeginsInAnotherPartOfTheCountry) {
-    World world;
-    auto& official = world.addPlayer();
-    official.role() = {.uid = official.uid, .force = 1, .office = 5};
-    std::set<int> homes;
-    constexpr size_t matches = 10;
-    for (size_t before = 0; before < matches; ++before) {
-        official.role().gameTimes = int(before);
-        auto& room = openRoom(world, GameMode::NORMAL, 4);
-        enter(room, official);
-        for (const auto& [cid, city] : room.the<RoomMap>().cities)
-            if (city.uid == official.uid) homes.insert(cid);
+    for (const auto& [office, matches] : {std::pair(2, 4), {5, 10}}) {
+        World world;
+        auto& lord = world.addPlayer();
+        lord.role() = {.uid = lord.uid, .force = 1, .office = office};
+        std::set<int> homes;
+        for (int before = 1; before <= matches; ++before) {
+            lord.role().gameTimes = before;
+            auto& room = openRoom(world, GameMode::NORMAL, office - 1);
+            enter(room, lord);
+            for (const auto& [cid, city] : room.the<RoomMap>().cities)
+                if (city.uid == lord.uid) homes.insert(cid);
+        }
+        EXPECT_EQ(homes.size(), size_t(matches)) << office;
     }
-    EXPECT_EQ(homes.size(), matches);
 }
 
 TEST(Match, AnAllyStaysWhenTheOthersGiveUp) {
