@@ -8,6 +8,7 @@
 #include "practice/call.h"
 #include "practice/rules/logins.h"
 #include "practice/rules/recruits.h"
+#include "practice/rules/tutorial.h"
 #include "practice/tables.h"
 #include "practice/trade.h"
 
@@ -36,7 +37,7 @@ RecruitHall& hallOf(Player& me) {
     auto& hall = me.the<RecruitHall>();
     if (hall.force) return hall;
     hall.force = std::clamp(me.role().force, 1, 4);
-    hall.freeTime = me.role().createTs + Recruiting::freeEvery(1);
+    hall.freeTime = me.role().createTs + (needsTutorial(me) ? 0 : Recruiting::freeEvery(1));  // the first is a welcome
     me.the<Dice>().seed(me.uid, me.world.now());
     return hall;
 }

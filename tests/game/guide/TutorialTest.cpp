@@ -1,4 +1,5 @@
 #include "game/store/RoleState.h"
+#include "game/store/formulas/recruiting.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
 #include "tests/game/guide/Newcomer.h"
@@ -150,6 +151,14 @@ TEST(Tutorial, ItsVictoryLeadsToTheFirstRealMatchWhateverWasBeingTaught) {
         player.enter().win(taught == 13);
         EXPECT_TRUE(player.reaches("btn_bag"));
     }
+}
+
+TEST(Tutorial, TheFirstGeneralForGoldIsFree) {
+    Newcomer player;
+    player.enter();
+    const Json call = {"General@recruit", Recruiting::free, 1, 1};
+    EXPECT_FALSE(player.ask(call).is_null());
+    EXPECT_TRUE(player.ask(call).is_null()) << "the next one takes its time";
 }
 
 TEST(Tutorial, AnArmyThatMayNotSetOutIsSentAgain) {
