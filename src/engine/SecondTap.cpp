@@ -5,12 +5,17 @@
 #include "Touches.h"
 
 namespace {
+constexpr double hasty = .3;  // seconds
+
 struct Tap {
     Vec point;
     double time = -1;
     std::string name;  // of what it has touched: a list that is drawn anew has another row there, with the same button
     std::weak_ptr<Widget> widget;
+    double actedAt = -1;
 } latest;
+
+bool isSoonAfter(double time) { return time >= 0 && Clock::steady() - time <= hasty; }
 
 Ref<Widget> frontAt(Vec point) {
     const auto hit = Touches::under(Stage::scene(), point);
@@ -19,10 +24,9 @@ Ref<Widget> frontAt(Vec point) {
 }  // namespace
 
 bool SecondTap::isLost(Vec point) {
-    constexpr double hasty = .3;  // seconds
     constexpr float beside = 30;
-    if (latest.time < 0 || Clock::steady() - latest.time > hasty) return false;
-    if ((point - latest.point).length() > beside) return false;
+    if (!isSoonAfter(latest.time) || (point - latest.point).length() > beside) return false;
+    if (isSoonAfter(latest.actedAt)) return true;
     const auto front = frontAt(point);
     return front != latest.widget.lock() && !(front && !latest.name.empty() && front->name() == latest.name);
 }
@@ -33,5 +37,7 @@ void SecondTap::mayFollow(Vec tap) {
     const auto touched = frontAt(tap);
     latest = {tap, Clock::steady(), touched ? touched->name() : "", touched};
 }
+
+void SecondTap::isMeantOnce() { latest.actedAt = Clock::steady(); }
 
 void SecondTap::forget() { latest = {}; }

@@ -4,6 +4,7 @@
 #include "core/Config.h"
 #include "core/strings.h"
 #include "engine/Layout.h"
+#include "engine/SecondTap.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/news.h"
 
@@ -104,6 +105,7 @@ void Screen::ask(const Json& call, Answered next, Act refused) const {
 
 void Screen::claim(const Json& call, Answered counted, Answered shown, Act refused) const {
     if (!opening) return;
+    SecondTap::isMeantOnce();
     send("claim", call, std::move(counted),
          {shown ? whileShown(std::move(shown)) : Answered(), refused ? whileShown(std::move(refused)) : Act(), true});
 }

@@ -18,6 +18,22 @@ TEST(Growth, ALevelIsPaidOnceAtTheOldLevelsPrice) {
     player.compareAccounts();
 }
 
+TEST(Growth, TwoHastyTapsPayForOneLevel) {
+    Muster player;
+    player.give(Item::generalExp, 12'000);
+    player.enterLobby();
+    player.look(liuBei);
+    const auto isAt = [](int level) { return the<Generals>().generalsInfo.find(liuBei)->level == level; };
+    const Vec button = player.aim("btn_upgrade");
+    player.tapAt(button).waitUntil([&] { return isAt(2); }, "the second level");
+    player.tapAt(button);
+    player.settle();
+    EXPECT_TRUE(isAt(2));
+    player.wait(.3f).tapAt(button);
+    player.settle();
+    EXPECT_TRUE(isAt(3));
+}
+
 TEST(Growth, EachLevelHasItsOwnPriceHoweverLateTheAnswersAre) {
     Muster player;
     player.give(Item::generalExp, 12'000);
