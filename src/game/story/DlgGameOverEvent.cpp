@@ -29,7 +29,7 @@ std::vector<CfgDialog> linesOf(Event type, int event) {
 
 // Where each scene of the story takes place, from the first on.
 constexpr const char* places[] = {
-    "story/gate",     "story/village", "bg/bg_1039",     "bg/bg_1039",     "story/road",  "story/road",
+    "story/gate",     "story/village", "story/alley",    "story/alley",    "story/road",  "story/road",
     "story/road",     "story/village", "story/study",    "story/study",    "story/study", "story/oldhouse",
     "story/oldhouse", "story/study",   "story/rooftops", "story/rooftops", "story/study", "story/oldhouse",
     "story/pass",     "story/pass",    "story/pass",     "story/pass",     "story/siege", "story/daybreak",
