@@ -15,7 +15,7 @@ namespace {
 struct Look {
     const char *scenery, *frame, *sound;
 };
-constexpr Look looks[] = {{"ending_won.jpg", "border_1033.png", "triumph"},
+constexpr Look looks[] = {{"triumph.jpg", "border_1033.png", "triumph"},
                           {"ending_lost.jpg", "border_1045.png", "defeat"},
                           {"ending_time.jpg", "border_1046.png", "defeat"}};
 
