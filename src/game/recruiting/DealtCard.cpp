@@ -91,3 +91,9 @@ void DealtCard::flash(const std::string& effect, int order) const {
 }
 
 void DealtCard::leaveSoul() const { place->run(act::sequence(act::delay(.3f), act::fadeOut(.5f))); }
+
+void DealtCard::standBack(bool back) const {
+    constexpr Color shade{92, 102, 134}, daylight{255, 255, 255};
+    place->run(act::tintTo(.3f, back ? shade : daylight));
+    light->run(act::fadeTo(.3f, back ? 0 : 255));
+}

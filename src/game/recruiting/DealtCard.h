@@ -19,6 +19,7 @@ public:
     float turning() const;                                   // how long that takes
     void flash(const std::string& effect, int order) const;  // an effect that plays once on the card
     void leaveSoul() const;                                  // nothing else is left of it
+    void standBack(bool back) const;                         // in the shade while another is presented
 
 private:
     bool isPrecious() const { return quality >= 3; }

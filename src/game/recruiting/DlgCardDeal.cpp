@@ -147,7 +147,7 @@ void DlgCardDeal::present() {
     const auto& card = *toPresent.back();
     card.flash("recruiting1", 1);
     card.node().setOrder(inFront);
-    for (const auto* other : toPresent) other->node().run(act::fadeTo(.3f, other == &card ? 255 : 70));
+    for (const auto* other : toPresent) other->standBack(other != &card);
     const float large = 456 / 240.f;  // what the words below leave
     const Vec middle{table().width() / 2, 430};
     card.node().run(act::sequence(act::delay(.4f),
