@@ -49,7 +49,8 @@ void DlgEnding::showVerdict(int picture, Mood mood, const RteList& words) {
     title.setPosition(ui["pnl_title"].size().middle());
     fitWidth(title, ui["pnl_title"].width());  // on one line, however long the names in it are
     if (mood == triumph) {
-        for (const auto* effect : {"recruiting2", "recruiting3", "shower"}) UICommon::addEffectFile(effect);
+        for (const auto* effect : {"recruiting2", "recruiting3", "shower", "wishes"}) UICommon::addEffectFile(effect);
+        ui["pnl_wishes"].add(make<Armature>("wishes")).play(0, Loop::forever);
         view->run(act::sequence(act::delay(stampFrom + stampTime), act::call([this] { cheer(); })));
     }
 
