@@ -81,12 +81,23 @@ void ViewSelectInfluence::onShow() {
 void ViewSelectInfluence::choose(int number) {
     force = number;
     ui["img_select"].setPosition(ui["btn_select" + std::to_string(force)].position());
-    ui.image("img_hero").setPicture(lordPicture(force));
-    auto& ground = ui.image("img_bg");
+    auto& hero = ui.image("img_hero");
+    hero.setPicture(lordPicture(force));
+    hero.stopActions();
+    hero.setOpacity(0);
+    hero.run(act::fadeIn(entrance / 2));
+    showLand();
+}
+
+// It appears over the last one, or the screen would go dark in between.
+void ViewSelectInfluence::showLand() {
+    auto &ground = ui.image("img_bg"), &last = ui.image("img_last");
+    last.setPicture(ground.picture());
+    last.show();
     ground.setPicture(lordLand(force));
     ground.stopActions();
     ground.setOpacity(0);
-    ground.run(act::fadeIn(entrance));
+    ground.run(act::sequence(act::fadeIn(entrance), act::call([&last] { last.hide(); })));
 }
 
 void ViewSelectInfluence::proposeName() {

@@ -9,6 +9,7 @@ public:
 
 private:
     void choose(int number);
+    void showLand();
     void proposeName();
     void drawFlag();
 
