@@ -165,6 +165,7 @@ struct Medians : benchmark::BenchmarkReporter {
 };
 
 void line(const std::string& what, double value, const std::string& unit, double atMost) {
+    if (!(value > 0)) return;  // it was left out by a filter
     std::printf("%-46s %7.2f %-7s at most %g%s\n", what.c_str(), value, unit.c_str(), atMost,
                 value > atMost ? "   MISSED" : "");
 }
