@@ -16,6 +16,7 @@
 #include "practice/rules/chat.h"
 #include "practice/rules/countries.h"
 #include "practice/rules/friends.h"
+#include "practice/rules/tutorial.h"
 #include "practice/trade.h"
 
 namespace practice {
@@ -89,7 +90,7 @@ void tellPace(Player& lord) {
 }  // namespace
 
 CALL(Chat, getSystemchatLog, Player& me) {
-    if (me.role().rid) tellPace(me);
+    if (me.role().rid && !isTutorial(roomOf(me))) tellPace(me);  // there he is led from one deed to the next
     return roomOf(me).the<RoomLog>().events;
 }
 

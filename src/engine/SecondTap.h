@@ -2,12 +2,12 @@
 #include "geometry.h"
 
 // Hasty fingers tap twice, or go on tapping. All that is meant for what the first tap has touched: if something else
-// lies there by then, it is for nobody.
+// lies there by then, or the first has paid for something, it is for nobody.
 class SecondTap {
 public:
     static bool isLost(Vec point);  // in the scene
     static void goesOn();           // with taps that are lost
     static void mayFollow(Vec tap);
-    static void isMeantOnce();  // what the tap has done: nobody wants to pay twice
+    static void isMeantOnce();  // the latest tap: nobody wants to pay twice
     static void forget();
 };

@@ -1,11 +1,20 @@
 #include "Candidate.h"
 
+namespace {
+// At the board of lords, while heroes look for one.
+struct Visitor : Candidate {
+    explicit Visitor(bool asLord) {
+        signUp(asLord);
+        goTo(times().applyEts + 1);
+        enterLobby();
+        tap("btn_emperor").waitFor("btn_princes").tap("btn_princes").waitFor("btn_worthy");
+    }
+};
+}  // namespace
+
 TEST(Halls, AHeroFollowsOneLordAndCanLeaveHimUntilHeIsAccepted) {
-    Candidate hero;
-    hero.signUp(false);
-    hero.goTo(hero.times().applyEts + 1);
-    hero.enterLobby();
-    hero.tap("btn_emperor").waitFor("btn_princes").tap("btn_princes").waitFor("btn_worthy").tap("btn_worthy");
+    Visitor hero(false);
+    hero.tap("btn_worthy");
     const auto heroes = [&hero] { return std::stoi(hero.read("lbl_num")); };
 
     hero.waitFor("btn_get").tap("btn_get");
@@ -61,11 +70,7 @@ TEST(Halls, EachDialogGivesWayToTheNextAndComesBackOnce) {
 }
 
 TEST(Halls, ALordSeesHisHeroesComeAndTheBoardCountsThem) {
-    Candidate lord;
-    lord.signUp(true);
-    lord.goTo(lord.times().applyEts + 1);
-    lord.enterLobby();
-    lord.tap("btn_emperor").waitFor("btn_princes").tap("btn_princes").waitFor("btn_worthy");
+    Visitor lord(true);
     const auto before = lord.read("lbl_num");
     lord.tap("btn_worthy").waitFor("pnl_hero1");
     EXPECT_FALSE(lord.sees("btn_next"));
@@ -75,11 +80,8 @@ TEST(Halls, ALordSeesHisHeroesComeAndTheBoardCountsThem) {
 }
 
 TEST(Halls, AHeroIsAcceptedWhileHeLooksAtTheBoard) {
-    Candidate hero;
-    hero.signUp(false);
-    hero.goTo(hero.times().applyEts + 1);
-    hero.enterLobby();
-    hero.tap("btn_emperor").waitFor("btn_princes").tap("btn_princes").waitFor("btn_worthy").tap("btn_worthy");
+    Visitor hero(false);
+    hero.tap("btn_worthy");
     hero.waitFor("btn_get").tap("btn_get");
     hero.settle();
     hero.tap("btn_close").waitFor("(應招中)");
