@@ -17,7 +17,7 @@ volatile std::sig_atomic_t ending = 0;
 int main(int count, char** words) try {
     const std::string file = count > 1 ? words[1] : "practice-world.json";
     const int port = count > 2 ? std::atoi(words[2]) : 7000;
-    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { ending = 1; });
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { ending = 1; });
 
     const auto* package = std::getenv("GAME_PACKAGE");
     Files::setShipped(package ? package : std::filesystem::path(words[0]).parent_path() / "package/");

@@ -73,6 +73,22 @@ Builder readText(std::string_view text) {
     return builder;
 }
 
+// A name that was cut within a character, or between the two escapes of one, doesn't make the rest unreadable.
+std::string withWholeCharacters(std::string_view text) {
+    using nlohmann::json;
+    auto whole = json::parse(json(text).dump(-1, ' ', false, json::error_handler_t::replace)).get<std::string>();
+    const auto isHalf = [&](size_t at, std::string_view kinds) {
+        return whole.compare(at, 2, "\\u") == 0 && at + 6 <= whole.size() && (whole[at + 2] | 32) == 'd' &&
+               kinds.find(char(whole[at + 3] | 32)) != kinds.npos;
+    };
+    for (size_t at = 0; (at = whole.find('\\', at)) != whole.npos; at += 2)
+        if (isHalf(at, "89ab") && isHalf(at + 6, "cdef"))
+            at += 10;
+        else if (isHalf(at, "89abcdef"))
+            whole.replace(at + 2, 4, "fffd");
+    return whole;
+}
+
 void writeText(const std::string& text, std::string& out) {
     const auto plain = [](char c) { return c >= ' ' && c < 127 && c != '"' && c != '\\'; };
     if (std::ranges::all_of(text, plain))
@@ -146,6 +162,7 @@ Json Json::parse(std::string_view text) {
 
 Json parseJson(std::string_view text) {
     auto read = readText(text);
+    if (!read.complaint.empty()) read = readText(withWholeCharacters(text));
     return read.complaint.empty() ? std::move(read.whole) : Json::Discarded();
 }
 

@@ -77,6 +77,8 @@ void start(const std::string& address, std::shared_ptr<Transfer> transfer, const
     curl_easy_setopt(request, CURLOPT_URL, address.c_str());
     curl_easy_setopt(request, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(request, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(request, CURLOPT_QUICK_EXIT, 1L);  // or its end would wait for a name server that is silent
+    if (address.starts_with("http://127.0.0.1:")) curl_easy_setopt(request, CURLOPT_PROXY, "");  // it's no way there
     curl_easy_setopt(request, CURLOPT_WRITEFUNCTION, receive);
     curl_easy_setopt(request, CURLOPT_WRITEDATA, transfer.get());
     options(request);

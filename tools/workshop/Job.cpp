@@ -21,8 +21,11 @@ Recipes readRecipes(const fs::path& file) {
 }
 
 void writeRecipes(const fs::path& file, const Recipes& recipes) {
-    std::ofstream to(file);
-    for (const auto& [name, digest] : recipes) to << digest << ' ' << name << '\n';
+    std::string lines;
+    for (const auto& [name, digest] : recipes) lines += std::to_string(digest) + ' ' + name + '\n';
+    const auto half = file.string() + ".new";
+    write(half, lines);
+    fs::rename(half, file);
 }
 
 // Several threads take the jobs one after the other.
@@ -43,6 +46,13 @@ std::string textOf(const fs::path& file) {
     return {std::istreambuf_iterator<char>(from), {}};
 }
 
+void write(const fs::path& file, const std::string& text) {
+    std::ofstream to(file, std::ios::binary);
+    to << text;
+    to.close();
+    if (!to) throw std::runtime_error("can't be written");
+}
+
 bool carryOut(const Jobs& jobs, const fs::path& package) {
     fs::create_directories(package);
     const auto list = package / ".recipes";
@@ -58,6 +68,8 @@ bool carryOut(const Jobs& jobs, const fs::path& package) {
     for (const auto& [file, digest] : made)
         if (!wanted.contains(file)) fs::remove(package / file);
 
+    for (const auto* job : stale) made.erase(job->file);
+    writeRecipes(list, made);  // whoever is ended on the way begins with the stale ones again
     if (stale.size() > 20) std::cout << "drawing and composing " << stale.size() << " files" << std::endl;
     std::mutex one;
     bool whole = true;

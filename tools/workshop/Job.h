@@ -18,3 +18,5 @@ bool carryOut(const Jobs& jobs, const std::filesystem::path& package);
 
 // A source file's text; a missing one is an error that names it.
 std::string textOf(const std::filesystem::path& file);
+// An error unless all of it is on the disk.
+void write(const std::filesystem::path& file, const std::string& text);

@@ -8,12 +8,12 @@
 #include <png.h>
 
 #include <cmath>
-#include <fstream>
 #include <memory>
 #include <optional>
 #include <stdexcept>
 #include <string>
 
+#include "Job.h"
 #include "Owned.h"
 
 namespace {
@@ -112,6 +112,5 @@ std::string png(const Pixels& pixels, double sharpness) {
 }  // namespace
 
 void writePicture(const Pixels& pixels, const std::filesystem::path& to, double sharpness) {
-    const auto text = to.extension() == ".jpg" ? jpeg(pixels, sharpness) : png(pixels, sharpness);
-    if (!(std::ofstream(to, std::ios::binary) << text)) throw std::runtime_error("can't be written");
+    write(to, to.extension() == ".jpg" ? jpeg(pixels, sharpness) : png(pixels, sharpness));
 }

@@ -1,4 +1,3 @@
-#include <fstream>
 
 #include "Texts.h"
 #include "animations/bake.h"
@@ -20,7 +19,7 @@ void addAnimation(Jobs& jobs, const fs::path& rigs, const std::string& folder, c
         for (auto& movement : bake(version, sheet)) movements.push_back(std::move(movement));
 
     const auto text = nlohmann::json{{"animations", {{name, movements}}}}.dump();
-    jobs.push_back({path + ".ExportJson", text, [text](const fs::path& to) { std::ofstream(to) << text; }});
+    jobs.push_back({path + ".ExportJson", text, [text](const fs::path& to) { write(to, text); }});
     jobs.push_back({path + ".png", packing + sheet.svg, [svg = sheet.svg](const fs::path& to) { drawSvg(svg, to); }});
 } catch (const std::exception& error) {
     throw std::runtime_error(folder + " " + dress.at("name") + ": " + error.what());

@@ -1,6 +1,5 @@
 #include <harfbuzz/hb-subset.h>
 
-#include <fstream>
 
 #include "Owned.h"
 #include "sections.h"
@@ -48,8 +47,7 @@ std::string lettersOf(const std::filesystem::path& font, unsigned face, const Le
 Job letters(const std::string& file, const std::filesystem::path& font, const Letters& wanted, unsigned face = 0) {
     std::string recipe = "letters of " + font.string() + " " + std::to_string(face);
     for (const auto letter : wanted) recipe += " " + std::to_string(uint32_t(letter));
-    return {file, recipe,
-            [=](const auto& to) { std::ofstream(to, std::ios::binary) << lettersOf(font, face, wanted); }};
+    return {file, recipe, [=](const auto& to) { write(to, lettersOf(font, face, wanted)); }};
 }
 }  // namespace
 

@@ -1,4 +1,3 @@
-#include <fstream>
 #include <set>
 
 #include "Texts.h"
@@ -9,7 +8,7 @@ namespace fs = std::filesystem;
 
 namespace {
 Job written(const std::string& file, const std::string& text) {
-    return {file, text, [text](const fs::path& to) { std::ofstream(to) << text; }};
+    return {file, text, [text](const fs::path& to) { write(to, text); }};
 }
 }  // namespace
 

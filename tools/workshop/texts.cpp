@@ -1,4 +1,3 @@
-#include <fstream>
 #include <iostream>
 #include <map>
 #include <opencc/SimpleConverter.hpp>
@@ -85,7 +84,7 @@ Job table(const std::string& language, const std::set<std::string>& sources) {
         if (const auto translation = translate(language, withBreaks(source)); translation != source)
             texts[withoutBreaks(source)] = withoutBreaks(translation);
     const auto content = texts.dump(0);
-    return {"res/lang/" + language + ".json", content, [content](const auto& to) { std::ofstream(to) << content; }};
+    return {"res/lang/" + language + ".json", content, [content](const auto& to) { write(to, content); }};
 }
 }  // namespace
 
