@@ -10,7 +10,7 @@ public:
     void all(unsigned seed);  // one of each kind
 
 private:
-    size_t below(size_t count) { return std::uniform_int_distribution<size_t>(0, count - 1)(random); }
+    size_t below(size_t count) { return uint64_t(random()) * count >> 32; }  // alike with every library
     void goods();
     void aGeneral();
     void aLetter();

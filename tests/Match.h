@@ -14,7 +14,7 @@ public:
     std::vector<practice::Player*> lords;
 
 private:
-    int number(size_t below) { return int(std::uniform_int_distribution<size_t>(0, below - 1)(random)); }
+    int number(size_t below) { return int(uint64_t(random()) * below >> 32); }  // alike with every library
     auto& any(auto& table) { return std::next(table.begin(), number(table.size()))->second; }
     practice::Player& anyLord() { return *lords[size_t(number(lords.size()))]; }
     practice::RoomMap& map() { return room->the<practice::RoomMap>(); }

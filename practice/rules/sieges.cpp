@@ -213,7 +213,6 @@ void countDeeds(Room& room, const Siege& siege) {
 void end(Room& room, const Siege& siege) {
     setBattle(room, siege.cid, 0);
     takeOver(room, siege.attacker);
-    int wounded = 0;
     for (const auto& side : siege.defenders) {
         if (side.uid == nobody) continue;
         takeOver(room, side);
@@ -221,7 +220,6 @@ void end(Room& room, const Siege& siege) {
         share.reserve -= 100 * side.reserveLost;
         share.hurtArmy += 100 * side.wounded;
         updateGarrison(room, share);
-        wounded += side.wounded;
     }
     countKills(room, siege);
     countKills(room.world.player(siege.attacker.uid), siege);

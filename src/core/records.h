@@ -1,5 +1,4 @@
 #pragma once
-#include <charconv>
 #include <cstdint>
 #include <map>
 #include <optional>
@@ -9,6 +8,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/fromChars.h"
 #include "fit.h"
 #include "strings.h"
 #include "values.h"
@@ -76,7 +76,7 @@ void read(const Json& value, N& field) {
         field = value.get<N>();
     else if (value.is_string()) {
         const std::string_view text = value.text();
-        const auto wrong = std::from_chars(text.data(), text.data() + text.size(), field).ec;
+        const auto wrong = fromChars(text.data(), text.data() + text.size(), field).ec;
         if (wrong == std::errc::result_out_of_range && std::is_integral_v<N>)
             field = fit<N>(text.starts_with('-') ? -HUGE_VAL : HUGE_VAL);
     }
@@ -146,7 +146,7 @@ void read(const Json& value, std::map<Key, Item>& map) {
 
 template <class Item>
 void read(const Json& value, std::optional<Item>& field) {
-    read(value, field ? *field : field.emplace());
+    read(value, field ? *field : field.emplace(Item()));
 }
 
 // Copies the fields that `from` has, and leaves the others as they are.

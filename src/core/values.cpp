@@ -1,8 +1,9 @@
 #include "values.h"
 
-#include <charconv>
 #include <cmath>
 #include <cstdio>
+
+#include "engine/fromChars.h"
 
 namespace {
 std::string_view trimmed(std::string_view text) {
@@ -15,7 +16,7 @@ std::string_view trimmed(std::string_view text) {
 template <class Number, class... How>
 std::optional<double> whole(std::string_view text, How... how) {
     Number number{};
-    const auto [end, wrong] = std::from_chars(text.data(), text.data() + text.size(), number, how...);
+    const auto [end, wrong] = fromChars(text.data(), text.data() + text.size(), number, how...);
     if (wrong != std::errc() || end != text.data() + text.size() || !std::isfinite(double(number))) return {};
     return double(number);
 }

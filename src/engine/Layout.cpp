@@ -17,6 +17,7 @@
 #include "Placement.h"
 #include "Slider.h"
 #include "TextField.h"
+#include "fromChars.h"
 #include "guard.h"
 
 namespace {
@@ -27,7 +28,7 @@ std::vector<float> numbers(std::string_view text) {
     for (size_t from = 0; from <= text.size();) {
         const auto end = std::min(text.find(' ', from), text.size());
         float number = 0;
-        if (std::from_chars(text.data() + from, text.data() + end, number).ptr != text.data() + end || from == end)
+        if (fromChars(text.data() + from, text.data() + end, number).ptr != text.data() + end || from == end)
             throw std::runtime_error("no number: \"" + std::string(text) + '"');
         all.push_back(number);
         from = end + 1;

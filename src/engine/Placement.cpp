@@ -1,8 +1,9 @@
 #include "Placement.h"
 
-#include <charconv>
 #include <stdexcept>
 #include <string>
+
+#include "fromChars.h"
 
 Measure Measure::parse(std::string_view text) {
     Measure measure;
@@ -12,7 +13,7 @@ Measure Measure::parse(std::string_view text) {
             continue;
         }
         float number = 0;
-        const auto [end, wrong] = std::from_chars(rest.data(), rest.data() + rest.size(), number);
+        const auto [end, wrong] = fromChars(rest.data(), rest.data() + rest.size(), number);
         if (wrong != std::errc()) throw std::runtime_error("no length: " + std::string(text));
         rest.remove_prefix(size_t(end - rest.data()));
         if (rest.starts_with('%')) {

@@ -2,14 +2,22 @@
 
 #include <cxxabi.h>
 #include <dlfcn.h>
-#include <execinfo.h>
+#include <unwind.h>
 
 #include <cstdlib>
+#include <iterator>
 #include <typeinfo>
 
 namespace {
 thread_local void* frames[48];
 thread_local int depth = 0;
+
+// Phones have a function for all of it only since Android 13.
+_Unwind_Reason_Code addFrame(_Unwind_Context* context, void*) {
+    if (depth == int(std::size(frames))) return _URC_END_OF_STACK;
+    frames[depth++] = reinterpret_cast<void*>(_Unwind_GetIP(context));
+    return _URC_NO_REASON;
+}
 
 std::string nameOf(void* address) {
     Dl_info place{};
@@ -25,7 +33,8 @@ std::string nameOf(void* address) {
 // The runtime calls this for every throw; by the time an exception is caught, the place is gone.
 namespace __cxxabiv1 {
 extern "C" void __cxa_throw(void* thrown, std::type_info* type, void (*destroy)(void*)) {
-    depth = backtrace(frames, 48);
+    depth = 0;
+    _Unwind_Backtrace(addFrame, nullptr);
     using Throw = void (*)(void*, std::type_info*, void (*)(void*));
     static const auto next = reinterpret_cast<Throw>(dlsym(RTLD_NEXT, "__cxa_throw"));
     next(thrown, type, destroy);

@@ -10,8 +10,6 @@
 using testing::ElementsAre;
 
 namespace {
-constexpr Color black{0, 0, 0, 255};
-
 // Whether the text is drawn in the area it claims, and nowhere else.
 void expectInkInside(EmptyScreen& screen, Node& text, const std::string& what) {
     text.setAnchor({0, 0});

@@ -4,7 +4,6 @@
 
 #include <jpeglib.h>
 #include <libimagequant.h>
-#include <omp.h>
 #include <png.h>
 
 #include <cmath>
@@ -16,11 +15,13 @@
 #include "Job.h"
 #include "Owned.h"
 
+extern "C" void omp_set_num_threads(int);  // not every compiler brings its header
+
 namespace {
 // A density without a unit of length: pixels to a hundred units of the screen.
 unsigned densityOf(double sharpness) { return unsigned(std::lround(sharpness * 100)); }
 
-std::string jpeg(const Pixels& pixels, double sharpness) {
+std::string jpeg(const Raster& pixels, double sharpness) {
     jpeg_compress_struct file{};
     jpeg_error_mgr errors{};
     file.err = jpeg_std_error(&errors);
@@ -55,7 +56,7 @@ struct Reduced {
 };
 
 // Up to 256 colours, mixed where they don't suffice; nothing if that can be seen.
-std::optional<Reduced> reduced(const Pixels& pixels) {
+std::optional<Reduced> reduced(const Raster& pixels) {
     omp_set_num_threads(1);  // other pictures keep the other cores busy
     const Owned<liq_attr, liq_attr_destroy> wish(liq_attr_create());
     liq_set_speed(wish.get(), 5);  // from here on it mixes colours only where one runs into another
@@ -86,7 +87,7 @@ void setPalette(png_structp file, png_infop info, const liq_palette& palette) {
     png_set_tRNS(file, info, opacities.data(), int(opacities.size()), nullptr);
 }
 
-std::string png(const Pixels& pixels, double sharpness) {
+std::string png(const Raster& pixels, double sharpness) {
     const auto few = reduced(pixels);
     std::string text;
     auto* file = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, fail, nullptr);
@@ -111,6 +112,6 @@ std::string png(const Pixels& pixels, double sharpness) {
 }
 }  // namespace
 
-void writePicture(const Pixels& pixels, const std::filesystem::path& to, double sharpness) {
+void writePicture(const Raster& pixels, const std::filesystem::path& to, double sharpness) {
     write(to, to.extension() == ".jpg" ? jpeg(pixels, sharpness) : png(pixels, sharpness));
 }

@@ -5,10 +5,10 @@
 
 #include "engine/geometry.h"
 
-struct Pixels {
+struct Raster {
     int width, height;
     std::vector<Color> colors;  // row by row from the top
 };
 
 // Writes a .jpg, or a .png with as few colours as it takes to look the same. The file tells how sharp it is.
-void writePicture(const Pixels& pixels, const std::filesystem::path& to, double sharpness);
+void writePicture(const Raster& pixels, const std::filesystem::path& to, double sharpness);

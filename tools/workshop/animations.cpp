@@ -1,4 +1,3 @@
-
 #include "Texts.h"
 #include "animations/bake.h"
 #include "engine/utf8.h"

@@ -1,6 +1,5 @@
 #include <harfbuzz/hb-subset.h>
 
-
 #include "Owned.h"
 #include "sections.h"
 

@@ -10,8 +10,8 @@
 
 namespace {
 // Cairo keeps a pixel as one number, its colours already dimmed by its opacity.
-Pixels pixelsOf(cairo_surface_t* picture) {
-    Pixels pixels{cairo_image_surface_get_width(picture), cairo_image_surface_get_height(picture), {}};
+Raster pixelsOf(cairo_surface_t* picture) {
+    Raster pixels{cairo_image_surface_get_width(picture), cairo_image_surface_get_height(picture), {}};
     pixels.colors.reserve(size_t(pixels.width) * size_t(pixels.height));
     cairo_surface_flush(picture);
     const auto* row = cairo_image_surface_get_data(picture);

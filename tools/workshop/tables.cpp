@@ -1,7 +1,6 @@
 #include "tables/Tables.h"
 
 #include <algorithm>
-#include <charconv>
 #include <regex>
 
 #include "csv.h"
@@ -15,7 +14,7 @@ namespace {
 template <Number N>
 bool fits(const std::string& cell, N number) {
     const auto* end = cell.data() + cell.size();
-    const auto read = std::from_chars(cell.data(), end, number);
+    const auto read = fromChars(cell.data(), end, number);
     return read.ec == std::errc() && read.ptr == end;
 }
 

@@ -1,6 +1,6 @@
+#include <opencc/opencc.h>
 #include <iostream>
 #include <map>
-#include <opencc/SimpleConverter.hpp>
 #include <set>
 
 #include <nlohmann/json.hpp>
@@ -29,7 +29,7 @@ std::string replaced(std::string text, std::string_view from, std::string_view t
 }
 
 std::string simplified(std::string text) {
-    static const opencc::SimpleConverter converter("tw2sp.json");
+    static const auto converter = opencc_open("tw2sp.json");
     // What it leaves as it is, accounts that it takes for tents, and words that it takes for those of software.
     // The first that fits counts: a longer one stands before its part.
     constexpr std::pair<const char*, const char*> exceptions[] = {
@@ -42,7 +42,9 @@ std::string simplified(std::string text) {
         {"「", "“"},          {"」", "”"},
     };
     for (const auto& [from, to] : exceptions) text = replaced(text, from, to);
-    return replaced(converter.Convert(text), "擡", "抬");
+    const std::unique_ptr<char, void (*)(char*)> converted(opencc_convert_utf8(converter, text.data(), text.size()),
+                                                           opencc_convert_utf8_free);
+    return replaced(converted.get(), "擡", "抬");
 }
 
 bool isWide(std::string_view text) { return !text.empty() && (text.front() & 0x80); }

@@ -40,7 +40,7 @@ void WeekendRoster::remove(int64_t uid) {
 void WeekendRoster::match(const WeekendQueue& started) {
     queue = started;
     queue.ts = now();
-    std::erase_if(places, &Place::invite);
+    std::erase_if(places, [](const Place& place) { return place.invite; });
 }
 
 void WeekendRoster::gather() { queue.state = WeekendQueue::forming; }

@@ -9,7 +9,7 @@
 void DlgWaitForServer::onShow(int64_t end, const RteList& news) {
     ui["lb_none"].setVisible(news.empty());
     UICommon::addrteToScv(ui.scroll("src_news"), news);
-    countDown(ui.label("Text_ts"), end, [this] {
+    countDown(ui.label("Text_ts"), end, [] {
         the<GameSocket>().close2();
         the<SceneMain>().closeAllDialog();
         the<SceneMain>().showView<ViewUpdate>();

@@ -219,7 +219,7 @@ void DlgFriends::drawRow(const Ui& row, int64_t who) {
     const auto battle = running.find(who);
     const auto id = battle == running.end() ? 0 : battle->second;
     row["btn_challenging"].setVisible(channel != black && id);
-    row.on("btn_challenging", [this, id] { watch({.id = id, .live = true, .mode = GameMode::CHALLENGE}); });
+    row.on("btn_challenging", [id] { watch({.id = id, .live = true, .mode = GameMode::CHALLENGE}); });
 }
 
 void DlgFriends::unblack(int64_t who) {

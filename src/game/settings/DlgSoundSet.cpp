@@ -97,7 +97,7 @@ void DlgSoundSet::setEffectAndMusic(bool music, bool effect) {
 // The choice counts once the server has taken it, so that a refused one can be tried again.
 void DlgSoundSet::setPush(bool on) {
     if (on == (the<SceneMain>().game_push == 1)) return;
-    claim({"Role@setPush", int(on)}, [this, on](const Json&) {
+    claim({"Role@setPush", int(on)}, [on](const Json&) {
         the<SceneMain>().game_push = on;
         Settings::set("GamePush", on);
     });

@@ -1,6 +1,7 @@
 #pragma once
 #include "UserData.h"
 #include "core/TimeUtils.h"
+#include "records/topUps.h"
 
 // The top-ups offered to this player alone that can still be taken.
 inline std::vector<AreaAct> openOffers() {

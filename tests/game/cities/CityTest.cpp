@@ -13,7 +13,7 @@
 #include "tests/game/cities/Mayor.h"
 
 namespace {
-constexpr int residence = 10'000, market = 20'000, farm = 30'000;
+constexpr int market = 20'000, farm = 30'000;
 
 // What the sign at a place says, and nothing where none stands.
 std::string signAt(int position) {

@@ -34,7 +34,7 @@ public:
     }
 
 private:
-    size_t below(size_t count) { return std::uniform_int_distribution<size_t>(0, count - 1)(random); }
+    size_t below(size_t count) { return uint64_t(random()) * count >> 32; }
     bool chance(size_t in) { return below(in) == 0; }
 
     void touchSomething() {
