@@ -10,7 +10,7 @@ namespace practice {
 namespace {
 WeekendTeam& ownTeam(Player& leader) {
     auto* team = teamOf(leader);
-    if (!team) refuse("請先創建隊伍");
+    if (!team) refuse("請先建立隊伍");
     if (team->queue.uid != leader.uid) refuse("只有隊長可以這樣做");
     return *team;
 }

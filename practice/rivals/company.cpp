@@ -18,9 +18,21 @@ constexpr int64_t answerAfter = 6, firstWords = 180;
 constexpr int pauseFrom = 240, pauseTo = 600;  // seconds from one to the next
 constexpr size_t enoughFriends = 20, mostAsking = 5;
 
-const char* const greetings[] = {"上一局打得痛快，下回再來！", "我家的酒熟了，來喝一杯？", "城門借我躲躲，有人追我。",
-                                 "最近武將練得如何？"};
-const char* const praises[] = {"恭喜恭喜，天下是你的了！", "佩服！下一局我可不讓你。"};
+const char* const greetings[] = {"上一局打得痛快，下回再來！",
+                                 "我家的酒熟了，來喝一杯？",
+                                 "城門借我躲躲，有人追我。",
+                                 "最近武將練得如何？",
+                                 "沒什麼事，就是看看你的城還在不在。",
+                                 "今天誰也沒來打我，有點寂寞。",
+                                 "借我一個軍師，我的去釣魚了。",
+                                 "我學會一首新戰歌。你不想聽？我已經開始唱了。",
+                                 "上次借你的傘還在嗎？看這天色，我快用到了。",
+                                 "瓜熟了，最大的那顆留給你。……第二大的。",
+                                 "幫我看看新旗子，會不會太花？",
+                                 "路過你家城外，燈還亮著。別練兵練到半夜。"};
+const char* const praises[] = {"恭喜恭喜，天下是你的了！",         "佩服！下一局我可不讓你。",
+                               "天下歸你了？那我家的稅要交給誰？", "我押你會贏，贏了一頭牛。多謝！",
+                               "慶功宴幾時開始？我已經在門口了。", "天下都是你的了，我家門口那條路也修一修吧。"};
 
 struct Company {
     int64_t nextTs = 0;

@@ -7,7 +7,7 @@ const std::vector<Appointment> calendar = {
     {ActivityId::firstWeek, "開服七日禮", "activity_7days", once, 0, 7, true},
     {ActivityId::rookieTasks, "新手任務", "activity_rookie", once, 0, 14},
     {ActivityId::twiceADay, "午晚好禮", "activity_gold", 7, 0, 7},
-    {ActivityId::timeOnline, "在線有禮", "activity_online", 7, 0, 7},
+    {ActivityId::timeOnline, "上線有禮", "activity_online", 7, 0, 7},
     {ActivityId::activeness, "活躍有禮", "activity_active", 7, 0, 7},
     {ActivityId::wheel, "轉盤奪寶", "", 7, 2, 4, true},
     {ActivityId::preparation, "備戰任務", "", 7, 0, 5, true},

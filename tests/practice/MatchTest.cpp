@@ -252,14 +252,14 @@ TEST(Talk, NothingIsSaidAgainBeforeTheRest) {
     Dice dice;
     Said said;
     std::set<std::string> heard;
-    for (size_t lines = 1; lines <= 7; ++lines) {
+    for (int times = 0; times < 100; ++times) {
         Saying next;
         next.msg = wordsOn(Topic::idle, dice, said);
         heard.insert(next.msg);
         said.messages.push_back(next);
-        EXPECT_EQ(heard.size(), lines);
     }
-    EXPECT_EQ(wordsOn(Topic::idle, dice, said), said.messages.front().msg);
+    for (size_t i = heard.size(); i < said.messages.size(); ++i)
+        EXPECT_EQ(said.messages[i].msg, said.messages[i - heard.size()].msg);
 }
 
 TEST(Talk, NobodyTalksToHimselfInTheLobby) {

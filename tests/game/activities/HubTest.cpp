@@ -74,13 +74,13 @@ TEST_F(Hub, DotsTellWhereSomethingWaitsUntilThePlayerLooks) {
     EXPECT_TRUE(hasDot("開服七日禮"));
     tap("scv_activity/開服七日禮").frame();
     EXPECT_FALSE(hasDot("開服七日禮"));
-    EXPECT_FALSE(hasDot("在線有禮"));
+    EXPECT_FALSE(hasDot("上線有禮"));
     me().push("Award@finishActivity", 3);
     settle();
-    EXPECT_TRUE(hasDot("在線有禮"));
+    EXPECT_TRUE(hasDot("上線有禮"));
     me().push("Award@finishActivity", 2);
     settle();
-    EXPECT_TRUE(hasDot("在線有禮")) << "the list has come anew";
+    EXPECT_TRUE(hasDot("上線有禮")) << "the list has come anew";
     EXPECT_FALSE(hasDot("每日登入")) << "he has looked there";
     EXPECT_FALSE(isLit("btn_activity"));
     tap("btn_close").frame();

@@ -217,7 +217,7 @@ TEST(EmperorsContest, OneFightsForTheThroneWhileAnotherLooksOnAndBets) {
     lord.frame().tap("txtF").type("新漢").tap("btn_yes").waitFor("btn_cancel").tap("btn_cancel").waitFor("btn_read");
     EXPECT_EQ(lord.me().role().office, 14);
     guest.waitFor(
-        "皇帝臣安，敢用玄牡，昭告皇皇後帝：承乾秉戎，志在拯世。"
+        "皇帝臣安，敢用玄牡，昭告皇皇后帝：承乾秉戎，志在拯世。"
         "今一統天下、自立為新漢國之皇，自當創盛世太平，不負天命。");
     guest.tap("btn_lobby").waitFor("btn_read");
     for (const auto* player : {&lord.me(), &other}) EXPECT_EQ(player->line->sid, 1) << "where they log in";

@@ -274,8 +274,8 @@ TEST_F(Armies, TheEndOfAGameIsToldAsItCame) {
         const char* words;
     };
     const Case cases[] = {{1, 0, "<9>的最後一座城市被安攻佔"},
-                          {2, 0, "<9>攻佔了，安的最後一座城池"},
-                          {3, 0, "<9>攻佔了，安的最後一座城池"},
+                          {2, 0, "<9>攻佔了安的最後一座城池"},
+                          {3, 0, "<9>攻佔了安的最後一座城池"},
                           {5, 0, "<9>為了讓百姓免於戰火"},
                           {5, 1, "<9>感到勝利無望"}};
     for (const auto& [state, flag, words] : cases) {

@@ -42,7 +42,7 @@ TEST(RoomLog, TellsWhoComesLaterWhatHasHappened) {
         {"Map@battleEnd", {{"auid", rival}, {"duid", me}, {"winner", 0}}, ""},
         {"Map@battleEnd", {{"auid", rival}, {"duid", me}, {"winner", rival}}, "經過一番鏖戰，<9>的部隊成功佔領了"},
         {"Map@gameOver", ended(1), "經過一番鏖戰，<9>的最後一座城市被安攻佔，全國覆滅。"},
-        {"Map@gameOver", ended(3), "經過一番鏖戰，<9>攻佔了，安的最後一座城池，全國統一。"},
+        {"Map@gameOver", ended(3), "經過一番鏖戰，<9>攻佔了安的最後一座城池，全國統一。"},
         {"Map@gameOver", ended(4), ""},
         {"Map@gameOver", ended(5, 1), "<9>感到勝利無望，不想再做無用的掙扎，舉出了白旗提前投降。"},
         {"Map@upCity", {{"cid", 1}}, ""},
