@@ -298,6 +298,27 @@ void Canvas::paint(const Rect& area) const {
 
 void Canvas::paint() const { paint({0, 0, window.width, window.height}); }
 
+Picture Canvas::takeLast() {
+    if (last.empty()) return {};
+    Canvas frame;
+    frame.quads.swap(last);
+    keptIsCurrent = false;
+    const SDL_Rect all{0, 0, int(frame.window.width), int(frame.window.height)};
+    auto* texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, all.w, all.h);
+    if (!texture) return {};
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    SDL_SetRenderTarget(renderer, texture);
+    frame.paint();
+    SDL_SetRenderTarget(renderer, nullptr);
+    Picture picture;
+    picture.pixels = std::make_shared<Pixels>(Pixels{.size = frame.window * (1 / perUnit)});
+    const auto end = [card = Pixels::cards](SDL_Texture* held) {
+        if (card == Pixels::cards) SDL_DestroyTexture(held);  // or it is gone with its card
+    };
+    picture.pixels->lie({texture, end}, all);
+    return picture;
+}
+
 // What holds the frame before gets the changes; what doesn't, all of it.
 void Canvas::repaint(const std::vector<Rect>& areas, bool most) const {
     if (!std::exchange(keptIsCurrent, true) || most) return paint();

@@ -37,6 +37,8 @@ public:
     bool paintChanges();   // only where it differs from the frame before; false if it doesn't
     static void forget();  // the frame before: the next one is painted whole
     void bringNext();      // what stands near the view, as far as there is time
+    // The frame before, in one picture; nothing if it was forgotten.
+    static Picture takeLast();
 
 private:
     // All in pixels from the top left.

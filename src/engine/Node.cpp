@@ -8,6 +8,7 @@
 #include "Timers.h"
 
 bool Node::changed = true;
+Node::Settling Node::settling;
 const Node* Node::scene = nullptr;
 
 namespace {
@@ -146,7 +147,9 @@ Transform Node::toScene() const { return above ? above->toScene() * toParent() :
 
 void Node::visit(Canvas& canvas, const Transform& parent, Color through) const {
     if (!look.shown || look.fade == 0) return;
-    const Transform own = parent * toParent();
+    Transform own = parent * toParent();
+    if (this == settling.node)
+        own = own * Transform::placed(look.extent.middle() * (1 - settling.size), 0, {settling.size, settling.size});
     Color color = through * look.tint;
     color.a = uint8_t(color.a * look.fade / 255);
     for (const auto& child : below) {

@@ -113,6 +113,13 @@ public:
     // Whether anything looks different since the last frame was drawn.
     static bool changed;
 
+    // Who is drawn in another size than he has, while he comes.
+    struct Settling {
+        const Node* node = nullptr;
+        float size = 1;
+    };
+    static Settling settling;
+
 protected:
     Node(const Node& other);
     Node& operator=(const Node&) = delete;

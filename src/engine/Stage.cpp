@@ -33,6 +33,7 @@ Ref<Node> shownScene;
 Size designSize;
 SDL_Rect area;  // of the window, in pixels, that the scene fills
 bool ending = false, painting = true, waiting = false;
+float held = 0;  // seconds
 
 Canvas compose(Canvas canvas = Canvas()) {
     shownScene->visit(canvas, {}, {});
@@ -178,7 +179,8 @@ void Stage::frame(float elapsed) {
     Timers::advance(elapsed);
     Node::advanceAll(elapsed);
     Sound::frame();
-    if (!Node::changed || !seen()) return;
+    held -= elapsed;
+    if (!Node::changed || !seen() || held > 0) return;
     Node::changed = false;
     const double left = begun + frameSeconds - toPaint - Clock::steady();
     auto picture = compose(Canvas(std::clamp(left, leastForNew, mostForNew)));
@@ -189,7 +191,8 @@ void Stage::frame(float elapsed) {
     picture.bringNext();
 }
 
-bool Stage::late() { return waiting; }
+bool Stage::late() { return waiting || held > 0; }
+void Stage::hold(float seconds) { held = painting ? seconds : 0; }
 
 void Stage::run() {
     double last = Clock::steady();
@@ -197,7 +200,7 @@ void Stage::run() {
         const double now = Clock::steady();
         frame(std::min(float(now - last), longestPause));
         last = now;
-        Network::waitFor(waiting ? 0 : std::max(0., now + frameSeconds - Clock::steady()));
+        Network::waitFor(late() ? 0 : std::max(0., now + frameSeconds - Clock::steady()));
     }
 }
 

@@ -30,6 +30,7 @@ public:
     static bool quitting();
     static void frame(float elapsed);  // one turn: input, answers, timers, actions, the picture
     static bool late();                // the window shows an earlier picture, as parts of the new one are still read
+    static void hold(float seconds);   // it does so all that time, for what may soon be gone again
 
     static bool capture(const std::string& pngFile);
     static void openAddress(const std::string& address);  // in the browser; http and https only

@@ -10,6 +10,7 @@
 #include "ViewSelectInfluence.h"
 #include "announcement.h"
 #include "core/Config.h"
+#include "engine/Stage.h"
 #include "game/connection/CommandPhp.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/news.h"
@@ -89,6 +90,7 @@ void ViewLoadData::onShow(int to, const ServerAssignment& place) {
 // Nothing of the last place goes on. The view is drawn before the work begins.
 void ViewLoadData::start(Act road) {
     the<SceneMain>().closeAllDialog();
+    Stage::hold(.4f);  // who is through by then never sees this view
     the<RetainPool>().releaseRetainView();
     the<ConfigData>().initGm = false;
     the<RoomState>().MyGovernments.clear();

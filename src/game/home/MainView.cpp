@@ -5,6 +5,7 @@
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
+#include "engine/pass.h"
 #include "game/battles/LayerBattle.h"
 #include "game/connection/news.h"
 #include "game/countries/DlgNationSelect.h"
@@ -95,6 +96,7 @@ static void placeNews(const Ui& layers, bool battle) {
 
 void MainView::showBattle(const WatchBattle& battle) {
     the<SceneMain>().closeAllDialogNotClear();
+    pass({.seconds = .25f});
     layers["pnl_world"].hide();
     layers["pnl_battle"].show();
     placeNews(layers, true);
@@ -112,6 +114,7 @@ void MainView::leaveBattle(bool toFriends) {
 
 void MainView::endBattle() {
     if (!layers["pnl_battle"].visible()) return;
+    pass({.seconds = .25f});
     the<LayerBattle>().stop();
     the<Musicplay>().stopAllGameMusic();
     layers["pnl_battle"].hide();

@@ -3,6 +3,7 @@
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/text.h"
+#include "engine/pass.h"
 #include "game/endings/DlgArmsChoice.h"
 #include "game/people/DlgFriendTeam.h"
 #include "game/scene/SceneMain.h"
@@ -38,6 +39,7 @@ void ViewContinue::onShow(int platformChange) {
 }
 
 void ViewContinue::showRooms(bool choosing) {
+    pass();
     ui["pnl_go"].setVisible(choosing);
     ui["pnl_readied"].setVisible(!choosing);
 }

@@ -6,6 +6,7 @@
 #include "core/toast.h"
 #include "engine/Stage.h"
 #include "engine/Touches.h"
+#include "engine/pass.h"
 #include "game/cities/DlgCityInfo.h"
 #include "game/cities/LayerCity.h"
 #include "game/endings/DlgGameOverSimple.h"
@@ -140,6 +141,10 @@ void ViewGameMain::backWorld() {
 }
 
 void ViewGameMain::showInside(bool inside) {
+    if (inside)
+        pass({.seconds = .25f, .on = &layers["pnl_city"], .grows = 1.3f});
+    else if (layers["pnl_city"].visible())
+        pass({.seconds = .25f, .comes = the<LayerAreaMap>().view.get(), .from = 1.2f, .on = &layers["pnl_map"]});
     layers["pnl_city"].setVisible(inside);
     layers["pnl_map"].setVisible(!inside);
     ui["pnl_inside"].setVisible(inside);

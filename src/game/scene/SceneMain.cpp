@@ -7,6 +7,7 @@
 #include "engine/Settings.h"
 #include "engine/Stage.h"
 #include "engine/guard.h"
+#include "engine/pass.h"
 #include "game/connection/news.h"
 #include "game/store/RoleState.h"
 #include "game/store/news.h"
@@ -17,6 +18,13 @@ template SceneMain& the();
 namespace {
 constexpr int guideOrder = 9999;
 constexpr float veilDelay = 1;  // an answer that comes sooner never darkens the screen
+
+// A dialog settles in its place, unless it reaches from edge to edge.
+void arrive(const Dlg& dialog) {
+    const auto& panel = dialog.ui["view_panel"];
+    const auto screen = the<Config>().GAME_SCREEN_SIZE;
+    pass({.comes = panel.width() < screen.width && panel.height() < screen.height ? &panel : nullptr});
+}
 }  // namespace
 
 void SceneMain::create() {
@@ -62,6 +70,7 @@ void SceneMain::addBorder() {
 }
 
 void SceneMain::closeView() {
+    pass({.seconds = .25f});
     if (auto* before = std::exchange(current_view, nullptr)) before->onClose();
 }
 
@@ -78,6 +87,7 @@ void SceneMain::attachDialog(Dlg& dialog, State state) {
     dialog.view->show();  // it may have been closed while it was hidden
     current_dialogs[&dialog] = state;
     layer_dlg->add(dialog.view, state == State::guide ? guideOrder : dialog.view->order());
+    arrive(dialog);
     awaitFilling(*dialog.view);
 }
 
@@ -93,6 +103,7 @@ SceneMain::State SceneMain::stateOf(Dlg& dialog) const {
 }
 
 void SceneMain::delDialog(Dlg& dialog) {
+    pass();
     current_dialogs[&dialog] = State::closed;
     tell(CitiesCovered{!openDialogs().empty()});
 }
@@ -141,7 +152,10 @@ template <class Alert>
 Alert& SceneMain::alert() {
     auto& alert = the<Alert>();
     alert.onCreate();
-    if (!alert.view->parent()) layer_loading->add(alert.view);
+    if (!alert.view->parent()) {
+        layer_loading->add(alert.view);
+        arrive(alert);
+    }
     return alert;
 }
 
