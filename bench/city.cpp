@@ -13,7 +13,8 @@
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
-#include "game/store/UserData.h"
+#include "game/store/Cities.h"
+#include "game/store/RoleState.h"
 #include "player.h"
 #include "practice/Army.h"
 #include "practice/RoomMap.h"
@@ -24,9 +25,9 @@
 namespace {
 constexpr int troops = 12, spearmen = 1;  // of 15 each
 
-int homeOf(const UserData& user) {
-    for (const auto& [cid, city] : user.citysInfo)
-        if (city.uid == user.uinfo.uid) return cid;
+int homeOfPlayer() {
+    for (const auto& [cid, city] : the<Cities>().citysInfo)
+        if (city.uid == the<RoleState>().uinfo.uid) return cid;
     return 0;
 }
 
@@ -54,7 +55,7 @@ static double enterRoom() {
 }
 
 static double enterCity() {
-    tell(EnterCity{.cid = homeOf(the<UserData>())});
+    tell(EnterCity{.cid = homeOfPlayer()});
     return waitUntil([] { return the<::Buildings>().all().size() == ::Buildings::places; });
 }
 

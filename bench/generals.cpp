@@ -6,10 +6,10 @@
 #include "game/generals/DlgListMyGeneral.h"
 #include "game/generals/DlginfoGeneral.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/EquipRecord.h"
-#include "game/store/records/lords.h"
 
 namespace {
 constexpr int wanted = 200;
@@ -17,17 +17,17 @@ constexpr int wanted = 200;
 // There aren't as many yet: some have a namesake.
 void recruit() {
     auto& kinds = the<ConfigData>().data.cfg_general;
-    auto& user = the<UserData>();
     const auto known = kinds;
-    for (int twins = 0; user.generalsInfo.size() < wanted; ++twins)
+    for (int twins = 0; the<Generals>().generalsInfo.size() < wanted; ++twins)
         for (auto [gid, kind] : known) {
             kind.gid += 1000 * twins;
             kinds.add(kind);
-            if (user.generalsInfo.size() < wanted)
-                user.generalsInfo.add({.gid = kind.gid, .uid = user.uinfo.uid, .level = 1 + gid % 20, .star = gid % 6});
+            if (the<Generals>().generalsInfo.size() < wanted)
+                the<Generals>().generalsInfo.add(
+                    {.gid = kind.gid, .uid = the<RoleState>().uinfo.uid, .level = 1 + gid % 20, .star = gid % 6});
         }
     for (const auto& [id, kind] : the<ConfigData>().data.cfg_equip)
-        user.equips.add({.id = id, .equip = id, .ugid = 10'000 + id % 100});
+        the<Bag>().equips.add({.id = id, .equip = id, .ugid = 10'000 + id % 100});
 }
 
 class Watch {

@@ -9,11 +9,13 @@
 #include "engine/Clock.h"
 #include "engine/Stage.h"
 #include "game/map/LayerAreaMap.h"
+#include "game/store/Cities.h"
+#include "game/store/Lords.h"
+#include "game/store/Roads.h"
+#include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/GameMode.h"
-#include "game/store/records/RoomRecord.h"
-#include "game/store/records/lords.h"
 
 // The map of a room with 94 cities and 300 marches under its clouds, while a player moves and zooms it, beside the bare
 // drawing of what stands on it then, as finished pictures.
@@ -26,9 +28,8 @@ void fillRoom(size_t cityCount = allCities, size_t onRoads = allCities) {
     the<Config>().fitScreen({1334, 750});
     auto& config = the<ConfigData>();
     config.initDataLocal();
-    auto& user = the<RoomState>();
-    user.uinfo = from<RoleRecord>({{"uid", 1}, {"rid", 1}, {"camp", 1}, {"mode", GameMode::NORMAL}});
-    user.roomInfo.type = 1;
+    the<RoleState>().uinfo = from<RoleRecord>({{"uid", 1}, {"rid", 1}, {"camp", 1}, {"mode", GameMode::NORMAL}});
+    the<RoomState>().roomInfo.type = 1;
     auto roles = Json::array(), cities = Json::array(), teams = Json::array();
     for (int uid = 1; uid <= lords; ++uid)
         roles.push_back({{"uid", uid}, {"uname", "軍團" + std::to_string(uid)}, {"color", uid}});
@@ -54,9 +55,9 @@ void fillRoom(size_t cityCount = allCities, size_t onRoads = allCities) {
                          {"sts", now},
                          {"ets", now + 100'000}});
     }
-    user.initRolesInfo(roles);
-    user.initCitysInfo(cities);
-    user.initRoomTeams(teams);
+    the<Lords>().initRolesInfo(roles);
+    the<Cities>().initCitysInfo(cities);
+    the<Roads>().initRoomTeams(teams);
 }
 
 LayerAreaMap& map() {
@@ -95,7 +96,7 @@ void marching(benchmark::State& state) {
     fillRoom(size_t(state.range(0)), allCities / 3);
     auto& layer = map();
     layer.ui.get<Node>("node_cloud").hide();
-    layer.centerToCity(the<RoomState>().citysInfo.begin()->first);
+    layer.centerToCity(the<Cities>().citysInfo.begin()->first);
     measure(state, [&] {
         Node::changed = true;
         showPicture(1);

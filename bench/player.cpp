@@ -13,7 +13,6 @@
 #include "game/platform/PlatformLocal.h"
 #include "game/start.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 #include "game/store/records/servers.h"
 #include "practice/Server.h"
 

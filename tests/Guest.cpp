@@ -3,10 +3,9 @@
 #include "engine/Image.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
-#include "game/store/records/EquipRecord.h"
-#include "game/store/records/generals.h"
-#include "game/store/records/items.h"
+#include "game/store/Bag.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "practice/Contest.h"
 #include "practice/RoomPurse.h"
 
@@ -42,14 +41,14 @@ std::string Guest::card() const {
 }
 
 void Guest::compareAccounts() {
-    const auto& user = the<UserData>();
-    EXPECT_EQ(toJson(user.items), ask({"Role@getItems"}));
-    EXPECT_EQ(toJson(user.TsItem), ask({"Role@getItemLimitTs"}));
-    EXPECT_EQ(toJson(user.equips), ask({"Equip@getMyEquips"}));
-    EXPECT_EQ(toJson(user.generalsInfo), ask({"General@getMyGenerals"}));
+    const auto& bag = the<Bag>();
+    EXPECT_EQ(toJson(bag.items), ask({"Role@getItems"}));
+    EXPECT_EQ(toJson(bag.TsItem), ask({"Role@getItemLimitTs"}));
+    EXPECT_EQ(toJson(bag.equips), ask({"Equip@getMyEquips"}));
+    EXPECT_EQ(toJson(the<Generals>().generalsInfo), ask({"General@getMyGenerals"}));
     auto role = ask({"Role@getInfo"});
     if (const auto& purse = me().the<practice::RoomPurse>(); me().role().rid)  // a room has its own stores
         role["coin"] = purse.coin, role["food"] = purse.food;
     for (const auto* resource : {"money", "ug", "coin", "food", "bow", "horse"})
-        EXPECT_EQ(toJson(user.uinfo)[resource], role[resource]) << resource;
+        EXPECT_EQ(toJson(the<RoleState>().uinfo)[resource], role[resource]) << resource;
 }

@@ -11,8 +11,8 @@
 #include "game/platform/PlatformLocal.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
-#include "game/store/records/servers.h"
+#include "game/store/Login.h"
+#include "game/store/RoleState.h"
 #include "practice/RoomMap.h"
 #include "practice/RoomPurse.h"
 
@@ -55,7 +55,7 @@ Player& Player::logIn(const std::string& name) {
     login.account = name;
     login.session = "secret";
     connect();
-    the<UserData>().serverInfo = practiceServer.world.servers.front();
+    the<Login>().serverInfo = practiceServer.world.servers.front();
     auto welcome = ask(login.request());
     if (!welcome.contains("role")) welcome = created(ask({"Role@create", name, 0, 1}), name);
     the<RoleState>().uinfo = from<RoleRecord>(welcome["role"]);

@@ -4,7 +4,7 @@
 // The modules of the current run. Each is made when it is first asked for; a restart ends them all,
 // last made first, and the next run starts with none.
 //
-// What nearly every file asks for is compiled once: `extern template UserData& the();` in its header, and the same
+// What nearly every file asks for is compiled once: `extern template RoleState& the();` in its header, and the same
 // without `extern` in its source.
 class Run {
 public:

@@ -16,7 +16,6 @@
 #include "game/store/formulas/recruiting.h"
 #include "game/store/records/events.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/lords.h"
 #include "game/store/recruits.h"
 
 namespace {

@@ -19,7 +19,6 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/wheel.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/lords.h"
 #include "wheelRun.h"
 
 static const ActivityPage<DlgActivity21> page(ActivityId::wheel);

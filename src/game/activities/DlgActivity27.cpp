@@ -7,7 +7,6 @@
 #include "game/store/Activities.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/lords.h"
 
 namespace {
 // The weekend's game: which one it is, when it is on, and the ways into it.

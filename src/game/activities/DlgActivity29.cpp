@@ -5,7 +5,6 @@
 #include "game/scene/unfold.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/lords.h"
 #include "game/store/rewards.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include "game/scene/countDown.h"
 #include "game/scene/goods.h"
 #include "game/shops/DlgCharge.h"
-#include "game/store/offers.h"
+#include "game/store/Offers.h"
 #include "game/store/rewards.h"
 #include "tables/Award.h"
 
@@ -34,7 +34,7 @@ void DlgAreaAct::onCreate() {
 void DlgAreaAct::onShow() {
     ui["pnl_page"].removeChildren();
     pages.clear();
-    for (const auto& offer : openOffers()) addPage(offer);
+    for (const auto& offer : the<Offers>().open()) addPage(offer);
     if (pages.empty()) return onClose();
     for (const auto* arrow : {"btn_left", "btn_right"}) ui[arrow].setVisible(pages.size() > 1);
     show(std::min(shown, int(pages.size()) - 1));

@@ -11,7 +11,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/roomTier.h"
-#include "game/store/records/lords.h"
 
 namespace {
 bool canCome(const FriendRecord& who) {

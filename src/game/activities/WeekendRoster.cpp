@@ -5,7 +5,6 @@
 #include "core/now.h"
 #include "game/store/OfPlayer.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 
 static const OfPlayer<WeekendRoster> ofPlayer;
 

@@ -18,40 +18,38 @@
 #include "game/scene/fillList.h"
 #include "game/scene/stayInPlace.h"
 #include "game/scene/wishes.h"
+#include "game/store/Cities.h"
 #include "game/store/Diplomacy.h"
+#include "game/store/Generals.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
-#include "game/store/records/AllianceRecord.h"
-#include "game/store/records/RoomRecord.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/lords.h"
 #include "game/store/records/marches.h"
 #include "game/store/records/nobody.h"
-#include "game/store/records/rooms.h"
 #include "game/store/words/roomTime.h"
 
 namespace {
 const char* const onlyOne = "注意:您只能有一個同盟,本局遊戲除非盟友滅亡否則無法改變盟友關係";
 
 std::string nameOf(int64_t uid) {
-    const auto* lord = the<RoomState>().rolesInfo.find(uid);
+    const auto* lord = the<Lords>().rolesInfo.find(uid);
     return lord ? lord->uname : "";
 }
 
 // Nobody holds what he has left; where a battle goes on, it decides.
 void leaveCities() {
-    auto& user = the<RoomState>();
     std::vector<int> left;
-    for (const auto& [cid, city] : user.citysInfo)
-        if (city.uid == user.uinfo.uid && !city.battleId) left.push_back(cid);
-    for (const int cid : left) user.updateCityInfo({{"cid", cid}, {"uid", nobody}, {"camp", nobody}});
+    for (const auto& [cid, city] : the<Cities>().citysInfo)
+        if (city.uid == the<RoleState>().uinfo.uid && !city.battleId) left.push_back(cid);
+    for (const int cid : left) the<Cities>().updateCityInfo({{"cid", cid}, {"uid", nobody}, {"camp", nobody}});
 }
 }  // namespace
 
 void DlgDiplomacy::open(const Screen& room) {
     room.ask({"Alliance@getRoomAlliance"}, [&room](const Json& alliances) {
-        the<RoomState>().initAlliances(alliances);
+        the<Diplomacy>().initAlliances(alliances);
         room.ask({"Alliance@getMyHostiles"}, [](const Json& hostiles) {
             the<Diplomacy>().initHostiles(hostiles);
             the<SceneMain>().showDialog<DlgDiplomacy>();
@@ -90,10 +88,9 @@ int hostilityOf(int64_t uid) {
 
 // Of each lord who has any; free cities are nobody's, who stands among the lords as well.
 std::map<int64_t, int> countCities() {
-    const auto& user = the<RoomState>();
     std::map<int64_t, int> cities;
-    for (const auto& [cid, city] : user.citysInfo)
-        if (city.uid != nobody && user.rolesInfo.find(city.uid)) ++cities[city.uid];
+    for (const auto& [cid, city] : the<Cities>().citysInfo)
+        if (city.uid != nobody && the<Lords>().rolesInfo.find(city.uid)) ++cities[city.uid];
     return cities;
 }
 
@@ -114,7 +111,7 @@ void DlgDiplomacy::draw() {
     fillList(ui.scroll("scv_player"), "DlgDiplomacyItem.csb", int(lords.size()),
              [this, cities](const Ui& row, int index) {
                  const auto uid = lords[size_t(index)];
-                 if (const auto* lord = the<RoomState>().rolesInfo.find(uid)) drawLord(row, *lord, cities.at(uid));
+                 if (const auto* lord = the<Lords>().rolesInfo.find(uid)) drawLord(row, *lord, cities.at(uid));
              });
 }
 
@@ -207,7 +204,7 @@ void DlgDiplomacy::propose(int64_t uid) {
         request.owner = the<RoleState>().uinfo.uid;
         request.other = uid;
         the<Diplomacy>().pacts.withdraw();
-        the<RoomState>().updateAlliance(request);
+        the<Diplomacy>().updateAlliance(request);
     };
     claim({"Alliance@applyAlly", uid}, counted, [](const Json&) {
         the<Musicplay>().playEffect("beLeague");
@@ -239,9 +236,8 @@ void DlgDiplomacy::answer(int64_t uid, bool accept) {
     const AllianceRecord outcome = {
         .id = id, .owner = uid, .other = the<RoleState>().uinfo.uid, .state = accept ? 1 : 2};
     const auto take = [outcome, accept](const Json&) {
-        auto& user = the<RoomState>();
-        user.updateAlliance(outcome);
-        if (accept) user.initAllianceGenerals();
+        the<Diplomacy>().updateAlliance(outcome);
+        if (accept) the<Generals>().initAllianceGenerals();
         tell(AllianceChanged{});
     };
     const auto draw = [accept, uid](const Json&) {
@@ -269,14 +265,14 @@ void DlgDiplomacy::write(int64_t uid) {
 // Not before the year 220, and not by whoever has all but won.
 void DlgDiplomacy::askToSurrender() {
     constexpr int earliest = 220;
-    const auto& user = the<RoomState>();
+    const auto& user = the<RoleState>();
     const auto now = the<TimeUtils>().getUnixTimeStamp();
     const auto isOurs = [&user](int64_t uid) { return uid == user.uinfo.uid || user.isAlliance(uid); };
-    if (now >= user.roomInfo.startTs && std::ranges::all_of(lords, isOurs)) {
+    if (now >= the<RoomState>().roomInfo.startTs && std::ranges::all_of(lords, isOurs)) {
         if (lords.size() == 2) return showTextTip(TEXT("您與您的盟友只要佔領二十座城池便可獲勝"));
         if (lords.size() == 1) return showTextTip(TEXT("您只要佔領十座城池便可獲勝"));
     }
-    if (yearIn(user.roomInfo, now) < earliest) return showTextTip(TEXT("西元220年及以後才能投降"));
+    if (yearIn(the<RoomState>().roomInfo, now) < earliest) return showTextTip(TEXT("西元220年及以後才能投降"));
     the<SceneMain>().showDialog<DlgGiveUp>(whileShown([this] { surrender(); }));
 }
 

@@ -1,10 +1,10 @@
 #include "DlgDiplomacySendMsg.h"
 
 #include "core/toast.h"
-#include "game/store/RoomState.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 #include "game/store/records/alliances.h"
-#include "game/store/records/rooms.h"
 
 void DlgDiplomacySendMsg::onCreate() {
     if (!build("DlgDiplomacySendMsg.csb")) return;
@@ -28,7 +28,7 @@ void DlgDiplomacySendMsg::draw() {
 
 void DlgDiplomacySendMsg::send() {
     if (times < 1) return showTextTip(TEXT("您今日的盟友消息推送次數已用完。"));
-    const auto* lord = the<RoomState>().rolesInfo.find(ally);
+    const auto* lord = the<Lords>().rolesInfo.find(ally);
     const auto words = (lord ? lord->uname : "") + "：" + ui.field("editBox").text();
     claim({"Support@requestSupport", ally, words}, {}, [this](const Json&) { onClose(); });
 }

@@ -8,9 +8,9 @@
 #include "engine/Files.h"
 #include "game/connection/GameSocket.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Login.h"
 #include "game/store/RoleState.h"
 #include "game/store/records/GameMode.h"
-#include "game/store/records/lords.h"
 #include "lords.h"
 #include "playOnce.h"
 
@@ -53,7 +53,7 @@ void LayerBattle::loadBattle(const WatchBattle& asked, Act whenLeft) {
                       : user.in_watch ? int(GameMode::EMPEROR)
                                       : user.uinfo.mode,
               .id = asked.id,
-              .sid = asked.sid ? asked.sid : user.serverId};
+              .sid = asked.sid ? asked.sid : the<Login>().serverId};
     showLoading(true);
     constexpr float atMost = 5;
     patience = view->run(act::sequence(act::delay(atMost), act::call([this] { fail(); })));

@@ -8,9 +8,9 @@
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "game/scene/bubbles.h"
-#include "game/store/UserData.h"
+#include "game/store/Memberships.h"
+#include "game/store/RoleState.h"
 #include "game/store/chatFlags.h"
-#include "game/store/records/lords.h"
 
 namespace {
 std::string buttonOf(size_t number) { return "btn_choose" + std::to_string(number + 1); }
@@ -18,7 +18,7 @@ std::string buttonOf(size_t number) { return "btn_choose" + std::to_string(numbe
 // Two of the bubbles belong to a membership.
 bool mayWear(int frame) {
     constexpr int ordinary = 1, supreme = 2, ofOrdinary = 2, ofSupreme = 5;
-    const int cards = the<UserData>().userIsVip();
+    const int cards = the<Memberships>().userIsVip();
     return (frame != ofOrdinary || cards & ordinary) && (frame != ofSupreme || cards & supreme);
 }
 }  // namespace

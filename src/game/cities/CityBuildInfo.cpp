@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "game/connection/quietly.h"
-#include "game/store/RoomState.h"
-#include "game/store/cityOf.h"
+#include "game/store/Cities.h"
 #include "game/store/news.h"
-#include "game/store/records/cities.h"
 
 namespace {
 std::vector<CityBuildInfo> summariesOf(const Json& cities) {
@@ -51,7 +49,7 @@ void CitySummaries::fetch(const Screen& list) {
 
 CitySummaries::State CitySummaries::now() const {
     State state{.works = works};
-    for (const auto& [cid, city] : the<RoomState>().citysInfo)
+    for (const auto& [cid, city] : the<Cities>().citysInfo)
         if (isHeld(cid)) state.cities.push_back({cid, city.level, city.flag});
     return state;
 }

@@ -5,7 +5,7 @@
 #include "core/TimeUtils.h"
 #include "core/palette.h"
 #include "core/toast.h"
-#include "game/store/cityOf.h"
+#include "game/store/Cities.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "outputs.h"

@@ -7,11 +7,9 @@
 #include "core/TimeUtils.h"
 #include "core/palette.h"
 #include "core/toast.h"
-#include "game/store/RoomState.h"
-#include "game/store/cityOf.h"
+#include "game/store/Cities.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
-#include "game/store/records/cities.h"
 #include "outputs.h"
 #include "tables/CityType.h"
 
@@ -54,7 +52,7 @@ void DlgBuildingUp::draw() {
 
 void DlgBuildingUp::drawHall() {
     constexpr int hallPicture = 1038;
-    const auto* place = the<RoomState>().getCfgCityInfoByCid(cid);
+    const auto* place = the<Cities>().getCfgCityInfoByCid(cid);
     const int bid = place ? rowAtLevel(place->type, cityOf(cid).level) : 0;
     const auto& levels = the<ConfigData>().data.cfg_city_level;
     if (const auto* row = levels.find(bid))
@@ -104,7 +102,7 @@ void DlgBuildingUp::upgrade() {
         claim({"City@upgradeCity", cid}, [](const Json& begun) {
             const auto city = from<RoomCityRecord>(begun);  // what only its owner sees comes with the news of it
             the<Musicplay>().playEffect("upCity");
-            the<RoomState>().updateCityInfo({{"cid", city.cid}, {"level", city.level}, {"upgradeTs", city.upgradeTs}});
+            the<Cities>().updateCityInfo({{"cid", city.cid}, {"level", city.level}, {"upgradeTs", city.upgradeTs}});
         });
         tell(StepDone{});
     }
@@ -126,7 +124,7 @@ void DlgBuildingUp::upgradeAll() {
 void DlgBuildingUp::demolish() {
     claim({"City@demolition", building}, [cid = cid, id = building](const Json&) {
         the<Buildings>().remove(id);
-        the<RoomState>().updateCityInfo({{"cid", cid}, {"auto", 0}, {"autoNum", 0}});
+        the<Cities>().updateCityInfo({{"cid", cid}, {"auto", 0}, {"autoNum", 0}});
     });
     onClose();
 }

@@ -10,12 +10,10 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/wishes.h"
+#include "game/store/Cities.h"
 #include "game/store/Generals.h"
-#include "game/store/RoomState.h"
-#include "game/store/cityOf.h"
 #include "game/store/healing.h"
 #include "game/store/marches.h"
-#include "game/store/records/cities.h"
 #include "game/store/words/names.h"
 #include "game/troops/DlgTroops.h"
 #include "tables/cities.h"
@@ -128,9 +126,9 @@ void DlgCityInfo::drawBuildings(const Ui& row, const CityBuildInfo& city) const 
 }
 
 void DlgCityInfo::drawArmy(const Ui& row, const Force& force) const {
-    const auto& user = the<RoomState>();
-    const auto* config = user.getCfgCityInfoByCid(force.city.cid);
-    std::vector<std::string> texts = {user.getCityReserve(force.reserve, config ? config->type : 0),
+    const auto& cities = the<Cities>();
+    const auto* config = cities.getCfgCityInfoByCid(force.city.cid);
+    std::vector<std::string> texts = {cities.getCityReserve(force.reserve, config ? config->type : 0),
                                       std::to_string(force.generals), std::to_string(force.soldiers),
                                       inAnHour(force.city.reserveSpeed)};
     if (hasSurgeons()) texts.insert(texts.begin() + 1, std::to_string(cityOf(force.city.cid).hurtArmy));

@@ -18,8 +18,6 @@
 #include "game/store/healing.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
 
 namespace {
 std::vector<const CfgTactics*> knownTactics() {

@@ -10,11 +10,8 @@
 #include "game/scene/fillList.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
-#include "game/store/RoomState.h"
-#include "game/store/cityOf.h"
-#include "game/store/records/cities.h"
+#include "game/store/Cities.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
 #include "game/store/words/names.h"
 
 namespace {
@@ -81,7 +78,7 @@ void DlgUseFlag::plant() {
     if (chosen.empty()) return showTextTip(TEXT("請勾選城池"));
     claim({"City@useFlg", chosen}, [where = chosen](const Json&) {
         addItem(Item::warFlag, -int64_t(where.size()));
-        for (const int cid : where) the<RoomState>().updateCityInfo({{"cid", cid}, {"flag", now()}});
+        for (const int cid : where) the<Cities>().updateCityInfo({{"cid", cid}, {"flag", now()}});
         showTextTip(TEXT("已插上軍旗"));
     });
 }

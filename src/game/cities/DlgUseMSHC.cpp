@@ -11,13 +11,10 @@
 #include "game/scene/unfold.h"
 #include "game/scene/wishes.h"
 #include "game/store/Bag.h"
-#include "game/store/RoomState.h"
-#include "game/store/cityOf.h"
+#include "game/store/Cities.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/config/ConfigTactics.h"
-#include "game/store/records/cities.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
 
 namespace {
 constexpr int cardId = 100 + ConfigTactics::MSHC;
@@ -45,7 +42,7 @@ void DlgUseMSHC::onCreate() {
 
 void DlgUseMSHC::onShow(int shown) {
     cid = shown;
-    if (!cityOf(cid).refreshTs) the<RoomState>().updateCityInfo({{"cid", cid}, {"refreshTs", now()}});
+    if (!cityOf(cid).refreshTs) the<Cities>().updateCityInfo({{"cid", cid}, {"refreshTs", now()}});
     ui["img_tip"].hide();
 }
 
@@ -83,7 +80,7 @@ void DlgUseMSHC::heal(Payment payment) {
         {"City@recoverHurtArmy", cid, int(payment), 1},
         [payment](const Json& city) {
             payment == Payment::gold ? addItem(Item::money, -price()) : addItem(cardId, -1);
-            the<RoomState>().updateRoleCity(city);
+            the<Cities>().updateRoleCity(city);
         },
         [this](const Json&) { floatNumber(); });
 }

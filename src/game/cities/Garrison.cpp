@@ -6,13 +6,12 @@
 #include "depth.h"
 #include "engine/Armature.h"
 #include "game/scene/Screen.h"
+#include "game/store/Cities.h"
 #include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/cityOf.h"
 #include "game/store/config/ConfigColor.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/config/ConfigTactics.h"
-#include "game/store/records/cities.h"
 
 namespace {
 constexpr int onAGround = 6;

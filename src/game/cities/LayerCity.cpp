@@ -13,15 +13,13 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
 #include "game/scene/wishes.h"
-#include "game/store/RoomState.h"
-#include "game/store/cityOf.h"
+#include "game/store/Cities.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/config/ConfigTactics.h"
 #include "game/store/formulas/production.h"
 #include "game/store/healing.h"
 #include "game/store/news.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/lords.h"
 #include "game/troops/DlgTroops.h"
 #include "game/troops/DlgUseItem.h"
 #include "tables/CityType.h"
@@ -39,7 +37,7 @@ const Skin small{"resources/bg/bg_1006.jpg", "resources/bg/bg_cityH.png", "resou
 
 // Township or main city.
 int typeOf(int cid) {
-    const auto* row = the<RoomState>().getCfgCityInfoByCid(cid);
+    const auto* row = the<Cities>().getCfgCityInfoByCid(cid);
     return row ? row->type : CityType::township;
 }
 const Skin& skinOf(int cid) { return typeOf(cid) == CityType::township ? small : large; }
@@ -196,7 +194,7 @@ void LayerCity::tapHall() {
     if (left())
         return the<SceneMain>().showDialog<DlgUseItem>(
             Haste{.tactic = ConfigTactics::LBZS, .id = cid, .amount = left}, [cid = cid](const Json&) {
-                the<RoomState>().updateCityInfo({{"cid", cid}, {"upgradeTs", 0}});
+                the<Cities>().updateCityInfo({{"cid", cid}, {"upgradeTs", 0}});
             });
     the<SceneMain>().showDialog<DlgBuildingUp>(cid);
     tell(StepDone{});

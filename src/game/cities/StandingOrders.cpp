@@ -4,11 +4,9 @@
 #include "core/UICommon.h"
 #include "core/pictures.h"
 #include "core/toast.h"
-#include "game/store/RoomState.h"
-#include "game/store/cityOf.h"
+#include "game/store/Cities.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/lords.h"
 
 namespace {
 constexpr int counts[] = {30, 50, 80};
@@ -82,7 +80,7 @@ void StandingOrders::tapCount(int count) {
 void StandingOrders::upgrade(bool on, int count) {
     screen.claim({"City@setAuto", cid, int(on), count}, [=, cid = cid](const Json& begun) {
         const bool isTold = cityOf(cid).auto_ == int(on);  // most often the news of the city comes first
-        if (!isTold) the<RoomState>().updateCityInfo({{"cid", cid}, {"auto", int(on)}, {"autoNum", on ? count : 0}});
+        if (!isTold) the<Cities>().updateCityInfo({{"cid", cid}, {"auto", int(on)}, {"autoNum", on ? count : 0}});
         for (auto building : from<std::vector<BuildingRecord>>(begun)) {
             building.cid = cid;
             the<Buildings>().update(building);
@@ -104,6 +102,6 @@ void StandingOrders::tapReplenishing() {
     if (the<RoleState>().uinfo.office < offices::first) return showTextTip(TEXT("官職達到亭長後開啟"));
     const int wanted = 1 - city().autoArmy;
     screen.claim({"City@setAutoArmy", cid, wanted}, [wanted, cid = cid](const Json&) {
-        the<RoomState>().updateCityInfo({{"cid", cid}, {"autoArmy", wanted}});
+        the<Cities>().updateCityInfo({{"cid", cid}, {"autoArmy", wanted}});
     });
 }

@@ -8,12 +8,12 @@
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
 #include "game/scene/unfold.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
+#include "game/store/Cities.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/store/records/GovernmentEvent.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
 #include "game/store/words/names.h"
 
 namespace {
@@ -62,18 +62,17 @@ void DlgEmperorAffairs::onShow(int city, const std::vector<GovernmentEvent>& wai
     cid = city;
     ui["img_tip"].hide();
     ui.label("Text_city").setText(TEXT("地點:  {1}", cityName(cid)));
-    auto& all = the<RoomState>().MyGovernments;
+    auto& all = the<Cities>().MyGovernments;
     waiting.empty() ? void(all.erase(cid)) : void(all[cid] = waiting);
     tell(AffairsChanged{cid});
 }
 
 // The city's first affair; without one there is nothing left to do here.
 void DlgEmperorAffairs::draw() {
-    const auto& user = the<UserData>();
-    const auto waiting = user.MyGovernments.find(cid);
-    if (waiting == user.MyGovernments.end() || waiting->second.empty()) return onClose();
+    const auto waiting = the<Cities>().MyGovernments.find(cid);
+    if (waiting == the<Cities>().MyGovernments.end() || waiting->second.empty()) return onClose();
     ui.label("Text_incident").setText(std::to_string(waiting->second.size()));
-    ui.label("Text_populace").setText(std::to_string(user.getItemById(Item::popularity).amount));
+    ui.label("Text_populace").setText(std::to_string(the<Bag>().getItemById(Item::popularity).amount));
     const auto* affair = the<ConfigData>().data.cfg_government.find(waiting->second.front().govid);
     ui.label("Text_tip").setText(affair ? affair->name : "");
     ui.label("Text_desc").setText(affair ? affair->miaoshu : "");
@@ -92,8 +91,8 @@ void DlgEmperorAffairs::drawWay(const CfgGovernment& affair, size_t index) {
 
 // The next one may be in its place by the time that the server answers.
 void DlgEmperorAffairs::settle(size_t index) {
-    const auto waiting = the<RoomState>().MyGovernments.find(cid);
-    if (waiting == the<RoomState>().MyGovernments.end() || waiting->second.empty()) return;
+    const auto waiting = the<Cities>().MyGovernments.find(cid);
+    if (waiting == the<Cities>().MyGovernments.end() || waiting->second.empty()) return;
     const auto event = waiting->second.front();
     const auto* affair = the<ConfigData>().data.cfg_government.find(event.govid);
     if (!affair) return;
@@ -101,7 +100,7 @@ void DlgEmperorAffairs::settle(size_t index) {
     claim({"Emperor@getGovernmentAward", event.id, index + 1}, [event, way](const Json&) {
         addItemArry({{.itemid = way.cost.itemid, .amount = -way.cost.amount},
                      {.itemid = way.gain.itemid, .amount = way.gain.amount}});
-        auto& all = the<RoomState>().MyGovernments;
+        auto& all = the<Cities>().MyGovernments;
         if (const auto left = all.find(event.cid); left != all.end()) {
             std::erase_if(left->second, [&event](const auto& other) { return other.id == event.id; });
             if (left->second.empty()) all.erase(left);

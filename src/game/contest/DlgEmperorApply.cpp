@@ -11,7 +11,6 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
-#include "game/store/records/lords.h"
 #include "openContest.h"
 
 void DlgEmperorApply::onCreate() {

@@ -8,9 +8,9 @@
 #include "core/toast.h"
 #include "game/scene/faces.h"
 #include "game/scene/moveCards.h"
-#include "game/store/RoomState.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/rooms.h"
+#include "game/store/Cities.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/words/names.h"
 
 namespace {
@@ -18,13 +18,12 @@ constexpr int places = 3;
 
 // Whoever isn't named comes last.
 std::vector<int> orderOf(int cid) {
-    const auto& user = the<RoomState>();
-    const auto members = user.myCampRole();
+    const auto members = the<Lords>().myCampRole();
     std::vector<int> order;
     const auto add = [&order](int position) {
         if (std::ranges::find(order, position) == order.end()) order.push_back(position);
     };
-    for (const auto position : from<std::vector<int>>(user.citysInfo.find(cid)->queue))
+    for (const auto position : from<std::vector<int>>(the<Cities>().citysInfo.find(cid)->queue))
         if (members.contains(position)) add(position);
     for (const auto& [position, uid] : members) add(position);
     return order;
@@ -67,7 +66,7 @@ void DlgEmperorDefend::onShow(int city) {
 
 // What a mate has settled meanwhile counts more than what he has only moved.
 void DlgEmperorDefend::draw() {
-    const auto* city = the<RoomState>().citysInfo.find(cid);
+    const auto* city = the<Cities>().citysInfo.find(cid);
     if (!city || !the<RoleState>().isMyCityTeam(city->camp)) return onClose();
     if (const auto now = orderOf(cid); now != known) known = order = now;
     for (int at = 0; at < places; ++at) {
@@ -81,10 +80,10 @@ void DlgEmperorDefend::draw() {
 
 void DlgEmperorDefend::drawMember(Widget& card, int position) {
     constexpr int titles = 1124;
-    const auto& user = the<RoomState>();
-    const auto members = user.myCampRole();
+    const auto& lords = the<Lords>();
+    const auto members = lords.myCampRole();
     const auto member = members.find(position);
-    const auto* lord = member == members.end() ? nullptr : user.rolesInfo.find(member->second);
+    const auto* lord = member == members.end() ? nullptr : lords.rolesInfo.find(member->second);
     const int look = lord ? lord->force : 1;
     const Ui face(card);
     face.image("img_back").setPicture(lordLand(look));
@@ -111,7 +110,7 @@ void DlgEmperorDefend::save() {
     claim({module + "@setQueue", cid, saved}, [cid = cid, saved](const Json&) {
         std::string queue;
         for (const int position : saved) queue += (queue.empty() ? "" : ",") + std::to_string(position);
-        the<RoomState>().updateCityInfo({{"cid", cid}, {"queue", queue}});
+        the<Cities>().updateCityInfo({{"cid", cid}, {"queue", queue}});
         showTextTip(TEXT("防守位置設置成功"));
     });
 }

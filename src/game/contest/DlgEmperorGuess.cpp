@@ -11,11 +11,11 @@
 #include "game/scene/faces.h"
 #include "game/scene/goods.h"
 #include "game/scene/rewards.h"
-#include "game/store/RoomState.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/store/records/nobody.h"
-#include "game/store/records/rooms.h"
 
 namespace {
 constexpr size_t places = 4, fewest = 2;
@@ -23,7 +23,7 @@ constexpr size_t fewestLeft = 6;  // who still stand when a bet is placed
 
 // Whoever is in the contest's room sees there who stands.
 std::vector<QuizCampRecord> lordsOfRoom() {
-    const auto& user = the<RoomState>();
+    const auto& user = the<Lords>();
     std::vector<QuizCampRecord> lords;
     for (const auto& [camp, record] : user.Camps) {
         if (camp == nobody) continue;

@@ -17,8 +17,8 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/scene/wishes.h"
+#include "game/store/Login.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 #include "openContest.h"
 
 namespace {
@@ -188,8 +188,8 @@ void DlgEmperorReady::watch() {
         const auto contest = from<ContestRecord>(reply);
         if (!contest.runs(now())) return showTextTip(TEXT("皇帝爭奪賽暫未開啟..."));
         // Without a place there he goes back to his match.
-        const auto comeBack = [server = the<RoleState>().serverId] {
-            if (the<RoleState>().serverId != server) goHome();
+        const auto comeBack = [server = the<Login>().serverId] {
+            if (the<Login>().serverId != server) goHome();
         };
         tell(WatchContest{.from = *this, .rid = contest.id, .refused = comeBack});
     });

@@ -11,10 +11,10 @@
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/scene/wishes.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/records/SurrenderVote.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/rooms.h"
 #include "game/store/votes.h"
 
 void DlgInfluence::onCreate() {
@@ -36,14 +36,14 @@ void DlgInfluence::onShow() {
 }
 
 void DlgInfluence::draw() {
-    const auto& user = the<RoomState>();
     BtnClickActions::showDot(ui["img_tip"], awaitsPlayer(the<SurrenderVote>()));
     std::map<int64_t, int> cities;
-    for (const auto& [cid, city] : user.citysInfo) ++cities[city.camp];
+    for (const auto& [cid, city] : the<Cities>().citysInfo) ++cities[city.camp];
     std::vector<int64_t> camps;
-    for (const auto& [camp, members] : user.CampsRole)
+    for (const auto& [camp, members] : the<Lords>().CampsRole)
         if (camp > 0) camps.push_back(camp);
-    std::ranges::sort(camps, {}, [&](int64_t camp) { return std::tuple(!user.isSelfCamp(camp), -cities[camp], camp); });
+    std::ranges::sort(
+        camps, {}, [&](int64_t camp) { return std::tuple(!the<RoleState>().isSelfCamp(camp), -cities[camp], camp); });
     fillList(ui.scroll("scv_player"), "DlgInfluenceItem.csb", int(camps.size()),
              [this, camps, cities](const Ui& row, int index) {
                  const auto camp = camps[size_t(index)];
@@ -53,17 +53,17 @@ void DlgInfluence::draw() {
 }
 
 void DlgInfluence::drawCamp(const Ui& row, int64_t camp, int cities) {
-    const auto& user = the<RoomState>();
-    const auto* record = user.Camps.find(camp);
+    const auto& lords = the<Lords>();
+    const auto* record = lords.Camps.find(camp);
     row.label("Text_campName").setText(TEXT("陣營名稱:{1}", record ? record->uname : ""));
     row.label("Text_cityNum").setText(std::to_string(cities));
-    const auto& members = user.CampsRole.at(camp);
+    const auto& members = lords.CampsRole.at(camp);
     for (int position = 1; position <= 3; ++position) {
         const auto number = std::to_string(position);
         const auto member = members.find(position);
         row["pnl_role" + number].setVisible(member != members.end());
         if (member == members.end()) continue;
-        const auto* lord = user.rolesInfo.find(member->second);
+        const auto* lord = lords.rolesInfo.find(member->second);
         row.image("img_role" + number).setPicture(lord ? lordFace(lord->force) : "");
         row.label("text_name" + number).setText(lord ? lord->uname : "");
         row.on("pnl_role" + number, [this, uid = lord ? lord->uid : 0] {

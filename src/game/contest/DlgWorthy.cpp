@@ -13,7 +13,6 @@
 #include "game/scene/faces.h"
 #include "game/scene/wishes.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 
 namespace {
 constexpr int onPage = 3;

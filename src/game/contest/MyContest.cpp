@@ -6,7 +6,6 @@
 #include "core/now.h"
 #include "game/store/OfPlayer.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 
 static const OfPlayer<MyContest> ofPlayer;
 

@@ -13,7 +13,6 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/countries.h"
 #include "game/store/news.h"
-#include "game/store/records/lords.h"
 
 namespace {
 constexpr int fewestRows = 7, onPage = 6;

@@ -19,7 +19,6 @@
 #include "game/store/formulas/countries.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
-#include "game/store/records/lords.h"
 
 namespace {
 constexpr int onPage = 8;

@@ -3,7 +3,6 @@
 #include "core/UICommon.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/lords.h"
 
 namespace {
 constexpr Color black{0, 0, 0}, green{57, 110, 0}, brown{145, 34, 0};

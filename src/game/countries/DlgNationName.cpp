@@ -9,7 +9,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/lords.h"
 #include "proclaim.h"
 
 void DlgNationName::onCreate() {

@@ -9,8 +9,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
 #include "proclaim.h"
 
 bool DlgNationSelect::isOwed() {

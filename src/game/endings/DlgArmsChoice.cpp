@@ -5,8 +5,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/offices.h"
-#include "game/store/records/generals.h"
-#include "game/store/records/lords.h"
 
 namespace {
 constexpr int lastStep = 17;  // of the tutorial

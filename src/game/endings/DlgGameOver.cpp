@@ -9,9 +9,10 @@
 #include "game/guide/DlgGuide.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
 #include "game/store/formulas/offices.h"
-#include "game/store/records/RoomRecord.h"
 #include "game/store/tutorial.h"
 #include "wayOut.h"
 
@@ -21,25 +22,23 @@ constexpr int64_t bandits = -1;
 constexpr int farewell = 14;  // the guide that leads out of the tutorial's room
 
 std::string nameOf(int64_t uid) {
-    const auto* lord = the<RoomState>().rolesInfo.find(uid);
+    const auto* lord = the<Lords>().rolesInfo.find(uid);
     return lord && uid ? lord->uname : "";
 }
 
 std::string ally() {
-    const auto& user = the<RoomState>();
-    for (const auto uid : from<std::vector<int64_t>>(user.roomInfo.winner))
-        if (uid != user.uinfo.uid) return nameOf(uid);
+    for (const auto uid : from<std::vector<int64_t>>(the<RoomState>().roomInfo.winner))
+        if (uid != the<RoleState>().uinfo.uid) return nameOf(uid);
     return "";
 }
 
 RteList wordsOfVictory(bool withAlly) {
-    const auto& user = the<RoomState>();
-    const auto& room = user.roomInfo;
+    const auto& room = the<RoomState>().roomInfo;
     if (room.loseType == timeRanOut) return endingWords("<1>" + TEXT("征戰九十六載，連城沙數旌旗蔽日，終繼大統"));
     if (withAlly)
         return endingWords("<2>" + (ally().empty() ? TEXT("{1}和盟友") : TEXT("{1}和{2}")) + "<3>" +
                                TEXT("聯盟統一天下，本局遊戲結束"),
-                           {user.uinfo.uname, ally()});
+                           {the<RoleState>().uinfo.uname, ally()});
     return endingWords(
         "<2>{1}<3>" + (room.loseType == lastRivalSurrendered ? TEXT("迫於您的威勢，無奈投降")
                                                              : TEXT("的最後一個城池被攻破，天下統一，本局遊戲結束")),
@@ -112,11 +111,10 @@ void DlgGameOver::offerShare() {
 
 // The award is given once; the story can be told as often as he likes.
 void DlgGameOver::share() {
-    auto& end = *the<RoomState>().rolesInfo.find(the<RoleState>().uinfo.uid);
+    auto& end = *the<Lords>().rolesInfo.find(the<RoleState>().uinfo.uid);
     if (!end.shareTs)
         claim({"Award@shareVictory", end.rid}, [](const Json&) {
-            auto& user = the<RoomState>();
-            if (auto* me = user.rolesInfo.find(user.uinfo.uid)) me->shareTs = 1;
+            if (auto* me = the<Lords>().rolesInfo.find(the<RoleState>().uinfo.uid)) me->shareTs = 1;
         });
     const auto told = [](const std::string& result) {
         showTextTip(result == "success" ? TEXT("分享成功") : TEXT("分享失敗"));

@@ -7,7 +7,8 @@
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
 #include "game/scene/wishes.h"
-#include "game/store/RoomState.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/places.h"
@@ -56,7 +57,7 @@ void DlgGameOverEmperor::showVictory() {
 
 void DlgGameOverEmperor::showPlace() {
     const auto& end = *myEnd();
-    const auto* victor = the<RoomState>().Camps.find(end.atker);
+    const auto* victor = the<Lords>().Camps.find(end.atker);
     const auto words = victor ? TEXT("<1>您的勢力被  <2>{1}<3>  攻滅，退出了皇帝的爭奪。")
                        : end.state == Ending::timeOver ? TEXT("<1>征戰九十六載，終不敵滄桑歲月，活動結束")
                                                        : "<1>" + TEXT("您為了讓百姓免於戰火，和平投降");

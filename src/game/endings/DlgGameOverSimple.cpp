@@ -4,7 +4,8 @@
 #include "DlgGameOverEmperor.h"
 #include "DlgGameOverWEmperor.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/RoomState.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "myEnd.h"
 #include "wayOut.h"
 
@@ -34,7 +35,7 @@ void DlgGameOverSimple::onShow(bool live) {
 // Without the answers the result is shown as far as it is known.
 void DlgGameOverSimple::askForCamp(const std::string& module) {
     const auto take = [this](const Json& camp) {
-        merge(the<RoomState>().MyCampForEnd, camp);
+        merge(the<Lords>().MyCampForEnd, camp);
         askForPlayer();
     };
     ask({module + "@getMyCamp"}, take, [this] { askForPlayer(); });

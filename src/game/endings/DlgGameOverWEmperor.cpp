@@ -1,7 +1,8 @@
 #include "DlgGameOverWEmperor.h"
 
 #include "core/text.h"
-#include "game/store/RoomState.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "wayOut.h"
 
 void DlgGameOverWEmperor::onCreate() {
@@ -21,7 +22,7 @@ void DlgGameOverWEmperor::onShow(const RoleRecord& player) {
 
 void DlgGameOverWEmperor::showResult() {
     const auto& end = *myEnd();
-    const auto* victor = the<RoomState>().Camps.find(end.atker);
+    const auto* victor = the<Lords>().Camps.find(end.atker);
     switch (end.state) {
         case Ending::won:
         case Ending::wonWithAlly:

@@ -2,22 +2,21 @@
 
 #include "game/scene/SceneMain.h"
 #include "game/scene/lessons.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/GameMode.h"
-#include "game/store/records/RoomRecord.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/rooms.h"
 
 namespace {
 // So many whole hours he has missed; 0 if nothing is due to him.
 int hoursDue() {
     constexpr int tutorialDone = 15;
-    const auto& user = the<RoomState>();
-    const auto* me = user.rolesInfo.find(user.uinfo.uid);
+    const auto& user = the<RoleState>();
+    const auto* me = the<Lords>().rolesInfo.find(user.uinfo.uid);
     if (user.uinfo.guideStep < tutorialDone || user.hasCamps() || !me) return 0;
     if (me->mode != GameMode::NORMAL || !me->rid || me->compensateTs || me->state) return 0;
-    return std::max(0, int((me->joinTs - user.roomInfo.createTs) / 3600));
+    return std::max(0, int((me->joinTs - the<RoomState>().roomInfo.createTs) / 3600));
 }
 }  // namespace
 
@@ -49,8 +48,7 @@ void DlgProCompensation::draw() {
 
 void DlgProCompensation::take() {
     const auto taken = [this](const Json&) {
-        auto& user = the<RoomState>();
-        if (auto* me = user.rolesInfo.find(user.uinfo.uid)) me->compensateTs = me->joinTs;
+        if (auto* me = the<Lords>().rolesInfo.find(the<RoleState>().uinfo.uid)) me->compensateTs = me->joinTs;
         onClose();
     };
     claim({"Map@compensate"}, taken, {}, [this] { ui["btn_close"].show(); });

@@ -6,11 +6,10 @@
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
-#include "game/store/records/RoomRecord.h"
 #include "game/store/records/SurrenderVote.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/rooms.h"
 #include "game/store/words/roomTime.h"
 
 void DlgSurrender::open(const Screen& room) {
@@ -30,15 +29,15 @@ void DlgSurrender::onCreate() {
 }
 
 void DlgSurrender::draw() {
-    const auto& user = the<RoomState>();
+    const auto& lords = the<Lords>();
     const auto& vote = the<SurrenderVote>();
     const auto agrees = [&vote](int64_t uid) {
         return vote.owner && std::ranges::find(vote.surrender, uid) != vote.surrender.end();
     };
-    const auto members = user.myCampRole();
+    const auto members = lords.myCampRole();
     for (int position = 1; position <= 3; ++position) {
         const auto member = members.find(position);
-        const auto* lord = member == members.end() ? nullptr : user.rolesInfo.find(member->second);
+        const auto* lord = member == members.end() ? nullptr : lords.rolesInfo.find(member->second);
         auto& place = ui["img_back" + std::to_string(position)];
         place.setVisible(lord != nullptr);
         if (!lord) continue;
@@ -47,9 +46,9 @@ void DlgSurrender::draw() {
         seat.label("lb_name").setText(lord->uname);
         seat["img_agrees"].setVisible(agrees(lord->uid));
     }
-    const auto* proposer = vote.owner ? user.rolesInfo.find(vote.owner) : nullptr;
+    const auto* proposer = vote.owner ? lords.rolesInfo.find(vote.owner) : nullptr;
     ui.label("lb_first").setText(proposer ? TEXT("{1} 發起了投降建議", proposer->uname) : "");
-    const bool decides = vote.owner && !agrees(user.uinfo.uid);
+    const bool decides = vote.owner && !agrees(the<RoleState>().uinfo.uid);
     ui["btn_suggest"].setVisible(!vote.owner);
     ui["btn_agree"].setVisible(decides);
     ui["btn_refuse"].setVisible(decides);

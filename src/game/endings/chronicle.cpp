@@ -1,10 +1,9 @@
 #include "chronicle.h"
 
 #include "core/text.h"
+#include "game/store/Lords.h"
 #include "game/store/RoomState.h"
 #include "game/store/records/Ending.h"
-#include "game/store/records/RoomRecord.h"
-#include "game/store/records/rooms.h"
 #include "game/store/words/names.h"
 #include "game/store/words/roomTime.h"
 
@@ -12,7 +11,7 @@ namespace {
 int64_t yearOf(int64_t time) { return yearIn(the<RoomState>().roomInfo, time); }
 
 std::string conquests(const RoomRole& victor, std::string told) {
-    for (const auto& [uid, lord] : the<RoomState>().rolesInfo) {
+    for (const auto& [uid, lord] : the<Lords>().rolesInfo) {
         if (lord.atker != victor.uid || !lord.lastCity) continue;
         const auto year = yearOf(lord.endTs);
         told = lord.state == Ending::surrendered

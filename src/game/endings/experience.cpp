@@ -2,7 +2,7 @@
 
 #include "core/palette.h"
 #include "core/text.h"
-#include "game/store/UserData.h"
+#include "game/store/Memberships.h"
 #include "game/store/records/rooms.h"
 
 namespace {
@@ -19,7 +19,7 @@ Gain none() { return {TEXT("未達成"), missed}; }
 
 // Members get a tenth more, those of the better card two.
 Gain withBonus(int amount) {
-    const int bonus = amount / 10 * the<UserData>().userIsVip();
+    const int bonus = amount / 10 * the<Memberships>().userIsVip();
     return bonus ? Gain{std::to_string(amount) + "+" + std::to_string(bonus), gained} : plus(amount);
 }
 

@@ -1,15 +1,16 @@
 #include "myEnd.h"
 
 #include "experience.h"
-#include "game/store/RoomState.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/tutorialRoom.h"
 #include "game/store/tutorial.h"
 
 const RoomRole* myEnd() {
-    const auto& user = the<RoomState>();
+    const auto& user = the<RoleState>();
     if (user.in_watch) return nullptr;
-    return user.inCampMode() ? &user.MyCampForEnd : user.rolesInfo.find(user.uinfo.uid);
+    return user.inCampMode() ? &the<Lords>().MyCampForEnd : the<Lords>().rolesInfo.find(user.uinfo.uid);
 }
 
 bool hasWon(const RoomRole& end) { return end.state == Ending::won || end.state == Ending::wonWithAlly; }

@@ -6,7 +6,6 @@
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
 #include "game/store/records/GameMode.h"
-#include "game/store/records/lords.h"
 
 void quitRoom(const Screen& screen, const Json& call, Act next) {
     const auto letGo = [next](const Json&) { next(); };

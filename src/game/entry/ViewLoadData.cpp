@@ -1,5 +1,8 @@
 #include "ViewLoadData.h"
 
+#include "game/store/Cities.h"
+#include "game/store/Login.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
 
@@ -22,7 +25,6 @@
 #include "game/room/ViewGameMain.h"
 #include "game/scene/RetainPool.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/GovernmentEvent.h"
 #include "loadSteps.h"
@@ -93,7 +95,7 @@ void ViewLoadData::start(Act road) {
     Stage::hold(.4f);  // who is through by then never sees this view
     the<RetainPool>().releaseRetainView();
     the<ConfigData>().initGm = false;
-    the<RoomState>().MyGovernments.clear();
+    the<Cities>().MyGovernments.clear();
     position = 0;
     found = {};
     latest = {};
@@ -158,12 +160,13 @@ void ViewLoadData::onLogin(const Json& answer) {
     }
     if (reply.type != 1) return the<ViewLogin>().onLoginRefused();
 
-    auto& user = the<UserData>();
+    auto& user = the<RoleState>();
+    auto& login = the<Login>();
     auto& servers = the<ServerList>();
-    if (reply.role.uid != user.uinfo.uid || servers.currentSid != user.serverInfo.sid) tell(AnotherPlays{});
+    if (reply.role.uid != user.uinfo.uid || servers.currentSid != login.serverInfo.sid) tell(AnotherPlays{});
     user.in_watch = false;
-    user.serverInfo = *servers.find(servers.currentSid);
-    user.serverId = mainServer;
+    login.serverInfo = *servers.find(servers.currentSid);
+    login.serverId = mainServer;
     servers.addRecentServer(servers.currentSid);
     if (!reply.role.uid) {
         the<SceneMain>().showView<ViewSelectInfluence>();

@@ -4,7 +4,8 @@
 #include "game/platform/loginServer.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
-#include "game/store/UserData.h"
+#include "game/store/Login.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 #include "game/store/records/GameMode.h"
 
@@ -38,7 +39,7 @@ void enterRoom(const EnterRoom& wish) { enter(wish.from, wish.mode, wish.call, 0
 void watchContest(const WatchContest& wish) {
     const Json call{"Emperor@observe"};
     if (!wish.wasIn) return enter(wish.from, GameMode::EMPEROR, call, wish.rid, wish.refused);
-    ServerAssignment home{.server = the<UserData>().serverInfo};
+    ServerAssignment home{.server = the<Login>().serverInfo};
     home.server.sid = mainServer;
     moveTo(wish.from, home, [=, &screen = wish.from] { open(screen, call, wish.rid, wish.refused); });
 }

@@ -10,9 +10,8 @@
 #include "game/connection/CommandPhp.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/servers.h"
+#include "game/store/Login.h"
+#include "game/store/RoleState.h"
 
 namespace {
 std::string version() { return the<Config>().APP_VERSION + "." + std::to_string(the<Config>().RES_VERSION); }
@@ -25,10 +24,10 @@ std::string facts() {
 }
 
 void report(const std::string& trace) {
-    const auto& player = the<UserData>();
+    const auto& player = the<RoleState>();
     Json told{{"msg", trace}, {"ver", version()}, {"device", the<Platform>().getDeviceModel()}};
     if (player.uinfo.uid) told["uinfo"] = toJson(player.uinfo);
-    if (player.serverInfo.sid) told["server"] = toJson(player.serverInfo);
+    if (the<Login>().serverInfo.sid) told["server"] = toJson(the<Login>().serverInfo);
     sendQuietly(the<Config>().getUrlErrorPost(), told);
 }
 

@@ -8,11 +8,11 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/drawArm.h"
 #include "game/scene/fillList.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/arms.h"
 #include "game/store/formulas/offices.h"
-#include "game/store/records/lords.h"
 
 namespace {
 const TagColorList colors = {palette("bronze"), palette("linen"), palette("bronze"), palette("linen")};
@@ -53,8 +53,8 @@ void ArmsPage::choose(int arms) {
     the<SceneMain>().showQuestion(
         {.title = TEXT("調整兵種"), .rich = TEXT_RTE(words, colors, 28), .yes = [this, arms, gid = dialog.kind().gid] {
              dialog.claim({"General@setArmyType", gid, arms}, [=](const Json&) {
-                 auto& user = the<UserData>();
-                 user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", gid}, {"armytype", arms}});
+                 the<Generals>().updateGenerals(
+                     {{"uid", the<RoleState>().uinfo.uid}, {"gid", gid}, {"armytype", arms}});
              });
          }});
 }

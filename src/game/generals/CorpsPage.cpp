@@ -10,11 +10,11 @@
 #include "game/scene/DlgItemTip.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/generals.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/corps.h"
-#include "game/store/records/lords.h"
 #include "game/store/rewards.h"
 
 namespace {
@@ -109,7 +109,6 @@ void CorpsPage::add() { the<SceneMain>().showDialog<DlgCorps>(dialog.general().g
 void CorpsPage::remove(int place) {
     const int lord = dialog.general().gid, gid = lieutenantAt(lord, place);
     dialog.claim({"General@delFuJiang", lord, gid}, [gid](const Json&) {
-        auto& user = the<UserData>();
-        user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", gid}, {"lord", 0}});
+        the<Generals>().updateGenerals({{"uid", the<RoleState>().uinfo.uid}, {"gid", gid}, {"lord", 0}});
     });
 }

@@ -6,11 +6,11 @@
 #include "core/pictures.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/corps.h"
-#include "game/store/records/lords.h"
 
 namespace {
 const auto& tables() { return the<ConfigData>().data; }
@@ -87,8 +87,7 @@ void DlgCorps::choose(int gid) {
     claim(
         {"General@setFuJiang", lord, gid},
         [gid, lord = lord](const Json&) {
-            auto& user = the<UserData>();
-            user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", gid}, {"lord", lord}});
+            the<Generals>().updateGenerals({{"uid", the<RoleState>().uinfo.uid}, {"gid", gid}, {"lord", lord}});
         },
         [this](const Json&) { onClose(); }, [this] { chosen = false; });
 }

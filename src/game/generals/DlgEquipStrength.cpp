@@ -12,7 +12,6 @@
 #include "game/store/UserAttribute.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/equipping.h"
-#include "game/store/records/lords.h"
 #include "game/store/rewards.h"
 
 void DlgEquipStrength::onCreate() {

@@ -9,13 +9,13 @@
 #include "core/toast.h"
 #include "game/scene/drawMostTroops.h"
 #include "game/scene/rewards.h"
+#include "game/store/Bag.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/growth.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
 #include "shine.h"
 
 namespace {
@@ -82,11 +82,10 @@ void DlgGAdvance::drawWorth() {
 }
 
 void DlgGAdvance::drawPrice() {
-    const auto& user = the<UserData>();
     const auto& data = the<ConfigData>().data;
-    const auto owned = user.getItemById(Item::soul).amount;
+    const auto owned = the<Bag>().getItemById(Item::soul).amount;
     const int price = growth::souls(general(), data);
-    const bool allowed = user.uinfo.office >= growth::officeForStar(general(), data);
+    const bool allowed = the<RoleState>().uinfo.office >= growth::officeForStar(general(), data);
     ui.label("Text_need").setText(TEXT("武魂 {1}", textForm(owned) + " / " + (price ? textForm(price) : "----")));
     ui.label("Text_need").setTextColor(price > owned ? lacks : enough);
     ui.label("Text_advTip").setText(allowed ? "" : tipFor(general()));
@@ -97,7 +96,7 @@ void DlgGAdvance::drawPrice() {
 void DlgGAdvance::advance() {
     const auto count = [](const Json& risen) {
         const auto now = from<GeneralRecord>(risen);
-        the<UserData>().updateGenerals(risen);
+        the<Generals>().updateGenerals(risen);
         addItem(Item::soul, -growth::souls({.gid = now.gid, .star = now.star - 1}, the<ConfigData>().data));
         the<Musicplay>().playEffect("upStar");
         showTextTip(TEXT("進階成功"));

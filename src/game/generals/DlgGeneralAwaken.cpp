@@ -10,12 +10,12 @@
 #include "engine/Armature.h"
 #include "game/guide/DlgHelp.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Bag.h"
+#include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/awakening.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
 #include "game/store/rewards.h"
 
 namespace {
@@ -129,7 +129,7 @@ void DlgGeneralAwaken::light() {
         if (litNodes(general())[size_t(map - 1)] + 1 != star) return;  // somebody has lit it since
         const auto takeOver = [](const Json& reply) {
             if (!reply.is_array() || reply.size() < 2) return;
-            the<UserData>().updateGenerals(reply[0]);
+            the<Generals>().updateGenerals(reply[0]);
             the<Bag>().updateItem(reply[1]);
             tell(BelongingsChanged{});
         };

@@ -2,8 +2,8 @@
 
 #include "core/pictures.h"
 #include "game/scene/generals.h"
-#include "game/store/UserData.h"
-#include "game/store/records/lords.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 
 void DlgGeneralAwakenSet::onCreate() {
     if (!build("DlgGeneralAwakenSet.csb")) return;
@@ -45,8 +45,7 @@ void DlgGeneralAwakenSet::confirm() {
     for (int i = 0; i < 2; ++i)
         claim({"General@setGeneralImage", gid, i, audiences[i].awake},
               [gid = gid, field = audiences[i].field, awake = audiences[i].awake](const Json&) {
-                  auto& user = the<UserData>();
-                  user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", gid}, {field, awake}});
+                  the<Generals>().updateGenerals({{"uid", the<RoleState>().uinfo.uid}, {"gid", gid}, {field, awake}});
               });
     onClose();
 }

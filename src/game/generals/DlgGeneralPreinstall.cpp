@@ -9,6 +9,7 @@
 #include "game/scene/fillList.h"
 #include "game/scene/moveCards.h"
 #include "game/store/Generals.h"
+#include "game/store/Queues.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/places.h"
 
@@ -49,7 +50,7 @@ void DlgGeneralPreinstall::onShow(int which, const std::string& called, Act then
     number = which;
     name = called;
     ui.label("Text_title").setText(name);
-    const auto* saved = the<Generals>().allGeneralsQueue.find(number);
+    const auto* saved = the<Queues>().allGeneralsQueue.find(number);
     places = saved ? saved->gids : std::vector<int>();
     sendAway(places);
     dropEmptyEnd(places);

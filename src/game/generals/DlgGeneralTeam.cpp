@@ -6,19 +6,18 @@
 #include "core/palette.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Generals.h"
-#include "game/store/records/QueueRecord.h"
-#include "game/store/records/generals.h"
+#include "game/store/Queues.h"
 
 namespace {
 constexpr int generalsNeeded[] = {30, 50, 70, 90, 120, 150};
 
 std::string nameOf(int number) {
-    const auto* order = the<Generals>().allGeneralsQueue.find(number);
+    const auto* order = the<Queues>().allGeneralsQueue.find(number);
     return order ? order->name : TEXT("隊列{1}", number);
 }
 
 std::string sizeOf(int number) {
-    const auto* order = the<Generals>().allGeneralsQueue.find(number);
+    const auto* order = the<Queues>().allGeneralsQueue.find(number);
     const auto generals = order ? std::ranges::count_if(order->gids, [](int gid) { return gid; }) : 0;
     return generals ? TEXT("武將 {1}", generals) : TEXT("隊列中還沒有武將");
 }

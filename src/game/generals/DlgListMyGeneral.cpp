@@ -16,7 +16,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/formulas/corps.h"
 #include "game/store/news.h"
-#include "game/store/records/lords.h"
 #include "rosters.h"
 
 namespace {

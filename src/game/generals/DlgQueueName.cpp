@@ -2,7 +2,7 @@
 
 #include "DlgGeneralPreinstall.h"
 #include "game/scene/typedText.h"
-#include "game/store/Generals.h"
+#include "game/store/Queues.h"
 #include "game/store/places.h"
 
 void DlgQueueName::onCreate() {
@@ -19,10 +19,10 @@ void DlgQueueName::onShow(const QueueRecord& edited) {
 void DlgQueueName::save() {
     order.name = typedWord(ui.field("txtF"));
     if (holdsRefusedSigns(order.name)) return;
-    const bool known = the<Generals>().allGeneralsQueue.find(order.pos);
+    const bool known = the<Queues>().allGeneralsQueue.find(order.pos);
     claim(
         {known ? "General@resetQueue" : "General@createQueue", order.pos, order.name, placesForServer(order.gids)},
-        [saved = order](const Json&) { the<Generals>().allGeneralsQueue.add(saved); },
+        [saved = order](const Json&) { the<Queues>().allGeneralsQueue.add(saved); },
         [this](const Json&) {
             onClose();
             the<DlgGeneralPreinstall>().onClose();

@@ -8,10 +8,10 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/generals.h"
 #include "game/scene/tabs.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
-#include "game/store/records/lords.h"
 #include "skillPage.h"
 #include "starReset.h"
 
@@ -137,8 +137,7 @@ void DlginfoGeneral::hideGeneral() {
     const auto change = [this, gid = gid, hidden = general().hide] {
         if (the<Generals>().generalsInfo.find(gid)->hide != hidden) return;  // it has happened since he was asked
         claim({"General@hide", gid}, [gid](const Json& hidden) {
-            auto& user = the<UserData>();
-            user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", gid}, {"hide", hidden}});
+            the<Generals>().updateGenerals({{"uid", the<RoleState>().uinfo.uid}, {"gid", gid}, {"hide", hidden}});
         });
     };
     if (general().hide) return change();

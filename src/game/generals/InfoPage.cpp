@@ -13,13 +13,13 @@
 #include "game/scene/DlgItemTip.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
+#include "game/store/Bag.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/growth.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
 #include "shine.h"
 
 namespace {
@@ -120,7 +120,7 @@ void InfoPage::upgrade() {
     if (the<RoleState>().uinfo.level <= general.level) return showTextTip(TEXT("武將等級不能超過君主等級"));
     const auto count = [](const Json& risen) {
         const auto now = from<GeneralRecord>(risen);
-        the<UserData>().updateGenerals(risen);
+        the<Generals>().updateGenerals(risen);
         addItem(Item::generalExp, -growth::experience({.level = now.level - 1}, the<ConfigData>().data));
         the<Musicplay>().playEffect("upGeneral");
         showTextTip(TEXT("恭喜您升級成功"));

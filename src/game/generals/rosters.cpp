@@ -5,6 +5,7 @@
 
 #include "core/text.h"
 #include "game/store/Generals.h"
+#include "game/store/Queues.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/placeInOrder.h"
 
@@ -28,15 +29,14 @@ bool belongs(const GeneralRecord& general, int number, const QueueRecord* order)
 
 std::vector<Roster> all() {
     std::vector<Roster> found = {{benched, TEXT("雪藏武將")}};
-    for (const auto& [number, order] : the<Generals>().allGeneralsQueue) found.push_back({number, order.name});
+    for (const auto& [number, order] : the<Queues>().allGeneralsQueue) found.push_back({number, order.name});
     return found;
 }
 
 std::vector<int> members(int number, bool lieutenants) {
-    const auto& user = the<Generals>();
-    const auto* order = number == everybody ? nullptr : user.allGeneralsQueue.find(number);
+    const auto* order = number == everybody ? nullptr : the<Queues>().allGeneralsQueue.find(number);
     std::vector<Entry> entries;
-    for (const auto& [gid, general] : user.generalsInfo)
+    for (const auto& [gid, general] : the<Generals>().generalsInfo)
         if (const auto* kind = the<ConfigData>().data.cfg_general.find(gid); kind && belongs(general, number, order))
             entries.push_back({&general, placeInOrder(order, gid), kind->quality});
     std::ranges::sort(entries, {}, [](const Entry& entry) {

@@ -5,13 +5,13 @@
 #include "core/text.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
+#include "game/store/Bag.h"
+#include "game/store/Generals.h"
 #include "game/store/OfPlayer.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/growth.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
 
 static const OfPlayer<StarResets> ofPlayer;
 
@@ -20,12 +20,12 @@ using growth::Payment, growth::free, growth::gold, growth::card;
 
 // The one that would be gone first; an amount of 0 if there is none.
 RewardRecord cardToSpend() {
-    const auto& user = the<Bag>();
-    if (const auto timed = user.getTsItemById(Item::timedResetCard); !timed.empty())
+    const auto& bag = the<Bag>();
+    if (const auto timed = bag.getTsItemById(Item::timedResetCard); !timed.empty())
         return {.itemid = Item::timedResetCard,
                 .amount = -1,
                 .id = std::ranges::min_element(timed, {}, &TimedStack::ts)->id};
-    return {.itemid = Item::resetCard, .amount = user.getItemById(Item::resetCard).amount > 0 ? -1 : 0};
+    return {.itemid = Item::resetCard, .amount = bag.getItemById(Item::resetCard).amount > 0 ? -1 : 0};
 }
 
 int goldNow() { return growth::goldForReset(the<RoleState>().uinfo.office, the<StarResets>()); }
@@ -34,9 +34,9 @@ void reset(const Screen& screen, int gid, Payment payment, const RewardRecord& s
     Json call = {"General@resetSoul", gid, int(payment)};
     if (spent.id) call.push_back(spent.id);
     screen.claim(call, [=](const Json& answer) {
-        auto& user = the<UserData>();
+        const auto& user = the<RoleState>();
         if (payment != card) the<StarResets>() = growth::afterReset(user.uinfo.office, the<StarResets>());
-        user.updateGenerals(
+        the<Generals>().updateGenerals(
             {{"uid", user.uinfo.uid}, {"gid", gid}, {"star", 0}, {"awaken", GeneralRecord().awaken}, {"showMe", 0}});
         const RewardRecord price = {.itemid = Item::money, .amount = -toint(answer.at(1))};
         addItemArry({{.itemid = Item::soul, .amount = toint(answer.at(0))}, payment == card ? spent : price});

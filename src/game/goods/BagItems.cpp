@@ -9,7 +9,6 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/market.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
 #include "useItem.h"
 
 namespace {
@@ -22,13 +21,13 @@ const CfgShop* priceOf(int itemid) {
 }  // namespace
 
 std::vector<BagItems::Stack> BagItems::stacks() {
-    const auto& user = the<Bag>();
+    const auto& bag = the<Bag>();
     const auto now = the<TimeUtils>().getUnixTimeStamp();
     const auto isItem = [](int itemid) { return isBagOrMainItem(itemid) == ItemClass::bagItem; };
     std::vector<Stack> all;
-    for (const auto& stack : user.getShowInBagItem())
+    for (const auto& stack : bag.getShowInBagItem())
         if (stack.amount > 0 && isItem(stack.itemid)) all.push_back({stack.itemid, stack.amount});
-    for (const auto& stack : user.getShowInBagTsItem())
+    for (const auto& stack : bag.getShowInBagTsItem())
         if (stack.amount > 0 && stack.ts > now && isItem(stack.itemid))
             all.push_back({stack.itemid, stack.amount, stack.id, stack.ts});
     return all;

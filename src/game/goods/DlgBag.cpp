@@ -8,7 +8,6 @@
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
 #include "game/store/chests.h"
-#include "game/store/records/lords.h"
 
 namespace {
 const std::vector<Tab> tabs = {

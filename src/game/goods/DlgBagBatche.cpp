@@ -5,7 +5,6 @@
 #include "core/toast.h"
 #include "game/scene/goods.h"
 #include "game/store/Bag.h"
-#include "game/store/records/items.h"
 #include "showGains.h"
 #include "useItem.h"
 

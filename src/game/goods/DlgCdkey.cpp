@@ -6,7 +6,6 @@
 #include "game/scene/rewards.h"
 #include "game/scene/typedText.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 
 void DlgCdkey::onCreate() {
     if (!build("DlgCdkey.csb")) return;

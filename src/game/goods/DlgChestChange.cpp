@@ -29,9 +29,9 @@ void DlgChestChange::onCreate() {
 
 // What the player has chosen already is done again.
 void DlgChestChange::draw() {
-    const auto& user = the<Bag>();
-    kept = user.chestData;
-    discarded = user.throwChestData;
+    const auto& bag = the<Bag>();
+    kept = bag.chestData;
+    discarded = bag.throwChestData;
     total = std::ssize(kept) + std::ssize(discarded);
     kept.resize(std::max<size_t>(kept.size(), chests::slots));
     discarded.resize(std::max<size_t>(discarded.size() + 1, chests::slots));  // there is always room for one more

@@ -7,7 +7,6 @@
 #include "engine/Armature.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
-#include "game/store/records/EquipRecord.h"
 #include "useItem.h"
 
 namespace {

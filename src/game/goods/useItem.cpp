@@ -13,12 +13,13 @@
 #include "game/recruiting/DlgRecruitGeneral.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
+#include "game/store/Diplomacy.h"
+#include "game/store/RoleState.h"
+#include "game/store/Tasks.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/shards.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
 #include "openBox.h"
 
 namespace {
@@ -83,8 +84,8 @@ void breakAlliance(const Screen& bag, int itemid) {
     if (!ally) return showTextTip(TEXT("您沒有盟友"));
     askToSpend(bag, itemid,
                {TEXT("解除盟約"), TEXT("確定解除與您盟友的盟約嗎"), {"Alliance@abolishAlli", ally}, [ally] {
-                    auto& user = the<RoomState>();
-                    if (user.isAlliance(ally)) user.partFromAlly();  // he may have another by now
+                    if (the<RoleState>().isAlliance(ally))
+                        the<Diplomacy>().partFromAlly();  // he may have another by now
                     showTextTip(TEXT("已解除當前盟友關系"));
                 }});
 }
@@ -97,9 +98,8 @@ void surrender(const Screen& bag, int itemid) {
 void beginDayAnew() {
     showTextTip(TEXT("已重置今日功勛"));
     the<GameSocket>().send({"Task@getTasks"}, [](const Json& tasks) {
-        auto& user = the<UserData>();
-        user.initTasks(tasks);
-        user.updateItem({{"itemid", Item::merit}, {"amount", 0}});
+        the<Tasks>().initTasks(tasks);
+        the<Bag>().updateItem({{"itemid", Item::merit}, {"amount", 0}});
     });
 }
 

@@ -12,10 +12,9 @@
 #include "game/scene/faces.h"
 #include "game/scene/lessons.h"
 #include "game/scene/wishes.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/lords.h"
 #include "game/store/words/names.h"
 #include "gifts.h"
 #include "lessonPlan.h"
@@ -199,11 +198,11 @@ std::string DlgGuide::words() const {
     const std::pair place(guide, step().step);
     auto text = TEXT(step().msg);
     if (place == newHome) {
-        const auto& user = the<RoomState>();
-        const auto home =
-            std::ranges::find_if(user.citysInfo, [&](const auto& city) { return user.isSelf(city.second.uid); });
+        const auto& cities = the<Cities>().citysInfo;
+        const auto isHis = [](const auto& city) { return the<RoleState>().isSelf(city.second.uid); };
+        const auto home = std::ranges::find_if(cities, isHis);
         if (const auto gap = text.find("%s"); gap != text.npos)
-            text.replace(gap, 2, home == user.citysInfo.end() ? "" : cityName(home->first));
+            text.replace(gap, 2, home == cities.end() ? "" : cityName(home->first));
     }
     if (place == aboutArms) {
         const auto both = split(text, ";");

@@ -1,16 +1,15 @@
 #include "lessonPlan.h"
 
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/Database.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/lords.h"
 #include "game/store/tutorial.h"
 
 namespace {
 constexpr int march = 9, victory = 14;  // guides
 
 bool holdsPrize() {
-    const auto* city = the<RoomState>().citysInfo.find(firstPrize);
+    const auto* city = the<Cities>().citysInfo.find(firstPrize);
     return city && the<RoleState>().isSelf(city->uid);
 }
 }  // namespace
@@ -26,8 +25,8 @@ bool goesOn(int guide) {
 }
 
 bool isFirstBattle() {
-    const auto& user = the<RoomState>();
-    const auto* city = user.citysInfo.find(firstPrize);
+    const auto& user = the<RoleState>();
+    const auto* city = the<Cities>().citysInfo.find(firstPrize);
     return isGuideRoom() && user.uinfo.guideStep == march && !user.in_guide && city && city->battleId > 0;
 }
 

@@ -7,14 +7,12 @@
 #include "game/connection/quietly.h"
 #include "game/scene/countDown.h"
 #include "game/scene/lessons.h"
-#include "game/store/UserData.h"
+#include "game/store/Offers.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
-#include "game/store/offers.h"
 #include "game/store/records/ContestRecord.h"
-#include "game/store/records/lords.h"
 #include "game/store/records/tavern.h"
-#include "game/store/records/topUps.h"
 
 namespace {
 // From the right, with the label of the time that is left.
@@ -109,13 +107,13 @@ void EventRow::askTavern() {
 }
 
 void EventRow::showOffer() {
-    const auto offers = openOffers();
+    const auto offers = the<Offers>().open();
     showUntil("btn_areaact", offers.empty() ? 0 : offers.front().userendTs);
 }
 
 void EventRow::showGift() {
-    const auto& user = the<UserData>();
-    showUntil("btn_chargegift", user.charge_award && user.isInRoom() ? user.charge_award->endTs : 0);
+    const auto& award = the<Offers>().charge_award;
+    showUntil("btn_chargegift", award && the<RoleState>().isInRoom() ? award->endTs : 0);
 }
 
 void EventRow::showContest(const ContestRecord& contest) {

@@ -4,10 +4,10 @@
 #include "core/TimeUtils.h"
 #include "game/scene/faces.h"
 #include "game/scene/officePicture.h"
-#include "game/store/UserData.h"
+#include "game/store/Memberships.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/memberships.h"
 #include "game/store/news.h"
-#include "game/store/records/lords.h"
 
 void LordPanel::create() {
     screen.hear([this](const PlayerChanged&) { draw(); });
@@ -30,12 +30,12 @@ void LordPanel::draw() {
 void LordPanel::drawMembership() {
     const auto now = the<TimeUtils>().getUnixTimeStamp();
     bool member = false, waits = false;
-    for (const auto& [vipId, card] : the<UserData>().VipInfo) {
+    for (const auto& [vipId, card] : the<Memberships>().VipInfo) {
         member |= runs(card, now);
         waits |= rewardWaits(card, now);
     }
     const std::string picture = member ? "resources/activity/btn_13_05" : "resources/activity/btn_13_04";
-    screen.ui["btn_vip"].setVisible(the<UserData>().sellsCards);
+    screen.ui["btn_vip"].setVisible(the<Memberships>().sellsCards);
     screen.ui.button("btn_vip").setPictures(picture + ".png", picture + "_01.png");
     screen.dots.set(Waiting::membership, waits);
 }

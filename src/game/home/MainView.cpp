@@ -20,11 +20,11 @@
 #include "game/store/Countries.h"
 #include "game/store/Friends.h"
 #include "game/store/GiftCodes.h"
+#include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
 #include "game/store/formulas/growth.h"
 #include "game/store/lostAnswers.h"
 #include "game/store/records/ActivityId.h"
-#include "game/store/records/lords.h"
 
 namespace {
 struct Payment {  // through another channel, which its platform hasn't counted yet

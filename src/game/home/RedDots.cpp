@@ -9,18 +9,16 @@
 #include "game/platform/taker.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/BattleReports.h"
+#include "game/store/Diplomacy.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/chests.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/officeGifts.h"
 #include "game/store/market.h"
-#include "game/store/records/AllianceRecord.h"
 #include "game/store/records/SurrenderVote.h"
 #include "game/store/records/achievements.h"
-#include "game/store/records/alliances.h"
 #include "game/store/records/countries.h"
-#include "game/store/records/lords.h"
 #include "game/store/votes.h"
 
 namespace {
@@ -73,7 +71,7 @@ void RedDots::hearNews() {
     screen.hear([this](const FreeAgain& free) { refreshFree(free); });
     screen.hear([this](const ChestsChanged&) { set(Waiting::chest, chestsWait()); });
     screen.hear([this](const TeamInvitation&) { askTeam(); });
-    screen.hear([this](const AllianceChanged&) { set(Waiting::alliance, the<RoomState>().in_alliance()); });
+    screen.hear([this](const AllianceChanged&) { set(Waiting::alliance, the<Diplomacy>().in_alliance()); });
     screen.hear([this](const SurrenderVote& vote) { set(Waiting::surrender, awaitsPlayer(vote)); });
     screen.hear([this](const NewDay&) { tacticsWait(true); });
     screen.hear([this](const ReportsRead& reports) { set(Waiting::report, !reports.all); });
@@ -89,7 +87,7 @@ void RedDots::hearNews() {
 
 void RedDots::refresh() {
     for (const auto what : {FreeAgain::shop, FreeAgain::tactics, FreeAgain::recruit}) askFree(what);
-    if (screen.ui.has("btn_market") && canVisitMarket(the<UserData>())) askFree(FreeAgain::market);
+    if (screen.ui.has("btn_market") && canVisitMarket(the<RoleState>())) askFree(FreeAgain::market);
     if (hasChests()) screen.ask({"Victorybox@getVictorybox"}, takeChests);
     if (screen.ui.has("btn_atkmsg") && !the<RoleState>().in_watch) the<BattleReports>().fetch();
     askTeam();
@@ -212,13 +210,12 @@ void RedDots::askTeam() {
 
 void RedDots::askDiplomacy() {
     if (!screen.ui.has("btn_diplomacy")) return;
-    const auto& user = the<RoomState>();
-    set(Waiting::alliance, user.in_alliance());
+    set(Waiting::alliance, the<Diplomacy>().in_alliance());
     screen.ask({"Support@getSupportMsg"}, [this](const Json& reply) {
         set(Waiting::support, std::ranges::any_of(from<std::vector<SupportMessage>>(reply),
                                                   [](const auto& message) { return !message.readTs; }));
     });
-    if (!user.isWEmperor()) return;
+    if (!the<RoleState>().isWEmperor()) return;
     screen.ask({"Map@getSurrendWGEmperor"},
                [this](const Json& vote) { set(Waiting::surrender, awaitsPlayer(from<SurrenderVote>(vote))); });
 }

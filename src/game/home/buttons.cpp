@@ -35,10 +35,9 @@
 #include "game/shops/DlgShop.h"
 #include "game/shops/DlgShopMystery.h"
 #include "game/shops/DlgVip.h"
-#include "game/store/UserData.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/market.h"
-#include "game/store/records/lords.h"
 #include "game/tasks/DlgAchievement.h"
 #include "game/tasks/DlgTask.h"
 #include "game/tasks/questions.h"
@@ -109,23 +108,23 @@ const Way ways[] = {
 // What stands against a button, and the words for it.
 struct Refusal {
     const char* button;
-    bool (*holds)(const UserData& user);
+    bool (*holds)(const RoleState& user);
     const char* words;
 };
-bool watches(const UserData& user) { return user.in_watch; }
+bool watches(const RoleState& user) { return user.in_watch; }
 const Refusal refusals[] = {
     {"btn_atkmsg", watches, "觀戰狀態無法查看戰報..."},
     {"btn_task", watches, "觀戰狀態無法查看任務"},
-    {"btn_market", [](const UserData& user) { return user.uinfo.winTimes < winsForMarket; },
+    {"btn_market", [](const RoleState& user) { return user.uinfo.winTimes < winsForMarket; },
      "累計統一6次才能開啟黑市系統"},
     {"btn_market", watches, "觀戰狀態無法查看市場"},
-    {"btn_rank", [](const UserData& user) { return user.uinfo.office < 3; }, "官職達到縣長才可查看官職排行"},
-    {"btn_tavern", [](const UserData& user) { return user.uinfo.office < offices::first; }, "新手引導中,暫時無法查看"},
+    {"btn_rank", [](const RoleState& user) { return user.uinfo.office < 3; }, "官職達到縣長才可查看官職排行"},
+    {"btn_tavern", [](const RoleState& user) { return user.uinfo.office < offices::first; }, "新手引導中,暫時無法查看"},
 };
 
 const Refusal* refusalOf(const std::string& button) {
     const auto* found = std::ranges::find_if(
-        refusals, [&](const Refusal& refusal) { return refusal.button == button && refusal.holds(the<UserData>()); });
+        refusals, [&](const Refusal& refusal) { return refusal.button == button && refusal.holds(the<RoleState>()); });
     return found == std::end(refusals) ? nullptr : found;
 }
 }  // namespace

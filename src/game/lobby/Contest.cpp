@@ -13,7 +13,6 @@
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
 #include "game/store/records/GameMode.h"
-#include "game/store/records/lords.h"
 
 void Contest::create() {
     record = {}, role = {}, shown.reset();

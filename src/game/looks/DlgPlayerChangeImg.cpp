@@ -11,7 +11,6 @@
 #include "game/store/Looks.h"
 #include "game/store/RoleState.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/lords.h"
 
 namespace {
 // Everybody has the first ones.

@@ -3,7 +3,6 @@
 #include "game/scene/rewards.h"
 #include "game/store/RoleState.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/lords.h"
 
 namespace {
 constexpr int figures = 4;

@@ -13,7 +13,6 @@
 #include "game/store/Looks.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
 
 namespace {
 constexpr const char* filters[] = {"限時", "未獲得", "已獲得", "全部"};

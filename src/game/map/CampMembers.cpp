@@ -3,21 +3,20 @@
 #include "core/palette.h"
 #include "game/scene/Screen.h"
 #include "game/scene/fitWidth.h"
-#include "game/store/RoomState.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 #include "game/store/records/ContestRole.h"
-#include "game/store/records/rooms.h"
 
 namespace {
 constexpr int everybody = 0, mostMembers = 3;
 
 std::string nameOf(int position) {
-    const auto& user = the<RoomState>();
     if (position == everybody) return TEXT("全部");
-    if (user.isSelfPos(position)) return TEXT("我");
-    const auto members = user.myCampRole();
+    if (the<RoleState>().isSelfPos(position)) return TEXT("我");
+    const auto members = the<Lords>().myCampRole();
     const auto member = members.find(position);
-    const auto* lord = member == members.end() ? nullptr : user.getRoleInfo(member->second);
+    const auto* lord = member == members.end() ? nullptr : the<Lords>().getRoleInfo(member->second);
     return lord ? lord->uname : "";
 }
 }  // namespace
@@ -49,7 +48,7 @@ void CampMembers::choose(int position) const {
 void CampMembers::draw() const {
     constexpr Color chosen = palette("orange"), others = palette("wheat");
     const int shown = the<ShownMember>().position;
-    const auto members = the<RoomState>().myCampRole();
+    const auto members = the<Lords>().myCampRole();
     column.ui.label("Text_select").setText(nameOf(shown));
     fitWidth(column.ui.label("Text_select"), 160);
     for (int position = everybody; position <= mostMembers; ++position) {

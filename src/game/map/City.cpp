@@ -7,16 +7,16 @@
 #include "core/strings.h"
 #include "engine/Armature.h"
 #include "engine/Layout.h"
-#include "game/store/UserData.h"
-#include "game/store/cityOf.h"
+#include "game/store/Cities.h"
+#include "game/store/Generals.h"
+#include "game/store/Lords.h"
+#include "game/store/Roads.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigColor.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/healing.h"
 #include "game/store/records/GovernmentEvent.h"
-#include "game/store/records/generals.h"
 #include "game/store/records/nobody.h"
-#include "game/store/records/rooms.h"
-#include "game/store/records/scouts.h"
 #include "game/store/reserves.h"
 #include "game/store/tutorial.h"
 #include "tables/CityType.h"
@@ -33,11 +33,11 @@ std::string partOfLuoyang(const CfgCity& city) {
 }
 
 const RoomRole* memberOf(int64_t camp, int position) {
-    const auto& user = the<RoomState>();
-    const auto members = user.CampsRole.find(camp);
-    if (members == user.CampsRole.end()) return nullptr;
+    const auto& lords = the<Lords>();
+    const auto members = lords.CampsRole.find(camp);
+    if (members == lords.CampsRole.end()) return nullptr;
     const auto uid = members->second.find(position);
-    return uid == members->second.end() ? nullptr : user.rolesInfo.find(uid->second);
+    return uid == members->second.end() ? nullptr : lords.rolesInfo.find(uid->second);
 }
 }  // namespace
 
@@ -67,15 +67,15 @@ void City::showWithin(const Rect& seen, float scale) {
 // ---- Whose it is
 
 City::Owner City::shownOwner() const {
-    const auto& user = the<RoomState>();
+    const auto& user = the<RoleState>();
     const auto& city = city_info();
     if (!user.hasCamps()) {
-        const auto* lord = user.getRoleInfo(city.uid);
+        const auto* lord = the<Lords>().getRoleInfo(city.uid);
         if (isGuideRoom() && !user.isSelf(city.uid)) return {TEXT("賊寇"), 2, lord ? lord->outward : 1};
         return lord ? Owner{lord->uname, isGuideRoom() ? 1 : lord->color, lord->outward} : Owner{};
     }
     const bool held = user.isLYC() && config_city.type == CityType::mainCity && city.pos;
-    const auto* owner = held ? memberOf(city.camp, city.pos) : user.Camps.find(city.camp);
+    const auto* owner = held ? memberOf(city.camp, city.pos) : the<Lords>().Camps.find(city.camp);
     const auto* leader = memberOf(city.camp, 1);
     if (!owner) return {};
     return {owner->uname, city.camp > 0 ? int(city.camp) : 0, leader && city.camp > 0 ? leader->outward : 1};
@@ -98,10 +98,9 @@ std::string City::pictureFor(int outward) const {
 }
 
 bool City::draw() {
-    const auto& user = the<RoleState>();
     const auto& city = city_info();
     const auto owner = shownOwner();
-    const bool mine = user.isMyCityTeam(city.camp), owned = city.camp != nobody || isGuideRoom();
+    const bool mine = the<RoleState>().isMyCityTeam(city.camp), owned = city.camp != nobody || isGuideRoom();
 
     ground.image("view_city").setPicture(pictureFor(owner.outward));
     ground["view_flag"].setVisible(owner.color);
@@ -163,29 +162,30 @@ void City::offer(Offer offer) {
 }
 
 void City::drawAffairs() {
-    const auto& user = the<RoomState>();
+    const auto& user = the<RoleState>();
     const bool governs = user.isEmperor() || user.isWEmperor();
-    ground["icon_affairs"].setVisible(governs && user.MyGovernments.contains(config_city.cid));
+    ground["icon_affairs"].setVisible(governs && the<Cities>().MyGovernments.contains(config_city.cid));
 }
 
 // ---- Who stands there
 
 std::vector<GeneralRecord*> City::generals() const {
-    auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
+    auto& generals = the<Generals>();
     const int cid = config_city.cid;
     if (user.in_watch) return {};
-    if (user.isAlliance(city_info().uid)) return user.getAllianceGeneralsByUcid(cid);
+    if (user.isAlliance(city_info().uid)) return generals.getAllianceGeneralsByUcid(cid);
     if (!user.isMyCityTeam(city_info().camp)) return {};
-    return user.inCampMode() ? user.getCampGeneralsByUcid(cid, the<ShownMember>().position)
-                             : user.getGeneralsByUcid(cid);
+    return user.inCampMode() ? generals.getCampGeneralsByUcid(cid, the<ShownMember>().position)
+                             : generals.getGeneralsByUcid(cid);
 }
 
 std::optional<City::Garrison> City::garrison() const {
-    auto& user = the<RoomState>();
+    auto& user = the<RoleState>();
     const auto& city = city_info();
     Garrison seen;
     if (user.in_watch || (!user.isMyCityTeam(city.camp) && !user.isAlliance(city.uid))) {
-        const auto* scouts = user.getDetectedInfo(city.rid, city.cid);
+        const auto* scouts = the<Roads>().getDetectedInfo(city.rid, city.cid);
         if (!scouts) return {};
         for (const auto& general : scouts->general) seen.soldiers += general.armynum;
         seen.generals = int(scouts->general.size());
@@ -198,14 +198,14 @@ std::optional<City::Garrison> City::garrison() const {
     seen.generals = int(standing.size());
     const int member = user.inCampMode() ? the<ShownMember>().position : 0;
     if (member) {
-        const auto* share = user.shareOf(city.cid, member);
+        const auto* share = the<Cities>().shareOf(city.cid, member);
         seen.reserve = share ? share->reserve : 0;
         seen.hurt = share ? share->hurtArmy : 0;
         return seen;
     }
     seen.reserve = city.reserve;
     seen.hurt = city.hurtArmy;
-    if (const auto* shares = user.isLYC() ? nullptr : user.CampRoleCity.find(city.cid))
+    if (const auto* shares = user.isLYC() ? nullptr : the<Cities>().CampRoleCity.find(city.cid))
         for (const auto& [position, share] : *shares) {
             seen.reserve += share.reserve;
             seen.hurt += share.hurtArmy;
@@ -231,13 +231,12 @@ void City::drawSoldiers() {
 
 // The wounded show behind the reserve, as what it could be. Luoyang's cities never run out, its gates have none.
 void City::drawReserve(const Garrison& seen) {
-    const auto& user = the<RoomState>();
     const double limit = getReserveLimit();
     const auto share = [&](double soldiers) {
         return limit > 0 ? float(std::clamp(soldiers / limit * 100, 0., 100.)) : 0;
     };
-    const bool besieged = user.isLYC();
-    signs.label("sp_soldierPbName").setText(user.getCityReserve(fit<int>(seen.reserve), config_city.type));
+    const bool besieged = the<RoleState>().isLYC();
+    signs.label("sp_soldierPbName").setText(the<Cities>().getCityReserve(fit<int>(seen.reserve), config_city.type));
     signs.bar("sp_soldierPb")
         .setPercent(besieged ? (config_city.type == CityType::mainCity ? 100 : 0) : share(seen.reserve));
     signs["sp_hurtPb"].setVisible(hasSurgeons());

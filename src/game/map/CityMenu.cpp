@@ -15,13 +15,12 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
 #include "game/scene/wishes.h"
-#include "game/store/RoomState.h"
+#include "game/store/Roads.h"
 #include "game/store/config/ConfigColor.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/scouting.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/scouts.h"
 #include "game/troops/DlgTroops.h"
 #include "tables/CityType.h"
 
@@ -181,7 +180,7 @@ void CityMenu::scout(int cid) const {
         the<SceneMain>().showDialog<DlgScoutInfo>(cid);
     });
     map.claim({"Map@detect", cid}, [showReport](const Json& reply) {
-        the<RoomState>().updateDetectInfo(from<ScoutRecord>(reply));
+        the<Roads>().updateDetectInfo(from<ScoutRecord>(reply));
         addItem(Item::food, -scouting::food);
         showTextTip(TEXT("偵查成功,{1}小時之內均可查看該城池資訊", scouting::hours));
         showReport(reply);

@@ -7,16 +7,14 @@
 #include "core/pictures.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
+#include "game/store/Cities.h"
 #include "game/store/Generals.h"
+#include "game/store/Roads.h"
 #include "game/store/RoleState.h"
-#include "game/store/RoomState.h"
-#include "game/store/cityOf.h"
 #include "game/store/config/ConfigColor.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/config/ConfigTactics.h"
 #include "game/store/news.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/generals.h"
 #include "game/store/words/names.h"
 #include "game/troops/DlgUseItem.h"
 #include "marchPicture.h"
@@ -135,9 +133,9 @@ void DlgMarchList::hurry(int64_t id) {
         return;
     }
     tell(StepDone{});
-    const auto left = [id] { return secondsOf(the<RoomState>().roomTeams.find(id)); };
+    const auto left = [id] { return secondsOf(the<Roads>().roomTeams.find(id)); };
     the<SceneMain>().showDialog<DlgUseItem>(Haste{ConfigTactics::XJJS, id, left}, [](const Json& hurried) {
-        auto& marches = the<RoomState>().roomTeams;
+        auto& marches = the<Roads>().roomTeams;
         if (marches.find(from<MarchRecord>(hurried).id)) tell(MarchChanged{marches.update(hurried)});
     });
 }

@@ -7,15 +7,13 @@
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/scene/unfold.h"
+#include "game/store/Cities.h"
+#include "game/store/Roads.h"
 #include "game/store/RoleState.h"
-#include "game/store/RoomState.h"
-#include "game/store/cityOf.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/scouting.h"
 #include "game/store/healing.h"
-#include "game/store/records/cities.h"
 #include "game/store/records/nobody.h"
-#include "game/store/records/scouts.h"
 
 void DlgScoutInfo::onCreate() {
     if (!build("DlgScoutInfo.csb")) return;
@@ -24,9 +22,8 @@ void DlgScoutInfo::onCreate() {
 }
 
 void DlgScoutInfo::onShow(int cid) {
-    const auto& user = the<RoomState>();
     const auto& city = cityOf(cid);
-    const auto* found = user.getDetectedInfo(city.rid, cid);
+    const auto* found = the<Roads>().getDetectedInfo(city.rid, cid);
     if (!found) {
         onClose();
         return showTextTip(TEXT("請先偵查該城池獲取情報"));
@@ -47,12 +44,11 @@ void DlgScoutInfo::onShow(int cid) {
 
 // The higher officials learn of the wounded, the others how strong the walls are.
 void DlgScoutInfo::setCityInfo(const ScoutRecord& scout, const RoomCityRecord& city) const {
-    const auto& user = the<RoleState>();
     const auto age = 3600 * scouting::hours - the<TimeUtils>().secondsUntil(scout.endTs);
     const auto minutes = std::max<int64_t>((age + 30) / 60, 0);
     ui.label("Text_ScoutTime")
-        .setText(user.isSelf(scout.uid) ? TEXT("您於{1}分鐘前偵查獲得的敵情如下：", minutes)
-                                        : TEXT("您的盟友於{1}分鐘前偵查獲得的敵情如下：", minutes));
+        .setText(the<RoleState>().isSelf(scout.uid) ? TEXT("您於{1}分鐘前偵查獲得的敵情如下：", minutes)
+                                                    : TEXT("您的盟友於{1}分鐘前偵查獲得的敵情如下：", minutes));
     ui["img_tip"].hide();
 
     int64_t total = scout.reserve / 100;

@@ -14,10 +14,10 @@
 #include "fog.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/lessons.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigMap.h"
 #include "game/store/news.h"
-#include "game/store/records/lords.h"
 #include "game/store/records/marches.h"
 #include "game/store/tutorial.h"
 #include "shields.h"
@@ -28,11 +28,11 @@ std::string layoutOfLand() { return the<RoleState>().isLYC() ? "MapLuoyang" : "M
 
 // The player looks at his own cities first. None if he has none.
 std::optional<Vec> home() {
-    const auto& user = the<RoomState>();
+    const auto& user = the<RoleState>();
     Vec sum;
     int counted = 0;
-    for (const auto& [cid, city] : user.citysInfo) {
-        const auto* config = user.getCfgCityInfoByCid(cid);
+    for (const auto& [cid, city] : the<Cities>().citysInfo) {
+        const auto* config = the<Cities>().getCfgCityInfoByCid(cid);
         if (!config || !user.isMyCityTeam(city.camp) ||
             (user.isLYC() && !(user.isSelfPos(city.pos) && config->type == CityType::mainCity)))
             continue;
@@ -99,10 +99,10 @@ void LayerAreaMap::layLand() {
 }
 
 void LayerAreaMap::createCities() {
-    const auto& user = the<RoomState>();
+    const auto& cities = the<Cities>();
     cityInfos.clear();
-    for (const auto& [cid, city] : user.citysInfo)
-        if (const auto* config = user.getCfgCityInfoByCid(cid))
+    for (const auto& [cid, city] : cities.citysInfo)
+        if (const auto* config = cities.getCfgCityInfoByCid(cid))
             cityInfos.try_emplace(cid, *config, ui.get<Node>("node_city"), ui.get<Node>("node_text"));
     camera.centreOn(home().value_or(ui["node_map"].size().middle()));
 }
@@ -264,9 +264,9 @@ void LayerAreaMap::select(int cid) {
 
 void LayerAreaMap::centerToCity(int cid, int other) {
     if (!view) return;
-    const auto& user = the<RoomState>();
-    const auto* city = user.getCfgCityInfoByCid(cid);
-    const auto* second = other ? user.getCfgCityInfoByCid(other) : city;
+    const auto& cities = the<Cities>();
+    const auto* city = cities.getCfgCityInfoByCid(cid);
+    const auto* second = other ? cities.getCfgCityInfoByCid(other) : city;
     if (!city || !second) return;
     centreOn(Vec{float(city->x + second->x), float(city->y + second->y)} * .5f);
 }

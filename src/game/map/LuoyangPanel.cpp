@@ -1,9 +1,8 @@
 #include "LuoyangPanel.h"
 
 #include "game/scene/Screen.h"
+#include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
-#include "game/store/records/RoomRecord.h"
-#include "game/store/records/lords.h"
 #include "game/store/records/luoyang.h"
 
 void LuoyangPanel::create() {

@@ -4,45 +4,43 @@
 #include "core/tell.h"
 #include "events.h"
 #include "game/scene/Screen.h"
-#include "game/store/RoomState.h"
+#include "game/store/Roads.h"
 #include "game/store/news.h"
-#include "game/store/records/marches.h"
-#include "game/store/records/scouts.h"
 #include "tables/Table.h"
 
 void MarchClock::tick(const Screen& map) {
     constexpr int64_t warnings[] = {240, 60};  // seconds before they arrive
     constexpr int64_t longestSkip = 5;         // after more, as when the game was in the background, they'd be stale
 
-    auto& user = the<RoomState>();
+    auto& roads = the<Roads>();
     const auto now = the<TimeUtils>().getUnixTimeStamp(), before = std::exchange(last, now);
     const bool skipped = now - before > longestSkip;
     if (before - now > longestSkip) askForMarches(map);
     std::vector<MarchRecord> near;
-    for (const auto& [id, march] : user.roomTeams)
+    for (const auto& [id, march] : roads.roomTeams)
         for (const auto warning : warnings)
             if (!skipped && march.ets > before + warning && march.ets <= now + warning && march.ets > now)
                 near.push_back(march);
     for (const auto& march : near) tellApproach(march);
 
     MarchTable over;  // the player's own battles needn't be among the room's marches
-    for (const auto* marches : {&user.MyBattleTeams, &user.roomTeams})
+    for (const auto* marches : {&roads.MyBattleTeams, &roads.roomTeams})
         for (const auto& [id, march] : *marches)
             if (march.ets && march.ets <= now) over.add(march);
     for (const auto& [id, march] : over) {
-        user.roomTeams.erase(id);
-        user.MyBattleTeams.erase(id);
+        roads.roomTeams.erase(id);
+        roads.MyBattleTeams.erase(id);
         tell(MarchEnded{march});
     }
 
-    for (const auto& [id, scout] : user.detectInfo)
+    for (const auto& [id, scout] : roads.detectInfo)
         if (scout.isOver(before) != scout.isOver(now)) tell(GarrisonChanged{scout.tarcid});
 }
 
 // The clock was ahead for a while, as when somebody sets that of the device: some have ended before their time.
 void MarchClock::askForMarches(const Screen& map) {
     map.ask({"Map@getRoomTeams"}, [](const Json& marches) {
-        the<RoomState>().initRoomTeams(marches);
-        for (const auto& [id, march] : Table(the<RoomState>().roomTeams)) tell(MarchChanged{march});
+        the<Roads>().initRoomTeams(marches);
+        for (const auto& [id, march] : Table(the<Roads>().roomTeams)) tell(MarchChanged{march});
     });
 }

@@ -6,10 +6,11 @@
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
 #include "engine/Canvas.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
+#include "game/store/Lords.h"
+#include "game/store/Roads.h"
+#include "game/store/RoleState.h"
 #include "game/store/marches.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/rooms.h"
 #include "tables/cities.h"
 
 namespace {
@@ -20,12 +21,12 @@ using Way = std::pair<int, int>;
 
 // Those who attack are red, those who move between the player's own cities yellow; others aren't shown.
 std::string arrowhead(const MarchRecord& march) {
-    const auto& user = the<RoomState>();
     if (march.state == MarchRecord::fighting) return {};
     if (isAttack(march)) return "red.png";
-    const auto* lord = user.getRoleInfo(march.uid);
-    const auto* target = user.citysInfo.find(march.tarcid);
-    return lord && target && lord->camp == target->camp && user.isMyCityTeam(lord->camp) ? "yellow.png" : "";
+    const auto* lord = the<Lords>().getRoleInfo(march.uid);
+    const auto* target = the<Cities>().citysInfo.find(march.tarcid);
+    return lord && target && lord->camp == target->camp && the<RoleState>().isMyCityTeam(lord->camp) ? "yellow.png"
+                                                                                                     : "";
 }
 
 struct Journey {
@@ -39,7 +40,7 @@ struct Row {
 };
 Row rowOn(Way way) {
     Row row;
-    for (const auto& [id, march] : the<RoomState>().roomTeams) {
+    for (const auto& [id, march] : the<Roads>().roomTeams) {
         if (march.cid != way.first || march.tarcid != way.second) continue;
         const auto picture = arrowhead(march);
         if (picture.empty()) continue;
@@ -87,7 +88,7 @@ void Marches::create(Node& node) {
     node_atkflg = &node;
     rows.clear();
     std::set<Way> ways;
-    for (const auto& [id, march] : the<RoomState>().roomTeams) ways.emplace(march.cid, march.tarcid);
+    for (const auto& [id, march] : the<Roads>().roomTeams) ways.emplace(march.cid, march.tarcid);
     for (const auto& [cid, tarcid] : ways) draw(cid, tarcid);
 }
 
@@ -99,7 +100,7 @@ void Marches::draw(int cid, int tarcid) {
 
 void Marches::drawAround(int cid) {
     std::set<Way> ways;
-    for (const auto& [id, march] : the<RoomState>().roomTeams)
+    for (const auto& [id, march] : the<Roads>().roomTeams)
         if (march.cid == cid || march.tarcid == cid) ways.emplace(march.cid, march.tarcid);
     for (const auto& [from, to] : ways) draw(from, to);
 }
@@ -107,8 +108,8 @@ void Marches::drawAround(int cid) {
 // Who meets others on the road keeps to the right.
 void Marches::drawWay(Way way, bool both) {
     if (const auto former = rows.extract(way)) former.mapped()->remove();
-    const auto& user = the<RoomState>();
-    const auto *from = user.getCfgCityInfoByCid(way.first), *to = user.getCfgCityInfoByCid(way.second);
+    const auto& cities = the<Cities>();
+    const auto *from = cities.getCfgCityInfoByCid(way.first), *to = cities.getCfgCityInfoByCid(way.second);
     const auto found = rowOn(way);
     if (!from || !to || found.armies.empty()) return;
 

@@ -5,7 +5,7 @@
 #include "core/toast.h"
 #include "fog.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/cityOf.h"
+#include "game/store/Cities.h"
 #include "game/store/marches.h"
 #include "game/store/news.h"
 #include "game/troops/DlgCarrySoldier.h"

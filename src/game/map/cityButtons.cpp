@@ -1,19 +1,18 @@
 #include "cityButtons.h"
 
-#include "game/store/RoomState.h"
-#include "game/store/cityOf.h"
+#include "game/store/Cities.h"
+#include "game/store/Roads.h"
+#include "game/store/RoleState.h"
 #include "game/store/records/GovernmentEvent.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/scouts.h"
 
 std::vector<std::string> cityButtons(int cid) {
-    const auto& user = the<RoomState>();
+    const auto& user = the<RoleState>();
     const auto& city = cityOf(cid);
     if (user.in_watch || user.isAlliance(city.uid)) return {};
 
     if (!isHeld(cid)) {
         if (user.inCampMode()) return {};
-        if (user.getDetectedInfo(city.rid, cid)) return {"btn_detect", "btn_intelligence"};
+        if (the<Roads>().getDetectedInfo(city.rid, cid)) return {"btn_detect", "btn_intelligence"};
         return {"btn_detect"};
     }
     if (!user.inCampMode()) return {"btn_intocity", "btn_attack"};
@@ -22,6 +21,6 @@ std::vector<std::string> cityButtons(int cid) {
                                         : std::vector<std::string>{};
 
     std::vector<std::string> buttons{"btn_intocity", "btn_attack", "btn_set_defences"};
-    if (user.isEmperor() && user.MyGovernments.contains(cid)) buttons.push_back("btn_affairs");
+    if (user.isEmperor() && the<Cities>().MyGovernments.contains(cid)) buttons.push_back("btn_affairs");
     return buttons;
 }

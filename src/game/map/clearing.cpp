@@ -4,15 +4,14 @@
 #include <cmath>
 
 #include "fog.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
 #include "game/store/config/ConfigMap.h"
 #include "game/store/formulas/tutorialRoom.h"
-#include "game/store/records/cities.h"
 #include "tables/cities.h"
 
 Clearing::Box::Box() {
     for (const int cid : tutorialRoom::cities) {
-        const auto* city = the<RoomState>().getCfgCityInfoByCid(cid);
+        const auto* city = the<Cities>().getCfgCityInfoByCid(cid);
         if (!city) continue;
         left = std::min(left, city->x), right = std::max(right, city->x);
         bottom = std::min(bottom, city->y), top = std::max(top, city->y);
@@ -26,8 +25,8 @@ bool Clearing::Box::clears(Vec point) const {
 }
 
 Clearing::Clearing() : size(the<ConfigMap>().MAP_WIDTH, the<ConfigMap>().MAP_HEIGHT) {
-    for (const auto& [cid, city] : the<RoomState>().citysInfo)
-        if (const auto* config = the<RoomState>().getCfgCityInfoByCid(cid))
+    for (const auto& [cid, city] : the<Cities>().citysInfo)
+        if (const auto* config = the<Cities>().getCfgCityInfoByCid(cid))
             places.push_back({{float(config->x), float(config->y)}, !isInFog(cid)});
     for (float y = 0; y < size.height; y += cell.height)
         for (float x = 0; x < size.width; x += cell.width) cells.push_back(isClear(Vec{x, y} + cell.middle()));

@@ -6,12 +6,11 @@
 #include "core/TimeUtils.h"
 #include "game/scene/Screen.h"
 #include "game/store/ChatHistory.h"
-#include "game/store/RoomState.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/marches.h"
 #include "game/store/news.h"
 #include "game/store/records/battles.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/rooms.h"
 #include "game/store/words/names.h"
 #include "game/store/words/roomLines.h"
 
@@ -44,12 +43,12 @@ void tellApproach(const MarchRecord& march) {
 }
 
 void hearEvents(const Screen& map) {
-    map.hear([isNew = newcomers(the<RoomState>().rolesInfo)](const LordJoined& news) {
+    map.hear([isNew = newcomers(the<Lords>().rolesInfo)](const LordJoined& news) {
         if (!isNew(news.lord.uid)) return;
         say(roomLines::lordJoined(news.lord.uname));
         tell(Broadcast{TEXT("[{1}]加入該戰區", news.lord.uname)});
     });
-    map.hear([isNew = newcomers(the<RoomState>().Camps)](const CampJoined& news) {  // with each member
+    map.hear([isNew = newcomers(the<Lords>().Camps)](const CampJoined& news) {  // with each member
         if (!isNew(news.camp.camp)) return;
         say(roomLines::campJoined(news.camp.uname));
         tell(Broadcast{TEXT("[{1}勢力]加入該戰區", news.camp.uname)});

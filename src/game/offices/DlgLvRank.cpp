@@ -11,7 +11,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
-#include "game/store/records/lords.h"
 
 void DlgLvRank::open(const Screen& view) {
     view.ask({"Rank@getAreaTotalRank"}, [](const Json& ranking) {

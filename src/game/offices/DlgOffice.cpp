@@ -12,7 +12,6 @@
 #include "game/store/OfficeGifts.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/lords.h"
 
 namespace {
 constexpr int rows = 13;  // all but the prince's: it comes with another's victory

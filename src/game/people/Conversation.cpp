@@ -13,7 +13,6 @@
 #include "game/speech/offerPaste.h"
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 
 Conversation::Conversation(DlgFriends& dialog) : dialog(dialog), menu(dialog) {}
 

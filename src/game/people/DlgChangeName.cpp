@@ -6,19 +6,18 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
 #include "game/scene/typedText.h"
-#include "game/store/RoomState.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/prices.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/rooms.h"
 
 namespace {
 // In a room his cities bear it too.
 void takeOver(const std::string& name) {
-    auto& user = the<RoomState>();
+    auto& user = the<RoleState>();
     user.updateUserInfo({{"uname", name}});
-    if (auto* lord = user.rolesInfo.find(user.uinfo.uid)) {
+    if (auto* lord = the<Lords>().rolesInfo.find(user.uinfo.uid)) {
         lord->uname = name;
         tell(LordJoined{*lord});
     }

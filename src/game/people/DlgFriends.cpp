@@ -20,7 +20,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/news.h"
 #include "game/store/records/GameMode.h"
-#include "game/store/records/lords.h"
 
 namespace {
 // By channel.

@@ -25,7 +25,6 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/lords.h"
 #include "officeRules.h"
 
 void DlgPlayerDetail::open(const Screen& view) {

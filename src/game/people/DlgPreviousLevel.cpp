@@ -10,7 +10,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/formulas/awakening.h"
-#include "game/store/records/lords.h"
 
 namespace {
 // As he was, if he has been lowered.

@@ -21,7 +21,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/formulas/prices.h"
 #include "game/store/records/GameMode.h"
-#include "game/store/records/lords.h"
 #include "letterRuns.h"
 
 void Mailbox::create() {

@@ -10,7 +10,6 @@
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/offices.h"
-#include "game/store/records/lords.h"
 #include "game/store/words/consorts.h"
 
 void PersonMenu::create() {

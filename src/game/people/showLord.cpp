@@ -4,7 +4,6 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 
 static const Hears wished([](const ShowLord& wish) {
     if (wish.uid == the<RoleState>().uinfo.uid) return showTextTip(wish.own);

@@ -15,11 +15,10 @@
 #include "engine/Stage.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
+#include "game/store/Login.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/topUp.h"
 #include "game/store/news.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/servers.h"
 #include "news.h"
 #include "products.h"
 
@@ -109,7 +108,7 @@ void Platform::logThirdPay(const std::string& channel, int cents) {
     if (os != "win32") callNativeFunc("MyPlatform", "logThirdPay", {{"channel", channel}, {"usdCount", cents / 100.}});
 }
 
-void Platform::doSubmitGameInfo() { doSubmitGameInfo(the<UserData>().uinfo); }
+void Platform::doSubmitGameInfo() { doSubmitGameInfo(the<RoleState>().uinfo); }
 
 std::string Platform::deviceFact(const char* method, const char* onDesktop) const {
     return os == "win32" ? onDesktop : from<std::string>(callNativeFunc("AppUtils", method, {}, Result::text));
@@ -148,11 +147,11 @@ void Platform::GoodComment() {
 
 void Platform::Feedback() {
     const auto& config = the<Config>();
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     const std::vector<std::pair<std::string, Json>> facts = {
         {"pid", "k47"},
         {"pltid", 0},
-        {"sid", user.serverInfo.sid},
+        {"sid", the<Login>().serverInfo.sid},
         {"uid", user.uinfo.uid},
         {"uname", user.uinfo.uname},
         {"uversion", config.APP_VERSION + "." + std::to_string(config.RES_VERSION)},

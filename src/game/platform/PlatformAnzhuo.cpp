@@ -3,9 +3,8 @@
 #include "Platform.h"
 #include "core/strings.h"
 #include "engine/Stage.h"
-#include "game/store/UserData.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/servers.h"
+#include "game/store/Login.h"
+#include "game/store/RoleState.h"
 
 // Results are texts with fields: "success|ACCOUNT|SESSION".
 NativeArgument PlatformAnzhuo::whenDone(std::function<void(const std::vector<std::string>&)> act) {
@@ -34,12 +33,14 @@ void PlatformAnzhuo::doBindAccount(const std::string& channel, std::function<voi
 }
 
 void PlatformAnzhuo::doPay(const std::string& orderId, int price, const std::string& productName, int productId) {
-    const auto& user = the<UserData>();
-    Json order = {
-        {"product_name", productName},      {"order_id", orderOnServer(orderId)},   {"order_money", price},
-        {"user_id", user.uinfo.uid},        {"user_ug", user.uinfo.money},          {"user_ulv", user.uinfo.level},
-        {"server_id", user.serverInfo.sid}, {"server_name", user.serverInfo.sname}, {"product_id", productId}};
-    if (the<Platform>().isChineseMainland()) order["user_name"] = user.uinfo.uname;
+    const auto& user = the<RoleState>().uinfo;
+    const auto& server = the<Login>().serverInfo;
+    Json order = {{"product_name", productName}, {"order_id", orderOnServer(orderId)},
+                  {"order_money", price},        {"user_id", user.uid},
+                  {"user_ug", user.money},       {"user_ulv", user.level},
+                  {"server_id", server.sid},     {"server_name", server.sname},
+                  {"product_id", productId}};
+    if (the<Platform>().isChineseMainland()) order["user_name"] = user.uname;
     call("PlatformPay", {{"order", order.dump()}, whenDone([productId](const auto& fields) {
                              the<Platform>().onPayEnd(fields[0], productId);
                          })});

@@ -2,9 +2,8 @@
 
 #include "Platform.h"
 #include "core/strings.h"
-#include "game/store/UserData.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/servers.h"
+#include "game/store/Login.h"
+#include "game/store/RoleState.h"
 
 namespace {
 struct AccountResult {
@@ -50,9 +49,9 @@ void PlatformIos::callbackBind(const Json& result) {
 void PlatformIos::doPay(const std::string& orderId, int, const std::string& productName, int product) {
     ordered.insert(product);
     ++openPayments;
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     std::vector<NativeArgument> order = {{"uid", user.uinfo.uid},
-                                         {"sid", user.serverInfo.sid},
+                                         {"sid", the<Login>().serverInfo.sid},
                                          {"product_name", productName},
                                          {"order_id", orderOnServer(orderId)},
                                          {"product_id", product}};

@@ -2,19 +2,17 @@
 
 #include "Platform.h"
 #include "core/TimeUtils.h"
-#include "game/store/UserData.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/servers.h"
+#include "game/store/Login.h"
+#include "game/store/RoleState.h"
 
 namespace {
 std::string report(const RoleRecord& role) {
-    const auto& user = the<UserData>();
     return Json{{"user_id", role.uid},
                 {"user_name", role.uname},
                 {"user_ulv", role.level},
-                {"server_id", user.serverInfo.sid},
-                {"server_name", user.serverInfo.sname},
-                {"user_create_ts", user.uinfo.createTs},
+                {"server_id", the<Login>().serverInfo.sid},
+                {"server_name", the<Login>().serverInfo.sname},
+                {"user_create_ts", the<RoleState>().uinfo.createTs},
                 {"ulv_up_time", the<TimeUtils>().getUnixTimeStamp()}}
         .dump();
 }
@@ -53,7 +51,7 @@ bool PlatformStore::isNeeded(const std::string& method) {
 }
 
 std::string PlatformStore::orderOnServer(const std::string& orderId) {
-    return std::to_string(the<UserData>().serverInfo.sid) + "_" + orderId;
+    return std::to_string(the<Login>().serverInfo.sid) + "_" + orderId;
 }
 
 void PlatformStore::doSubmitUserInfo(const RoleRecord& role) {
@@ -62,7 +60,7 @@ void PlatformStore::doSubmitUserInfo(const RoleRecord& role) {
 
 void PlatformStore::doSubmitUserCreateInfo() {
     if (isNeeded("PlatformIsNeedSubUinfoCreateRole"))
-        call("PlatformNeedSubUinfoCreateRole", {{"info", report(the<UserData>().uinfo)}});
+        call("PlatformNeedSubUinfoCreateRole", {{"info", report(the<RoleState>().uinfo)}});
 }
 
 void PlatformStore::logEvent(const std::string& name, const std::string& value) {

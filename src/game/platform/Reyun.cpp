@@ -1,18 +1,17 @@
 #include "Reyun.h"
 
 #include "Platform.h"
-#include "game/store/UserData.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/servers.h"
+#include "game/store/Login.h"
+#include "game/store/RoleState.h"
 
 namespace {
 void doLogger(const std::string& method) {
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     if (the<Platform>().platformName == "local" || !NativeSide::here) return;
     Platform::callNativeFunc("ReyunLog", method,
                              {{"1", textForm(user.uinfo.uid)},
                               {"2", user.uinfo.uname},
-                              {"3", textForm(user.serverInfo.sid)},
+                              {"3", textForm(the<Login>().serverInfo.sid)},
                               {"4", textForm(user.uinfo.level)}});
 }
 }  // namespace

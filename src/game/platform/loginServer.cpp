@@ -2,10 +2,11 @@
 
 #include "Platform.h"
 #include "game/connection/GameSocket.h"
-#include "game/store/UserData.h"
+#include "game/store/Login.h"
+#include "game/store/RoleState.h"
 
 void loginServer(const ServerAssignment& assignment, Act arrived, Act failed) {
-    auto& user = the<UserData>();
+    auto& user = the<RoleState>();
     if (assignment.role.uid) user.uinfo = assignment.role;
     const auto& server = assignment.server;
     const auto address = split(server.address, ":");
@@ -21,13 +22,13 @@ void loginServer(const ServerAssignment& assignment, Act arrived, Act failed) {
             failed);
     };
     the<GameSocket>().connect(address[0], address[1], logIn, failed);
-    user.serverId = server.sid;
+    the<Login>().serverId = server.sid;
 }
 
 void returnToMainServer(const Act& arrived, Act failed) {
-    const auto& user = the<UserData>();
-    auto home = user.serverInfo;
+    const auto& login = the<Login>();
+    auto home = login.serverInfo;
     home.sid = mainServer;
-    if (user.serverId == mainServer) return arrived();
+    if (login.serverId == mainServer) return arrived();
     loginServer({.server = home}, arrived, std::move(failed));
 }

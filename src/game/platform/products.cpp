@@ -9,7 +9,7 @@
 #include "core/toast.h"
 #include "game/connection/GameSocket.h"
 #include "game/scene/Screen.h"
-#include "game/store/UserData.h"
+#include "game/store/Offers.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/topUp.h"
 #include "game/store/news.h"
@@ -55,7 +55,7 @@ void buyProduct(const Screen& screen, const CfgCharge& product, const std::strin
 
 void askOffer() {
     the<GameSocket>().send({"Charge@getChargeAward"}, [](const Json& offer) {
-        the<UserData>().iniChargeGift(offer);
+        the<Offers>().iniChargeGift(offer);
         tell(OffersChanged{});
     });
 }

@@ -3,7 +3,6 @@
 #include "Platform.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/lords.h"
 
 Taker taker() {
     return {.tables = the<ConfigData>().data,

@@ -12,7 +12,6 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
 
 namespace {
 constexpr int atOnce = 5;

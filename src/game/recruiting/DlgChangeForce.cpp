@@ -3,7 +3,7 @@
 #include "core/BtnClickActions.h"
 #include "core/UICommon.h"
 #include "engine/Armature.h"
-#include "game/store/RoleState.h"
+#include "game/store/Login.h"
 #include "game/store/formulas/recruiting.h"
 #include "game/store/recruits.h"
 
@@ -31,7 +31,7 @@ void DlgChangeForce::onShow(int force) {
 }
 
 void DlgChangeForce::draw() {
-    const bool open = the<RoleState>().loginDay >= opensOnDay;
+    const bool open = the<Login>().loginDay >= opensOnDay;
     for (const auto& [button, lock] : factions) {
         if (!*lock) continue;
         ui.button(button).setEnabled(open);

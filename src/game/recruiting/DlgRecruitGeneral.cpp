@@ -13,13 +13,14 @@
 #include "game/scene/countDown.h"
 #include "game/scene/generals.h"
 #include "game/scene/rewards.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
+#include "game/store/Generals.h"
+#include "game/store/Login.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/recruiting.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
 #include "game/store/recruits.h"
 
 namespace {
@@ -71,10 +72,9 @@ void DlgRecruitGeneral::onCreate() {
 // ---- What one sees
 
 void DlgRecruitGeneral::draw() {
-    const auto& user = the<UserData>();
-    ui.label("Text_itemnum").setText(std::to_string(user.getItemById(Item::recruitOrder).amount));
-    ui.label("Text_hasnum").setText(std::to_string(user.getItemById(Item::soul).amount));
-    ui.label("Text_money").setText(std::to_string(user.uinfo.money));
+    ui.label("Text_itemnum").setText(std::to_string(the<Bag>().getItemById(Item::recruitOrder).amount));
+    ui.label("Text_hasnum").setText(std::to_string(the<Bag>().getItemById(Item::soul).amount));
+    ui.label("Text_money").setText(std::to_string(the<RoleState>().uinfo.money));
     drawForce();
     drawFree();
     if (!nearer && !ui["img_num"].acting()) drawUntilSure();
@@ -207,7 +207,7 @@ void DlgRecruitGeneral::showLog() {
 
 void DlgRecruitGeneral::chooseForce() {
     ask({"Award@getLoginDay"}, [](const Json& days) {
-        if (days.is_number()) the<RoleState>().loginDay = int(toint(days));
+        if (days.is_number()) the<Login>().loginDay = int(toint(days));
         the<SceneMain>().showDialog<DlgChangeForce>(info().force);
     });
 }

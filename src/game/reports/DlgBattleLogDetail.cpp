@@ -8,11 +8,11 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/unfold.h"
 #include "game/scene/wishes.h"
+#include "game/store/Login.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/healing.h"
 #include "game/store/records/ContestRole.h"
-#include "game/store/records/lords.h"
 #include "game/store/records/nobody.h"
 #include "game/store/reports.h"
 
@@ -44,8 +44,7 @@ void DlgBattleLogDetail::onCreate() {
         tell(WatchBattle{.id = battle.id});
     });
     on("btn_share", [this] {
-        const auto& user = the<RoleState>();
-        the<SceneMain>().showDialog<DlgBattleShare>(battle.id, user.uinfo.mode, user.serverId);
+        the<SceneMain>().showDialog<DlgBattleShare>(battle.id, the<RoleState>().uinfo.mode, the<Login>().serverId);
     });
     unfold(ui, "btn_tip", "img_tip");
 }

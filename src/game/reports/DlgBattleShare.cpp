@@ -10,7 +10,6 @@
 #include "game/speech/Speaking.h"
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 
 void DlgBattleShare::onCreate() {
     if (!build("DlgBattleShare.csb")) return;

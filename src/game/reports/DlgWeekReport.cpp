@@ -5,8 +5,8 @@
 #include "core/localTime.h"
 #include "core/palette.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Login.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 
 namespace {
 std::string dayOf(int64_t time) { return timeText(time, "%Y.%m.%d"); }
@@ -26,8 +26,7 @@ void DlgWeekReport::openShared(const Screen& chat, int64_t log, int64_t sharer) 
 void DlgWeekReport::onCreate() {
     if (!build("DlgWeekReport.csb")) return;
     on("btn_share", [this] {
-        the<SceneMain>().showDialog<DlgBattleShare>(report.week, DlgBattleShare::weeklyReport,
-                                                    the<RoleState>().serverId);
+        the<SceneMain>().showDialog<DlgBattleShare>(report.week, DlgBattleShare::weeklyReport, the<Login>().serverId);
     });
 }
 

@@ -1,13 +1,13 @@
 #include "Names.h"
 
-#include "game/store/RoomState.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/records/nobody.h"
-#include "game/store/records/rooms.h"
 #include "game/store/reports.h"
 #include "game/store/words/names.h"
 
 std::string Names::of(int64_t uid, const Screen& screen) {
-    if (const auto* lord = the<RoomState>().getRoleInfo(uid)) return lord->uname;
+    if (const auto* lord = the<Lords>().getRoleInfo(uid)) return lord->uname;
     const auto [name, isNew] = asked.try_emplace(uid);
     if (isNew)
         screen.ask({"Role@getRoleName", uid},
@@ -20,10 +20,10 @@ std::string Names::attackerIn(const BattleReportRecord& battle, const Screen& sc
 }
 
 std::string Names::defenderIn(const BattleReportRecord& battle, const Screen& screen) {
-    const auto& user = the<RoomState>();
+    const auto& user = the<RoleState>();
     if (battle.duid == nobody || (user.inCampMode() && battle.dcamp == nobody)) return garrisonName(battle.dcid);
     if (!user.inCampMode()) return of(battle.duid, screen);
-    const auto* camp = user.Camps.find(battle.dcamp);
+    const auto* camp = the<Lords>().Camps.find(battle.dcamp);
     return camp ? camp->uname : "";
 }
 

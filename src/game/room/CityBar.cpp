@@ -2,12 +2,11 @@
 
 #include "core/toast.h"
 #include "game/home/MainView.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/production.h"
 #include "game/store/healing.h"
 #include "game/store/news.h"
-#include "game/store/records/cities.h"
 #include "tables/CityType.h"
 
 void CityBar::create() {
@@ -31,15 +30,15 @@ void CityBar::show(int shown) {
 
 // Who has surgeons is told of the wounded, the others of the people.
 void CityBar::draw() {
-    const auto& user = the<RoomState>();
-    const auto* config = user.getCfgCityInfoByCid(cid);
-    const auto* city = user.citysInfo.find(cid);
+    const auto& cities = the<Cities>();
+    const auto* config = cities.getCfgCityInfoByCid(cid);
+    const auto* city = cities.citysInfo.find(cid);
     if (!config || !city) return;
     const auto* hall = the<ConfigData>().data.cfg_city_level.find(rowAtLevel(config->type, city->level));
     const double people = population + (hall ? hall->population : 0);
     const auto& ui = screen.ui;
     ui.label("Text_cityName").setText(TEXT(config->name));
-    ui.label("Text_readyNum").setText(user.getCityReserve(city->reserve, config->type));
+    ui.label("Text_readyNum").setText(cities.getCityReserve(city->reserve, config->type));
     ui.label("Text_readyspeed").setText(TEXT("{1}/時", city->flag ? reserve * 2 : reserve));
     ui.label("Text_population").setText(textForm(hasSurgeons() ? city->hurtArmy : people));
     ui.image("Text_population_icon")

@@ -7,15 +7,15 @@
 #include "game/home/MainView.h"
 #include "game/scene/lessons.h"
 #include "game/scene/wishes.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
+#include "game/store/Cities.h"
+#include "game/store/Roads.h"
+#include "game/store/RoleState.h"
+#include "game/store/Tasks.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/news.h"
-#include "game/store/records/cities.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/marches.h"
 #include "game/store/rewards.h"
 #include "game/store/words/roomTime.h"
 #include "game/store/words/taskLines.h"
@@ -33,7 +33,7 @@ int firstOpen(const std::vector<TaskRecord>& tasks, int last) {
 }
 
 bool marchesOn(int cid) {
-    return std::ranges::any_of(the<RoomState>().roomTeams, [&](const auto& entry) {
+    return std::ranges::any_of(the<Roads>().roomTeams, [&](const auto& entry) {
         return entry.second.tarcid == cid && the<RoleState>().isMyTeam(entry.second);
     });
 }
@@ -41,7 +41,7 @@ bool marchesOn(int cid) {
 // The city that the player is sent to before the tutorial's end.
 bool leadsToTarget() {
     constexpr int target = 10035;
-    const auto* city = the<RoomState>().citysInfo.find(target);
+    const auto* city = the<Cities>().citysInfo.find(target);
     return (city && the<RoleState>().isSelf(city->uid)) || marchesOn(target);
 }
 }  // namespace
@@ -49,8 +49,8 @@ bool leadsToTarget() {
 std::string adviceFor(int step, int tip, bool rewardWaits) {
     constexpr int lastGrow = 9, lastMain = 13, choosesTarget = 12;
     const auto& data = the<ConfigData>().data;
-    const auto& user = the<UserData>();
-    const int grow = firstOpen(user.taskInfo.growTask, lastGrow), main = firstOpen(user.taskInfo.mainTask, lastMain);
+    const auto& tasks = the<Tasks>().taskInfo;
+    const int grow = firstOpen(tasks.growTask, lastGrow), main = firstOpen(tasks.mainTask, lastMain);
     const auto words = [](const auto* row) { return row ? TEXT(row->des) : ""; };
     const auto extra = [&](int group, int index) {
         const auto* row = data.cfg_guide_extra.find(group, index);
@@ -58,7 +58,7 @@ std::string adviceFor(int step, int tip, bool rewardWaits) {
     };
     if (isFirstBattle()) return extra(2, 1);
     if (rewardWaits) return extra(1, 1);
-    if (step > choosesTarget && !user.getItemById(Item::recruitOrder).amount) return extra(5, tip);
+    if (step > choosesTarget && !the<Bag>().getItemById(Item::recruitOrder).amount) return extra(5, tip);
     const auto* growth = data.cfg_grow_task.find(grow);
     const bool isNext = grow < 3 && growth && growth->mainTask < main;  // it goes on from what is done
     const bool ofGrowth = step < choosesTarget ? isNext : step > choosesTarget || leadsToTarget();

@@ -9,7 +9,6 @@
 #include "game/store/formulas/offices.h"
 #include "game/store/market.h"
 #include "game/store/news.h"
-#include "game/store/records/lords.h"
 #include "game/store/tutorial.h"
 
 namespace {

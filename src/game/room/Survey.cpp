@@ -3,7 +3,6 @@
 #include "game/home/MainView.h"
 #include "game/scene/lessons.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 #include "game/tasks/DlgGuessServer.h"
 #include "game/tasks/SurveyAnswered.h"
 #include "game/tasks/questions.h"

@@ -5,10 +5,9 @@
 #include "core/now.h"
 #include "game/home/MainView.h"
 #include "game/scene/fitWidth.h"
+#include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
 #include "game/store/news.h"
-#include "game/store/records/RoomRecord.h"
-#include "game/store/records/lords.h"
 #include "game/store/words/roomTime.h"
 
 namespace {
@@ -43,20 +42,18 @@ void TopBar::drawMoney() {
 }
 
 void TopBar::drawTime() {
-    const auto& user = the<RoomState>();
-    const auto time = user.isLYC() ? luoyangTime : roomTime;
+    const auto time = the<RoleState>().isLYC() ? luoyangTime : roomTime;
     constexpr float widest = 112;
-    screen.ui.label("Text_year").setText(time(user.roomInfo, now()));
+    screen.ui.label("Text_year").setText(time(the<RoomState>().roomInfo, now()));
     fitWidth(screen.ui.label("Text_year"), widest);
 }
 
 void TopBar::tellStart() {
     constexpr int worthTelling = 10;  // seconds
-    const auto& user = the<RoomState>();
-    const auto since = now() - user.roomInfo.startTs;
-    if (started || !user.roomInfo.startTs || since < 0) return;
+    const auto begins = the<RoomState>().roomInfo.startTs, since = now() - begins;
+    if (started || !begins || since < 0) return;
     started = true;
-    if (since < worthTelling && !user.isLYC()) tell(Broadcast{TEXT("戰鬥的號角吹響了~")});
+    if (since < worthTelling && !the<RoleState>().isLYC()) tell(Broadcast{TEXT("戰鬥的號角吹響了~")});
 }
 
 // ---- What comes in: for a while it stands in place of what is there

@@ -22,8 +22,8 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
 #include "game/settings/DlgPlatformTrans.h"
+#include "game/store/Cities.h"
 #include "game/store/RoleState.h"
-#include "game/store/cityOf.h"
 #include "game/store/news.h"
 
 void ViewGameMain::onCreate() {

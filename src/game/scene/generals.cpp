@@ -1,11 +1,11 @@
 #include "generals.h"
 
 #include "core/text.h"
-#include "game/store/UserData.h"
+#include "game/store/Cities.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigColor.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/lords.h"
 #include "game/store/words/names.h"
 #include "portraits.h"
 
@@ -22,9 +22,9 @@ void drawStar(const Ui& card, int stars, bool awakened) {
 
 // A lord and his lieutenants bear his name.
 std::string corps(const GeneralRecord& general) {
-    const auto& user = the<UserData>();
     const int lord = general.lord ? general.lord : general.gid;
-    if (general.uid != user.uinfo.uid || (!general.lord && user.affiliation(lord).empty())) return {};
+    if (general.uid != the<RoleState>().uinfo.uid || (!general.lord && the<Generals>().affiliation(lord).empty()))
+        return {};
     const auto* row = the<ConfigData>().data.cfg_general.find(lord);
     return row ? TEXT("<{1}軍團>", row->name) : "";
 }
@@ -54,7 +54,7 @@ void drawDuty(const Ui& card, const GeneralRecord& general) {
                           : general.teamid ? marches
                           : general.cid    ? holdsCity
                                            : waits));
-    const bool holds = !general.lord && !general.teamid && the<RoomState>().citysInfo.find(general.cid);
+    const bool holds = !general.lord && !general.teamid && the<Cities>().citysInfo.find(general.cid);
     card.label("Text_city").setText(holds ? cityName(general.cid) : "");
 }
 

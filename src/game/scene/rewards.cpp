@@ -7,7 +7,6 @@
 #include "core/tell.h"
 #include "core/toast.h"
 #include "game/store/Bag.h"
-#include "game/store/records/EquipRecord.h"
 #include "game/store/records/itemClass.h"
 
 namespace {

@@ -11,7 +11,6 @@
 #include "game/scene/faces.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/lords.h"
 
 namespace {
 const Channels& channels() { return the<BoundAccounts>().channels; }

@@ -8,7 +8,6 @@
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 
 namespace {
 Channels& channels() { return the<BoundAccounts>().channels; }

@@ -10,10 +10,9 @@
 #include "game/platform/news.h"
 #include "game/platform/products.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/Offers.h"
 #include "game/store/formulas/topUp.h"
 #include "game/store/news.h"
-#include "game/store/records/topUps.h"
 #include "game/store/rewards.h"
 #include "minors.h"
 
@@ -79,7 +78,7 @@ void DlgCharge::draw() {
 void DlgCharge::drawBonus(int package) const {
     constexpr int gift = 1117, daily = 1084, first = 1083;
     const auto& product = *getProduct(package);
-    const auto& offer = the<UserData>().charge_award;
+    const auto& offer = the<Offers>().charge_award;
     const auto now = the<TimeUtils>().getUnixTimeStamp();
     const bool hasGift = offer && offer->cfgid == package && offer->endTs > now;
     std::optional<int64_t> latest;

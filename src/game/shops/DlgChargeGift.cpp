@@ -7,10 +7,9 @@
 #include "game/platform/products.h"
 #include "game/scene/countDown.h"
 #include "game/scene/goods.h"
-#include "game/store/UserData.h"
+#include "game/store/Offers.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
-#include "game/store/records/topUps.h"
 
 void DlgChargeGift::onCreate() {
     if (!build("DlgChargeGift.csb")) return;
@@ -18,13 +17,13 @@ void DlgChargeGift::onCreate() {
 }
 
 void DlgChargeGift::draw() {
-    const auto& offer = the<UserData>().charge_award;
+    const auto& offer = the<Offers>().charge_award;
     const auto* product = offer ? getProduct(offer->cfgid) : nullptr;
     const auto gift = from<Award>(offer ? offer->items : "");
     const auto* item = the<ConfigData>().data.cfg_item.find(gift.itemid);
     if (!product || !item || !the<TimeUtils>().secondsUntil(offer->endTs)) {
         onClose();
-        the<UserData>().charge_award.reset();
+        the<Offers>().charge_award.reset();
         return void(tell(OffersChanged{}));
     }
 

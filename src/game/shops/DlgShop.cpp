@@ -15,7 +15,6 @@
 #include "game/store/formulas/tactics.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/lords.h"
 #include "wares.h"
 
 namespace {

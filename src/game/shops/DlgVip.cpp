@@ -9,11 +9,11 @@
 #include "game/platform/news.h"
 #include "game/platform/products.h"
 #include "game/scene/goods.h"
-#include "game/store/UserData.h"
+#include "game/store/Memberships.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/memberships.h"
 #include "game/store/news.h"
-#include "game/store/records/lords.h"
 #include "game/store/rewards.h"
 
 // How the widgets of each are called.
@@ -29,7 +29,7 @@ const DlgVip::Side DlgVip::sides[] = {
 
 namespace {
 const VipRecord* runningCard(int vipId) {
-    const auto* card = the<UserData>().VipInfo.find(vipId);
+    const auto* card = the<Memberships>().VipInfo.find(vipId);
     return card && runs(*card, now()) ? card : nullptr;
 }
 }  // namespace
@@ -125,7 +125,7 @@ void DlgVip::fetchAward(int vipId) {
             if (pair.size() == 2) rewards.push_back({.itemid = pair[0], .amount = pair[1]});
         receive(rewards);
         the<RoleState>().syncUinfo();
-        if (auto* card = the<UserData>().VipInfo.find(vipId)) card->fetchTs = now();
+        if (auto* card = the<Memberships>().VipInfo.find(vipId)) card->fetchTs = now();
         showTextTip(TEXT("領取成功"));
         tell(MembershipChanged{});
     });

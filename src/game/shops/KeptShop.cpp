@@ -7,7 +7,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/formulas/prices.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/lords.h"
 
 bool KeptShop::buildShop(const std::string& file) {
     liking.reset();

@@ -1,13 +1,15 @@
 #include "Bag.h"
 
+#include "OfPlayer.h"
 #include "config/ConfigData.h"
 #include "core/now.h"
 #include "core/tell.h"
 #include "news.h"
-#include "records/EquipRecord.h"
 #include "records/VictoryChestRecord.h"
 #include "records/itemClass.h"
-#include "records/items.h"
+
+template Bag& the();
+static const OfPlayer<Bag> ofPlayer;
 
 namespace {
 constexpr int bagTab = 3;
@@ -21,13 +23,6 @@ auto shownInBag(const Table<Key>& stacks) {
     return shown;
 }
 }  // namespace
-
-Bag::Bag()
-    : equips(held.make<EquipTable>()),
-      items(held.make<ItemTable>()),
-      TsItem(held.make<TimedTable>()),
-      itemUseInfo(held.make<ItemUseTable>()) {}
-Bag::~Bag() = default;
 
 void Bag::initEquips(const Json& reply) { read(reply, equips); }
 void Bag::initItems(const Json& reply) { read(reply, items); }

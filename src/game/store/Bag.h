@@ -2,31 +2,19 @@
 #include <map>
 #include <vector>
 
-#include "core/Held.h"
 #include "core/modules.h"
+#include "records/EquipRecord.h"
+#include "records/items.h"
 
-class Json;
-struct EquipRecord;
-struct EquipTable;
-struct ItemStack;
-struct ItemTable;
-struct ItemUseTable;
-struct TimedStack;
-struct TimedTable;
 struct VictoryChestRecord;
 
 // What the player owns, but for resources and generals.
 class Bag {
-    Held held;
-
 public:
-    Bag();
-    ~Bag();
-
-    EquipTable& equips;
-    ItemTable& items;
-    TimedTable& TsItem;
-    ItemUseTable& itemUseInfo;
+    EquipTable equips;
+    ItemTable items;
+    TimedTable TsItem;
+    ItemUseTable itemUseInfo;
     std::vector<VictoryChestRecord> chestData, throwChestData;  // in the slots, and those that found no slot
 
     void initEquips(const Json& reply);
@@ -43,5 +31,4 @@ public:
     std::vector<ItemStack> getShowInBagItem() const;
     std::vector<TimedStack> getShowInBagTsItem() const;
 };
-template <>
-Bag& the();  // a part of the `UserData`
+extern template Bag& the();

@@ -12,7 +12,6 @@
 #include "game/connection/GameSocket.h"
 #include "game/connection/news.h"
 #include "news.h"
-#include "records/lords.h"
 #include "words/roomLog.h"
 
 static const OfPlayer<ChatHistory> ofPlayer;

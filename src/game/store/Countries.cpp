@@ -8,7 +8,6 @@
 #include "chatFlags.h"
 #include "core/tell.h"
 #include "formulas/countries.h"
-#include "records/lords.h"
 
 static const OfPlayer<Countries> ofPlayer;
 

@@ -11,5 +11,12 @@ struct Diplomacy {
     std::map<int64_t, int> hostile;        // how often each was against him, as the server counts
     std::vector<SupportMessage> messages;  // of his ally
 
-    void initHostiles(const Json& reply);  // "Alliance@getMyHostiles"
+    void initHostiles(const Json& reply);   // "Alliance@getMyHostiles"
+    void initAlliances(const Json& reply);  // "Alliance@getRoomAlliance"
+    void askForAlliances();
+    void forgetAlliances();
+
+    void updateAlliance(const AllianceRecord& news);
+    void partFromAlly();
+    bool in_alliance() const { return pacts.isAsked(); }  // somebody offers the player an alliance
 };

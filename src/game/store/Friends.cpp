@@ -11,7 +11,6 @@
 #include "game/connection/GameSocket.h"
 #include "game/connection/news.h"
 #include "news.h"
-#include "records/lords.h"
 
 static const OfPlayer<Friends> ofPlayer;
 

@@ -3,7 +3,6 @@
 #include "OfPlayer.h"
 #include "RoleState.h"
 #include "core/now.h"
-#include "records/lords.h"
 
 static const OfPlayer<OfficeGifts> ofPlayer;
 

@@ -1,25 +1,25 @@
 #include "RoleState.h"
 
-#include "RoomState.h"
+#include "Diplomacy.h"
+#include "OfPlayer.h"
 #include "chatFlags.h"
 #include "core/tell.h"
 #include "lostAnswers.h"
 #include "news.h"
 #include "records/ContestRole.h"
 #include "records/GameMode.h"
-#include "records/lords.h"
 #include "records/marches.h"
 
-RoleState::RoleState() : uinfo(held.make<RoleRecord>()) {}
-RoleState::~RoleState() = default;
+template RoleState& the();
+static const OfPlayer<RoleState> ofPlayer;
 
 void RoleState::initOutputInfo(const Json& reply) { merge(uinfo, reply); }
 
 void RoleState::initUserInfo(const Json& reply) {
     uinfo = from<RoleRecord>(reply);
     if (!uinfo.camp) uinfo.camp = uinfo.uid;
-    the<RoomState>().forgetAlliances();
-    the<RoomState>().askForAlliances();
+    the<Diplomacy>().forgetAlliances();
+    the<Diplomacy>().askForAlliances();
 }
 
 void RoleState::initEmperorInfo(const Json& reply) {

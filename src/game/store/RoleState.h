@@ -1,26 +1,16 @@
 #pragma once
 #include <memory>
 
-#include "core/Held.h"
-#include "core/Json.h"
 #include "core/modules.h"
+#include "records/lords.h"
 
 struct ContestRole;
 struct MarchRecord;
-struct RoleRecord;
 
 // Who plays, where, and what is theirs.
 class RoleState {
-    Held held;
-
 public:
-    RoleState();
-    ~RoleState();
-
-    RoleRecord& uinfo;
-    int loginDay = 1;  // so many days they have logged in
-
-    int serverId = 1000;    // the game server that the line goes to; 1000 is the main server
+    RoleRecord uinfo;
     bool in_guide = false;  // the tutorial is running
 
     bool in_watch = false;  // a room is watched, not played
@@ -65,5 +55,4 @@ public:
     bool isMyTeam(const MarchRecord& march) const;
     bool isAlliance(int64_t uid) const;
 };
-template <>
-RoleState& the();  // a part of the `UserData`
+extern template RoleState& the();

@@ -9,7 +9,6 @@
 #include "game/connection/GameSocket.h"
 #include "lostAnswers.h"
 #include "records/itemClass.h"
-#include "records/items.h"
 
 static const OfPlayer<ToldBalances> ofPlayer;
 

@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
+#include "Cities.h"
 #include "OfPlayer.h"
-#include "RoomState.h"
+#include "RoleState.h"
 #include "core/Scheduler.h"
 #include "core/modules.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/quietly.h"
-#include "records/cities.h"
-#include "records/lords.h"
 
 static const OfPlayer<ToldReserves> ofPlayer;
 
@@ -58,7 +57,7 @@ void ToldReserves::makeSure() {
             quietly([] {
                 the<GameSocket>().send({"Map@getRoleCity"}, [](const Json& cities) {
                     for (auto& [place, share] : the<ToldReserves>().shares) share.changes.clear();
-                    for (const auto& city : cities) the<RoomState>().updateRoleCity(city);
+                    for (const auto& city : cities) the<Cities>().updateRoleCity(city);
                 });
             });
         },

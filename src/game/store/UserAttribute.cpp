@@ -1,9 +1,10 @@
 #include "UserAttribute.h"
 
-#include "UserData.h"
+#include "Bag.h"
+#include "Generals.h"
+#include "RoleState.h"
 #include "config/ConfigData.h"
 #include "core/palette.h"
-#include "records/lords.h"
 
 namespace {
 constexpr int percentage = 2;
@@ -18,9 +19,8 @@ const CfgAttribute& attributeOf(int id) {
 Household householdOf(int64_t uid) {
     static const GeneralTable nobody;
     static const EquipTable nothing;
-    auto& user = the<UserData>();
-    const auto* generals = user.generalsOf(uid);
-    return {generals ? *generals : nobody, uid == user.uinfo.uid ? user.equips : nothing};
+    const auto* generals = the<Generals>().generalsOf(uid);
+    return {generals ? *generals : nobody, uid == the<RoleState>().uinfo.uid ? the<Bag>().equips : nothing};
 }
 }  // namespace
 

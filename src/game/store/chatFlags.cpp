@@ -2,7 +2,6 @@
 
 #include "RoleState.h"
 #include "engine/Settings.h"
-#include "records/lords.h"
 
 namespace {
 std::string key() { return "playerChatSet" + std::to_string(the<RoleState>().uinfo.uid); }

@@ -9,7 +9,6 @@
 #include "core/tell.h"
 #include "formulas/chests.h"
 #include "news.h"
-#include "records/lords.h"
 
 namespace {
 // Those that found no slot have negative places.
@@ -34,9 +33,9 @@ void takeSlots(const Json& chests) {
 }
 
 bool chestsWait() {
-    const auto& user = the<Bag>();
+    const auto& bag = the<Bag>();
     const auto opens = [](const VictoryChestRecord& chest) { return !secondsLeft(chest); };
-    return hasChests() && (!user.throwChestData.empty() || std::ranges::any_of(user.chestData, opens));
+    return hasChests() && (!bag.throwChestData.empty() || std::ranges::any_of(bag.chestData, opens));
 }
 
 int64_t secondsLeft(const VictoryChestRecord& chest) {

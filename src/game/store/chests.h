@@ -3,7 +3,7 @@
 
 struct VictoryChestRecord;
 
-// The player's victory chests. `UserData` has those in the slots, and those that found none.
+// The player's victory chests. `Bag` has those in the slots, and those that found none.
 bool hasChests();                                      // by his office
 void takeChests(const Json& both);                     // as the server tells of them, in any order
 void takeSlots(const Json& chests);                    // those in the slots alone

@@ -6,7 +6,6 @@
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "news.h"
-#include "records/lords.h"
 
 // What the player and others write to each other.
 

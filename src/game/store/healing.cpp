@@ -5,7 +5,6 @@
 #include "core/text.h"
 #include "formulas/offices.h"
 #include "formulas/production.h"
-#include "records/lords.h"
 
 bool hasSurgeons() { return the<RoleState>().uinfo.office >= offices::surgeons; }
 

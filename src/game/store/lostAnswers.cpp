@@ -1,14 +1,20 @@
 #include "lostAnswers.h"
 
+#include "Bag.h"
+#include "Diplomacy.h"
 #include "Friends.h"
+#include "Generals.h"
+#include "Memberships.h"
+#include "Queues.h"
+#include "Roads.h"
+#include "RoleState.h"
+#include "Tasks.h"
 #include "ToldBalances.h"
-#include "UserData.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/push.h"
 #include "game/connection/quietly.h"
 #include "news.h"
-#include "records/scouts.h"
 
 namespace {
 struct Known {
@@ -24,16 +30,16 @@ const Known ofPlayer[] = {
     {"Role@getItemUse", [](const Json& all) { the<Bag>().initItemUseInfo(all); }},
     {"Equip@getMyEquips", [](const Json& all) { the<Bag>().initEquips(all); }},
     {"General@getMyGenerals", [](const Json& all) { the<Generals>().initMyGenerals(all); }},
-    {"General@getAllQueue", [](const Json& all) { the<Generals>().initAllQueue(all); }},
+    {"General@getAllQueue", [](const Json& all) { the<Queues>().initAllQueue(all); }},
     {"Friend@getBlackList", [](const Json& all) { the<Friends>().initBlack(all); }},
     {"Vip@getVipInfo",
      [](const Json& cards) {
-         the<UserData>().initUserVipInfo(cards);
+         the<Memberships>().initUserVipInfo(cards);
          tell(MembershipChanged{});
      }},
     {"Task@getTasks",
      [](const Json& tasks) {
-         the<UserData>().initTasks(tasks);
+         the<Tasks>().initTasks(tasks);
          tell(TasksChanged{});
      }},
 };
@@ -49,8 +55,8 @@ const Known ofRoom[] = {
      }},
     {"Map@getDetect",
      [](const Json& scouts) {
-         the<RoomState>().initDetectInfo(scouts);
-         for (const auto& [id, scout] : the<RoomState>().detectInfo) tell(GarrisonChanged{scout.tarcid});
+         the<Roads>().initDetectInfo(scouts);
+         for (const auto& [id, scout] : the<Roads>().detectInfo) tell(GarrisonChanged{scout.tarcid});
      }},
 };
 
@@ -69,5 +75,5 @@ void askAnew(const std::string& call) {
 void makeUpForLostAnswers() {
     ask(ofPlayer);
     if (the<RoleState>().plays()) ask(ofRoom);
-    the<RoomState>().askForAlliances();
+    the<Diplomacy>().askForAlliances();
 }

@@ -2,48 +2,45 @@
 
 #include <algorithm>
 
-#include "UserData.h"
-#include "cityOf.h"
-#include "records/cities.h"
-#include "records/rooms.h"
+#include "Cities.h"
+#include "Lords.h"
+#include "Roads.h"
+#include "RoleState.h"
 #include "tables/cities.h"
 
 std::vector<MarchRecord> ownMarches() {
-    const auto& user = the<RoomState>();
+    const auto& roads = the<Roads>();
     std::vector<MarchRecord> mine;
-    for (const auto& [id, march] : user.roomTeams)
-        if (user.isMyTeam(march)) mine.push_back(march);
-    for (const auto& [id, march] : user.MyBattleTeams)
-        if (!user.roomTeams.find(id)) mine.push_back(march);
+    for (const auto& [id, march] : roads.roomTeams)
+        if (the<RoleState>().isMyTeam(march)) mine.push_back(march);
+    for (const auto& [id, march] : roads.MyBattleTeams)
+        if (!roads.roomTeams.find(id)) mine.push_back(march);
     std::ranges::stable_sort(mine, {}, &MarchRecord::ets);
     return mine;
 }
 
 bool isAttack(const MarchRecord& march) {
-    const auto& user = the<RoomState>();
-    const auto* lord = user.getRoleInfo(march.uid);
-    const auto* target = user.citysInfo.find(march.tarcid);
+    const auto* lord = the<Lords>().getRoleInfo(march.uid);
+    const auto* target = the<Cities>().citysInfo.find(march.tarcid);
     return !march.totalNum && lord && target && lord->camp != target->camp;
 }
 
 std::set<int> threatenedCities() {
-    const auto& user = the<RoomState>();
     std::set<int> threatened;
-    if (user.in_watch) return threatened;
-    for (const auto& [id, march] : user.roomTeams)
+    if (the<RoleState>().in_watch) return threatened;
+    for (const auto& [id, march] : the<Roads>().roomTeams)
         if (isAttack(march) && isHeld(march.tarcid)) threatened.insert(march.tarcid);
     return threatened;
 }
 
 std::vector<marching::Reached> targetsFrom(int cid, bool transport) {
-    const auto& user = the<UserData>();
     struct {
-        const UserData& user;
         const CfgCity* find(int cid) const {
-            return user.citysInfo.find(cid) ? user.getCfgCityInfoByCid(cid) : nullptr;
+            const auto& cities = the<Cities>();
+            return cities.citysInfo.find(cid) ? cities.getCfgCityInfoByCid(cid) : nullptr;
         }
-    } const land{user};
-    const auto isAllys = [&](int city) { return user.isAlliance(cityOf(city).uid); };
+    } const land{};
+    const auto isAllys = [](int city) { return the<RoleState>().isAlliance(cityOf(city).uid); };
 
     auto found = marching::reach(land, cid, [&](int city) { return isHeld(city) || isAllys(city); });
     std::erase_if(found, [&](const auto& city) { return transport ? !isHeld(city.cid) : isAllys(city.cid); });

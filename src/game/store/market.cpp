@@ -1,7 +1,6 @@
 #include "market.h"
 
 #include "RoleState.h"
-#include "records/lords.h"
 
 bool canVisitMarket(const RoleState& player) {
     return player.uinfo.winTimes >= winsForMarket && !player.in_watch && !player.isLYC();

@@ -1,7 +1,6 @@
 #include "recruits.h"
 
-#include "UserData.h"
-#include "records/generals.h"
+#include "Generals.h"
 #include "records/itemClass.h"
 
 namespace {
@@ -16,7 +15,7 @@ Rewards takeRecruits(const Recruits& recruits) {
     Rewards rewards;
     if (recruits.cost) rewards.push_back({.itemid = recruits.costItem, .amount = -recruits.cost});
     for (const auto& card : recruits.generals) {
-        if (!card.soul) the<UserData>().updateGenerals(card.general);
+        if (!card.soul) the<Generals>().updateGenerals(card.general);
         rewards.push_back(rewardFor(card));
     }
     return rewards;

@@ -2,7 +2,6 @@
 
 #include "RoleState.h"
 #include "records/ContestRole.h"
-#include "records/lords.h"
 
 namespace {
 // Each member of a camp has read it or not, by his place: "1,0,0".

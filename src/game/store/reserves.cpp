@@ -3,18 +3,15 @@
 #include <algorithm>
 
 #include "Bag.h"
+#include "RoleState.h"
 #include "RoomState.h"
 #include "config/ConfigData.h"
 #include "formulas/tactics.h"
-#include "records/RoomRecord.h"
-#include "records/items.h"
-#include "records/lords.h"
 
 namespace {
 const CfgRoom& rules() {
     static const CfgRoom none;
-    const auto& user = the<RoomState>();
-    const auto* row = the<ConfigData>().data.cfg_room.find(user.uinfo.mode, user.roomInfo.type);
+    const auto* row = the<ConfigData>().data.cfg_room.find(the<RoleState>().uinfo.mode, the<RoomState>().roomInfo.type);
     return row ? *row : none;
 }
 }  // namespace

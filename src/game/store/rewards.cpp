@@ -1,22 +1,21 @@
 #include "rewards.h"
 
+#include "Bag.h"
+#include "Generals.h"
+#include "RoleState.h"
 #include "ToldBalances.h"
-#include "UserData.h"
 #include "config/ConfigData.h"
 #include "core/TimeUtils.h"
 #include "core/sum.h"
 #include "core/tell.h"
 #include "formulas/timedStacks.h"
-#include "records/EquipRecord.h"
-#include "records/generals.h"
 #include "records/itemClass.h"
-#include "records/lords.h"
 #include "records/resources.h"
 
 namespace {
 void addStack(int itemid, int64_t amount) {
-    auto& user = the<Bag>();
-    user.updateItem({{"itemid", itemid}, {"amount", sum(user.getItemById(itemid).amount, amount)}});
+    auto& bag = the<Bag>();
+    bag.updateItem({{"itemid", itemid}, {"amount", sum(bag.getItemById(itemid).amount, amount)}});
 }
 
 // Each is granted as a stack of its own, which the server may tell of twice.
@@ -35,19 +34,19 @@ void spendTsItem(const RewardRecord& cost) {
 }
 
 void addGeneral(const RewardRecord& reward) {
-    auto& user = the<UserData>();
-    if (user.generalsInfo.find(reward.itemid)) return;
-    user.generalsInfo.add(
-        {.id = reward.id, .gid = reward.itemid, .uid = user.uinfo.uid, .initTs = the<TimeUtils>().getUnixTimeStamp()});
+    auto& generals = the<Generals>().generalsInfo;
+    const auto uid = the<RoleState>().uinfo.uid;
+    if (generals.find(reward.itemid)) return;
+    generals.add({.id = reward.id, .gid = reward.itemid, .uid = uid, .initTs = the<TimeUtils>().getUnixTimeStamp()});
 }
 
 void receive(const RewardRecord& reward) {
-    auto& user = the<UserData>();
     const auto* item = the<ConfigData>().data.cfg_item.find(reward.itemid);
     if (isSouls(reward)) return addStack(Item::soul, reward.amount);
     switch (isBagOrMainItem(reward.itemid)) {
         case ItemClass::resource:
-            if (auto* resource = resourceIn(user.uinfo, reward.itemid)) *resource = sum(*resource, reward.amount);
+            if (auto* resource = resourceIn(the<RoleState>().uinfo, reward.itemid))
+                *resource = sum(*resource, reward.amount);
             break;
         case ItemClass::counter:
             if (reward.itemid != Item::lordExp)
@@ -64,9 +63,9 @@ void receive(const RewardRecord& reward) {
             break;
         case ItemClass::equipment:
             if (reward.amount > 0)
-                user.equips.add({.id = reward.id, .equip = reward.itemid});
+                the<Bag>().equips.add({.id = reward.id, .equip = reward.itemid});
             else
-                user.equips.erase(reward.id);
+                the<Bag>().equips.erase(reward.id);
             break;
         case ItemClass::general:
             if (reward.amount > 0) addGeneral(reward);

@@ -1,10 +1,9 @@
 #include "tutorial.h"
 
+#include "RoleState.h"
 #include "RoomState.h"
 #include "formulas/offices.h"
 #include "formulas/tutorialRoom.h"
-#include "records/RoomRecord.h"
-#include "records/lords.h"
 
 bool isGuideRoom() { return the<RoleState>().isNormal() && the<RoomState>().roomInfo.type == tutorialRoom::type; }
 

@@ -4,7 +4,6 @@
 
 #include "RoleState.h"
 #include "records/SurrenderVote.h"
-#include "records/lords.h"
 
 bool awaitsPlayer(const SurrenderVote& vote) {
     return !vote.surrender.empty() &&

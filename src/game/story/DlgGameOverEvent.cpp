@@ -7,7 +7,6 @@
 #include "game/scene/faces.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/Database.h"
-#include "game/store/records/lords.h"
 
 namespace {
 enum Event { office = 1, story };

@@ -8,7 +8,6 @@
 #include "game/scene/drawInCodex.h"
 #include "game/scene/fillList.h"
 #include "game/store/Generals.h"
-#include "game/store/records/generals.h"
 
 namespace {
 constexpr int brought[] = {11001, 11002};

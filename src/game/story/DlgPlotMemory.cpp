@@ -9,7 +9,6 @@
 #include "game/scene/fillList.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/lords.h"
 
 namespace {
 constexpr int slots = 6;  // a chapter has no more scenes

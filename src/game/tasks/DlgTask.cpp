@@ -13,7 +13,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/Story.h"
 #include "game/store/news.h"
-#include "game/store/records/lords.h"
 #include "game/story/DlgGameOverEvent.h"
 
 namespace {

@@ -7,7 +7,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/Story.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/lords.h"
 
 static const OfPlayer<Story> ofPlayersStory;
 static const OfPlayer<Achievements> ofPlayersDeeds;

@@ -4,7 +4,6 @@
 #include "DlgGuessServer.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 #include "game/store/tutorial.h"
 
 namespace {

@@ -3,18 +3,18 @@
 #include <algorithm>
 
 #include "core/text.h"
+#include "game/store/Bag.h"
+#include "game/store/RoleState.h"
 #include "game/store/Story.h"
-#include "game/store/UserData.h"
+#include "game/store/Tasks.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/formulas/tasks.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
 #include "game/store/words/taskLines.h"
 
 namespace {
-TaskInfo& tasks() { return the<UserData>().taskInfo; }
+TaskInfo& tasks() { return the<Tasks>().taskInfo; }
 const Tables& data() { return the<ConfigData>().data; }
 
 bool waits(const auto& task) { return task.finish > 0 && task.fetch <= 0; }

@@ -2,9 +2,8 @@
 
 #include "core/pictures.h"
 #include "game/scene/fillList.h"
-#include "game/store/cityOf.h"
+#include "game/store/Cities.h"
 #include "game/store/marches.h"
-#include "game/store/records/cities.h"
 #include "game/store/words/names.h"
 #include "provisions.h"
 

@@ -4,11 +4,9 @@
 #include "core/TimeUtils.h"
 #include "core/toast.h"
 #include "game/scene/wishes.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
 #include "game/store/ToldReserves.h"
-#include "game/store/cityOf.h"
 #include "game/store/marches.h"
-#include "game/store/records/cities.h"
 #include "game/store/words/names.h"
 #include "provisions.h"
 
@@ -51,10 +49,9 @@ void DlgCarrySoldier::depart() {
         {"Map@transport", cid, tarcid, int(soldiers)},
         [eaten = food(), from = cid, gone = int(soldiers)](const Json&) {
             the<Musicplay>().playEffect("carrySoldier");
-            auto& user = the<RoomState>();
             const auto& city = cityOf(from);
             const auto left = city.reserve + the<ToldReserves>().rest(city, -gone);
-            user.updateCityInfo({{"cid", from}, {"reserve", std::max<int64_t>(0, left)}});
+            the<Cities>().updateCityInfo({{"cid", from}, {"reserve", std::max<int64_t>(0, left)}});
             tell(TargetChosen{});
             tellFoodEaten(eaten);
         },

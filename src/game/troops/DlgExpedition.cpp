@@ -9,17 +9,15 @@
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
+#include "game/store/Cities.h"
 #include "game/store/Generals.h"
+#include "game/store/Lords.h"
 #include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
-#include "game/store/cityOf.h"
 #include "game/store/formulas/cityPlaces.h"
 #include "game/store/formulas/marching.h"
 #include "game/store/news.h"
-#include "game/store/records/RoomRecord.h"
-#include "game/store/records/cities.h"
 #include "game/store/records/marches.h"
-#include "game/store/records/rooms.h"
 #include "game/store/tutorial.h"
 #include "game/store/words/names.h"
 #include "game/store/words/roomTime.h"
@@ -30,11 +28,11 @@
 namespace {
 // The server needn't say who marches: whoever was sent.
 void setOut(int64_t march, int cid, const Formation::Gids& gids) {
-    auto& user = the<Generals>();
+    auto& generals = the<Generals>();
     for (const int gid : gids)
-        if (auto* general = user.generalsInfo.find(gid); general && general->cid == cid && !general->teamid)
+        if (auto* general = generals.generalsInfo.find(gid); general && general->cid == cid && !general->teamid)
             general->teamid = march;
-    closeRanks(user.getGeneralsByUcid(cid));
+    closeRanks(generals.getGeneralsByUcid(cid));
     tell(GarrisonChanged{cid});
 }
 }  // namespace
@@ -70,9 +68,9 @@ void DlgExpedition::draw() {
 }
 
 void DlgExpedition::drawTarget() {
-    const auto& user = the<RoomState>();
+    const auto& user = the<RoleState>();
     const auto& city = cityOf(route.tarcid);
-    const auto* owner = user.inCampMode() ? user.Camps.find(city.camp) : user.getRoleInfo(city.uid);
+    const auto* owner = user.inCampMode() ? the<Lords>().Camps.find(city.camp) : the<Lords>().getRoleInfo(city.uid);
     ui.label("Text_aim").setText(cityName(route.tarcid));
     const bool bandits = isGuideRoom() && !user.isSelf(city.uid);
     ui.label("Text_force").setText(bandits ? TEXT("賊寇") : owner ? owner->uname : "");
@@ -95,9 +93,9 @@ void DlgExpedition::drawCosts() {
 // ---- Off they go
 
 void DlgExpedition::send() {
-    const auto& user = the<RoomState>();
-    if (isMainCity(route.tarcid) && !route.isPeaceful() && now() < user.roomInfo.startTs)
-        return showTextTip(roomTime(user.roomInfo, now()));
+    const auto& room = the<RoomState>();
+    if (isMainCity(route.tarcid) && !route.isPeaceful() && now() < room.roomInfo.startTs)
+        return showTextTip(roomTime(room.roomInfo, now()));
     if (!lineup.soldiers()) return showTextTip(TEXT("請選擇出征武將"));
     const auto food = whileShown([this] { return route.food(lineup.soldiers()); });
     provide(food, route.cid, whileShown([this] { askAboutRoom(); }));

@@ -9,9 +9,9 @@
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/scene/portraits.h"
+#include "game/store/Cities.h"
 #include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/cityOf.h"
 #include "game/store/formulas/cityPlaces.h"
 
 void DlgExpeditionList::onCreate() {

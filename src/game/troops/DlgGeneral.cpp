@@ -6,13 +6,11 @@
 #include "game/generals/DlginfoGeneral.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/generals.h"
+#include "game/store/Cities.h"
 #include "game/store/Generals.h"
 #include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/cityOf.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/lords.h"
 #include "garrison.h"
 
 void DlgGeneral::onCreate() {

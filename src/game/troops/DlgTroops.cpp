@@ -14,15 +14,14 @@
 #include "game/scene/generals.h"
 #include "game/scene/moveCards.h"
 #include "game/scene/wishes.h"
+#include "game/store/Cities.h"
+#include "game/store/Generals.h"
+#include "game/store/Queues.h"
+#include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
-#include "game/store/UserData.h"
-#include "game/store/cityOf.h"
 #include "game/store/config/ConfigTactics.h"
 #include "game/store/marches.h"
 #include "game/store/news.h"
-#include "game/store/records/QueueRecord.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/lords.h"
 #include "game/store/reserves.h"
 #include "game/store/words/names.h"
 #include "provisions.h"
@@ -142,9 +141,9 @@ bool DlgTroops::exchange(int from, int to) {
     claim(
         {"General@exchangePos", one, other},
         [=](const Json&) {
-            auto& user = the<UserData>();
-            user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", one}, {"pos", to + 1}});
-            user.updateGenerals({{"uid", user.uinfo.uid}, {"gid", other}, {"pos", from + 1}});
+            const auto& user = the<RoleState>();
+            the<Generals>().updateGenerals({{"uid", user.uinfo.uid}, {"gid", one}, {"pos", to + 1}});
+            the<Generals>().updateGenerals({{"uid", user.uinfo.uid}, {"gid", other}, {"pos", from + 1}});
         },
         [this](const Json&) { exchanged = {}; }, [this] { exchanged = {}; });
     drawGarrison();
@@ -165,30 +164,28 @@ void DlgTroops::leave(bool transport) {
 void DlgTroops::drawQueues() {
     constexpr size_t worthSorting = 30;
     constexpr Color chosen = palette("orange"), other{164, 133, 93};
-    const auto& user = the<Generals>();
-    ui["btn_Mainselect"].setVisible(user.generalsInfo.size() >= worthSorting);
-    const auto* current = user.allGeneralsQueue.find(user.selectQueue);
+    ui["btn_Mainselect"].setVisible(the<Generals>().generalsInfo.size() >= worthSorting);
+    const auto* current = the<Queues>().allGeneralsQueue.find(the<Queues>().selectQueue);
     ui.label("Text_select").setText(current && !current->name.empty() ? current->name : TEXT("無效隊列"));
 
     std::vector<QueueRecord> queues;
-    for (const auto& [pos, queue] : user.allGeneralsQueue) queues.push_back(queue);
+    for (const auto& [pos, queue] : the<Queues>().allGeneralsQueue) queues.push_back(queue);
     constexpr float row = 44, edges = 16;
     ui["pnl_select"].setSize({ui["pnl_select"].width(), edges + row * float(queues.size())});
     ui["pnl_select"].layOut();
     fillList(ui.scroll("scv_queues"), "DlgTroopsQueue.csb", int(queues.size()), [=, this](const Ui& row, int i) {
         const auto& queue = queues[size_t(i)];
         row.label("Text_name").setText(queue.name);
-        row.label("Text_name").setTextColor(queue.pos == the<Generals>().selectQueue ? chosen : other);
+        row.label("Text_name").setTextColor(queue.pos == the<Queues>().selectQueue ? chosen : other);
         row.on("btn_select", [this, pos = queue.pos] { chooseQueue(pos); });
     });
 }
 
 void DlgTroops::chooseQueue(int queue) {
-    auto& user = the<UserData>();
     ui["pnl_select"].hide();
-    if (queue == user.selectQueue) return;
-    user.selectQueue = queue;
-    Settings::set("queue" + std::to_string(user.uinfo.uid), queue);
+    if (queue == the<Queues>().selectQueue) return;
+    the<Queues>().selectQueue = queue;
+    Settings::set("queue" + std::to_string(the<RoleState>().uinfo.uid), queue);
     draw();
     ui.scroll("scv_general").jumpToTop();
 }

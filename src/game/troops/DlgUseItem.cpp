@@ -8,14 +8,12 @@
 #include "game/scene/rewards.h"
 #include "game/scene/wishes.h"
 #include "game/store/Bag.h"
+#include "game/store/Cities.h"
 #include "game/store/RoleState.h"
-#include "game/store/cityOf.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/config/ConfigTactics.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
 #include "game/store/reserves.h"
 
 namespace {

@@ -13,7 +13,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/formulas/cityPlaces.h"
-#include "game/store/records/lords.h"
 
 namespace {
 std::string nameOf(int slot) { return "slot" + std::to_string(slot + 1); }

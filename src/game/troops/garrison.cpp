@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
+#include "game/store/Cities.h"
 #include "game/store/Generals.h"
-#include "game/store/RoomState.h"
+#include "game/store/Queues.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/cityPlaces.h"
@@ -14,9 +15,9 @@
 
 namespace {
 int placeInQueue(const GeneralRecord& general) {
-    const auto& user = the<Generals>();
-    if (!user.selectQueue) return general.hide ? notInOrder : 1;
-    return placeInOrder(user.allGeneralsQueue.find(user.selectQueue), general.gid);
+    const auto& queues = the<Queues>();
+    if (!queues.selectQueue) return general.hide ? notInOrder : 1;
+    return placeInOrder(queues.allGeneralsQueue.find(queues.selectQueue), general.gid);
 }
 
 bool standsOrWaits(const GeneralRecord& general, int cid) {
@@ -26,7 +27,7 @@ bool standsOrWaits(const GeneralRecord& general, int cid) {
 }
 }  // namespace
 
-bool isMainCity(int cid) { return the<RoomState>().getCfgCityInfoByCid(cid)->type == CityType::mainCity; }
+bool isMainCity(int cid) { return the<Cities>().getCfgCityInfoByCid(cid)->type == CityType::mainCity; }
 
 std::vector<const GeneralRecord*> garrisonOf(int cid) {
     struct Listed {
@@ -52,10 +53,10 @@ int priceOfSoldier(const GeneralRecord& general) {
 }
 
 std::string reserveText(int cid, int reserve) {
-    const auto& user = the<RoomState>();
-    const int type = user.getCfgCityInfoByCid(cid)->type;
-    return user.getCityReserve(std::max(0, reserve), type) + "/" +
-           user.getCityReserve(fit<int>(getReserveLimit()), type);
+    const auto& cities = the<Cities>();
+    const int type = cities.getCfgCityInfoByCid(cid)->type;
+    return cities.getCityReserve(std::max(0, reserve), type) + "/" +
+           cities.getCityReserve(fit<int>(getReserveLimit()), type);
 }
 
 Levy nextLevy(const std::vector<const GeneralRecord*>& garrison, int reserve) {

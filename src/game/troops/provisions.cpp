@@ -7,7 +7,6 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigTactics.h"
-#include "game/store/records/lords.h"
 
 void provide(const std::function<int64_t()>& food, int cid, const Act& next) {
     const auto& user = the<RoleState>();

@@ -1,8 +1,8 @@
 #include "game/store/Activities.h"
-#include "game/store/UserData.h"
+#include "game/store/Offers.h"
+#include "game/store/RoomState.h"
 #include "game/store/records/lords.h"
 #include "game/store/records/tavern.h"
-#include "game/store/records/topUps.h"
 #include "practice/rules/festival.h"
 #include "practice/rules/purchases.h"
 #include "tests/Guest.h"
@@ -141,7 +141,7 @@ TEST_F(Events, AnOfferThatIsTakenMakesRoomForTheNext) {
     tap("btn_areaact").waitFor("btn_right");
     EXPECT_EQ(read("lb_price"), "￥30");
     tap("btn_right").tap("btn_right").wait(1);
-    EXPECT_EQ(the<UserData>().AreaActInfo.size(), 3);
+    EXPECT_EQ(the<Offers>().AreaActInfo.size(), 3);
     tap("btn_close").frame();
     for (const int package : {2, 3, 4}) {
         EXPECT_TRUE(sees("btn_areaact"));

@@ -1,7 +1,7 @@
 #include "game/entry/ViewLoadData.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
-#include "game/store/records/RoomRecord.h"
 #include "game/store/records/nobody.h"
 #include "practice/Delivery.h"
 #include "practice/RoomMap.h"

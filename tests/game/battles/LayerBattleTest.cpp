@@ -1,11 +1,11 @@
 #include "game/battles/LayerBattle.h"
+#include "game/store/Cities.h"
+#include "game/store/Login.h"
 
 #include "core/TimeUtils.h"
 #include "engine/Files.h"
 #include "game/room/ViewGameMain.h"
-#include "game/store/RoomState.h"
 #include "game/store/records/RoomRecord.h"
-#include "game/store/records/cities.h"
 #include "game/store/records/rooms.h"
 #include "practice/battles/archive.h"
 #include "tests/Player.h"
@@ -33,7 +33,7 @@ struct Battles : testing::Test {
         player.waitUntil([this] { return layer.watched() && player.sees("node_ui"); }, "the field");
     }
     static std::string fileOf(int64_t id) {
-        return BattleLogs::getLocalBattleFilePath({GameMode::NORMAL, id, the<RoleState>().serverId});
+        return BattleLogs::getLocalBattleFilePath({GameMode::NORMAL, id, the<Login>().serverId});
     }
 
     static constexpr int fought = 30;
@@ -135,7 +135,7 @@ TEST_F(Battles, OnlyTheirOwnExitLeadsBackToTheFriends) {
     const WatchBattle shared{.id = 1, .mode = GameMode::NORMAL, .fromFriends = true};
     tell(shared);
     waitForField();
-    tell(CentreOn{the<RoomState>().citysInfo.begin()->first});
+    tell(CentreOn{the<Cities>().citysInfo.begin()->first});
     player.settle();
     EXPECT_FALSE(player.sees("btn_findFriend"));
     watch(2);

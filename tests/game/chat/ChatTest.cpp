@@ -9,7 +9,6 @@
 #include "game/speech/Bubble.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 #include "practice/Belongings.h"
 #include "practice/rules/chat.h"
 #include "tests/Guest.h"

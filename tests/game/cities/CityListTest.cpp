@@ -4,7 +4,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
 #include "game/store/Bag.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
 #include "game/store/records/nobody.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
@@ -17,7 +17,7 @@ constexpr int warFlag = 604;
 struct Governor : Mayor {
     explicit Governor(int mode = GameMode::NORMAL) : Mayor(mode) {
         int wanted = 2;
-        for (const int next : the<RoomState>().getCfgCityInfoByCid(cid())->relation)
+        for (const int next : the<Cities>().getCfgCityInfoByCid(cid())->relation)
             if (wanted-- > 0) practice::give(room(), next, me().uid);
         settle();
     }
@@ -63,7 +63,7 @@ TEST(CityList, ShowsWhatAFreshOneWould) {
         addWords((flags ? the<DlgUseFlag>().ui : the<DlgCityInfo>().ui)["scv_city"], all);
         return all;
     };
-    const int next = the<RoomState>().getCfgCityInfoByCid(player.cid())->relation.back();
+    const int next = the<Cities>().getCfgCityInfoByCid(player.cid())->relation.back();
     const std::function<void()> events[] = {
         [&] { practice::give(player.room(), next, player.me().uid); },
         [&] {

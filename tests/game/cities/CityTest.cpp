@@ -5,9 +5,9 @@
 #include "game/cities/LayerCity.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/wishes.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/lords.h"
 #include "game/store/records/nobody.h"
 #include "practice/rules/Buildings.h"
 #include "tests/game/cities/Mayor.h"
@@ -193,7 +193,7 @@ TEST(City, ARecordCountsOnlyForTheCityAndThePlaceThatItNames) {
 TEST(City, ABuildingBegunInOneCityIsntSeenInTheNext) {
     Mayor player;
     player.enter();
-    const int next = the<RoomState>().getCfgCityInfoByCid(player.cid())->relation[0];
+    const int next = the<Cities>().getCfgCityInfoByCid(player.cid())->relation[0];
     practice::give(player.room(), next, player.me().uid);
     player.settle();
     player.tap("btn_space1").tap("btn_build11");  // the answer is still on its way

@@ -2,8 +2,6 @@
 #include "game/room/ViewGameMain.h"
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
 #include "tests/game/cities/Mayor.h"
 
 namespace {

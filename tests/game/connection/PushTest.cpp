@@ -1,36 +1,39 @@
 #include "game/connection/push.h"
 #include "game/home/MainView.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
+#include "game/store/Cities.h"
+#include "game/store/Diplomacy.h"
+#include "game/store/Generals.h"
+#include "game/store/Lords.h"
+#include "game/store/Roads.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
-#include "game/store/records/generals.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/scouts.h"
 #include "tests/Match.h"
 #include "tests/changes.h"
 
 namespace {
 // What the player can know: nobody tells him what others' cities hold.
 Json known() {
-    const auto& user = the<UserData>();
-    auto cities = user.citysInfo;
+    const auto& user = the<RoleState>();
+    const auto& roads = the<Roads>();
+    auto cities = the<Cities>().citysInfo;
     for (auto& [cid, city] : cities)
         if (!user.isSelf(city.uid) && !user.isAlliance(city.uid) && !user.isSelfCamp(city.camp))
             city.reserve = city.hurtArmy = city.auto_ = city.autoNum = city.autoArmy = 0;
     return {{"role", user.uinfo},
             {"cities", cities},
-            {"shares", user.CampRoleCity},
-            {"lords", user.rolesInfo},
-            {"camps", user.Camps},
-            {"marches", user.roomTeams},
-            {"battles", user.MyBattleTeams},
-            {"scouts", user.detectInfo},
-            {"generals", user.generalsInfo},
-            {"the ally's", user.allianceGeneralsInfo},
-            {"the mates'", user.MyCampGenerals},
-            {"offered", user.in_alliance()},
-            {"items", user.items}};
+            {"shares", the<Cities>().CampRoleCity},
+            {"lords", the<Lords>().rolesInfo},
+            {"camps", the<Lords>().Camps},
+            {"marches", roads.roomTeams},
+            {"battles", roads.MyBattleTeams},
+            {"scouts", roads.detectInfo},
+            {"generals", the<Generals>().generalsInfo},
+            {"the ally's", the<Generals>().allianceGeneralsInfo},
+            {"the mates'", the<Generals>().MyCampGenerals},
+            {"offered", the<Diplomacy>().in_alliance()},
+            {"items", the<Bag>().items}};
 }
 }  // namespace
 

@@ -3,7 +3,10 @@
 #include "game/entry/ViewLoadData.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
+#include "game/store/Login.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "practice/servers.h"
 #include "tests/OtherClient.h"
 
@@ -83,13 +86,13 @@ TEST(EmperorsContest, LeadsFromTheSignUpToTheThrone) {
 
     lord.goTo(lord.times().idleTs + 1);
     lord.tap("btn_emperor").waitFor("btn_close").tap("btn_close").waitFor("btn_diplomacy");
-    EXPECT_EQ(the<RoleState>().serverId, practice::contestServer);
-    EXPECT_EQ(the<RoomState>().myCampRole().size(), 3);
+    EXPECT_EQ(the<Login>().serverId, practice::contestServer);
+    EXPECT_EQ(the<Lords>().myCampRole().size(), 3);
     lord.fallUntil(1);
     lord.waitFor("btn_getgo").wait(1).tap("btn_getgo").waitFor("btn_found").tap("btn_found").frame().tap("btn_yes");
     lord.frame().tap("txtF").type("新漢").tap("btn_yes").waitFor("btn_cancel").tap("btn_cancel").waitFor("btn_read");
     EXPECT_EQ(the<RoleState>().uinfo.office, 14);
-    EXPECT_EQ(the<RoleState>().serverId, 1000) << "back where he logs in";
+    EXPECT_EQ(the<Login>().serverId, 1000) << "back where he logs in";
 }
 
 TEST(EmperorsContest, WhoeverWaitsForItIsLedFromStageToStage) {
@@ -101,7 +104,7 @@ TEST(EmperorsContest, WhoeverWaitsForItIsLedFromStageToStage) {
     EXPECT_TRUE(lord.sees("btn_worthy")) << "he looks at something else";
     lord.tap("btn_close").waitFor("pnl_role2");
     lord.goTo(lord.times().idleTs + 1).waitFor("btn_close").tap("btn_close").waitFor("btn_diplomacy");
-    EXPECT_EQ(the<RoleState>().serverId, practice::contestServer);
+    EXPECT_EQ(the<Login>().serverId, practice::contestServer);
 }
 
 TEST(EmperorsContest, IsWatchedFromAMatchThatGoesOn) {
@@ -117,11 +120,11 @@ TEST(EmperorsContest, IsWatchedFromAMatchThatGoesOn) {
         guest.tap("btn_close").tap("btn_yes");
         const auto watches = [] { return the<RoleState>().in_watch && the<SceneMain>().shows<ViewGameMain>(); };
         guest.waitUntil(watches, "the contest");
-        EXPECT_EQ(the<RoleState>().serverId, practice::contestServer);
+        EXPECT_EQ(the<Login>().serverId, practice::contestServer);
         EXPECT_EQ(the<RoleState>().watchRid, guest.times().id);
-        EXPECT_EQ(the<RoomState>().Camps.size(), 41) << "and nobody's";
+        EXPECT_EQ(the<Lords>().Camps.size(), 41) << "and nobody's";
         const auto isHis = [](const auto& city) { return the<RoleState>().isMyCityTeam(city.second.camp); };
-        EXPECT_TRUE(std::ranges::none_of(the<RoomState>().citysInfo, isHis));
+        EXPECT_TRUE(std::ranges::none_of(the<Cities>().citysInfo, isHis));
         guest.fall({mode == GameMode::NORMAL ? 1 : ownCamp});  // one with the number of his own
         guest.settle();
         EXPECT_TRUE(watches());
@@ -156,7 +159,7 @@ TEST(EmperorsContest, WhoCantGetThereComesBackToHisMatch) {
     guest.waitFor("btn_emperor").tap("btn_emperor").waitFor("btn_close").tap("btn_close");
     guest.server().refuseOnce("Emperor@observe");
     guest.tap("btn_yes").waitFor("伺服器繁忙");
-    guest.waitUntil([] { return the<RoleState>().serverId != practice::contestServer; }, "the way back", 20);
+    guest.waitUntil([] { return the<Login>().serverId != practice::contestServer; }, "the way back", 20);
     guest.waitFor("img_mapinfo", 20);
     EXPECT_FALSE(the<RoleState>().in_watch);
     EXPECT_EQ(the<RoleState>().watchRid, 0);

@@ -3,7 +3,6 @@
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 #include "practice/Contest.h"
 #include "practice/RoomMap.h"
 #include "practice/rules/ends.h"

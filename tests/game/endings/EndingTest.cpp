@@ -4,12 +4,14 @@
 #include "game/endings/chronicle.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/scene/wishes.h"
+#include "game/store/Cities.h"
 #include "game/store/Generals.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/tutorialRoom.h"
 #include "game/store/records/ContestRole.h"
-#include "game/store/records/RoomRecord.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/RoomPurse.h"
@@ -41,15 +43,16 @@ TEST(Ending, TellsHowTheMatchWent) {
 
 TEST(Ending, ItsVerdictStaysOnOneLineHoweverLongTheNamesAre) {
     Contender player;
-    auto& user = the<RoomState>();
+    auto& user = the<RoleState>();
+    auto& room = the<RoomState>();
     const auto other = player.meet("司馬仲達諸葛孔明").uid;
     player.settle();
     user.uinfo.uname = "諸葛孔明司馬仲達";
-    user.roomInfo.winner = std::to_string(user.uinfo.uid) + "," + std::to_string(other);
-    user.roomInfo.lastLoser = other;
-    user.roomInfo.loseType = 1;  // the last city fell
+    room.roomInfo.winner = std::to_string(user.uinfo.uid) + "," + std::to_string(other);
+    room.roomInfo.lastLoser = other;
+    room.roomInfo.loseType = 1;  // the last city fell
     for (const int state : {Ending::won, Ending::wonWithAlly}) {
-        user.rolesInfo.find(user.uinfo.uid)->state = state;
+        the<Lords>().rolesInfo.find(user.uinfo.uid)->state = state;
         the<SceneMain>().closeAllDialog();  // of the last case
         the<SceneMain>().showView<ViewGameMain>(0);
         player.waitFor("pnl_title").wait(1);
@@ -147,7 +150,7 @@ TEST(Ending, WhatItHasTaughtTheLordFitsItsAward) {
     Contender player;
     for (const auto& [award, war, task, united, alone] : cases) {
         SCOPED_TRACE(award);
-        auto& me = *the<RoomState>().rolesInfo.find(the<RoleState>().uinfo.uid);
+        auto& me = *the<Lords>().rolesInfo.find(the<RoleState>().uinfo.uid);
         me.state = Ending::lost;
         me.award = award;
         the<SceneMain>().closeAllDialog();  // of the last case
@@ -189,16 +192,16 @@ TEST(Ending, AChronicleNamesConquestsByTheirYears) {
     constexpr int64_t hour = 3600;
     Player player;
     player.enterRoom();
-    auto& user = the<RoomState>();
-    user.roomInfo.startTs = 1000 * hour;
-    user.rolesInfo = {};
-    const int home = user.citysInfo.begin()->first;
-    const auto city = the<RoomState>().getCfgCityInfoByCid(home)->name;
-    user.rolesInfo.add(
+    auto& lords = the<Lords>();
+    the<RoomState>().roomInfo.startTs = 1000 * hour;
+    lords.rolesInfo = {};
+    const int home = the<Cities>().citysInfo.begin()->first;
+    const auto city = the<Cities>().getCfgCityInfoByCid(home)->name;
+    lords.rolesInfo.add(
         {.uid = 7, .uname = "甲", .state = Ending::surrendered, .endTs = 1003 * hour, .atker = 5, .lastCity = home});
-    user.rolesInfo.add(
+    lords.rolesInfo.add(
         {.uid = 8, .uname = "乙", .state = Ending::lost, .endTs = 1010 * hour - 1, .atker = 5, .lastCity = home});
-    user.rolesInfo.add(
+    lords.rolesInfo.add(
         {.uid = 9, .uname = "丙", .state = Ending::lost, .endTs = 1010 * hour, .atker = 6, .lastCity = home});
 
     RoomRole victor{.uid = 5, .state = Ending::won, .endTs = 1016 * hour, .firstCity = home};
@@ -212,7 +215,7 @@ TEST(Ending, AChronicleNamesConquestsByTheirYears) {
 TEST(Ending, EightAwardsStayOnTheirPanel) {
     Contender player(GameMode::EMPEROR, 5);
     player.lose().waitFor("btn_back").wait(1);
-    the<RoomState>().MyCampForEnd.award = "1,600;2,10;3,10;4,10;5,10;6,10;7,10;8,10";
+    the<Lords>().MyCampForEnd.award = "1,600;2,10;3,10;4,10;5,10;6,10;7,10;8,10";
     the<SceneMain>().closeAllDialog();
     the<SceneMain>().showView<ViewGameMain>(0);
     player.waitFor("功勳");

@@ -1,6 +1,7 @@
 #include "Contender.h"
 #include "engine/Network.h"
 #include "game/entry/ViewLoadData.h"
+#include "game/store/RoleState.h"
 #include "practice/RoomPurse.h"
 
 namespace {

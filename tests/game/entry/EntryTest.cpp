@@ -10,11 +10,13 @@
 #include "game/scene/SceneMain.h"
 #include "game/start.h"
 #include "game/store/Challenges.h"
+#include "game/store/Cities.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
+#include "game/store/Login.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/generals.h"
-#include "game/store/records/lords.h"
 #include "practice/Delivery.h"
 #include "practice/RoomMap.h"
 #include "tests/Player.h"
@@ -52,11 +54,11 @@ TEST_P(Entry, ANewPlayerGetsIntoTheFirstRoomByTapsAlone) {
     if (platformName != "googleplay") visitor.waitFor("btn_enter", 20).tap("btn_enter");
     visitor.createRole();
     visitor.waitFor(loaded);
-    const auto& user = the<UserData>();
+    const auto& user = the<RoleState>();
     EXPECT_EQ(user.uinfo.uname, "安安");
     EXPECT_EQ(user.uinfo.force, 3);
-    EXPECT_TRUE(user.rolesInfo.find(user.uinfo.uid));
-    EXPECT_GT(user.generalsInfo.size(), 0u);
+    EXPECT_TRUE(the<Lords>().rolesInfo.find(user.uinfo.uid));
+    EXPECT_GT(the<Generals>().generalsInfo.size(), 0u);
 }
 
 INSTANTIATE_TEST_SUITE_P(Builds, Entry,
@@ -74,11 +76,12 @@ TEST(Entries, WhoIsInARoomLoadsItsKind) {
         enter(practice::openRoom(visitor.server().world, mode, 1), visitor.me());
         the<SceneMain>().showView<ViewLogin>();
         visitor.waitFor(loaded);
-        const auto& user = the<RoomState>();
+        const auto& user = the<RoleState>();
         EXPECT_EQ(user.uinfo.mode, mode);
-        EXPECT_EQ(user.getRoleInfo(user.uinfo.uid)->uname, "安安");
+        EXPECT_EQ(the<Lords>().getRoleInfo(user.uinfo.uid)->uname, "安安");
         int own = 0;
-        for (const auto& [cid, city] : user.citysInfo) own += user.isSelf(user.inCampMode() ? city.camp : city.uid);
+        for (const auto& [cid, city] : the<Cities>().citysInfo)
+            own += user.isSelf(user.inCampMode() ? city.camp : city.uid);
         EXPECT_EQ(own, 1) << mode;
     }
 }
@@ -333,7 +336,7 @@ TEST(Entries, TheSameNumberOnAnotherServerIsSomebodyElse) {
     the<SceneMain>().showView<ViewLogin>();
     visitor.wait(1).waitFor(loaded);
     EXPECT_FALSE(the<Friends>().RecentList.empty());
-    the<UserData>().serverInfo.sid = 2;  // as if they had come from there
+    the<Login>().serverInfo.sid = 2;  // as if they had come from there
     the<SceneMain>().showView<ViewLogin>();
     visitor.wait(1).waitFor(loaded);
     EXPECT_TRUE(the<Friends>().RecentList.empty());
@@ -373,6 +376,6 @@ TEST(Entries, AServerThatLeftTheListIsNotChosenAgain) {
     Visitor visitor;
     Settings::set("recent", "[9,2]");
     visitor.waitFor("btn_go", 20);
-    EXPECT_EQ(the<UserData>().serverInfo.sid, 1);
+    EXPECT_EQ(the<Login>().serverInfo.sid, 1);
     EXPECT_EQ(the<ServerList>().getRecentServerId(), (std::vector{1, 9, 2}));
 }

@@ -2,7 +2,6 @@
 #include "game/generals/DlginfoGeneral.h"
 #include "game/generals/rosters.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/Generals.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/records/lords.h"
 #include "practice/Army.h"

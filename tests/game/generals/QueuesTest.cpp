@@ -3,7 +3,7 @@
 #include "game/generals/DlgGeneralPreinstall.h"
 #include "game/generals/DlgGeneralTeam.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/Generals.h"
+#include "game/store/Queues.h"
 #include "practice/Army.h"
 #include "practice/tables.h"
 #include "tests/Guest.h"
@@ -55,7 +55,7 @@ TEST(Queues, GeneralsAreAddedCarriedAndSaved) {
     ASSERT_EQ(order.size(), 4);
     EXPECT_GT(order[0], order[1]);  // they came by their numbers
     EXPECT_TRUE(player.sees("先鋒"));
-    EXPECT_EQ(the<Generals>().allGeneralsQueue.find(1)->gids, order);
+    EXPECT_EQ(the<Queues>().allGeneralsQueue.find(1)->gids, order);
 
     player.edit();
     player.tapAt(player.placeAt(1) + Vec{51, 74});  // its cross leaves a hole
@@ -85,7 +85,7 @@ TEST(Queues, WhoIsGoneLeavesAHole) {
     Organizer player;
     const QueueRecord old{1, {liuBei, nobody, guanYu, nobody}, "舊隊"};
     player.me().the<practice::Army>().queues.add(old);
-    the<Generals>().allGeneralsQueue.add(old);
+    the<Queues>().allGeneralsQueue.add(old);
     player.edit().save();
     EXPECT_THAT(player.saved(), ElementsAre(liuBei, 0, guanYu));
 }

@@ -4,7 +4,9 @@
 #include "game/generals/DlgGeneralAwaken.h"
 #include "game/generals/DlgListMyGeneral.h"
 #include "game/generals/rosters.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
+#include "game/store/Queues.h"
+#include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/troops/DlgTroops.h"
 #include "practice/Delivery.h"
@@ -19,11 +21,11 @@ constexpr int saved = 3;         // an order of the player's own
 struct Rosters : GameTest {
     Rosters() {
         the<ConfigData>().initDataLocal();
-        for (const int gid : {liuBei, guanYu, zhangFei, guanPing}) user.generalsInfo.add({.gid = gid, .uid = 1});
-        user.uinfo.uid = 1;
+        for (const int gid : {liuBei, guanYu, zhangFei, guanPing})
+            the<Generals>().generalsInfo.add({.gid = gid, .uid = 1});
+        the<RoleState>().uinfo.uid = 1;
     }
-    GeneralRecord& general(int gid) { return *user.generalsInfo.find(gid); }
-    UserData& user = the<UserData>();
+    GeneralRecord& general(int gid) { return *the<Generals>().generalsInfo.find(gid); }
 };
 }  // namespace
 
@@ -38,7 +40,7 @@ TEST_F(Rosters, TheBestComeFirstAndLieutenantsStandBesideTheirLord) {
 TEST_F(Rosters, LieutenantsFollowTheirLordToTheBenchAndIntoAnOrder) {
     general(guanPing).lord = guanYu;
     general(guanYu).hide = 1;
-    user.allGeneralsQueue.add({.pos = saved, .gids = {zhangFei, 0, guanYu}});
+    the<Queues>().allGeneralsQueue.add({.pos = saved, .gids = {zhangFei, 0, guanYu}});
     EXPECT_THAT(rosters::members(rosters::everybody, true), ElementsAre(liuBei, zhangFei));
     EXPECT_THAT(rosters::members(rosters::benched, true), ElementsAre(guanYu, guanPing));
     EXPECT_THAT(rosters::members(saved, true), ElementsAre(zhangFei, guanYu, guanPing));

@@ -24,8 +24,8 @@ struct Victor : Owner {
         return all;
     }
     void compareChests() {
-        const auto& user = the<Bag>();
-        EXPECT_EQ((Json{user.chestData, user.throwChestData}), ask({"Victorybox@getVictorybox"}));
+        const auto& bag = the<Bag>();
+        EXPECT_EQ((Json{bag.chestData, bag.throwChestData}), ask({"Victorybox@getVictorybox"}));
     }
     // Where a finger takes hold of a slot, counted from 1.
     Vec slot(int number) {

@@ -1,10 +1,12 @@
 #include "game/cities/DlgUseFlag.h"
 #include "game/goods/DlgBag.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
+#include "game/store/Tasks.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/trade.h"
@@ -45,18 +47,18 @@ struct Traveller : Guest {
 
 TEST(ItemUse, InAMatchEachServesOnce) {
     Traveller player;
-    auto& user = the<UserData>();
-    const auto generals = user.generalsInfo.size();
+    const auto& user = the<RoleState>();
+    const auto generals = the<Generals>().generalsInfo.size();
     player.use(invitation);
     player.compareItems();
-    EXPECT_GE(user.generalsInfo.size(), generals);
+    EXPECT_GE(the<Generals>().generalsInfo.size(), generals);
     EXPECT_EQ(player.amount(invitation), 0);
     the<SceneMain>().closeAllDialog();
 
     player.use(ledger).agree();
     EXPECT_EQ(player.amount(Item::merit), 0);
     player.use(snail).agree();
-    EXPECT_EQ(user.taskInfo.officeTask->finish, 1);
+    EXPECT_EQ(the<Tasks>().taskInfo.officeTask->finish, 1);
     player.compareItems();
 
     player.use(breaksPact).waitFor("您沒有盟友");

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/goods/DlgBag.h"
 #include "game/store/Bag.h"
-#include "game/store/records/items.h"
 #include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "practice/rules/chests.h"

@@ -8,8 +8,6 @@
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
 #include "practice/trade.h"
 #include "tests/Guest.h"
 
@@ -44,9 +42,9 @@ TEST(Rewards, BothSidesKeepTheSameAccounts) {
 
 TEST(Rewards, WhatPassesAwayIsSpentWhereItEndsFirst) {
     Rewarded player;
-    auto& user = the<Bag>();
+    auto& bag = the<Bag>();
     const auto now = player.now();
-    const auto left = [&](int64_t id) { return user.TsItem.find(id)->amount; };
+    const auto left = [&](int64_t id) { return bag.TsItem.find(id)->amount; };
     const RewardRecord late{.itemid = timedCard, .amount = 3, .id = 1, .ts = now + 9000};
     const RewardRecord soon{.itemid = timedCard, .amount = 2, .id = 2, .ts = now + 90};
     addItemArry({late, soon, soon});  // told twice
@@ -56,7 +54,7 @@ TEST(Rewards, WhatPassesAwayIsSpentWhereItEndsFirst) {
     EXPECT_EQ(left(1), 2);
     addItemArry({{.itemid = timedCard, .amount = -1, .id = 1}});
     EXPECT_EQ(left(1), 1);
-    EXPECT_EQ(user.getItemById(timedCard).amount, 0);
+    EXPECT_EQ(bag.getItemById(timedCard).amount, 0);
 }
 
 // As the contents of a chest come.

@@ -4,7 +4,8 @@
 #include "game/guide/DlgGuide.h"
 #include "game/guide/lessonPlan.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
+#include "game/store/RoleState.h"
 #include "game/store/formulas/tutorialRoom.h"
 #include "practice/RoomMap.h"
 #include "practice/rules/Match.h"
@@ -49,7 +50,7 @@ struct Newcomer : Guest {
     Newcomer& learn() {
         enter().followUntil(9);
         EXPECT_EQ(ended(), 9);
-        const auto victory = [] { return the<RoleState>().isSelf(the<RoomState>().citysInfo.find(firstPrize)->uid); };
+        const auto victory = [] { return the<RoleState>().isSelf(the<Cities>().citysInfo.find(firstPrize)->uid); };
         waitUntil(victory, "the first victory", 120);
         settle();
         return followUntil(12);

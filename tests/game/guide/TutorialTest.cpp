@@ -1,3 +1,4 @@
+#include "game/store/Roads.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/recruiting.h"
 #include "practice/Belongings.h"
@@ -93,7 +94,7 @@ TEST(Tutorial, WhoSkipsSomeLessonsFindsWhatTheNextOneNeeds) {
         player.followUntil(9);
         EXPECT_EQ(player.ended(), 9);
         EXPECT_FALSE(player.learns());
-        const auto& marches = the<RoomState>().roomTeams;
+        const auto& marches = the<Roads>().roomTeams;
         EXPECT_TRUE(std::ranges::any_of(marches, [](const auto& march) { return march.second.tarcid == firstPrize; }));
     }
 }

@@ -1,14 +1,17 @@
 #include "game/connection/news.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Bag.h"
+#include "game/store/Cities.h"
 #include "game/store/Friends.h"
-#include "game/store/UserData.h"
+#include "game/store/Generals.h"
+#include "game/store/Memberships.h"
+#include "game/store/Queues.h"
+#include "game/store/Roads.h"
+#include "game/store/RoleState.h"
+#include "game/store/Tasks.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/cities.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/marches.h"
-#include "game/store/records/scouts.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
@@ -18,20 +21,20 @@
 namespace {
 // What the player has done, and what came of it.
 Json deeds() {
-    const auto& user = the<UserData>();
-    auto own = user.citysInfo;
-    for (const auto& [cid, city] : user.citysInfo)
+    const auto& user = the<RoleState>();
+    auto own = the<Cities>().citysInfo;
+    for (const auto& [cid, city] : the<Cities>().citysInfo)
         if (!user.isSelf(city.uid)) own.erase(cid);
     return {{"role", user.uinfo},
-            {"items", user.items},
-            {"uses", user.itemUseInfo},
-            {"tasks", user.taskInfo},
-            {"memberships", user.VipInfo},
-            {"generals", user.generalsInfo},
-            {"formations", user.allGeneralsQueue},
+            {"items", the<Bag>().items},
+            {"uses", the<Bag>().itemUseInfo},
+            {"tasks", the<Tasks>().taskInfo},
+            {"memberships", the<Memberships>().VipInfo},
+            {"generals", the<Generals>().generalsInfo},
+            {"formations", the<Queues>().allGeneralsQueue},
             {"cities", own},
-            {"marches", user.roomTeams},
-            {"scouts", user.detectInfo},
+            {"marches", the<Roads>().roomTeams},
+            {"scouts", the<Roads>().detectInfo},
             {"blocked", the<Friends>().blackList}};
 }
 }  // namespace
@@ -48,10 +51,12 @@ TEST(LostAnswers, HideNothingFromWhoeverWaitsOn) {
     player.settle();
     player.server().world.the<practice::Delivery>().sparing = true;
 
-    const auto& user = the<UserData>();
-    const int home =
-        std::ranges::find_if(user.citysInfo, [&](const auto& city) { return user.isSelf(city.second.uid); })->first;
-    const int neighbour = user.getCfgCityInfoByCid(home)->relation.front(), gid = user.generalsInfo.begin()->first;
+    const auto& user = the<RoleState>();
+    const auto& cities = the<Cities>();
+    const auto isHis = [&](const auto& city) { return user.isSelf(city.second.uid); };
+    const int home = std::ranges::find_if(cities.citysInfo, isHis)->first;
+    const int neighbour = cities.getCfgCityInfoByCid(home)->relation.front();
+    const int gid = the<Generals>().generalsInfo.begin()->first;
     const std::vector<Json> calls = {{"Task@fetchMainTask", 1},  {"City@addReserve", home, 1},
                                      {"City@upgradeCity", home}, {"General@allot", gid, home, 1, 100},
                                      {"Map@detect", neighbour},  {"Map@expedition", home, neighbour, {gid}},

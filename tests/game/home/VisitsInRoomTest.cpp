@@ -3,10 +3,10 @@
 #include "game/endings/DlgArmsChoice.h"
 #include "game/endings/DlgGameOverChoice.h"
 #include "game/endings/DlgProCompensation.h"
+#include "game/store/Lords.h"
 #include "game/store/RoomState.h"
 #include "game/store/records/AllianceRecord.h"
 #include "game/store/records/GovernmentEvent.h"
-#include "game/store/records/RoomRecord.h"
 #include "game/store/records/scouts.h"
 #include "game/story/DlgPlotMemory.h"
 #include "game/troops/DlgTroops.h"
@@ -208,7 +208,7 @@ void beLate(Traveller& lord) {
     auto& me = *mapOf(lord).roles.find(lord.me().uid);
     const auto createTs = me.joinTs - 4 * 3600;
     the<RoomState>().roomInfo.createTs = lord.room().the<RoomRecord>().createTs = createTs;
-    the<RoomState>().rolesInfo.find(me.uid)->compensateTs = me.compensateTs = 0;
+    the<Lords>().rolesInfo.find(me.uid)->compensateTs = me.compensateTs = 0;
 }
 void offerSupplies(Traveller&) { DlgProCompensation::offer(); }
 

@@ -6,7 +6,6 @@
 #include "engine/TextField.h"
 #include "engine/guard.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 #include "practice/rules/Match.h"
 #include "tests/Guest.h"
 #include "tests/manners.h"

@@ -1,4 +1,6 @@
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "practice/Contest.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/ends.h"
@@ -91,8 +93,8 @@ TEST(Contest, AWatcherSeesTheRoomAndComesBack) {
     guest.enterLobby().chooseRoom().turnToLastCard();
     guest.tap("btn_go").waitFor("btn_lobby");
     EXPECT_TRUE(the<RoleState>().in_watch);
-    EXPECT_FALSE(the<RoomState>().citysInfo.size() == 0);
-    EXPECT_FALSE(practice::isParty(guest.me(), the<RoomState>().rolesInfo.begin()->first)) << "or works there stop";
+    EXPECT_FALSE(the<Cities>().citysInfo.size() == 0);
+    EXPECT_FALSE(practice::isParty(guest.me(), the<Lords>().rolesInfo.begin()->first)) << "or works there stop";
     guest.tap("btn_lobby").waitFor("btn_read");
     EXPECT_FALSE(the<RoleState>().in_watch);
 }

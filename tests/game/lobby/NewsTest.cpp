@@ -1,9 +1,9 @@
 #include "game/entry/ViewLogin.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/Memberships.h"
+#include "game/store/Offers.h"
 #include "game/store/news.h"
 #include "game/store/records/achievements.h"
-#include "game/store/records/topUps.h"
 #include "practice/Belongings.h"
 #include "practice/Teams.h"
 #include "tests/Guest.h"
@@ -79,7 +79,7 @@ TEST(LobbyNews, MembershipsAreOfferedWhereTheServerHasThem) {
     Guest guest;
     guest.enterLobby();
     for (const auto& [cards, offered] : {std::pair("[]", true), {"null", false}, {"{}", true}}) {
-        the<UserData>().initUserVipInfo(Json::parse(cards));
+        the<Memberships>().initUserVipInfo(Json::parse(cards));
         tell(MembershipChanged{});
         EXPECT_EQ(guest.sees("btn_vip"), offered) << cards;
     }
@@ -88,8 +88,8 @@ TEST(LobbyNews, MembershipsAreOfferedWhereTheServerHasThem) {
 TEST(LobbyNews, AnEventsButtonGoesWithItsTime) {
     Guest guest;
     guest.enterLobby();
-    the<UserData>().AreaActInfo = {{.actId = 1, .userendTs = guest.now() + 4},
-                                   {.actId = 2, .userendTs = guest.now() + 8}};
+    the<Offers>().AreaActInfo = {{.actId = 1, .userendTs = guest.now() + 4},
+                                 {.actId = 2, .userendTs = guest.now() + 8}};
     tell(OffersChanged{});
     guest.waitFor("btn_areaact").wait(6);
     EXPECT_TRUE(guest.sees("btn_areaact")) << "the next offer takes its place";

@@ -2,7 +2,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/RoomRecord.h"
-#include "game/store/records/lords.h"
 #include "practice/RoomMap.h"
 #include "practice/Teams.h"
 #include "practice/servers.h"

@@ -7,7 +7,6 @@
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/lords.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
 #include "practice/Wardrobe.h"

@@ -1,9 +1,9 @@
 #include "OnMap.h"
 #include "engine/Stage.h"
 #include "engine/Touches.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
+#include "game/store/RoleState.h"
 #include "game/store/records/GovernmentEvent.h"
-#include "game/store/records/lords.h"
 #include "practice/RoomPurse.h"
 
 namespace {
@@ -166,7 +166,7 @@ TEST(CityMenu, AnAffairThatComesMeanwhileCanBeDecided) {
             player.me().push("City@government", GovernmentEvent{.id = 1, .cid = cid, .govid = 1});
             player.settle().wait(.5f);
             EXPECT_TRUE(player.sees("btn_affairs"));
-            the<RoomState>().MyGovernments.clear();
+            the<Cities>().MyGovernments.clear();
         }
 }
 
@@ -176,9 +176,9 @@ TEST(CityMenu, NoAffairOutlastsItsContest) {
     constexpr int elsewhere = 10001;  // nobody tells of it when the player leaves
     for (int i = 0; i < 2; ++i) player.me().push("City@government", {{"id", 1}, {"cid", elsewhere}, {"govid", 1}});
     player.settle();
-    EXPECT_EQ(the<RoomState>().MyGovernments.at(elsewhere).size(), 1u) << "it was told twice";
+    EXPECT_EQ(the<Cities>().MyGovernments.at(elsewhere).size(), 1u) << "it was told twice";
     player.enterRoom(GameMode::WGEMPEROR).settle();
-    EXPECT_TRUE(the<RoomState>().MyGovernments.empty());
+    EXPECT_TRUE(the<Cities>().MyGovernments.empty());
 }
 
 TEST(CityMenu, ScoutsArePaidOnceTheyAreBack) {

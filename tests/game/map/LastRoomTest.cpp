@@ -5,12 +5,12 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/BattleReports.h"
 #include "game/store/ChatHistory.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
+#include "game/store/Diplomacy.h"
+#include "game/store/Lords.h"
+#include "game/store/Roads.h"
+#include "game/store/RoleState.h"
 #include "game/store/records/SurrenderVote.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/marches.h"
-#include "game/store/records/rooms.h"
-#include "game/store/records/scouts.h"
 #include "practice/RoomMap.h"
 #include "practice/RoomPurse.h"
 #include "tests/Player.h"
@@ -18,11 +18,11 @@
 namespace {
 // All that a player can learn of his room by what the server tells by itself.
 Json known() {
-    const auto& user = the<RoomState>();
+    const auto& roads = the<Roads>();
     const auto count = [](ChatChannel channel) { return int64_t(the<ChatHistory>().lines(channel).size()); };
-    return {toJson(user.citysInfo),       toJson(user.rolesInfo),  toJson(user.roomTeams),
-            toJson(user.MyBattleTeams),   toJson(user.detectInfo), toJson(the<BattleReports>().all()),
-            toJson(the<SurrenderVote>()), user.in_alliance(),      count(ChatChannel::system)};
+    return {toJson(the<Cities>().citysInfo), toJson(the<Lords>().rolesInfo), toJson(roads.roomTeams),
+            toJson(roads.MyBattleTeams),     toJson(roads.detectInfo),       toJson(the<BattleReports>().all()),
+            toJson(the<SurrenderVote>()),    the<Diplomacy>().in_alliance(), count(ChatChannel::system)};
 }
 }  // namespace
 

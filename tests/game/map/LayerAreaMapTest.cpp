@@ -1,14 +1,13 @@
 #include "game/map/LayerAreaMap.h"
+#include "game/store/RoleState.h"
+#include "game/store/RoomState.h"
 
 #include "core/Config.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Stage.h"
 #include "game/connection/push.h"
-#include "game/store/RoomState.h"
 #include "game/store/records/AllianceRecord.h"
-#include "game/store/records/RoomRecord.h"
-#include "game/store/records/lords.h"
 #include "practice/Army.h"
 #include "tests/Match.h"
 #include "tests/changes.h"
@@ -230,7 +229,7 @@ TEST(Map, APromotionShowsTheWoundedAtOnce) {
 
 TEST(Map, AGarrisonIsSeenByWhoMayKnowIt) {
     Duel player;
-    auto& user = the<RoomState>();
+    const auto& user = the<RoleState>();
     const auto push = [&](int cid, const Json& changed) {
         auto city = changed;
         city["cid"] = cid;
@@ -268,7 +267,7 @@ TEST(Map, AGarrisonIsSeenByWhoMayKnowIt) {
     player.wait(4);
     EXPECT_EQ(bars(theirs), "hidden") << "the server may say it late";
 
-    user.roomInfo.type = 99;  // a room without a limit
+    the<RoomState>().roomInfo.type = 99;  // a room without a limit
     push(mine, {{"uid", user.uinfo.uid}});
     EXPECT_EQ(bars(mine), "15000, 0%");
     push(mine, {{"uid", user.uinfo.uid}, {"battleId", 7}});

@@ -10,9 +10,11 @@
 #include "game/map/Warnings.h"
 #include "game/map/shields.h"
 #include "game/store/ChatHistory.h"
+#include "game/store/Cities.h"
+#include "game/store/Lords.h"
+#include "game/store/Roads.h"
+#include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
-#include "game/store/records/RoomRecord.h"
-#include "game/store/records/lords.h"
 
 namespace {
 constexpr int home = 10037;
@@ -22,7 +24,7 @@ struct Armies : testing::Test {
         player.enterRoom();
         auto& other = player.meet("<9>");
         rival = other.uid;
-        away = the<RoomState>().getCfgCityInfoByCid(home)->relation.front();
+        away = the<Cities>().getCfgCityInfoByCid(home)->relation.front();
         practice::give(player.room(), home, player.me().uid);
         practice::give(player.room(), away, rival);
         player.settle();
@@ -91,17 +93,17 @@ TEST_F(Armies, PassEachOtherOnTheRight) {
 TEST_F(Armies, HaveArrowsExactlyWhereTheyMarch) {
     std::mt19937 random(5);
     const auto number = [&](size_t below) { return size_t(random() % below); };
-    const auto& user = the<RoomState>();
+    const auto& roads = the<Roads>();
     std::vector<int> cities{home};
-    for (const int near : user.getCfgCityInfoByCid(home)->relation) cities.push_back(near);
+    for (const int near : the<Cities>().getCfgCityInfoByCid(home)->relation) cities.push_back(near);
     size_t compared = 0;
     for (int id = 1; id <= 400; ++id) {
         const int from = cities[number(cities.size())], to = cities[number(cities.size())];
         const auto uid = number(2) ? rival : player.me().uid;
-        if (user.roomTeams.size() < 3 || number(2)) {
+        if (roads.roomTeams.size() < 3 || number(2)) {
             if (from != to) handlePush("Map@expedition", army(id, uid, from, to, int(number(30))));
         } else {
-            auto march = std::next(user.roomTeams.begin(), long(number(user.roomTeams.size())))->second;
+            auto march = std::next(roads.roomTeams.begin(), long(number(roads.roomTeams.size())))->second;
             march.ets -= 5;
             if (number(3) == 0) march.state = MarchRecord::fighting;
             if (number(4) == 0 && march.tarcid != from) march.cid = from;  // it has turned
@@ -113,12 +115,13 @@ TEST_F(Armies, HaveArrowsExactlyWhereTheyMarch) {
 
         player.settle();
         std::set<std::pair<float, float>> expected, seen;
-        for (const auto& [key, march] : user.roomTeams) {
+        for (const auto& [key, march] : roads.roomTeams) {
             const auto& map = the<LayerAreaMap>();
             const Vec way = map.cities().at(march.tarcid).place() - map.cities().at(march.cid).place();
-            const bool own = user.isMyTeam(march) && user.citysInfo.find(march.tarcid)->uid == march.uid;
+            const bool own =
+                the<RoleState>().isMyTeam(march) && the<Cities>().citysInfo.find(march.tarcid)->uid == march.uid;
             if (march.state != MarchRecord::fighting && way.length() > 90 &&
-                (own || user.citysInfo.find(march.tarcid)->uid != march.uid))
+                (own || the<Cities>().citysInfo.find(march.tarcid)->uid != march.uid))
                 expected.emplace(std::round(way.x / way.length() * 100), std::round(way.y / way.length() * 100));
         }
         for (const auto& row : arrows()) {
@@ -156,7 +159,7 @@ TEST_F(Armies, AreListedUntilTheyArriveOrReturn) {
 TEST_F(Armies, FightUntilTheirBattleEndsThoughTheRoomDoesntListThem) {
     auto fighting = army(1, player.me().uid, home, away, 20);
     fighting["state"] = MarchRecord::fighting;
-    the<RoomState>().MyBattleTeams.update(fighting);
+    the<Roads>().MyBattleTeams.update(fighting);
     send(2, player.me().uid, home, away, 600);
     EXPECT_EQ(player.read("lb_armies"), "行軍 2");
     EXPECT_TRUE(player.sees("戰鬥中"));
@@ -247,7 +250,7 @@ TEST_F(Armies, WhoTakesACityIsToldOfAndThreatenedInTurn) {
     failed["winner"] = rival;
     handlePush("Map@battleEnd", failed);
     EXPECT_EQ(toldOf("安的部隊未能成功佔領"), 1);
-    EXPECT_EQ(the<RoomState>().citysInfo.find(away)->uid, player.me().uid);
+    EXPECT_EQ(the<Cities>().citysInfo.find(away)->uid, player.me().uid);
 }
 
 TEST_F(Armies, ThreeAtATimeAreShownInTheirDialog) {
@@ -289,12 +292,11 @@ TEST_F(Armies, TheEndOfAGameIsToldAsItCame) {
 }
 
 TEST_F(Armies, OfAFallenLordAreGoneAndNotBackHome) {
-    auto& user = the<RoomState>();
     send(1, rival, away, home, 60);
-    handlePush("Map@updateTeam", {{"id", 1}, {"rid", user.uinfo.rid}, {"oldCid", home}, {"nowCid", away}});
+    handlePush("Map@updateTeam", {{"id", 1}, {"rid", the<RoleState>().uinfo.rid}, {"oldCid", home}, {"nowCid", away}});
     handlePush("Map@gameOver", {{"role", {{"uid", rival}, {"state", 5}}}, {"room", Json::object()}});
-    EXPECT_FALSE(user.roomTeams.find(1));
-    EXPECT_EQ(user.citysInfo.find(away)->camp, -1);
+    EXPECT_FALSE(the<Roads>().roomTeams.find(1));
+    EXPECT_EQ(the<Cities>().citysInfo.find(away)->camp, -1);
     EXPECT_EQ(toldOf("的部隊已返回至"), 0);
 }
 
@@ -340,17 +342,18 @@ TEST(Shields, StandWhileNobodyCanAttack) {
         {GameMode::CONTINE, true, noon, 0, 0},
     };
     StartedGame game;
-    auto& user = the<RoomState>();
+    auto& user = the<RoleState>();
+    auto& lords = the<Lords>();
     for (const auto& [mode, watched, now, start, type] : cases) {
         user.uinfo.mode = mode;
         user.in_watch = watched;
-        user.roomInfo.startTs = start;
+        the<RoomState>().roomInfo.startTs = start;
         EXPECT_EQ(shieldedType(now), type) << "mode " << mode << " at " << now << ", start " << start;
     }
     user.in_watch = false;
     user.uinfo.mode = GameMode::LYC;
     for (const int type : {gates, cities, 0}) {
-        user.Camps.add({.camp = int64_t(user.Camps.size()) + 1});
-        EXPECT_EQ(shieldedType(noon), type) << user.Camps.size() << " camps";
+        lords.Camps.add({.camp = int64_t(lords.Camps.size()) + 1});
+        EXPECT_EQ(shieldedType(noon), type) << lords.Camps.size() << " camps";
     }
 }

@@ -3,12 +3,13 @@
 #include "game/map/SideColumn.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/Cities.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
+#include "game/store/RoomState.h"
+#include "game/store/Tasks.h"
 #include "game/store/lostAnswers.h"
 #include "game/store/news.h"
-#include "game/store/records/RoomRecord.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/tasks.h"
 #include "practice/Delivery.h"
 
 namespace {
@@ -58,8 +59,8 @@ TEST(SideColumn, ShowsTheSoldiersOfTheChosenMember) {
 TEST(SideColumn, CountsACityAsSoonAsItIsTaken) {
     Player player;
     player.enterRoom();
-    const int home = homeOf(player), taken = the<RoomState>().getCfgCityInfoByCid(home)->relation.front();
-    the<UserData>().taskInfo.officeTask = {.taskId = 2};
+    const int home = homeOf(player), taken = the<Cities>().getCfgCityInfoByCid(home)->relation.front();
+    the<Tasks>().taskInfo.officeTask = {.taskId = 2};
     tell(TasksChanged{});
     player.settle().frame();
     const auto line = [&] {
@@ -84,7 +85,7 @@ TEST(SideColumn, WhatTheGameAsksByItselfHoldsNobodyUp) {
     } questions[] = {
         {"Achievement@getNewStory", [] { tell(TasksChanged{}); }},
         {"Role@getItems", [] { makeUpForLostAnswers(); }},
-        {"General@getUserGenerals", [&] { the<RoomState>().initMyCampGenerals(player.meet("仲謀").uid); }},
+        {"General@getUserGenerals", [&] { the<Generals>().initMyCampGenerals(player.meet("仲謀").uid); }},
     };
     for (const auto& [call, cause] : questions) {
         SCOPED_TRACE(call);

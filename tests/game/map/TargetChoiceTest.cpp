@@ -1,6 +1,6 @@
 #include "OnMap.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
 #include "game/store/records/AllianceRecord.h"
 #include "game/troops/DlgCarrySoldier.h"
 #include "game/troops/DlgExpedition.h"
@@ -23,7 +23,7 @@ struct TargetChoices : testing::Test {
         ASSERT_TRUE(far && beyond);
         player.settle();
     }
-    static const std::vector<int>& neighbours(int cid) { return the<RoomState>().getCfgCityInfoByCid(cid)->relation; }
+    static const std::vector<int>& neighbours(int cid) { return the<Cities>().getCfgCityInfoByCid(cid)->relation; }
     static bool reaches(int from, int to) { return std::ranges::count(neighbours(from), to); }
 
     void hold(int cid, int64_t uid) {

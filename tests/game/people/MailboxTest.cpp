@@ -1,7 +1,6 @@
 #include "Social.h"
 #include "game/people/letterRuns.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 #include "practice/rules/countries.h"
 
 namespace {

@@ -1,7 +1,6 @@
 #include "Social.h"
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 #include "practice/Belongings.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include "Social.h"
-#include "game/store/RoleState.h"
+#include "game/store/Login.h"
 #include "game/store/records/lords.h"
 #include "practice/Delivery.h"
 #include "practice/Teams.h"
@@ -79,7 +79,7 @@ TEST(TeamInvitation, OfWhoHasGoneAloneLeadsBackHome) {
     player.friendly().ask({"Room@select", 4});
     player.tap("btn_yes").wait(3);
     player.settle();
-    EXPECT_EQ(the<RoleState>().serverId, 1000);
+    EXPECT_EQ(the<Login>().serverId, 1000);
     EXPECT_FALSE(player.me().role().rid);
     EXPECT_TRUE(player.sees("與官職相同的好友結盟開局"));
     EXPECT_FALSE(player.sees("趙雲")) << "though nothing has told it";

@@ -1,12 +1,11 @@
 #include "game/platform/LoginInfo.h"
 #include "game/platform/Platform.h"
+#include "game/store/Login.h"
+#include "game/store/RoleState.h"
 
 #include <gmock/gmock.h>
 
 #include "game/platform/NativeStandIn.h"
-#include "game/store/UserData.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/servers.h"
 #include "tests/Player.h"
 
 namespace {
@@ -51,7 +50,7 @@ TEST(Platform, AFailedLoginStartsAgain) {
 TEST(Platform, OnlyAConfirmedPurchaseIsCalledOne) {
     const std::string told = "儲值成功，元寶將在30秒內到賬";
     Player player("googleplay");
-    the<UserData>().serverInfo.sid = 7;
+    the<Login>().serverInfo.sid = 7;
     for (const auto& [result, confirmed] : std::map<std::string, bool>{{"finish", false}, {"success|1", true}}) {
         native().answers["PlatformPay"] = result;
         the<Platform>().buyItem("42", 30, "300元寶", 3);

@@ -14,7 +14,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/formulas/recruiting.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/lords.h"
 #include "game/store/recruits.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"

@@ -5,10 +5,10 @@
 #include "game/reports/DlgWeekReport.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Cities.h"
 #include "game/store/Countries.h"
 #include "game/store/Friends.h"
-#include "game/store/RoomState.h"
-#include "game/store/records/lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/words/names.h"
 #include "practice/Befriended.h"
 #include "practice/RoomMap.h"
@@ -24,7 +24,7 @@ struct Reader : Player {
     practice::Reports& reports() { return room().the<practice::Reports>(); }
     int64_t uid() { return me().uid; }
     int64_t now() { return server().world.now(); }
-    int city() const { return the<RoomState>().citysInfo.begin()->first; }
+    int city() const { return the<Cities>().citysInfo.begin()->first; }
 
     BattleReportRecord& fight(BattleReportRecord battle) {
         battle.id = 100 + std::ssize(reports().reports);

@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/Network.h"
+#include "game/store/Cities.h"
 #include "game/store/Generals.h"
-#include "game/store/RoomState.h"
+#include "game/store/RoleState.h"
 #include "game/store/marches.h"
-#include "game/store/records/generals.h"
-#include "game/store/records/lords.h"
 #include "practice/rules/ends.h"
 #include "tests/game/map/OnMap.h"
 
@@ -45,14 +44,14 @@ private:
 
     // From which an army can set out: whose generals lead most soldiers, else where there are soldiers for them.
     static int strongestCity() {
-        const auto& user = the<RoomState>();
         const auto strength = [&](const RoomCityRecord& city) {
             constexpr int mainCity = 2, endless = 9'999'999;  // the soldiers of Luoyang's
-            const bool never = user.isLYC() && user.getCfgCityInfoByCid(city.cid)->type == mainCity;
+            const bool never =
+                the<RoleState>().isLYC() && the<Cities>().getCfgCityInfoByCid(city.cid)->type == mainCity;
             return std::pair(soldiersIn(city.cid), never ? endless : city.reserve);
         };
         const RoomCityRecord* best = nullptr;
-        for (const auto& [cid, city] : user.citysInfo)
+        for (const auto& [cid, city] : the<Cities>().citysInfo)
             if (isMine(city) && !city.battleId && targetFrom(cid) && (!best || strength(city) > strength(*best)))
                 best = &city;
         return best ? best->cid : 0;
@@ -60,12 +59,12 @@ private:
 
     // The nearest of the weak: townships are weaker than cities, and bandits than lords.
     static int targetFrom(int from) {
-        const auto& user = the<RoomState>();
         int weakest = 0, least = 999;
         for (const auto& [cid, steps] : targetsFrom(from, false)) {
-            const auto* city = user.citysInfo.find(cid);
-            if (!city || user.isMyCityTeam(city->camp) || city->battleId) continue;
-            const int strength = user.getCfgCityInfoByCid(cid)->type * 10 + city->level + (city->uid > 0 ? 5 : 0);
+            const auto* city = the<Cities>().citysInfo.find(cid);
+            if (!city || the<RoleState>().isMyCityTeam(city->camp) || city->battleId) continue;
+            const int strength =
+                the<Cities>().getCfgCityInfoByCid(cid)->type * 10 + city->level + (city->uid > 0 ? 5 : 0);
             if (steps * 20 + strength < least) least = steps * 20 + strength, weakest = cid;
         }
         return weakest;
@@ -96,7 +95,7 @@ private:
     // The first fire, whoever fights there.
     void watchBattle() {
         constexpr int enough = 3;
-        const auto& cities = the<RoomState>().citysInfo;
+        const auto& cities = the<Cities>().citysInfo;
         const auto burning = std::ranges::find_if(cities, [](const auto& city) { return city.second.battleId > 0; });
         if (battles == enough || burning == cities.end() || isOver()) return;
         tapCity(player, burning->first);

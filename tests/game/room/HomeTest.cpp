@@ -2,17 +2,18 @@
 #include "game/room/Guidance.h"
 #include "game/room/ViewGameMain.h"
 #include "game/room/powers.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
+#include "game/store/Cities.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
+#include "game/store/Tasks.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/tasks.h"
 #include "practice/Deeds.h"
 #include "tests/game/map/OnMap.h"
 
 namespace {
 bool isSeen(int cid) {
-    const auto* city = the<RoomState>().getCfgCityInfoByCid(cid);
+    const auto* city = the<Cities>().getCfgCityInfoByCid(cid);
     return the<LayerAreaMap>().seen().contains({float(city->x), float(city->y)});
 }
 constexpr int chengdu = 10057, liaoxi = 10007, jingzhou = 10018;
@@ -145,7 +146,7 @@ TEST(Room, TheWholeMapLeadsToAPlaceAndToALord) {
     EXPECT_LT(seen.y, 500);
     EXPECT_EQ(land.selectCity, 0) << "its menu doesn't stay behind";
     player.tap("伯符").frame();
-    for (const auto& [cid, city] : the<RoomState>().citysInfo) EXPECT_TRUE(city.uid != rival.uid || isSeen(cid)) << cid;
+    for (const auto& [cid, city] : the<Cities>().citysInfo) EXPECT_TRUE(city.uid != rival.uid || isSeen(cid)) << cid;
     player.tap("btn_reaveal").wait(.5f);
     EXPECT_FALSE(player.reaches("伯符"));
     player.tap("btn_close").frame();
@@ -154,12 +155,12 @@ TEST(Room, TheWholeMapLeadsToAPlaceAndToALord) {
 
 TEST(Room, TheListBeginsWithThePlayerAndKeepsAlliesTogether) {
     Player player;
-    auto& user = the<RoomState>();
+    auto& user = the<RoleState>();
     user.uinfo.uid = 5;
     user.uinfo.mode = GameMode::NORMAL;
     for (const int64_t uid : {1, 2, 3, 4, 5, 6})
-        user.rolesInfo.add({.uid = uid, .uname = std::string(1, char('0' + uid)), .camp = uid});
-    user.rolesInfo.find(4)->state = 1;  // lost
+        the<Lords>().rolesInfo.add({.uid = uid, .uname = std::string(1, char('0' + uid)), .camp = uid});
+    the<Lords>().rolesInfo.find(4)->state = 1;  // lost
     const auto listed = [](const std::vector<AllianceRecord>& pacts) {
         std::string names;
         for (const auto& power : powersOf(pacts, {1, 2, 3, 4, 5})) names += (power.allied ? "+" : " ") + power.name;
@@ -174,20 +175,20 @@ TEST(Room, TheListBeginsWithThePlayerAndKeepsAlliesTogether) {
 TEST(Room, TheAdvisorTellsANewcomerWhatIsNext) {
     Player player;
     player.enterRoom();
-    auto& user = the<UserData>();
+    auto& tasks = the<Tasks>();
     const auto& data = the<ConfigData>().data;
     const auto grow = [&](int id) { return data.cfg_grow_task.find(id)->des; };
     const auto main = [&](int id) { return data.cfg_main_task.find(id)->des; };
-    user.taskInfo.growTask = {{.taskid = 1}, {.taskid = 4}};
-    user.taskInfo.mainTask = {{.taskid = 1, .finish = 1}, {.taskid = 2}};
-    user.items = {};
+    tasks.taskInfo.growTask = {{.taskid = 1}, {.taskid = 4}};
+    tasks.taskInfo.mainTask = {{.taskid = 1, .finish = 1}, {.taskid = 2}};
+    the<Bag>().items = {};
     EXPECT_EQ(adviceFor(10, 1, false), grow(1));
     EXPECT_EQ(adviceFor(10, 1, true), data.cfg_guide_extra.find(1, 1)->txt);
-    user.taskInfo.growTask = {{.taskid = 1, .finish = 1}, {.taskid = 4}};
+    tasks.taskInfo.growTask = {{.taskid = 1, .finish = 1}, {.taskid = 4}};
     EXPECT_EQ(adviceFor(10, 1, false), main(2));
     EXPECT_EQ(adviceFor(12, 1, false), main(2)) << "nobody marches on the city yet";
     EXPECT_EQ(adviceFor(13, 3, false), data.cfg_guide_extra.find(5, 3)->txt);
-    user.items.add({.itemid = 9, .amount = 1});
+    the<Bag>().items.add({.itemid = 9, .amount = 1});
     EXPECT_EQ(adviceFor(13, 3, false), grow(4));
 }
 
@@ -197,9 +198,9 @@ TEST(Room, FogLeavesOnlyTheTutorialsCitiesClear) {
     player.me().role().guideStep = the<RoleState>().uinfo.guideStep = 13;
     player.enterRoom(GameMode::NORMAL, 0).settle();
     EXPECT_TRUE(player.sees("pnl_xiaoyu/Text_yuTip"));
-    EXPECT_EQ(the<RoomState>().citysInfo.find(10051)->uid, player.me().uid) << "it begins among its cities";
+    EXPECT_EQ(the<Cities>().citysInfo.find(10051)->uid, player.me().uid) << "it begins among its cities";
     const auto covered = [](int cid) {
-        const auto* city = the<RoomState>().getCfgCityInfoByCid(cid);
+        const auto* city = the<Cities>().getCfgCityInfoByCid(cid);
         const auto* fog = the<LayerAreaMap>().ui["node_map"].child("node_fog");
         for (const auto& cloud : fog->children()) {
             const auto from = cloud->position();
@@ -227,7 +228,7 @@ TEST(Room, ACitysBarTellsWhatItRaisesTwiceUnderAWarFlag) {
     player.settle();
     const auto raised = std::stoi(player.read("Text_readyspeed"));
     EXPECT_GT(raised, 0);
-    the<RoomState>().updateCityInfo({{"cid", home}, {"flag", 1}});
+    the<Cities>().updateCityInfo({{"cid", home}, {"flag", 1}});
     tell(CityChanged{home});
     EXPECT_EQ(player.read("Text_readyspeed"), std::to_string(2 * raised) + "/時");
     EXPECT_TRUE(player.sees("img_flag"));

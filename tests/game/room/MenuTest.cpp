@@ -1,10 +1,9 @@
 #include "game/room/Menu.h"
+#include "game/store/RoleState.h"
 
 #include "game/generals/DlgListMyGeneral.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 #include "tests/Player.h"
 
 namespace {

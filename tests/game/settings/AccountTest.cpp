@@ -7,7 +7,6 @@
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/lords.h"
 #include "tests/OtherDevice.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "Customer.h"
 #include "core/TimeUtils.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
-#include "game/store/records/EquipRecord.h"
+#include "game/store/Bag.h"
+#include "game/store/RoleState.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
 
@@ -63,8 +63,8 @@ struct Spender : Customer {
             }
     }
     Json belongings() {
-        const auto& user = the<UserData>();
-        return {user.uinfo.money, user.uinfo.ug, toJson(user.items), toJson(user.equips)};
+        const auto& user = the<RoleState>();
+        return {user.uinfo.money, user.uinfo.ug, toJson(the<Bag>().items), toJson(the<Bag>().equips)};
     }
 };
 }  // namespace

@@ -2,8 +2,6 @@
 #include "game/platform/PlatformLocal.h"
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
 #include "practice/rules/purchases.h"
 #include "tests/Guest.h"
 

@@ -5,7 +5,6 @@
 #include "game/shops/DlgBlackMarketSendGift.h"
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
-#include "game/store/records/EquipRecord.h"
 #include "game/store/records/shops.h"
 #include "practice/Belongings.h"
 

@@ -1,4 +1,5 @@
 #include "game/store/ChatHistory.h"
+#include "game/store/RoleState.h"
 
 #include <gmock/gmock.h>
 
@@ -6,7 +7,6 @@
 #include "game/home/MainView.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Friends.h"
-#include "game/store/RoleState.h"
 #include "tests/Player.h"
 
 namespace {

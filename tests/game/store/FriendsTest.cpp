@@ -1,8 +1,7 @@
 #include "game/store/Friends.h"
+#include "game/store/RoleState.h"
 
 #include "game/connection/push.h"
-#include "game/store/RoleState.h"
-#include "game/store/records/lords.h"
 #include "tests/GameTest.h"
 
 using FriendsTest = GameTest;

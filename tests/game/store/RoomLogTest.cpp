@@ -1,6 +1,6 @@
+#include "game/store/Lords.h"
 #include "game/store/words/roomLog.h"
 
-#include "game/store/RoomState.h"
 #include "game/store/records/Ending.h"
 #include "tests/game/map/OnMap.h"
 
@@ -17,10 +17,10 @@ TEST(RoomLog, TellsWhoComesLaterWhatHasHappened) {
     Player player;
     player.enterRoom().settle();
     const auto me = player.me().uid;
-    auto& user = the<RoomState>();
-    const auto rival = std::ranges::find_if(user.rolesInfo, [&](const auto& role) { return role.first != me; })->first;
-    user.updateRoleInfo({{"uid", me}, {"uname", "安"}});
-    user.updateRoleInfo({{"uid", rival}, {"uname", "<9>"}});
+    auto& lords = the<Lords>();
+    const auto rival = std::ranges::find_if(lords.rolesInfo, [&](const auto& role) { return role.first != me; })->first;
+    lords.updateRoleInfo({{"uid", me}, {"uname", "安"}});
+    lords.updateRoleInfo({{"uid", rival}, {"uname", "<9>"}});
     const Json lord = {{"uid", rival}, {"atker", me}};
     const auto ended = [&](int state, int flag = 0) {
         auto role = lord;
@@ -58,7 +58,7 @@ TEST(RoomLog, WhoeverLeavesTheContestUnbeatenHasFallenToNobody) {
     Player player;
     player.enterRoom(GameMode::EMPEROR);
     const auto words = [](int state) {
-        const auto rival = the<RoomState>().Camps.begin()->second.camp;
+        const auto rival = the<Lords>().Camps.begin()->second.camp;
         const Json end = {{"role", {{"camp", rival}, {"state", state}, {"rank", 7}}}, {"room", Json::object()}};
         const auto line = getSystemRoomMsginfo({end.dump(), 1000, "Map@gameOver"});
         return line ? wordsOf(*line) : "";

@@ -1,10 +1,11 @@
+#include "game/store/Bag.h"
+#include "game/store/Generals.h"
+#include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
 
 #include <gmock/gmock.h>
 
-#include "game/store/UserData.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/lords.h"
 #include "tests/GameTest.h"
 
 using testing::ElementsAre;
@@ -42,10 +43,9 @@ protected:
         tables.cfg_equip.add(
             {.id = sword, .attr1 = 21, .attr1Num = 1000, .attr1Add = 200, .attr2 = 21, .attr2Num = 100});
         tables.cfg_equip.add({.id = ring, .attr1 = 5, .attr1Num = 10, .attr1Add = 2});
-        user.uinfo.uid = me;
-        user.uinfo.alliance = ally;
+        the<RoleState>().uinfo.uid = me;
+        the<RoleState>().uinfo.alliance = ally;
     }
-    UserData& user = the<UserData>();
 };
 }  // namespace
 
@@ -90,10 +90,11 @@ TEST_F(UserAttribute, AllThatAGeneralHasCounts) {
         {"a ring", plain, 0, ring, {80, 60, 50, 70, 7, 1120, 273, 180, 150, 50}},
     };
     for (const auto& row : table) {
-        user.generalsInfo = {};
-        user.equips = {};
-        if (row.lieutenant) user.generalsInfo.add({.gid = row.lieutenant, .uid = me, .star = 5, .lord = lord});
-        if (row.piece) user.equips.add({.id = 1, .equip = row.piece, .ugid = lord, .level = 2});
+        the<Generals>().generalsInfo = {};
+        the<Bag>().equips = {};
+        if (row.lieutenant)
+            the<Generals>().generalsInfo.add({.gid = row.lieutenant, .uid = me, .star = 5, .lord = lord});
+        if (row.piece) the<Bag>().equips.add({.id = 1, .equip = row.piece, .ugid = lord, .level = 2});
         const auto all = getGeneralAllAttr(row.general);
         EXPECT_THAT((std::vector{all.strength, all.defence, all.iq, all.command, all.all_up, all[32], all[27], all[28],
                                  all[29], all[30]}),
@@ -103,10 +104,10 @@ TEST_F(UserAttribute, AllThatAGeneralHasCounts) {
 }
 
 TEST_F(UserAttribute, NobodyWearsWhatIsTheirAllys) {
-    user.equips.add({.id = 1, .equip = sword, .ugid = lord});
-    user.generalsInfo.add({.gid = suited, .uid = me, .lord = lord});
+    the<Bag>().equips.add({.id = 1, .equip = sword, .ugid = lord});
+    the<Generals>().generalsInfo.add({.gid = suited, .uid = me, .lord = lord});
     EXPECT_EQ(getGeneralAllAttr(GeneralRecord{.gid = lord, .uid = ally}).strength, 80);
-    user.allianceGeneralsInfo.add({.gid = suited, .uid = ally, .star = 5, .lord = lord});
+    the<Generals>().allianceGeneralsInfo.add({.gid = suited, .uid = ally, .star = 5, .lord = lord});
     EXPECT_EQ(getGeneralAllAttr(GeneralRecord{.gid = lord, .uid = ally}).strength, 96);
 }
 

@@ -1,6 +1,5 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/Generals.h"
-#include "game/store/records/generals.h"
 #include "game/store/records/lords.h"
 #include "game/story/DlgGameOverEvent.h"
 #include "game/story/DlgPlotGeneral.h"

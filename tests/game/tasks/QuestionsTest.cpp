@@ -1,5 +1,4 @@
 #include "game/store/Bag.h"
-#include "game/store/records/items.h"
 #include "game/tasks/quiz.h"
 #include "tests/Guest.h"
 

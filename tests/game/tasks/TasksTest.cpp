@@ -1,8 +1,9 @@
 
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
+#include "game/store/Bag.h"
+#include "game/store/RoleState.h"
+#include "game/store/Tasks.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/lords.h"
 #include "game/story/DlgGameOverEvent.h"
 #include "practice/Belongings.h"
 #include "practice/rules/feats.h"
@@ -25,7 +26,7 @@ struct Worker : Guest {
     void reach(int mainTask) {
         for (auto& task : tasks().mainTask)
             if (task.taskid < mainTask) task.finish = task.fetch = 1;
-        the<UserData>().taskInfo = tasks();
+        the<Tasks>().taskInfo = tasks();
     }
     void compareItems() {
         EXPECT_EQ(toJson(the<Bag>().items), ask({"Role@getItems"}));
@@ -64,8 +65,8 @@ TEST(Tasks, WhatIsFetchedIsWrittenDownWhereverThePlayerLooksMeanwhile) {
     player.open();
     player.tap("btn_finish").tap("btn_task_medal");
     player.settle().wait(1);
-    EXPECT_TRUE(the<UserData>().taskInfo.mainTask[0].fetch);
-    EXPECT_TRUE(the<UserData>().taskInfo.dailyTask.dailyMedal.empty());
+    EXPECT_TRUE(the<Tasks>().taskInfo.mainTask[0].fetch);
+    EXPECT_TRUE(the<Tasks>().taskInfo.dailyTask.dailyMedal.empty());
     player.compareItems();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
-#include "game/store/UserData.h"
+#include "game/store/Cities.h"
+#include "game/store/Generals.h"
 #include "practice/Army.h"
 #include "practice/RoomPurse.h"
 #include "tests/game/map/OnMap.h"
@@ -24,16 +25,15 @@ struct Commander : Player {
 
     // Both sides know of the same soldiers: the player's generals, and what is left in his cities.
     void compareSoldiers() {
-        auto& user = the<UserData>();
         for (const auto& [gid, general] : generals()) {
-            const auto& known = *user.generalsInfo.find(gid);
+            const auto& known = *the<Generals>().generalsInfo.find(gid);
             EXPECT_EQ(std::tie(known.armynum, known.pos, known.cid, known.teamid),
                       std::tie(general.armynum, general.pos, general.cid, general.teamid))
                 << gid;
         }
         for (const auto& [cid, city] : map().cities) {
             if (!practice::garrisonOf(room(), cid, me().uid)) continue;
-            EXPECT_EQ(user.citysInfo.find(cid)->reserve, reserve(cid)) << cid;
+            EXPECT_EQ(the<Cities>().citysInfo.find(cid)->reserve, reserve(cid)) << cid;
         }
     }
 };

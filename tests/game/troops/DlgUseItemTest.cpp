@@ -1,10 +1,11 @@
+#include "game/store/Bag.h"
+#include "game/store/Cities.h"
+#include "game/store/RoleState.h"
 #include "game/troops/DlgUseItem.h"
 
 #include "game/cities/DlgPlan.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/UserData.h"
 #include "game/store/config/ConfigTactics.h"
-#include "game/store/records/lords.h"
 #include "game/store/reserves.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
@@ -24,12 +25,12 @@ struct Hurried : Commander {
     // What both sides know is the same.
     void compare() {
         settle();
-        const auto& user = the<UserData>();
+        const auto& user = the<RoleState>();
         EXPECT_EQ(user.uinfo.money, me().role().money);
         EXPECT_EQ(user.uinfo.food, purse().food);
-        EXPECT_EQ(user.getItemById(cards).amount, owned(cards));
-        EXPECT_EQ(user.getItemById(conscriptCard).amount, owned(conscriptCard));
-        EXPECT_EQ(user.citysInfo.find(home())->reserve, reserve(home()));
+        EXPECT_EQ(the<Bag>().getItemById(cards).amount, owned(cards));
+        EXPECT_EQ(the<Bag>().getItemById(conscriptCard).amount, owned(conscriptCard));
+        EXPECT_EQ(the<Cities>().citysInfo.find(home())->reserve, reserve(home()));
     }
 
     int done = 0;

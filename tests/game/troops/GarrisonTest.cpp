@@ -1,14 +1,13 @@
+#include "game/store/Generals.h"
+#include "game/store/Queues.h"
+#include "game/store/RoleState.h"
 #include "game/troops/garrison.h"
 
 #include <gmock/gmock.h>
 
-#include "game/store/Generals.h"
-#include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/cityPlaces.h"
-#include "game/store/records/QueueRecord.h"
-#include "game/store/records/lords.h"
 #include "tests/GameTest.h"
 
 namespace {
@@ -32,7 +31,7 @@ struct Garrison : GameTest {
 
 TEST_F(Garrison, IsWhoStandsThereAndWhoWaitsForSoldiers) {
     constexpr int orange = 10003, green = 10026;
-    auto& user = the<Generals>();
+    auto& queues = the<Queues>();
     const GeneralRecord generals[] = {
         {.gid = 10010, .uid = me, .cid = city, .pos = 2, .armynum = 5},
         {.gid = 10011, .uid = me, .cid = city, .pos = 1, .armynum = 5},
@@ -44,13 +43,13 @@ TEST_F(Garrison, IsWhoStandsThereAndWhoWaitsForSoldiers) {
         {.gid = 10007, .uid = me, .cid = city + 1, .pos = 1, .armynum = 5},
         {.gid = 10008, .uid = me, .hide = 1, .cid = city, .pos = 3, .armynum = 5},
     };
-    for (const auto& general : generals) user.generalsInfo.add(general);
+    for (const auto& general : generals) the<Generals>().generalsInfo.add(general);
     EXPECT_THAT(listed(), ElementsAre(10011, 10010, 10008, orange, green));
 
-    user.allGeneralsQueue.add({.pos = 2, .gids = {green, 10004}, .name = "先鋒"});
-    user.selectQueue = 2;
+    queues.allGeneralsQueue.add({.pos = 2, .gids = {green, 10004}, .name = "先鋒"});
+    queues.selectQueue = 2;
     EXPECT_THAT(listed(), ElementsAre(10011, 10010, 10008, green, 10004));
-    user.selectQueue = 3;  // there is none
+    queues.selectQueue = 3;  // there is none
     EXPECT_THAT(listed(), ElementsAre(10011, 10010, 10008));
 }
 

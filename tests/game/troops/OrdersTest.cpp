@@ -1,8 +1,9 @@
 #include "engine/Slider.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Cities.h"
 #include "game/store/Generals.h"
-#include "game/store/cityOf.h"
-#include "game/store/records/lords.h"
+#include "game/store/RoleState.h"
+#include "game/store/RoomState.h"
 #include "game/troops/DlgArmJiJie.h"
 #include "game/troops/DlgCarrySoldier.h"
 #include "game/troops/DlgExpedition.h"
@@ -18,14 +19,14 @@ namespace {
 // With a city, a second one beside it, and another lord's.
 struct Orders : testing::Test, Commander {
     Orders() : home(Commander::home()) {
-        const auto& near = the<RoomState>().getCfgCityInfoByCid(home)->relation;
+        const auto& near = the<Cities>().getCfgCityInfoByCid(home)->relation;
         own = near[0];
         free = near[1];
         theirs = near[2];
         practice::give(room(), own, me().uid);
         rival = meet("鄰").uid;
         practice::give(room(), theirs, rival);
-        for (const int cid : the<RoomState>().getCfgCityInfoByCid(own)->relation)
+        for (const int cid : the<Cities>().getCfgCityInfoByCid(own)->relation)
             if (cid != home && !std::ranges::count(near, cid)) far = cid;
         setReserve(own, 1234);
         settle();
@@ -265,7 +266,7 @@ TEST_F(Orders, NothingIsPaidForWhatCantBeDoneAnyMore) {
         {"the only city of an assembly",
          [&] {
              open<DlgArmJiJie>(home);
-             tap(the<RoomState>().getCfgCityInfoByCid(own)->name).tap("btn_ok");
+             tap(the<Cities>().getCfgCityInfoByCid(own)->name).tap("btn_ok");
          },
          own},
         {"the way of a march",
@@ -309,7 +310,7 @@ TEST_F(Orders, ATransportLeavesOnceOnASlowLine) {
         tap("TextF_now").erase(8).type(std::to_string(sent)).tap("btn_yescarry").wait(7);
         settle();
         EXPECT_EQ(reserve(own), before - 2 * sent);
-        EXPECT_EQ(the<RoomState>().citysInfo.find(own)->reserve, reserve(own));
+        EXPECT_EQ(the<Cities>().citysInfo.find(own)->reserve, reserve(own));
         server().world.the<practice::Delivery>() = {};
     }
 }
@@ -417,7 +418,7 @@ TEST_F(Orders, SliderAndTypedNumberAgreeToTheSoldier) {
     order("btn_yescarry");
     ASSERT_EQ(marches(), 1);
     EXPECT_EQ(map().marches.begin()->second.totalNum, 1234);
-    EXPECT_EQ(the<RoomState>().citysInfo.find(far)->reserve, 0);
+    EXPECT_EQ(the<Cities>().citysInfo.find(far)->reserve, 0);
 }
 
 TEST_F(Orders, AGeneralIsGivenSoldiersAndSentHome) {
@@ -494,12 +495,12 @@ TEST_F(Orders, ReservesAreCalledFromAllOwnCitiesInReach) {
     open<DlgArmJiJie>(home);
     order("btn_ok");  // nothing is ticked
     EXPECT_EQ(server().calls("Map@fastTransport"), 0);
-    const auto name = the<RoomState>().getCfgCityInfoByCid(own)->name;
+    const auto name = the<Cities>().getCfgCityInfoByCid(own)->name;
     tap(name).frame();
     EXPECT_EQ(read("txt_num_1"), "1234");
     tap(name).frame();
     EXPECT_EQ(read("txt_num_1"), "0");
-    tap(name).tap(the<RoomState>().getCfgCityInfoByCid(free)->name).frame();
+    tap(name).tap(the<Cities>().getCfgCityInfoByCid(free)->name).frame();
     EXPECT_EQ(read("txt_num_1"), "1284");
     server().refuseOnce("Map@fastTransport");
     order("btn_ok");

@@ -2,8 +2,8 @@
 
 #include "game/connection/GameSocket.h"
 #include "game/scene/SceneMain.h"
-#include "game/store/RoomState.h"
-#include "game/store/records/lords.h"
+#include "game/store/Cities.h"
+#include "game/store/RoleState.h"
 #include "game/troops/DlgTroops.h"
 #include "practice/Delivery.h"
 #include "practice/rules/Census.h"
@@ -23,7 +23,7 @@ struct Disorder : Commander {
         room().world.the<practice::Pace>().pace = 120;  // an army is there in seconds
         practice::begin(room());
         cities = {home()};
-        for (const int neighbour : the<RoomState>().getCfgCityInfoByCid(cities[0])->relation) {
+        for (const int neighbour : the<Cities>().getCfgCityInfoByCid(cities[0])->relation) {
             practice::give(room(), neighbour, me().uid);
             cities.push_back(neighbour);
         }

@@ -1,10 +1,9 @@
 #include "game/connection/push.h"
-#include "game/store/UserData.h"
+#include "game/store/Offers.h"
 #include "game/store/news.h"
-#include "game/store/records/topUps.h"
 
 PUSH(AreaAct, finish, const AreaAct& finished) {
-    for (auto& offer : the<UserData>().AreaActInfo)
+    for (auto& offer : the<Offers>().AreaActInfo)
         if (offer.actId == finished.actId) offer.finishTs = finished.finishTs;
     tell(OffersChanged{});
 }

@@ -1,22 +1,23 @@
 #include "core/alerts.h"
 #include "game/connection/push.h"
-#include "game/store/RoomState.h"
+#include "game/store/Diplomacy.h"
+#include "game/store/Generals.h"
+#include "game/store/Lords.h"
 #include "game/store/TeamOffers.h"
 #include "game/store/news.h"
-#include "game/store/records/AllianceRecord.h"
 
 // Somebody offers an alliance, or one was concluded. Whoever isn't known here plays elsewhere, unless the room is still
 // loading: the server is asked.
 PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {
-    auto& user = the<RoomState>();
-    if (user.isStranger(alliance.owner) || user.isStranger(alliance.other)) return user.askForAlliances();
-    user.updateAlliance(alliance);
-    user.initAllianceGenerals();
+    if (the<Lords>().isStranger(alliance.owner) || the<Lords>().isStranger(alliance.other))
+        return the<Diplomacy>().askForAlliances();
+    the<Diplomacy>().updateAlliance(alliance);
+    the<Generals>().initAllianceGenerals();
     tell(AllianceChanged{});
 }
 
 PUSH(Alliance, abolishAlli, const Json&) {
-    the<RoomState>().partFromAlly();
+    the<Diplomacy>().partFromAlly();
     tell(Notice{TEXT("您已被盟友毀約")});
 }
 

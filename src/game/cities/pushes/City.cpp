@@ -3,12 +3,12 @@
 #include "game/cities/Buildings.h"
 #include "game/cities/CityBuildInfo.h"
 #include "game/connection/push.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
 #include "game/store/news.h"
 #include "game/store/records/GovernmentEvent.h"
 
 PUSH(City, government, const GovernmentEvent& event) {
-    auto& waiting = the<RoomState>().MyGovernments[event.cid];
+    auto& waiting = the<Cities>().MyGovernments[event.cid];
     if (std::ranges::count(waiting, event.id, &GovernmentEvent::id)) return;
     waiting.push_back(event);
     tell(AffairsChanged{event.cid});

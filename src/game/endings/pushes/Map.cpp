@@ -2,17 +2,16 @@
 #include "game/connection/push.h"
 #include "game/endings/DlgGameOverSimple.h"
 #include "game/store/ChatHistory.h"
+#include "game/store/Cities.h"
+#include "game/store/Diplomacy.h"
+#include "game/store/Lords.h"
+#include "game/store/Roads.h"
+#include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/news.h"
-#include "game/store/records/AllianceRecord.h"
-#include "game/store/records/RoomRecord.h"
 #include "game/store/records/SurrenderVote.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/marches.h"
 #include "game/store/records/nobody.h"
-#include "game/store/records/rooms.h"
 
 namespace {
 struct News {
@@ -24,35 +23,34 @@ struct News {
 
 // They march no more, and what they held is free.
 void clearMap(const RoomRole& ended) {
-    auto& user = the<RoomState>();
+    const auto& user = the<RoleState>();
     const auto isTheirs = [&](int64_t uid) {
-        const auto* lord = user.rolesInfo.find(uid);
+        const auto* lord = the<Lords>().rolesInfo.find(uid);
         return uid == ended.uid || (user.hasCamps() && lord && lord->camp == ended.camp);
     };
-    for (auto [id, march] : Table(user.roomTeams)) {
+    for (auto [id, march] : Table(the<Roads>().roomTeams)) {
         if (!isTheirs(march.uid)) continue;
-        user.roomTeams.erase(id);
+        the<Roads>().roomTeams.erase(id);
         march.oldCid = 0;  // who was on his way home never arrived there
         tell(MarchEnded{march});
     }
     if (user.hasCamps()) return;  // there every city is told of by itself
-    for (const auto& [cid, city] : Table(user.citysInfo))
-        if (city.uid == ended.uid) user.updateCityInfo({{"cid", cid}, {"uid", nobody}, {"camp", nobody}});
+    for (const auto& [cid, city] : Table(the<Cities>().citysInfo))
+        if (city.uid == ended.uid) the<Cities>().updateCityInfo({{"cid", cid}, {"uid", nobody}, {"camp", nobody}});
 }
 
 // As an ally, or as one who wanted to become it.
 void partFrom(int64_t lord) {
     constexpr int over = 2;
-    auto& user = the<RoomState>();
-    if (user.isAlliance(lord)) return user.partFromAlly();
-    user.updateAlliance({.owner = lord, .state = over});
+    if (the<RoleState>().isAlliance(lord)) return the<Diplomacy>().partFromAlly();
+    the<Diplomacy>().updateAlliance({.owner = lord, .state = over});
     tell(AllianceChanged{});
 }
 }  // namespace
 
 // In the table of lords each keeps the office that he had in this match: the result tells what he rose to.
 PUSH(Map, gameOver, const Json& news) {
-    auto& user = the<RoomState>();
+    auto& user = the<RoleState>();
     const auto over = from<News>(news);
     const bool camps = user.hasCamps();
     const auto& ended = over.camp.camp ? over.camp : over.role;
@@ -60,21 +58,21 @@ PUSH(Map, gameOver, const Json& news) {
 
     const bool mine = camps ? user.isSelfCamp(ended.camp) : ended.uid == user.uinfo.uid;
     const bool isKnown = mine && DlgGameOverSimple::isDue();
-    merge(user.roomInfo, over.room);
+    merge(the<RoomState>().roomInfo, over.room);
     auto record = news.at(over.camp.camp ? "camp" : "role");
     if (mine && !camps) user.updateUserInfo({{"office", ended.office}, {"level", ended.level}});
     if (!camps) record.items().erase("office");
-    camps ? user.updeteCampInfo(record) : user.updateRoleInfo(record);
-    if (mine && camps) user.MyCampForEnd = ended;
+    camps ? the<Lords>().updeteCampInfo(record) : the<Lords>().updateRoleInfo(record);
+    if (mine && camps) the<Lords>().MyCampForEnd = ended;
     if (!mine) clearMap(ended);
     if (!mine && !camps) partFrom(ended.uid);
-    if (!isKnown) tell(GameOver{ended, user.roomInfo, over.flag != 0, mine});
+    if (!isKnown) tell(GameOver{ended, the<RoomState>().roomInfo, over.flag != 0, mine});
 }
 
 PUSH(Map, campOver, const Json& news) { gameOver(news); }
 
 PUSH(Map, surrendWGEmperor, const SurrenderVote& vote) {
-    if (!the<RoomState>().isStranger(vote.owner)) tell(the<SurrenderVote>() = vote);
+    if (!the<Lords>().isStranger(vote.owner)) tell(the<SurrenderVote>() = vote);
 }
 PUSH(Map, refusedSurrend, const Json&) { surrendWGEmperor({}); }
 

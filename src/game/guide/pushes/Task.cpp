@@ -3,10 +3,9 @@
 #include "game/connection/GameSocket.h"
 #include "game/connection/push.h"
 #include "game/store/ChatHistory.h"
-#include "game/store/UserData.h"
+#include "game/store/Tasks.h"
 #include "game/store/news.h"
 #include "game/store/records/rooms.h"
-#include "game/store/records/tasks.h"
 
 namespace {
 void replace(std::vector<TaskRecord>& tasks, const TaskRecord& changed) {
@@ -16,18 +15,18 @@ void replace(std::vector<TaskRecord>& tasks, const TaskRecord& changed) {
 }
 }  // namespace
 
-PUSH(Task, mainTask, const TaskRecord& task) { replace(the<UserData>().taskInfo.mainTask, task); }
-PUSH(Task, growTask, const TaskRecord& task) { replace(the<UserData>().taskInfo.growTask, task); }
+PUSH(Task, mainTask, const TaskRecord& task) { replace(the<Tasks>().taskInfo.mainTask, task); }
+PUSH(Task, growTask, const TaskRecord& task) { replace(the<Tasks>().taskInfo.growTask, task); }
 
 PUSH(Task, officeTask, const OfficeTask& task) {
-    the<UserData>().taskInfo.officeTask = task;
+    the<Tasks>().taskInfo.officeTask = task;
     tell(TasksChanged{});
 }
 
 PUSH(Task, resetDailyTask, const Json&) {
     tell(NewDay{});
     the<GameSocket>().send({"Task@getTasks"}, [](const Json& reply) {
-        the<UserData>().initTasks(reply);
+        the<Tasks>().initTasks(reply);
         tell(TasksChanged{});
     });
 }

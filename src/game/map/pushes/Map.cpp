@@ -3,41 +3,36 @@
 #include "core/Musicplay.h"
 #include "game/connection/push.h"
 #include "game/store/BattleReports.h"
-#include "game/store/UserData.h"
+#include "game/store/Cities.h"
+#include "game/store/Generals.h"
+#include "game/store/Lords.h"
+#include "game/store/Roads.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
-#include "game/store/records/cities.h"
-#include "game/store/records/generals.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/marches.h"
-#include "game/store/records/rooms.h"
-#include "game/store/records/scouts.h"
 #include "game/store/reports.h"
 
 static bool isElsewhere(const Json& city) { return the<RoleState>().isElsewhere(from<RoomCityRecord>(city).rid); }
 
 PUSH(Map, newRole, const Json& newcomer) {
     if (isElsewhere(newcomer.at("city"))) return;
-    auto& user = the<RoomState>();
-    tell(LordJoined{user.updateRoleInfo(newcomer.at("role"))});
-    user.updateCityInfo(wholeSoldiers(newcomer.at("city")));
+    tell(LordJoined{the<Lords>().updateRoleInfo(newcomer.at("role"))});
+    the<Cities>().updateCityInfo(wholeSoldiers(newcomer.at("city")));
 }
 
 PUSH(Map, newCamp, const Json& newcomers) {
-    auto& user = the<RoomState>();
     const auto& city = newcomers.at("city");  // in Luoyang a list
     const auto cities = city.is_array() ? city : Json::array({city});
     if (std::ranges::any_of(cities, isElsewhere)) return;
-    for (const auto& role : newcomers.at("role")) user.updateRoleInfo(role);
-    tell(CampJoined{user.updeteCampInfo(newcomers.at("camp"))});
-    for (const auto& taken : cities) user.updateCityInfo(wholeSoldiers(taken));
+    for (const auto& role : newcomers.at("role")) the<Lords>().updateRoleInfo(role);
+    tell(CampJoined{the<Lords>().updeteCampInfo(newcomers.at("camp"))});
+    for (const auto& taken : cities) the<Cities>().updateCityInfo(wholeSoldiers(taken));
 }
 
 // What everybody sees of a city. What only its owner sees comes with "Map@roleCity".
 PUSH(Map, upCity, Json city) {
     for (const auto* name : {"reserve", "hurtArmy", "auto", "autoNum", "autoArmy", "refreshTs"})
         city.items().erase(name);
-    auto& user = the<RoomState>();
-    if (user.isHere(from<RoomCityRecord>(city).rid)) user.updateCityInfo(city);
+    if (the<RoleState>().isHere(from<RoomCityRecord>(city).rid)) the<Cities>().updateCityInfo(city);
 }
 
 PUSH(Map, upCitys, const std::vector<Json>& cities) {
@@ -45,8 +40,8 @@ PUSH(Map, upCitys, const std::vector<Json>& cities) {
 }
 
 PUSH(Map, roleCity, const Json& city) {
-    auto& user = the<RoomState>();
-    if (!user.in_watch && user.isHere(from<RoomCityRecord>(city).rid)) user.updateRoleCity(city);
+    const auto& user = the<RoleState>();
+    if (!user.in_watch && user.isHere(from<RoomCityRecord>(city).rid)) the<Cities>().updateRoleCity(city);
 }
 
 PUSH(Map, roleCitys, const std::vector<Json>& cities) {
@@ -54,9 +49,8 @@ PUSH(Map, roleCitys, const std::vector<Json>& cities) {
 }
 
 PUSH(Map, expedition, const MarchRecord& march) {
-    auto& user = the<RoomState>();
-    if (!user.isHere(march.rid)) return;
-    user.roomTeams.add(march);
+    if (!the<RoleState>().isHere(march.rid)) return;
+    the<Roads>().roomTeams.add(march);
     tell(MarchChanged{march, true});
 }
 
@@ -66,14 +60,15 @@ PUSH(Map, expeditions, const std::vector<MarchRecord>& marches) {
 
 // One that has arrived by the clock is known no more: a part of its record would be an army on its way to nowhere.
 PUSH(Map, updateTeam, const Json& changed) {
-    auto& user = the<RoomState>();
+    const auto& user = the<RoleState>();
+    auto& roads = the<Roads>();
     const auto told = from<MarchRecord>(changed);
-    const auto* known = user.roomTeams.find(told.id);
+    const auto* known = roads.roomTeams.find(told.id);
     if (!known && (!user.isHere(told.rid) || !told.tarcid)) return;
     const auto before = known ? *known : MarchRecord();
-    const auto& march = user.roomTeams.update(changed);
+    const auto& march = roads.roomTeams.update(changed);
     const bool fights = march.state == MarchRecord::fighting && user.isMyTeam(march);
-    fights ? user.MyBattleTeams.add(march) : user.MyBattleTeams.erase(march.id);
+    fights ? roads.MyBattleTeams.add(march) : roads.MyBattleTeams.erase(march.id);
     const bool turned = known && (before.cid != march.cid || before.tarcid != march.tarcid);
     if (turned) tell(MarchEnded{before});  // nobody is on that way any more
     tell(MarchChanged{march});
@@ -81,22 +76,22 @@ PUSH(Map, updateTeam, const Json& changed) {
 
 // What is told of its way back says nothing of where it was marching until now. It may be no more than its id.
 PUSH(Map, delTeam, const Json& ended) {
-    auto& user = the<RoomState>();
+    auto& roads = the<Roads>();
     const auto back = ended.is_object() ? from<MarchRecord>(ended) : MarchRecord{.id = toint(ended)};
-    if (user.isElsewhere(back.rid)) return;
-    const auto* known = user.roomTeams.find(back.id);
+    if (the<RoleState>().isElsewhere(back.rid)) return;
+    const auto* known = roads.roomTeams.find(back.id);
     auto march = known ? *known : back;
     march.oldCid = back.oldCid;
     march.nowCid = back.nowCid;
-    user.roomTeams.erase(march.id);
-    user.MyBattleTeams.erase(march.id);
+    roads.roomTeams.erase(march.id);
+    roads.MyBattleTeams.erase(march.id);
     tell(MarchEnded{march});
 }
 
 // Whose lord isn't told has none.
 static void update(Json general, bool battle) {
     if (!general.contains("lord")) general["lord"] = 0;
-    the<UserData>().updateGenerals(general, battle);
+    the<Generals>().updateGenerals(general, battle);
 }
 
 PUSH(Map, upGeneral, const std::vector<Json>& generals) {
@@ -117,21 +112,20 @@ PUSH(Map, upWare, const std::vector<GeneralRecord>& carriers) {
 }
 
 PUSH(Map, dismissOnCity, const Json& where) {
-    the<UserData>().dismissOnCity(from<int64_t>(where.at(0)), from<std::vector<int>>(where.at(1)));
+    the<Generals>().dismissOnCity(from<int64_t>(where.at(0)), from<std::vector<int>>(where.at(1)));
 }
 
 PUSH(Map, upPowers, const std::vector<RoomRole>& lords) {
-    auto& user = the<RoomState>();
+    auto& user = the<RoleState>();
     for (const auto& lord : lords) {
-        if (auto* role = user.rolesInfo.find(lord.uid)) role->power = lord.power;
+        if (auto* role = the<Lords>().rolesInfo.find(lord.uid)) role->power = lord.power;
         if (lord.uid == user.uinfo.uid) user.uinfo.power = lord.power;
     }
 }
 
 PUSH(Map, detect, const ScoutRecord& scout) {
-    auto& user = the<RoomState>();
-    if (user.isElsewhere(scout.rid)) return;
-    user.updateDetectInfo(scout);
+    if (the<RoleState>().isElsewhere(scout.rid)) return;
+    the<Roads>().updateDetectInfo(scout);
     tell(Scouted{scout.tarcid});
 }
 
@@ -140,30 +134,31 @@ PUSH(Map, AllianceDetect, const std::vector<ScoutRecord>& scouts) {
 }
 
 PUSH(Map, outDetect, const ScoutRecord& scout) {
-    the<RoomState>().detectInfo.erase(scout.id);
+    the<Roads>().detectInfo.erase(scout.id);
     tell(GarrisonChanged{scout.tarcid});
 }
 
 PUSH(Map, battleStart, const BattleReportRecord& battle) {
-    if (!the<RoomState>().isStranger(battle.auid)) tell(BattleStarted{battle.dcid, battle.id});
+    if (!the<Lords>().isStranger(battle.auid)) tell(BattleStarted{battle.dcid, battle.id});
 }
 
 // At once, as others may be marching there: who threatens whom follows from the owner. What scouts knew is worth
 // nothing any more.
 static void takeOver(const BattleReportRecord& battle) {
-    auto& user = the<RoomState>();
-    const auto* city = user.citysInfo.find(battle.dcid);
+    const auto* city = the<Cities>().citysInfo.find(battle.dcid);
     const bool camps = battle.dcamp != 0;
-    if (!city || user.isStranger(battle.auid) || battle.winner != (camps ? battle.acamp : battle.auid)) return;
-    while (const auto* scout = user.getDetectedInfo(city->rid, city->cid)) user.detectInfo.erase(scout->id);
-    user.updateCityInfo({{"cid", battle.dcid}, {"uid", battle.auid}, {"camp", camps ? battle.acamp : battle.auid}});
+    if (!city || the<Lords>().isStranger(battle.auid) || battle.winner != (camps ? battle.acamp : battle.auid)) return;
+    while (const auto* scout = the<Roads>().getDetectedInfo(city->rid, city->cid))
+        the<Roads>().detectInfo.erase(scout->id);
+    the<Cities>().updateCityInfo(
+        {{"cid", battle.dcid}, {"uid", battle.auid}, {"camp", camps ? battle.acamp : battle.auid}});
 }
 
 // A report names no room, and its attacker may have left the player's by now.
 static bool isElsewhere(const BattleReportRecord& battle) {
-    const auto& user = the<RoomState>();
-    if (user.in_watch) return user.isStranger(battle.auid);
-    const auto* me = user.rolesInfo.find(user.uinfo.uid);
+    const auto& user = the<RoleState>();
+    if (user.in_watch) return the<Lords>().isStranger(battle.auid);
+    const auto* me = the<Lords>().rolesInfo.find(user.uinfo.uid);
     return me && battle.ets && battle.ets < me->joinTs;
 }
 

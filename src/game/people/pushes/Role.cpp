@@ -1,12 +1,11 @@
 #include "game/connection/push.h"
 #include "game/platform/news.h"
+#include "game/store/Bag.h"
+#include "game/store/Memberships.h"
+#include "game/store/RoleState.h"
 #include "game/store/ToldBalances.h"
-#include "game/store/UserData.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/memberships.h"
 #include "game/store/records/resources.h"
 #include "game/store/rewards.h"
 
@@ -45,12 +44,12 @@ PUSH(Role, itemUse, const Json&) {
 }
 
 PUSH(Role, refreshVip, const Json& card) {
-    the<UserData>().VipInfo.update(card);
+    the<Memberships>().VipInfo.update(card);
     tell(MembershipChanged{});
 }
 
 PUSH(Role, refreshVipFetch, const Json&) {
-    for (auto& [vipId, card] : the<UserData>().VipInfo) card.fetchTs = 0;
+    for (auto& [vipId, card] : the<Memberships>().VipInfo) card.fetchTs = 0;
     tell(MembershipChanged{});
 }
 

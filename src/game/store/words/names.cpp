@@ -1,11 +1,11 @@
 #include "names.h"
 
 #include "core/text.h"
-#include "game/store/RoomState.h"
+#include "game/store/Cities.h"
 #include "tables/cities.h"
 
 std::string cityName(int cid) {
-    const auto* city = the<RoomState>().getCfgCityInfoByCid(cid);
+    const auto* city = the<Cities>().getCfgCityInfoByCid(cid);
     return city ? city->name : "";
 }
 

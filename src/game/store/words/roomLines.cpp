@@ -3,14 +3,13 @@
 #include <algorithm>
 
 #include "core/palette.h"
-#include "game/store/RoomState.h"
+#include "game/store/Lords.h"
 #include "game/store/news.h"
 #include "game/store/records/Ending.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/battles.h"
 #include "game/store/records/marches.h"
 #include "game/store/records/nobody.h"
-#include "game/store/records/rooms.h"
 #include "names.h"
 
 namespace {
@@ -18,11 +17,11 @@ constexpr Color plain = palette("tan"), actor = palette("green"), place{255, 175
 using Line = std::optional<SystemChatLine>;
 
 std::string lordName(int64_t uid) {
-    const auto* lord = the<RoomState>().getRoleInfo(uid);
+    const auto* lord = the<Lords>().getRoleInfo(uid);
     return lord ? lord->uname : "";
 }
 std::string campName(int64_t camp) {
-    const auto* known = the<RoomState>().Camps.find(camp);
+    const auto* known = the<Lords>().Camps.find(camp);
     return known ? known->uname : "";
 }
 

@@ -2,12 +2,12 @@
 
 #include <map>
 
-#include "game/store/RoomState.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/news.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/battles.h"
 #include "game/store/records/marches.h"
-#include "game/store/records/rooms.h"
 #include "roomLines.h"
 
 namespace {
@@ -32,7 +32,7 @@ bool isAmongFriends(const MarchRecord& march, const RoomRole& lord) {
 
 Line expedition(const Json& event, int64_t ts) {
     const auto march = from<MarchRecord>(event);
-    const auto* lord = the<RoomState>().getRoleInfo(march.uid);
+    const auto* lord = the<Lords>().getRoleInfo(march.uid);
     if (!lord || march.totalNum || isAmongFriends(march, *lord)) return {};
     return roomLines::armyApproaches(march, ts);
 }

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "core/text.h"
+#include "game/store/Bag.h"
+#include "game/store/Cities.h"
+#include "game/store/Lords.h"
+#include "game/store/RoleState.h"
 #include "game/store/Story.h"
-#include "game/store/UserData.h"
+#include "game/store/Tasks.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/formulas/tasks.h"
-#include "game/store/records/cities.h"
 #include "game/store/records/itemClass.h"
-#include "game/store/records/items.h"
-#include "game/store/records/lords.h"
-#include "game/store/records/rooms.h"
 
 namespace {
 constexpr size_t mostLines = 3;
@@ -28,7 +28,7 @@ void put(TaskLines& all, const std::string& text, bool done = false) {
 }
 
 void addMainTask(TaskLines& all) {
-    for (const auto& task : the<UserData>().taskInfo.mainTask) {
+    for (const auto& task : the<Tasks>().taskInfo.mainTask) {
         if (!task.finish) {
             const auto* row = the<ConfigData>().data.cfg_main_task.find(task.taskid);
             return put(all, row ? row->name : "");
@@ -38,18 +38,17 @@ void addMainTask(TaskLines& all) {
 }
 
 void addMerit(TaskLines& all) {
-    const auto& user = the<UserData>();
-    const auto* next = the<ConfigData>().data.cfg_medal.find(nextMeritBox(user.taskInfo.dailyTask));
-    if (!next || user.uinfo.office < offices::first) return;
-    const auto amount = std::min<int64_t>(user.getItemById(Item::merit).amount, next->need);
+    const auto* next = the<ConfigData>().data.cfg_medal.find(nextMeritBox(the<Tasks>().taskInfo.dailyTask));
+    if (!next || the<RoleState>().uinfo.office < offices::first) return;
+    const auto amount = std::min<int64_t>(the<Bag>().getItemById(Item::merit).amount, next->need);
     const bool done = amount == next->need;
     put(all, TEXT("功勳 {1}/{2}", amount, next->need), done);
     all.claimable |= done;
 }
 
 void addOfficeTask(TaskLines& all) {
-    const auto& user = the<UserData>();
-    const auto& task = user.taskInfo.officeTask;
+    const auto& user = the<RoleState>();
+    const auto& task = the<Tasks>().taskInfo.officeTask;
     if (user.isEmperor() || user.isWEmperor() || !task || task->fetch) return;
     const auto* row = the<ConfigData>().data.cfg_office_task.find(task->taskId);
     if (!row) return;
@@ -59,7 +58,7 @@ void addOfficeTask(TaskLines& all) {
 }
 
 void addGrowTask(TaskLines& all) {
-    const auto& tasks = the<UserData>().taskInfo;
+    const auto& tasks = the<Tasks>().taskInfo;
     for (const auto& task : tasks.growTask) {
         const auto* row = the<ConfigData>().data.cfg_grow_task.find(task.taskid);
         if (!row || !isUnlocked(*row, tasks)) continue;
@@ -78,15 +77,15 @@ void addChapter(TaskLines& all) {
 }  // namespace
 
 std::vector<std::string> goalsOf(const CfgOfficeTask& task) {
-    const auto& user = the<RoomState>();
+    const auto& user = the<RoleState>();
     if (task.id == holdCities) {
-        const auto held =
-            std::ranges::count_if(user.citysInfo, [&](const auto& city) { return city.second.uid == user.uinfo.uid; });
+        const auto held = std::ranges::count_if(the<Cities>().citysInfo,
+                                                [&](const auto& city) { return city.second.uid == user.uinfo.uid; });
         return {std::to_string(held) + "/20"};
     }
     static const std::pair<const char*, const char*> inArea[] = {
         {"長安", "建業"}, {"成都", "鄴城"}, {"建業", "長安"}, {"鄴城", "成都"}};
-    const auto* lord = user.rolesInfo.find(user.uinfo.uid);
+    const auto* lord = the<Lords>().rolesInfo.find(user.uinfo.uid);
     const int area = lord ? lord->area : 0;
     if (task.id != takeCity || area < 1 || area > 4) return {};
     return {TEXT(inArea[area - 1].first), TEXT(inArea[area - 1].second)};

@@ -1,0 +1,5 @@
+#include "Login.h"
+
+#include "OfPlayer.h"
+
+static const OfPlayer<Login> ofPlayer;

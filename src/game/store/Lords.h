@@ -1,0 +1,36 @@
+#pragma once
+#include <map>
+
+#include "core/modules.h"
+#include "records/rooms.h"
+
+// Who holds the cities of the room: each lord, and in the camp modes the camps of up to three.
+class Lords {
+public:
+    Lords();
+
+    RoleTable rolesInfo;
+    CampTable Camps;
+    std::map<int64_t, std::map<int, int64_t>> CampsRole;  // the uids of a camp by position
+    RoomRole MyCampForEnd;                                // in the camp modes, how the game ended for the player's camp
+
+    void initRolesInfo(const Json& reply);
+    void initCampsInfo(const Json& reply);
+    void initMyCampForEnd(const Json& reply);
+
+    const RoomRole& updateRoleInfo(const Json& role);
+    const RoomRole& updeteCampInfo(const Json& camp);
+
+    // Whose a city is. Nobody, and in the camp modes somebody unknown, has a record too.
+    const RoomRole* getRoleInfo(int64_t uid) const;
+    std::map<int, int64_t> myCampRole() const;  // the uids of the player's camp by position
+    bool isMyCamp(int64_t uid) const;
+    // News that names no room may name a lord: one who doesn't play here tells that it is of another.
+    bool isStranger(int64_t uid) const;
+
+private:
+    void enter(RoomRole& role);
+
+    RoomRole nobody;
+};
+extern template Lords& the();

@@ -1,0 +1,5 @@
+#include "Tasks.h"
+
+#include "OfPlayer.h"
+
+static const OfPlayer<Tasks> ofPlayer;
