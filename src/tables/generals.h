@@ -16,10 +16,10 @@ struct CfgGeneral {
     int skill1 = 0, skill2 = 0, skill3 = 0, skill4 = 0, skill5 = 0;          // each star's talent
     int combo1 = 0, combo2 = 0, combo3 = 0;
     std::string des;
-    std::string face, skin, eyes, beard, hair, hat, wear, arm;  // what the portrait is drawn from
+    std::string face, skin, eyes, beard, hair, hat, wear, arm, pose, turn, scene;  // what the portrait is drawn from
     RECORD(gid, name, force, quality, card, icon, awakenCard, awakenId, skillid, scheme, strength, defence, iq, command,
            strength_up, defence_up, iq_up, command_up, up, skill1, skill2, skill3, skill4, skill5, combo1, combo2,
-           combo3, des, face, skin, eyes, beard, hair, hat, wear, arm)
+           combo3, des, face, skin, eyes, beard, hair, hat, wear, arm, pose, turn, scene)
 };
 
 struct CfgGlevel {

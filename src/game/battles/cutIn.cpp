@@ -5,6 +5,7 @@
 #include "core/modules.h"
 #include "engine/Image.h"
 #include "game/store/config/ConfigData.h"
+#include "lords.h"
 #include "playOnce.h"
 
 namespace {
@@ -20,7 +21,7 @@ Image& put(Node& on, const std::string& picture, Vec at) {
     return image;
 }
 
-// `way` is 1 from the left, -1 from the right; then all of it is mirrored.
+// `way` is 1 from the left, -1 from the right; then all of it is mirrored, but for who looks that way already.
 void showGeneral(const Turn& turn, const CfgGeneral& general, const BattleUnitRecord& unit, float edge, float way) {
     auto& layer = turn.field.cutIns();
     constexpr const char* lights[] = {"yishi_zi", "yishi_cheng"};  // purple and orange
@@ -32,7 +33,7 @@ void showGeneral(const Turn& turn, const CfgGeneral& general, const BattleUnitRe
     for (const auto& picture : pictures) {
         auto& card = put(layer, picture, {edge - 90 * way, 0});
         card.setAnchor({.5, 0});
-        card.setScale(Vec{way, 1} * 1.35f);
+        card.setScale(Vec{facing(general, way > 0), 1} * 1.35f);
         card.run(act::sequence(
             act::ease(act::exponentialOut, act::moveBy(come, {225 * way, 0})), act::moveBy(stay, {25 * way, 0}),
             act::together(act::fadeOut(go), act::ease(act::exponentialIn, act::moveBy(.2f, {225 * way, 0}))),

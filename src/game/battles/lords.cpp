@@ -28,7 +28,7 @@ Widget& addLord(Node& on, const Field& field, bool attacks) {
     const Ui ui(lord);
     if (const auto* general = leaderOf(field, attacks)) {
         ui.image("img_general").setPicture("general/" + general->card + ".png");
-        ui.image("img_general").setScale(Vec{attacks ? 1.f : -1.f, 1});
+        ui.image("img_general").setScale(Vec{facing(*general, attacks), 1});
         ui.image("img_frame").setPicture("sheet/icon_" + std::to_string(1001 + general->quality) + ".png");
     }
     const std::string side = attacks ? "atk" : "def";
@@ -39,6 +39,8 @@ Widget& addLord(Node& on, const Field& field, bool attacks) {
     return lord;
 }
 }  // namespace
+
+float facing(const CfgGeneral& general, bool attacks) { return (general.turn == "right") == attacks ? 1.f : -1.f; }
 
 void hangSilks(Node& on) {
     UICommon::addEffectFile("conversion");

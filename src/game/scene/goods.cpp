@@ -10,7 +10,7 @@
 #include "game/store/records/itemClass.h"
 
 namespace {
-constexpr Rect face{25, 46, 200, 200};  // of a general, on his portrait
+constexpr Rect face{45, 22, 180, 180};  // of a general, on his portrait
 
 // What a chat bubble looks like where it has no picture of its own; empty for anything else.
 std::string bubbleOf(int itemid) {
