@@ -4,8 +4,6 @@
 
 namespace practice {
 namespace {
-constexpr double patience = 60;  // seconds after which the attackers go home
-
 int reserveOf(const Battle& battle) {
     int soldiers = 0;
     for (const auto& lord : battle.defenders) soldiers += lord.reserve;
@@ -15,7 +13,7 @@ int reserveOf(const Battle& battle) {
 
 Course::Course(const Battle& battle) : battle(battle), dice(battle.seed), log(battle.mode) {
     const int lordLevel = battle.defenders.empty() ? 1 : battle.defenders.front().level;
-    troops.emplace_back(battle.wall + reserveOf(battle), lordLevel);
+    troops.emplace_back(battle.wall, reserveOf(battle), lordLevel);
     muster(battle.attacker, 0, true);
     for (size_t i = 0; i < battle.defenders.size(); ++i) muster(battle.defenders[i], i, false);
     fillRanks(true);
@@ -124,7 +122,7 @@ std::optional<ComboInfo> Course::regroup() {
 }
 
 void Course::run() {
-    const auto open = [&] { return fights(true) && fights(false) && log.seconds() < patience; };
+    const auto open = [&] { return fights(true) && fights(false); };
     const int parity = soldiersOnField(true) > soldiersOnField(false);  // the fewer begin: no victory comes for nothing
     for (int round = 1; open(); ++round) {
         log.beginRound();

@@ -18,9 +18,10 @@ Troop::Troop(int id, const Party& party, size_t number, const GeneralRecord& gen
     gainRage(int(attributes[Attr::NuQi]) + uses(Treasure::drum));
 }
 
-Troop::Troop(int soldiers, int lordLevel)
-    : general{.armytype = 2}, arm(armOf(2)), skill(general), start(soldiers), soldiers(soldiers) {
-    const double strength = 150 + 10 * lordLevel;
+// Whoever is in the city fights from it, and a higher wall helps them to strike and to withstand.
+Troop::Troop(int wall, int reserve, int lordLevel)
+    : general{.armytype = 2}, arm(armOf(2)), skill(general), start(wall + reserve), soldiers(start) {
+    const double strength = 150 + 10 * lordLevel + wall / 20.;
     for (const int id : {Attr::WuLiGongJi1, Attr::WuliFangYu1, Attr::JiCeFangYu1}) attributes[id] = strength;
 }
 

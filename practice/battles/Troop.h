@@ -23,7 +23,7 @@ struct Buff {
 class Troop {
 public:
     Troop(int id, const Party& party, size_t number, const GeneralRecord& general, bool attacks);
-    Troop(int soldiers, int lordLevel);  // the wall
+    Troop(int wall, int reserve, int lordLevel);  // the wall
 
     int id = 0;
     bool attacks = false;  // on which side it stands

@@ -11,8 +11,7 @@ using Attr = Attr_Name;
 constexpr double blow = 0.35;      // the part of as many soldiers that equals strike down
 constexpr double impatience = 15;  // seconds after which blows are twice as hard, so that it ends
 constexpr double manyTroops = 10;  // more than that need harder blows from the beginning
-constexpr int archersOnTheWall = 2000;
-constexpr double crowded = 2;  // hardly a blow misses a crowd: at most so many times the loss
+constexpr double crowded = 2;      // hardly a blow misses a crowd: at most so many times the loss
 
 // Whom a skill strikes, as `cfg_skill` has it.
 enum Aim { nobody, nearest, two, frontLine, three, backLine, column, everybody };
@@ -157,7 +156,7 @@ double Course::evasion(const Troop& from, const Troop& to, bool stratagem) const
 double Course::force(Troop& from, const Troop& to, bool stratagem) {
     const double strength = from.attack(stratagem), resistance = to.defence(stratagem);
     double loss = blow * std::clamp(strength / (resistance + 1), 0.3, 3.0);
-    loss *= from.isWall() ? std::min(from.soldiers, archersOnTheWall) : from.soldiers;
+    loss *= from.soldiers;
     loss *= from.dealt(stratagem) * to.taken(stratagem) * (0.9 + roll(21) / 100.0);
     if (!to.isWall() && to.soldiers > from.soldiers)
         loss *= std::min(std::sqrt(double(to.soldiers) / from.soldiers), crowded);

@@ -135,8 +135,8 @@ int64_t firstBlow(Room& room) {
 int64_t endOf(Room& room, const Battle& battle, int64_t defender, int seconds) {
     if (!concerns(room, battle.attacker.uid) && !concerns(room, defender))
         return std::max(after(room, seconds), battle.startTs);
-    constexpr int triumph = 5;  // is seen before what follows from a newcomer's first victory
-    return battle.startTs + std::max(seconds, 1) + (isTutorial(room) ? triumph : 0);
+    constexpr int triumph = 5;  // is seen before what follows from it, such as the end of the match
+    return battle.startTs + std::max(seconds, 1) + triumph;
 }
 
 // Whatever the loser still had there goes to the winner, the wounded too.

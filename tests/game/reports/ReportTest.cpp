@@ -139,7 +139,7 @@ TEST(Reports, OneTellsAllOfABattle) {
     EXPECT_FLOAT_EQ(dynamic_cast<LoadingBar&>(player.widget("pbr_soldier1")).percent(), 25);
     EXPECT_EQ(player.read("lb_atk_get"), "120 30");
     EXPECT_EQ(player.read("lbl_extraexp"), "(-20%)");
-    EXPECT_EQ(player.read("num_attack_hurt"), "90");
+    EXPECT_EQ(player.read("num_attack_hurt"), "225");
     EXPECT_FALSE(player.sees("num_defend_hurt")) << "nobody heals bandits";
     player.tap("btn_tip")
         .tap("img_tip")

@@ -7,6 +7,18 @@ using namespace practice;
 
 namespace {
 int fallen(const PartyAfter& party) { return party.dead + party.wounded; }
+
+// As many soldiers in so many troops, whose generals can't do much themselves: the great ones heal what they lose.
+Party simpleArmy(int64_t uid, int level, int soldiers, int troops) {
+    Party made{.uid = uid, .level = level};
+    for (const auto& [gid, kind] : tables().cfg_general) {
+        if (int(made.generals.size()) == troops) break;
+        if (kind.quality != 1) continue;
+        made.army.generals.add({.gid = gid, .level = level, .armynum = soldiers / troops, .armytype = 1});
+        made.generals.push_back(gid);
+    }
+    return made;
+}
 }  // namespace
 
 TEST(Fight, NoSoldierIsMadeOrLostAndPlayersSeeWhatHappened) {
@@ -38,6 +50,7 @@ TEST(Fight, NoSoldierIsMadeOrLostAndPlayersSeeWhatHappened) {
         EXPECT_EQ(sumOfParts(outcome.report.dleft), spectator.soldiers[false]) << "film and report differ";
         EXPECT_NEAR(spectator.seconds, outcome.seconds, 1);
         EXPECT_LE(outcome.seconds, 75);
+        EXPECT_FALSE(spectator.soldiers[true] && spectator.soldiers[false]) << "nobody is beaten";
         EXPECT_EQ(outcome.attackerWon, spectator.soldiers[true] && !spectator.soldiers[false]);
         EXPECT_TRUE(seed % 20 || fight(battle).log == outcome.log);
     }
@@ -127,21 +140,11 @@ TEST(Fight, AnyGeneralAloneTakesAWallThatIsWeakerThanHe) {
 
 TEST(Fight, HardlyAVictoryComesForNothingAndOneCrowdPaysMoreThanSixTroops) {
     constexpr int soldiers = 6000, battles = 100;
-    const auto party = [](int64_t uid, int level, int all, int troops) {
-        Party made{.uid = uid, .level = level};
-        for (const auto& [gid, kind] : tables().cfg_general) {
-            if (int(made.generals.size()) == troops) break;
-            if (kind.quality != 1) continue;  // the great ones heal what they lose
-            made.army.generals.add({.gid = gid, .level = level, .armynum = all / troops, .armytype = 1});
-            made.generals.push_back(gid);
-        }
-        return made;
-    };
     int lost[2] = {}, unhurt = 0;  // in one troop, in six
     for (uint32_t seed = 1; seed <= battles; ++seed)
         for (const bool spread : {false, true}) {
-            const auto outcome = fight({.attacker = party(1, 40, soldiers, spread ? 6 : 1),
-                                        .defenders = {party(2, 20, soldiers / 3, 1)},
+            const auto outcome = fight({.attacker = simpleArmy(1, 40, soldiers, spread ? 6 : 1),
+                                        .defenders = {simpleArmy(2, 20, soldiers / 3, 1)},
                                         .wall = 300,
                                         .seed = seed});
             EXPECT_TRUE(outcome.attackerWon);
@@ -150,4 +153,24 @@ TEST(Fight, HardlyAVictoryComesForNothingAndOneCrowdPaysMoreThanSixTroops) {
         }
     EXPECT_LE(unhurt, battles / 20);
     EXPECT_GT(lost[false], lost[true] * 3 / 2);
+}
+
+// Whoever counts heads knows what a city without generals will cost, and each level of its hall makes it dearer.
+TEST(Fight, ACityHoldsAgainstAFewAndFallsToMany) {
+    constexpr int soldiers = 6000, level = 20, battles = 50;
+    int lost[2] = {};  // before a low wall, before a high one
+    for (uint32_t seed = 1; seed <= battles; ++seed)
+        for (const bool high : {false, true}) {
+            const auto storm = [&](int reserve) {
+                return fight({.attacker = simpleArmy(1, level, soldiers, 6),
+                              .defenders = {{.uid = 2, .level = level, .reserve = reserve}},
+                              .wall = high ? 1500 : 300,
+                              .seed = seed});
+            };
+            EXPECT_FALSE(storm(10 * soldiers).attackerWon);
+            const auto easy = storm(soldiers / 3);
+            EXPECT_TRUE(easy.attackerWon);
+            lost[high] += fallen(easy.attacker);
+        }
+    EXPECT_GT(lost[true], lost[false] * 5 / 4);
 }
