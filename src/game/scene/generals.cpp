@@ -1,5 +1,6 @@
 #include "generals.h"
 
+#include "core/pictures.h"
 #include "core/text.h"
 #include "game/store/Cities.h"
 #include "game/store/Generals.h"
@@ -62,6 +63,13 @@ void drawTroops(const Ui& card, int soldiers, int atMost) {
     card["pnl_troops"].show();
     card.bar("bar_troops").setPercent(atMost ? 100.f * float(soldiers) / float(atMost) : 0);
     card.label("Text_troops").setText(std::to_string(soldiers) + "/" + std::to_string(atMost));
+}
+
+void drawArmSign(const Ui& card, int armytype) {
+    constexpr int icons = 1161;
+    const auto* arm = the<ConfigData>().data.cfg_armytype.find(armytype);
+    card["img_arm"].setVisible(arm);
+    if (arm) card.image("img_arm").setPicture(iconPicture(icons + arm->type % 10));
 }
 
 void darkenGeneral(const Ui& card, bool dark, const std::string& why) {

@@ -15,5 +15,8 @@ void drawDuty(const Ui& card, const GeneralRecord& general);
 // How many soldiers he has of those he can lead, as a bar.
 void drawTroops(const Ui& card, int soldiers, int atMost);
 
+// Which kind of soldiers he leads, as a sign.
+void drawArmSign(const Ui& card, int armytype);
+
 // He can't be had: the card is dark, and a picture on it may tell why, such as `iconPicture(1093)`, "not owned".
 void darkenGeneral(const Ui& card, bool dark, const std::string& why = {});

@@ -51,6 +51,7 @@ void DlgExpeditionList::drawCard(const Ui& card, int gid) {
     drawGeneral(card, general);
     if (candidates.marchFrom) drawTroops(card, general.armynum, mostSoldiers(general));
     card["pnl_troops"].setVisible(candidates.marchFrom);
+    drawArmSign(card, general.armytype);
 
     auto& node = card["pnl_node"];
     if (auto* former = node.childByTag(glow)) former->remove();

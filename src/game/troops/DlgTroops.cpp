@@ -99,6 +99,7 @@ void DlgTroops::drawCard(const Ui& card, int i) const {
     const auto& general = generalOf(gids[size_t(i)]);
     drawGeneral(card, general);
     drawTroops(card, general.armynum, mostSoldiers(general));
+    drawArmSign(card, general.armytype);
     place(card["pnl_node"], i);
 }
 

@@ -86,6 +86,7 @@ void Lineup::draw(int i) {
     const auto& general = *the<Generals>().generalsInfo.find(gid);
     drawGeneral(card, general);
     drawTroops(card, general.armynum, mostSoldiers(general));
+    drawArmSign(card, general.armytype);
 }
 
 // One after the other.
