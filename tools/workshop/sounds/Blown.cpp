@@ -71,9 +71,9 @@ Wave Blown::operator()(const Note& note) const {
         const double drift = 60 * wander(chance()), shake = 25 * flutter(chance());
         if (n % step == 0) {
             const double settled = std::clamp((time - .25) / .7, 0.0, 1.0);  // a long note begins to sway
-            const double flat = .35 * std::exp(-time / .03);                 // and every note comes from below
+            const double flat = .35 * std::exp(-time / (.65 * slide));       // and every note comes from below
             const double bend = vibrato * settled * sway - flat + .03 * drift;
-            const double hz = pitchAt(note, time, .045) * std::exp2(bend / 12);
+            const double hz = pitchAt(note, time, slide) * std::exp2(bend / 12);
             const double full = breathAt(time, note.length, attack) * (1 + .1 * settled * sway + .06 * shake);
             harmonics.aim(hz, full, .5 + note.strength / 2, time);
             air.tune(hz);

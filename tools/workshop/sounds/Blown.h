@@ -7,6 +7,7 @@ struct Blown {
     double attack;   // seconds until the tone is full
     double breath;   // how much air is heard
     double vibrato;  // semitones, on long notes
+    double slide;    // seconds from one pitch to the next; a finger on a string needs more than one on a hole
     double buzz;     // how much a reed or a skin over a hole rattles along
     double body;     // how much of the sound comes from the wood of a fiddle
     double box;      // the lowest pitch at which that answers

@@ -66,6 +66,7 @@ Instrument make(const std::string& kind, Traits& its) {
         return Blown{its("attack"),
                      its("breath"),
                      its("vibrato"),
+                     its("slide", .045),
                      its("buzz", 0),
                      its("body", 0),
                      its("box", 200),

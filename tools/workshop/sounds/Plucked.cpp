@@ -50,14 +50,14 @@ Wave pluck(double hz, double touch, double nail, unsigned seed) {
 Wave Plucked::swing(const Note& note, const Wave& push, double part, double tune) const {
     const double hz = note.pitches[0].hz, shorter = std::sqrt(220 / hz);
     const Loss loss(hz, ring * shorter * part, gleam * shorter * std::sqrt(part));
-    Wave string(samples(ring * shorter));
+    Wave string(samples(std::min(ring * shorter, note.free)));
     double turn = 0, held = 0;
     for (size_t n = 0; n < string.size(); ++n) {
         if (n % step == 0) {
             const double time = seconds(n), pulled = .1 * note.strength * std::exp(-time / .05);
             const double pressing = std::clamp(std::min((time - .3) / .4, (note.length - time) / .2), 0.0, 1.0);
             const double bend = press * pressing * (1 - std::cos(2 * std::numbers::pi * 5.1 * (time - .3))) / 2;
-            const double pitch = pitchAt(note, time, .08) * tune * std::exp2((pulled + bend) / 12);
+            const double pitch = pitchAt(note, time, .12) * tune * std::exp2((pulled + bend) / 12);
             turn = rate / pitch - loss.delay(pitch);
         }
         held = loss.keep * (1 - loss.smooth) * between(string, static_cast<double>(n) - turn) + loss.smooth * held;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <ranges>
 #include <sstream>
 #include <stdexcept>
 
@@ -110,6 +111,18 @@ void humanise(Tune& tune) {
             note.strength *= (1 + .08 * chance()) * std::exp2(.2 * std::clamp(climb, -1.0, 1.0));
         }
 }
+
+// Whoever plucks a string again ends its last tone.
+void shareStrings(Tune& tune) {
+    for (auto& voice : tune.voices) {
+        std::map<double, double> plucked;  // when each string is next, seen from the end
+        for (auto& note : std::views::reverse(voice.notes)) {
+            const double hz = note.pitches[0].hz;
+            if (plucked.contains(hz) && plucked[hz] > note.start) note.free = plucked[hz] - note.start;
+            plucked[hz] = note.start;
+        }
+    }
+}
 }  // namespace
 
 Tune effectOf(const std::string& line) {
@@ -124,11 +137,13 @@ Tune effectOf(const std::string& line) {
         tune.length = std::max(tune.length, read.length);
     }
     humanise(tune);
+    shareStrings(tune);
     return tune;
 }
 
 Tune scoreOf(const std::string& abc) {
     auto tune = Score(abc).play();
     humanise(tune);
+    shareStrings(tune);
     return tune;
 }

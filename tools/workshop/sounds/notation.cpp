@@ -6,6 +6,7 @@
 
 namespace {
 constexpr double grace = .07, strum = .016;  // seconds
+constexpr double tremor = 12;                // strokes a second
 
 class Reader {
 public:
@@ -24,7 +25,7 @@ private:
         if (take('|'))
             endBar();
         else if (take('!'))
-            loudness();
+            mark();
         else if (take('('))
             slurred = true;
         else if (take(')'))
@@ -56,25 +57,30 @@ private:
             add(hz, units, 0);
         }
         joined = slurred;
+        trembling = false;
         place += units;
     }
 
     void chord() {
         std::vector<double> all;
         while (!take(']')) all.push_back(pitch());
-        const double units = length();
+        const double units = length(), alone = strength;
+        strength /= std::pow(all.size(), .4);  // a hand shares its force among the strings
         for (size_t k = 0; k < all.size(); ++k) add(all[k], units, strum * static_cast<double>(k));
+        strength = alone;
+        trembling = false;
         place += units;
     }
 
     void add(double hz, double units, double late) {
         graces.push_back(hz);
         const double weight = measure.bar > 0 && place == bar ? 1.12 : 1;  // the first of a bar leads
-        Note note{{}, place * measure.unit + late, units * measure.unit, strength * weight, 0};
+        const double time = units * measure.unit, strokes = trembling ? std::max(1.0, std::round(time * tremor)) : 1;
+        Note note{{}, place * measure.unit + late, time / strokes, strength * weight, 0};
         for (const double pitch : graces)
             note.pitches.push_back({pitch, grace * static_cast<double>(note.pitches.size())});
         graces.clear();
-        line.notes.push_back(std::move(note));
+        for (double stroke = 0; stroke < strokes; ++stroke, note.start += note.length) line.notes.push_back(note);
     }
 
     double pitch() {
@@ -107,13 +113,17 @@ private:
         return value ? value : usual;
     }
 
-    void loudness() {
+    void mark() {
         static const std::map<std::string, double> marks = {{"pp", .15}, {"p", .25}, {"mp", .4},
                                                             {"mf", .6},  {"f", .8},  {"ff", 1}};
         const auto end = std::min(text.find('!', at), text.size());
-        const auto mark = marks.find(text.substr(at, end - at));
-        if (mark == marks.end()) fail("this is no loudness");
-        strength = mark->second;
+        const auto name = text.substr(at, end - at);
+        if (const auto mark = marks.find(name); mark != marks.end())
+            strength = mark->second;
+        else if (name == "///")
+            trembling = true;
+        else
+            fail("this is no mark");
         at = end + 1;
     }
 
@@ -140,7 +150,7 @@ private:
     size_t at = 0;
     double place = 0, bar = 0;  // units
     double strength = .6;
-    bool slurred = false, joined = false;
+    bool slurred = false, joined = false, trembling = false;
     std::vector<double> graces;  // wait for their note
 };
 }  // namespace

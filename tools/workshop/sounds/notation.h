@@ -16,5 +16,6 @@ struct Line {
 };
 
 // Reads notes in ABC notation: `c d'2 e/2` with lengths, `^f _b` accidentals, `z2` a rest, `[ceg]` a chord,
-// `(c d)` slurred, `c4-|c2` tied, `{d}c` a grace note, `!p!` to `!ff!` how loud. An error names the place.
+// `(c d)` slurred, `c4-|c2` tied, `{d}c` a grace note, `!p!` to `!ff!` how loud, `!///!c4` trembling. An error names
+// the place.
 Line lineOf(const std::string& abc, const Measure& measure);
