@@ -4,8 +4,9 @@
 
 #include "Http.h"
 
+// It is never destroyed: its end would wait for a name server that is silent.
 boost::asio::io_context& Network::io() {
-    static boost::asio::io_context context;
+    static auto& context = *new boost::asio::io_context;
     return context;
 }
 

@@ -108,6 +108,8 @@ void emptyPatchFolder() {
 }
 }  // namespace
 
+std::string downloadedPatch() { return Files::writable() + "patch.download"; }
+
 Patch Patch::read(const std::string& package) {
     if (!signedByService(package)) throw std::runtime_error("the patch isn't the update service's");
     Reader reader(package, signatureSize);
@@ -124,16 +126,17 @@ Patch Patch::read(const std::string& package) {
 }
 
 // From the moment the whole package lies under its pending name, the installation will be finished.
-void installPatch(const std::string& downloaded, int version) {
-    const auto patch = Patch::read(Files::read(downloaded).value_or(""));
+void installPatch(int version) {
+    const auto patch = Patch::read(Files::read(downloadedPatch()).value_or(""));
     if (patch.version != version) throw std::runtime_error("the patch leads to another version");
     if (version <= Settings::number("res_version")) throw std::runtime_error("the patch is an old one");
     stage(patch);
-    std::filesystem::rename(downloaded, pending());
+    std::filesystem::rename(downloadedPatch(), pending());
     install(patch);
 }
 
 void finishInstallation() {
+    for (const auto& half : {downloadedPatch(), downloadedPatch() + ".new", staged()}) Files::remove(half);
     const auto package = Files::read(pending());
     if (!package) return;
     try {

@@ -17,12 +17,14 @@ struct Patch {
     static Patch read(const std::string& package);
 };
 
-// Installs a downloaded package: after a kill at any moment the old files are there or the new ones, never some of
-// each once the client has started again. Throws, and changes nothing, when the package isn't the expected one.
-void installPatch(const std::string& downloaded, int version);
+std::string downloadedPatch();  // where a package is downloaded to
 
-// Ends an installation that was cut off. Goes before anything reads the patch folder; where it can't be ended, the
-// client begins without patches, as after its own installation.
+// Installs the downloaded package: after a kill at any moment the old files are there or the new ones, never some of
+// each once the client has started again. Throws, and changes nothing, when the package isn't the expected one.
+void installPatch(int version);
+
+// Ends an installation that was cut off, and removes half a download. Goes before anything reads the patch folder;
+// where it can't be ended, the client begins without patches, as after its own installation.
 void finishInstallation();
 
 // An app of another version, or one that is newer than its patches, starts with an empty patch folder.

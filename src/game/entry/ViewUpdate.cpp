@@ -20,8 +20,6 @@ namespace {
 constexpr float logoTime = 5, checkTime = 5.2f;
 constexpr int notVerified = 1;  // in place of an HTTP status
 
-std::string downloaded() { return Files::writable() + "patch.download"; }
-
 std::string sizeText(double bytes) {
     char text[32];
     if (bytes < 1024)
@@ -128,7 +126,7 @@ void ViewUpdate::nextPatch() {
     showProgress(0);
     const auto& [address, size, version] = patches[current];
     constexpr int64_t difference = 1 << 20;  // or else it isn't what was announced
-    Http::download(address, downloaded(), 3, whileShown([this](double share) { showProgress(share); }),
+    Http::download(address, downloadedPatch(), 3, whileShown([this](double share) { showProgress(share); }),
                    whileShown([this](const Http::Answer& answer) { onDownloaded(answer.status, answer.error); }),
                    size > 0 ? 2 * size + difference : 0);
 }
@@ -145,10 +143,10 @@ void ViewUpdate::onDownloaded(int status, const std::string& error) {
         return askToRetry(status);
     }
     try {
-        installPatch(downloaded(), patches[current].res_version);
+        installPatch(patches[current].res_version);
     } catch (const std::exception& fault) {
         logLine(fault.what());
-        Files::remove(downloaded());
+        Files::remove(downloadedPatch());
         return askToRetry(notVerified);
     }
     the<Config>().RES_VERSION = patches[current].res_version;
