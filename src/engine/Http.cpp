@@ -21,7 +21,7 @@ struct Transfer {
     int64_t atMost = 0;
 
     ~Transfer() {
-        if (file) Files::remove(half());
+        if (!path.empty()) Files::remove(half());
     }
     std::string half() const { return path + ".new"; }
 
@@ -127,6 +127,9 @@ void Http::download(const std::string& address, const std::string& path, float c
     transfer->atMost = atMost;
     auto* told = transfer.get();
     start(address, std::move(transfer), [&](CURL* request) {
+        curl_easy_setopt(request, CURLOPT_FOLLOWLOCATION, 1L);
+        curl_easy_setopt(request, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        curl_easy_setopt(request, CURLOPT_MAXREDIRS, 5L);
         curl_easy_setopt(request, CURLOPT_CONNECTTIMEOUT_MS, long(connectTimeout * 1000));
         curl_easy_setopt(request, CURLOPT_LOW_SPEED_LIMIT, 1L);  // a line that has gone dead ends too
         curl_easy_setopt(request, CURLOPT_LOW_SPEED_TIME, 30L);

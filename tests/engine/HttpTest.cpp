@@ -4,6 +4,8 @@
 
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/write.hpp>
+#include <deque>
+#include <filesystem>
 
 #include "engine/Files.h"
 #include "engine/Network.h"
@@ -104,11 +106,45 @@ TEST(Http, DownloadLeavesAWholeFileOrNone) {
         EXPECT_EQ(answers, 1);
         EXPECT_TRUE(status != 200 || share == 1);
     }
+    std::filesystem::create_symlink("/dev/full", path + ".new");
+    Gateway gateway(whole);
+    Http::download(gateway.address() + "?sent", path, 1, nullptr, [](auto& got) { EXPECT_EQ(got.status, 0); });
+    carryOn();
+    EXPECT_FALSE(std::filesystem::is_symlink(path + ".new")) << "half a file is left";
+
     int answers = 0;
     Http::download("http://127.0.0.1:1/", "/no/such/folder/file", 1, nullptr, [&](auto&) { ++answers; });
     EXPECT_EQ(answers, 0) << "before the call had returned";
     carryOn();
     EXPECT_EQ(answers, 1);
+}
+
+TEST(Http, OnlyADownloadIsLedElsewhereAndNotForEver) {
+    const auto path = Files::writable() + "package.zip";
+    const auto leadingTo = [](const std::string& address) {
+        return "HTTP/1.1 302 Found\r\nLocation: " + address + "\r\nContent-Length: 4\r\n\r\nmove";
+    };
+    // What a download ends with that is led on so many times, to this address in the end.
+    const auto download = [&](int times, std::string address) {
+        std::deque<Gateway> gateways;
+        while (times-- > 0) address = gateways.emplace_back(leadingTo(address)).address() + "?sent";
+        Files::remove(path);
+        int status = -1;
+        Http::download(address, path, 1, nullptr, [&](const Http::Answer& got) { status = got.status; });
+        carryOn();
+        return std::pair(status, Files::read(path).value_or("none"));
+    };
+    for (const int times : {1, 5, 6}) {
+        Gateway last(whole);
+        const bool found = times <= 5;
+        EXPECT_EQ(download(times, last.address() + "?sent"),
+                  std::pair(found ? 200 : 0, std::string(found ? "hello" : "none")));
+    }
+    for (const auto* address : {"file:///etc/hostname", "ftp://127.0.0.1/"}) EXPECT_EQ(download(1, address).first, 0);
+
+    Gateway gateway(leadingTo("http://127.0.0.1:1/"));
+    Http::post(gateway.address(), "sent", 1, [](const Http::Answer& got) { EXPECT_EQ(got.status, 302); });
+    carryOn();
 }
 
 TEST(Http, MayBeUsedAndDroppedFromInsideItsAnswer) {
