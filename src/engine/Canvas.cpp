@@ -52,6 +52,13 @@ Rect around(const std::array<Vec, 4>& corners) {
     return {left, bottom, right - left, top - bottom};
 }
 
+bool openKept(const Size& window) {
+    if (!kept)
+        kept = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, int(window.width),
+                                 int(window.height));
+    return kept;
+}
+
 // With the bands beside a picture of other proportions than the window's. The card needn't read then what was there.
 void clear() {
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
@@ -152,8 +159,12 @@ bool Canvas::bring(Pixels& pixels) {
 
 void Canvas::bringNext() {
     secondsLeft = std::min(secondsLeft, .004);  // what moves mustn't stumble over it
-    for (const auto& pixels : std::exchange(next, {}))
-        if (secondsLeft > 0 && pixels->isRead()) bring(*pixels);
+    try {
+        for (const auto& pixels : std::exchange(next, {}))
+            if (secondsLeft > 0 && pixels->isRead()) bring(*pixels);
+    } catch (const std::exception&) {
+        secondsLeft = 0;  // the card has no room; what is missed on the screen will tell
+    }
 }
 
 // Neighbours share their corners to the last digit: no gap shows between them.
@@ -332,13 +343,10 @@ bool Canvas::paintChanges() {
 
     if (windowKeepsPicture()) {
         repaint(areas, most);
-    } else if (most) {  // a copy wouldn't save anything
+    } else if (most || !openKept(window)) {  // a copy wouldn't save anything, or there is no room for one
         keptIsCurrent = false;
         paint();
     } else {
-        if (!kept)
-            kept = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, int(window.width),
-                                     int(window.height));
         SDL_SetRenderTarget(renderer, kept);
         repaint(areas, false);
         SDL_SetRenderTarget(renderer, nullptr);

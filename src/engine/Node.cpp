@@ -157,10 +157,10 @@ void Node::visit(Canvas& canvas, const Transform& parent, Color through) const {
         child->visit(canvas, own, color);
     }
     try {
-        if (!broken) draw(canvas, own, color);
-    } catch (const std::exception&) {
-        broken = true;
-        reportSoon(std::current_exception());
+        draw(canvas, own, color);
+        broken = false;
+    } catch (const std::exception&) {  // every time, perhaps; or the card has no room just now
+        if (!std::exchange(broken, true)) reportSoon(std::current_exception());
     }
     drawChildren(canvas, own, color);
 }

@@ -5,7 +5,7 @@
 #include <algorithm>
 
 namespace {
-constexpr size_t largestSide = 8192;  // more than any card takes
+constexpr size_t largestSide = 8192;  // what a file claims takes memory before it proves false
 
 size_t number(std::string_view bytes, size_t at, int count) {
     size_t value = 0;
@@ -16,8 +16,9 @@ size_t number(std::string_view bytes, size_t at, int count) {
 // Files from elsewhere name no density, the ratio 1:1, or one to a length, which means nothing on a screen.
 float sharpnessOf(size_t density, size_t unit) { return unit == 0 && density > 1 ? float(density) / 100 : 1; }
 
-Size inUnits(size_t width, size_t height, float sharpness) {
-    return {std::round(float(width) / sharpness), std::round(float(height) / sharpness)};
+std::optional<Size> inUnits(size_t width, size_t height, float sharpness) {
+    if (width > largestSide || height > largestSide) return {};
+    return Size{std::round(float(width) / sharpness), std::round(float(height) / sharpness)};
 }
 
 // It stands before the pixels, if anywhere.
@@ -32,9 +33,7 @@ float pngSharpness(std::string_view file) {
 
 std::optional<Size> pngSize(std::string_view file) {
     if (file.size() < 33 || file.substr(8, 8) != std::string_view("\0\0\0\15IHDR", 8)) return {};
-    const auto width = number(file, 16, 4), height = number(file, 20, 4);
-    if (width > largestSide || height > largestSide) return {};
-    return inUnits(width, height, pngSharpness(file));
+    return inUnits(number(file, 16, 4), number(file, 20, 4), pngSharpness(file));
 }
 
 float jpegSharpness(std::string_view file) {

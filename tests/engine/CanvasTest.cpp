@@ -1,5 +1,6 @@
 #include "engine/Canvas.h"
 
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -11,6 +12,16 @@
 #include "engine/Image.h"
 #include "engine/Label.h"
 #include "engine/PictureFile.h"
+#include "engine/guard.h"
+
+namespace {
+bool cardIsFull = false;
+}
+
+extern "C" SDL_Texture* SDL_CreateTexture(SDL_Renderer* card, Uint32 format, int access, int width, int height) {
+    static const auto next = reinterpret_cast<decltype(&SDL_CreateTexture)>(dlsym(RTLD_NEXT, "SDL_CreateTexture"));
+    return cardIsFull ? nullptr : next(card, format, access, width, height);
+}
 
 // Only what differs is painted, and the window has to look as if all of it were.
 TEST(Canvas, PaintedChangesMakeTheWholePicture) {
@@ -92,4 +103,32 @@ TEST(Canvas, WhatTheCardHasLostIsThereAgain) {
     SDL_PushEvent(&reset);
     screen.wait(.1);
     EXPECT_TRUE(captured() == before);
+}
+
+TEST(Canvas, WhatTheCardHadNoRoomForIsShownOnceItHas) {
+    struct Square : Node {
+        Picture white;
+        void draw(Canvas& canvas, const Transform& own, Color color) const override {
+            canvas.draw(white, own, {0, 0, 600, 600}, color);
+        }
+    };
+    EmptyScreen screen;
+    int told = 0;
+    onError([&](const std::string&, const std::string&) { ++told; });
+    for (const float x : {100.f, -700.f}) {  // the second one stands beside the screen
+        auto white = own(SDL_CreateRGBSurfaceWithFormat(0, 600, 600, 32, SDL_PIXELFORMAT_RGBA32));
+        SDL_FillRect(white.get(), nullptr, ~0u);
+        screen.put("", make<Square>(), {x, 100}).white = Picture::from(std::move(white));
+    }
+    cardIsFull = true;
+    for (int i = 0; i < 3; ++i) {
+        Canvas canvas;
+        Stage::scene().visit(canvas, {}, {});
+        canvas.bringNext();
+        screen.frame();
+    }
+    EXPECT_EQ(told, 1);
+    cardIsFull = false;
+    EXPECT_EQ(screen.colorAt({400, 300}), Color{});
+    onError({});
 }

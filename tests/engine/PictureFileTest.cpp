@@ -45,6 +45,20 @@ TEST(PictureFile, OneFromElsewhereHasAPixelToAUnit) {
         EXPECT_EQ(sizeOfPicture(*Files::read(folder() + name)), (Size{30, 20})) << name;
 }
 
+TEST(PictureFile, OneThatClaimsToBeHugeIsRefused) {
+    const auto square = own(SDL_CreateRGBSurfaceWithFormat(0, 30, 20, 32, SDL_PIXELFORMAT_RGBA32));
+    IMG_SavePNG(square.get(), (folder() + "a.png").c_str());
+    IMG_SaveJPG(square.get(), (folder() + "a.jpg").c_str(), 80);
+    for (const auto* name : {"a.png", "a.jpg"})
+        for (const int claimed : {8192, 8193}) {
+            auto file = *Files::read(folder() + name);
+            const auto side = file.find(std::string("\0\x1e", 2));  // the first 30 in it is the width
+            file[side] = char(claimed >> 8);
+            file[side + 1] = char(claimed);
+            EXPECT_EQ(sizeOfPicture(file).value_or(Size{}).width, claimed > 8192 ? 0 : claimed) << name;
+        }
+}
+
 // The image library tries for ever to read on in some of these.
 TEST(PictureFile, ADamagedOneIsRefused) {
     const auto whole = drawn("a.png", 20, 20, 1);
