@@ -7,7 +7,6 @@
 #include "game/connection/GameSocket.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/platform/LoginInfo.h"
-#include "game/platform/NativeStandIn.h"
 #include "game/platform/PlatformLocal.h"
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
@@ -15,6 +14,7 @@
 #include "game/store/RoleState.h"
 #include "practice/RoomMap.h"
 #include "practice/RoomPurse.h"
+#include "tests/NativeStandIn.h"
 
 namespace {
 std::string freshWorld() {

@@ -5,7 +5,6 @@
 #include "game/entry/ViewLogin.h"
 #include "game/entry/ViewUpdate.h"
 #include "game/platform/LoginInfo.h"
-#include "game/platform/NativeStandIn.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/start.h"
@@ -19,6 +18,7 @@
 #include "game/store/config/ConfigData.h"
 #include "practice/Delivery.h"
 #include "practice/RoomMap.h"
+#include "tests/NativeStandIn.h"
 #include "tests/Player.h"
 
 namespace {

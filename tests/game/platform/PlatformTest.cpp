@@ -5,7 +5,7 @@
 
 #include <gmock/gmock.h>
 
-#include "game/platform/NativeStandIn.h"
+#include "tests/NativeStandIn.h"
 #include "tests/Player.h"
 
 namespace {

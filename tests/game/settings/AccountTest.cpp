@@ -1,12 +1,12 @@
 #include "game/connection/GameSocket.h"
 #include "game/entry/ViewLogin.h"
 #include "game/lobby/ViewContinue.h"
-#include "game/platform/NativeStandIn.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
+#include "tests/NativeStandIn.h"
 #include "tests/OtherDevice.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "Customer.h"
 #include "core/TimeUtils.h"
 #include "game/goods/DlgCdkey.h"
-#include "game/platform/NativeStandIn.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Bag.h"
+#include "tests/NativeStandIn.h"
 
 TEST(Payment, HoweverItEndsItIsCreditedOnce) {
     struct Way {

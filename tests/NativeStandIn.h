@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "NativeSide.h"
+#include "game/platform/NativeSide.h"
 
 // Poses as the native side of a store's build, so that its roads can be gone on a desktop. Accounts and payments
 // succeed at once; `answers` may say otherwise.
