@@ -16,7 +16,7 @@ struct AlertTip {
     std::optional<Pictures> pictures = {};  // of the buttons and the icon, by number, in place of the usual ones
 };
 
-// Something the player has to read. Whoever isn't a screen tells it.
+// A message that the player has to read, for code that is no screen.
 struct Notice {
     std::string text;
     Act read = {};

@@ -42,7 +42,7 @@ Rect around(const Rect& a, const Rect& b) {
     return {x, y, std::max(a.right(), b.right()) - x, std::max(a.top(), b.top()) - y};
 }
 
-// Which corner lies where can't be foretold of what turns: pairs need no branches.
+// A turned quad's corners may lie anywhere: comparing them in pairs needs no branches.
 Rect around(const std::array<Vec, 4>& corners) {
     const auto [a, b, c, d] = corners;
     const float left = std::min(std::min(a.x, b.x), std::min(c.x, d.x));

@@ -9,6 +9,6 @@ public:
     static double steady();  // seconds since some moment; never jumps back
     static void set(double now);
     static void step(double seconds);
-    static void onStep(std::function<void()> listener);  // whoever else lives by it, such as a server in the test
+    static void onStep(std::function<void()> listener);  // for others that follow it, such as a server in the test
     static bool stepped();                               // whether a test holds it
 };

@@ -49,7 +49,7 @@ void clickByKey(const std::string& name) {
         if (widget->key() == name) return widget->click();
 }
 
-// Whoever has sent a line goes on with the next, once the input method has let go of the last one.
+// After a line is sent the field stays focused for the next one, once the input method has let go of the last.
 void confirm(TextField* field) {
     constexpr float lettingGo = .1f;
     TextField::stopTyping();

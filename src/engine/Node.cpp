@@ -15,7 +15,7 @@ namespace {
 std::vector<std::weak_ptr<Node>> moving;
 unsigned lastArrival = 0;
 
-// Whoever hears of an error may change the scene, which is just being drawn.
+// An error handler may change the scene, which is being drawn right now.
 void reportSoon(std::exception_ptr error) {
     Timers::once(0, [=] { std::rethrow_exception(error); });
 }

@@ -4,8 +4,8 @@
 // One music track at a time and any number of effects over it. A machine without sound runs silently.
 class Sound {
 public:
-    // Loops, once the track before has faded out; the one that plays already just goes on. Whoever comes back to a
-    // track may hear it from where he left it.
+    // Loops, once the track before has faded out; a track that is playing already just goes on. One that was left can
+    // resume from there.
     static void playMusic(const std::string& file, bool fromWhereItWas = false);
     static void stopMusic();
     static void preload(const std::string& file);

@@ -58,10 +58,10 @@ void addSurfacesAround(Widget& widget, std::vector<Ref<Widget>>& hit) {
                 hit.push_back(std::static_pointer_cast<Widget>(around->shared_from_this()));
 }
 
-// For who has left the stage meanwhile, the touch has come to nothing.
+// A widget that has left the stage meanwhile sees the touch as cancelled.
 Touch phaseFor(const Widget& widget, Touch phase) { return widget.onStage() ? phase : Touch::cancelled; }
 
-// Whoever begins to swallow in the middle of a touch takes it from those behind.
+// A widget that starts swallowing in the middle of a touch takes it from those behind.
 void tell(Held& touch, Touch phase) {
     auto& receivers = touch.receivers;
     for (size_t i = 0; i < receivers.size(); ++i) {
