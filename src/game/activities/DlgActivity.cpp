@@ -45,7 +45,7 @@ void DlgActivity::onCreate() {
 namespace {
 constexpr int64_t day = 86'400;
 
-// Whoever fetches the last reward of a page isn't thrown out of it.
+// The open page stays listed after its last reward was fetched.
 bool isListed(const Activity& activity, const Taker& taker, int chosen) {
     const auto now = taker.now;
     if (!activityPages().contains(activity.id)) return false;
@@ -120,7 +120,8 @@ void DlgActivity::drawTab(const Ui& row, const Activity& activity) {
 
 // ---- Red dots
 
-// Only what has changed moves the dot: a push may know more than the rules, and where the player has looked it is out.
+// The dot changes only with the state: a push may have lit it for a reason that the rules don't know, and a look at the
+// page has put it out.
 void DlgActivity::findDue(const Activity& activity) {
     const auto who = taker();
     const auto awaited = std::exchange(dueAt[activity.id], nextDue(activity, who));

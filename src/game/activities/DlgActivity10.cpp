@@ -78,7 +78,7 @@ void DlgActivity10::askToRecruit() {
                                    .yes = whileShown([this] { recruit(); })});
 }
 
-// Who has just been won is no longer on offer, even if the answer doesn't say who is.
+// The recruited general is no longer on offer. If the answer doesn't name the next one, the server is asked.
 void DlgActivity10::recruit() {
     constexpr int thisEvent = 1;
     const auto take = [](const Json& reply) {

@@ -5,7 +5,7 @@
 #include "game/store/config/ConfigData.h"
 
 namespace {
-// Whoever tops up enough once is paid gold with every office.
+// One large enough top-up, and every new office pays gold.
 struct DlgActivity14 : ActivityBase {
     void onCreate() override;
     void draw() override;

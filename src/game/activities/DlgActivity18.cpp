@@ -4,7 +4,7 @@
 #include "game/store/records/lords.h"
 
 namespace {
-// Who has won the most office points, and how long that can still change.
+// The player with the most office points, and the time until the ranking closes.
 struct DlgActivity18 : ActivityBase {
     void onCreate() override { build("DlgActivity18.csb"); }
     void draw() override {

@@ -70,7 +70,7 @@ void DlgActivity27::drawTime(const WeekendEvent& event, State state) const {
     countDown(ui.label("lb_time"), state == upcoming ? event.sts : event.ets, changes ? refresh : Act());
 }
 
-// Whoever plays already reads that it is on.
+// A player who is in the game reads that it is running.
 void DlgActivity27::drawWay(State state) const {
     const bool plays = the<RoleState>().uinfo.mode > GameMode::EMPEROR;
     ui["btn_join"].setVisible(!plays && (state == upcoming || state == running));

@@ -2,7 +2,7 @@
 #include "game/scene/Dlg.h"
 #include "game/scene/rewards.h"
 
-// Three generals sit in the tavern. Each toast makes one of them fonder of the player and brings a present; whoever is
+// Three generals sit in the tavern. Each toast makes one of them fonder of the player and brings a present. One who is
 // fond enough can be recruited, and then the others leave.
 class DlgActivity28 : public Dlg {
 public:

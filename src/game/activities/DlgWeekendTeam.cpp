@@ -80,7 +80,7 @@ void DlgWeekendTeam::drawButtons() const {
     drawWaiting();
 }
 
-// Rivals may turn up any moment: nobody gives up at once.
+// The search can be cancelled only after a while.
 void DlgWeekendTeam::drawWaiting() const {
     if (team().queue.state != WeekendQueue::matching) return;
     constexpr int64_t patience = 30;
@@ -147,7 +147,7 @@ void DlgWeekendTeam::chooseFriend() {
     });
 }
 
-// From somebody who has come, or from the hope that he will.
+// Removes a member, or takes an invitation back.
 void DlgWeekendTeam::askToPart(const WeekendRoster::Place& place) {
     const auto part = [this, place] {
         const auto now = std::ranges::find(team().places, place.uid, &WeekendRoster::Place::uid);

@@ -21,7 +21,7 @@ void WeekendRoster::take(const WeekendTeamInfo& info) {
     invitations = info.apply;
 }
 
-// Who has come doesn't wait to be answered any more.
+// A member who has joined no longer waits for an answer.
 void WeekendRoster::add(const WeekendMember& member, bool invite) {
     if (invite && !isForming()) return;
     const auto known = std::ranges::find(places, member.uid, &Place::uid);
@@ -35,7 +35,7 @@ void WeekendRoster::remove(int64_t uid) {
     std::erase_if(places, [uid](const Place& place) { return place.uid == uid; });
 }
 
-// Everybody's clock begins with the news.
+// The waiting time is counted from this push on, by the local clock.
 void WeekendRoster::match(const WeekendQueue& started) {
     queue = started;
     queue.ts = now();

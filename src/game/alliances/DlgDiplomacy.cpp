@@ -38,7 +38,7 @@ std::string nameOf(int64_t uid) {
     return lord ? lord->uname : "";
 }
 
-// Nobody holds what he has left; where a battle goes on, it decides.
+// The player's cities become free, except where a battle will decide.
 void leaveCities() {
     std::vector<int> left;
     for (const auto& [cid, city] : the<Cities>().citysInfo)
@@ -86,7 +86,7 @@ int hostilityOf(int64_t uid) {
     return known == hostile.end() ? 0 : known->second;
 }
 
-// Of each lord who has any; free cities are nobody's, who stands among the lords as well.
+// How many cities each lord has. Free ones are left out, though `nobody` has a record like a lord.
 std::map<int64_t, int> countCities() {
     std::map<int64_t, int> cities;
     for (const auto& [cid, city] : the<Cities>().citysInfo)
@@ -94,7 +94,7 @@ std::map<int64_t, int> countCities() {
     return cities;
 }
 
-// The player himself, then whoever is closest to him, then his enemies. Without a city nobody counts any more.
+// The player, then those closest to him, then his enemies. Without a city nobody counts any more.
 std::vector<int64_t> ranked(const std::map<int64_t, int>& cities) {
     std::vector<int64_t> lords;
     for (const auto& [uid, count] : cities) lords.push_back(uid);
@@ -262,7 +262,7 @@ void DlgDiplomacy::write(int64_t uid) {
 
 // ---- Giving up
 
-// Not before the year 220, and not by whoever has all but won.
+// Not before the year 220, and not for a player who has all but won.
 void DlgDiplomacy::askToSurrender() {
     constexpr int earliest = 220;
     const auto& user = the<RoleState>();

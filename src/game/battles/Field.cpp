@@ -33,7 +33,7 @@ Field::~Field() {
     ui.get<Node>("node_shake").setPosition({});
 }
 
-// ---- Who fights
+// ---- The units
 
 void Field::createCityInfo() {
     if (!log.cityInfo) return;

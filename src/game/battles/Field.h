@@ -35,7 +35,7 @@ public:
     SidePanel& side(bool attacking) { return attacking ? attackers : defenders; }
     bool isDie(int soldiers, int die) const { return ::isDie(soldiers, die, log.updateType > 0); }
 
-    // Who still has soldiers when all is over. If both have, the log doesn't tell who has won.
+    // Whether only one side has soldiers left. If both have, the log doesn't tell the winner.
     bool isDecided() const { return defenders.soldiers() <= 0 || attackers.soldiers() <= 0; }
     bool attackersWon() const { return defenders.soldiers() <= 0 && attackers.soldiers() > 0; }
     void cheer(bool attackers) const;

@@ -74,7 +74,7 @@ void LayerBattle::showLoading(bool loading) {
     ui.bar("loading_bar").setPercent(5);
 }
 
-// What comes too late is kept for the next time. Whoever has lost patience may ask again before it comes.
+// A log that comes too late is kept for the next time. An impatient player may ask again before it comes.
 void LayerBattle::fetch() {
     const auto take = [this, asked = wanted](const Json& reply) {
         const auto text = from<std::string>(reply);

@@ -17,7 +17,7 @@ public:
     void turnRed();
     void die();
 
-    // Only this share of them is left. Who has just fallen lies on the ground, if anybody sees it.
+    // Leaves only this share of them. The fallen lie on the ground, if it can be seen.
     void thinOut(double share, Node* ground);
 
     // Where the arrows of the last attack leave, and when.

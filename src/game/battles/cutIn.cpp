@@ -21,7 +21,8 @@ Image& put(Node& on, const std::string& picture, Vec at) {
     return image;
 }
 
-// `way` is 1 from the left, -1 from the right; then all of it is mirrored, but for who looks that way already.
+// `way` is 1 from the left, -1 from the right; then all of it is mirrored, except for a general who looks that way
+// already.
 void showGeneral(const Turn& turn, const CfgGeneral& general, const BattleUnitRecord& unit, float edge, float way) {
     auto& layer = turn.field.cutIns();
     constexpr const char* lights[] = {"yishi_zi", "yishi_cheng"};  // purple and orange

@@ -3,7 +3,7 @@
 
 struct CfgGeneral;
 
-// Who leads the two sides. Both are seen before the battle, the winner after it.
+// The lords of the two sides. Both are shown before the battle, the winner after it.
 
 // Their silks hang before a field that isn't ready yet; then they are torn apart.
 void hangSilks(Node& on);

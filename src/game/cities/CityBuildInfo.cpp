@@ -33,7 +33,7 @@ void CitySummaries::follow(const Screen& list) {
     });
 }
 
-// Whatever changes while an answer is on its way may not be in it.
+// Asks again unless the last call was made in this second: its answer may lack later changes.
 void CitySummaries::refresh(const Screen& list) {
     if (now() != asked) fetch(list);
 }

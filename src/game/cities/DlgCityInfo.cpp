@@ -26,7 +26,7 @@ constexpr struct {
     int chosen, other;  // pictures
 } tabs[] = {{"btn_build", 1284, 1285}, {"btn_arm", 1286, 1287}};
 
-// What is worked on, until it ends. What moves already moves on.
+// Shows a running work until it ends. An animation that is already playing goes on.
 void showWork(Widget& slot, const std::string& effect, int64_t end) {
     const auto left = the<TimeUtils>().secondsUntil(end);
     const auto name = effect + std::to_string(end);

@@ -85,7 +85,7 @@ void DlgUseMSHC::heal(Payment payment) {
         [this](const Json&) { floatNumber(); });
 }
 
-// So many are back on their feet.
+// Shows how many soldiers have recovered.
 void DlgUseMSHC::floatNumber() {
     auto number = cloneOf(ui.label("Text_float_num"));
     number->show();

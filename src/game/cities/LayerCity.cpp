@@ -42,7 +42,7 @@ int typeOf(int cid) {
 }
 const Skin& skinOf(int cid) { return typeOf(cid) == CityType::township ? small : large; }
 
-// Of all buildings that are worked on: they are finished together.
+// The seconds until all works are done: they are finished together.
 int64_t workLeft() {
     int64_t left = 0;
     for (const auto& building : the<Buildings>().all())

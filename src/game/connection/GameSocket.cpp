@@ -31,7 +31,7 @@ const SocketError wrongLength = {3, "非法的網路包長度"};
 
 bool playerWaits = true;  // for what is asked now
 
-// Whoever made the call may not be done with what comes after it.
+// On the next frame, as the caller may still be busy after `send`.
 void nextFrame(Act act) {
     if (act) GameScheduler::performWithDelayGlobal(std::move(act), 0);
 }
@@ -145,8 +145,7 @@ void GameSocket::close(const std::string& reason) {
     tell(LineLost{reason});
 }
 
-// No answer comes any more to the calls that are still awaited. Whoever has waited on goes on without those from
-// before.
+// Pending calls won't be answered any more: they fail, except for those that the player no longer waits for.
 void GameSocket::close2() {
     line.reset();
     arrived = {};

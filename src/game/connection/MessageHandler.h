@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-// Reads what the game server sends: an answer goes to whoever made the call, a push to its handler.
+// Reads what the game server sends: an answer goes to its caller, a push to its handler.
 class MessageHandler {
 public:
     void onMessageReceived(std::string_view message);

@@ -26,7 +26,7 @@ public:
     PushHandler(const char* name, void (*handler)(Data)) {
         add(name, [handler](const Json& data) { handler(from<std::decay_t<Data>>(data)); });
     }
-    // Pushes that change nothing here: who is concerned asks the server.
+    // Pushes that change nothing here: the screens concerned ask the server.
     PushHandler(std::initializer_list<const char*> names) {
         for (const auto* name : names) add(name, [](const Json&) {});
     }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/scene/Dlg.h"
 
-// Whoever is of rank signs up for the emperor's contest, and then calls men to his banner until the sign-up ends.
+// Signs a lord of rank up for the emperor's contest, and then calls men to his banner until the sign-up ends.
 class DlgEmperorApply : public Dlg {
 public:
     void onCreate() override;

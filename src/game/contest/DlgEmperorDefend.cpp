@@ -16,7 +16,7 @@
 namespace {
 constexpr int places = 3;
 
-// Whoever isn't named comes last.
+// Members who aren't named come last.
 std::vector<int> orderOf(int cid) {
     const auto members = the<Lords>().myCampRole();
     std::vector<int> order;
@@ -64,7 +64,7 @@ void DlgEmperorDefend::onShow(int city) {
     ui.label("Text_city").setText(cityName(cid));
 }
 
-// What a mate has settled meanwhile counts more than what he has only moved.
+// An order that a mate has saved meanwhile replaces the unsaved one.
 void DlgEmperorDefend::draw() {
     const auto* city = the<Cities>().citysInfo.find(cid);
     if (!city || !the<RoleState>().isMyCityTeam(city->camp)) return onClose();

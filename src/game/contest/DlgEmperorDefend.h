@@ -1,7 +1,7 @@
 #pragma once
 #include "game/scene/Dlg.h"
 
-// Who of the camp defends a city first, second and third. The members' cards change their places.
+// The order in which the camp's members defend a city. The members' cards change their places.
 class DlgEmperorDefend : public Dlg {
 public:
     void onCreate() override;

@@ -21,7 +21,7 @@ namespace {
 constexpr size_t places = 4, fewest = 2;
 constexpr size_t fewestLeft = 6;  // who still stand when a bet is placed
 
-// Whoever is in the contest's room sees there who stands.
+// In the contest's room the store knows which lords still stand.
 std::vector<QuizCampRecord> lordsOfRoom() {
     const auto& user = the<Lords>();
     std::vector<QuizCampRecord> lords;

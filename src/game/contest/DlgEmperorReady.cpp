@@ -172,7 +172,7 @@ void DlgEmperorReady::go() {
     if (open) tell(GoToContest{stage == MyContest::fighting});
 }
 
-// Whoever plays in a room can't fight at two places; it goes on while he is away.
+// A player can't fight in two rooms; his match goes on while he is away.
 void DlgEmperorReady::askToWatch() {
     the<SceneMain>().showQuestion(
         {.title = TEXT("觀戰"),

@@ -26,7 +26,7 @@ bool areEnough() {
     return full;
 }
 
-// Whoever is accepted stays.
+// Accepted heroes stay.
 bool isClosedForGood() { return the<MyContest>().contest.employTs <= now(); }
 }  // namespace
 
@@ -61,7 +61,7 @@ void DlgWorthy::lookAgain() {
     ask({"Emperor@getEnlist", the<MyContest>().hall}, take);
 }
 
-// Whoever has been accepted can only look round, here and elsewhere.
+// An accepted hero can only look round, here and elsewhere.
 DlgWorthy::Visitor DlgWorthy::visitor() {
     const auto& mine = the<MyContest>();
     const auto& role = mine.role;

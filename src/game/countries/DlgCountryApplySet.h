@@ -1,7 +1,7 @@
 #pragma once
 #include "game/scene/Dlg.h"
 
-// Whom a country takes in.
+// The rules by which a country takes players in.
 class DlgCountryApplySet : public Dlg {
 public:
     void onCreate() override;

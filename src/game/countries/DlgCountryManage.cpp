@@ -86,7 +86,7 @@ void DlgCountryManage::load() const {
     if (reigns()) harem.load();
 }
 
-// It has cost most countries a seat, and somebody his throne.
+// After a new emperor's coronation: other countries have lost a seat, and the former emperor his throne.
 void DlgCountryManage::lookAgain() const {
     ask({"Country@getMyCountry"}, [this](const Json& mine) {
         the<Countries>().initMine(mine);
@@ -217,7 +217,7 @@ void DlgCountryManage::expel(int64_t uid) {
         }));
 }
 
-// ---- Who wants to join, and who should
+// ---- Applications and invitations
 
 // On the way to them, until he has looked.
 void DlgCountryManage::markApplicants() const {

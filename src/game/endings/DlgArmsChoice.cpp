@@ -21,7 +21,7 @@ void DlgArmsChoice::onCreate() {
     on("btn_usemine", [this] { teach(DlgGuide::own); });
 }
 
-// Whoever gets here has learned all that comes before it.
+// A player who gets here has finished all earlier lessons.
 void DlgArmsChoice::onShow() {
     auto& step = the<RoleState>().uinfo.guideStep;
     if (step >= lastStep - 1) return;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/guide/DlgGuide.h"
 
-// Whose generals had no arms of their own yet lets the strategist choose them all, or will choose them himself.
+// Asks a player whose generals have no arm types yet whether the strategist should choose them all.
 class DlgArmsChoice : public Dlg {
 public:
     void onCreate() override;

@@ -70,8 +70,8 @@ void DlgEnding::cheer() {
 
 void DlgEnding::showDeeds(const RteList& words) { UICommon::createRichTextCenter(ui["pnl_desc"], words); }
 
-// Without the player's record nobody knows how far he has come. The tutorial has a story of its own: what its victory
-// opens isn't told now, but kept all the same.
+// Without the player's record the next scene is unknown. The tutorial has a story of its own: the scene that its
+// victory opens is kept for later.
 void DlgEnding::tellStory(const RoleRecord& player, Widget& wayOut) {
     constexpr float pause = 3;  // the victory is enjoyed first
     const auto& end = *myEnd();

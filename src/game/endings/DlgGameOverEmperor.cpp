@@ -89,7 +89,7 @@ void DlgGameOverEmperor::watch() {
     leave([this, look] { quitRoom(*this, {"Emperor@quitObserve"}, look); });
 }
 
-// The award is given once. Whoever was held up after that only leaves.
+// The award is given once. A player who was held up after that only leaves.
 void DlgGameOverEmperor::leave(Act next) {
     keepStory();
     const auto& me = the<RoleState>().EmperorInfo;

@@ -2,7 +2,7 @@
 #include "DlgEnding.h"
 #include "RewardGenerals.h"
 
-// How the emperor's contest has ended for the player's camp. Whoever is out of it may watch the others go on.
+// How the emperor's contest has ended for the player's camp. A player who is out of it may watch the rest.
 class DlgGameOverEmperor : public DlgEnding {
 public:
     void onCreate() override;

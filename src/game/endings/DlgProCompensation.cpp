@@ -9,7 +9,7 @@
 #include "game/store/records/GameMode.h"
 
 namespace {
-// So many whole hours he has missed; 0 if nothing is due to him.
+// The whole hours that he has missed; 0 if nothing is due to him.
 int hoursDue() {
     constexpr int tutorialDone = 15;
     const auto& user = the<RoleState>();

@@ -54,7 +54,7 @@ void DlgSurrender::draw() {
     ui["btn_refuse"].setVisible(decides);
 }
 
-// What he agrees to may have been refused meanwhile, and what he proposes been proposed.
+// While the question is open, the vote may have been refused, or proposed by somebody else.
 void DlgSurrender::propose(const std::string& title) {
     const auto answer = [this, owner = the<SurrenderVote>().owner] {
         if (the<SurrenderVote>().owner == owner) claim({"Map@surrender"}, {});

@@ -15,7 +15,7 @@ const RoomRole* myEnd() {
 
 bool hasWon(const RoomRole& end) { return end.state == Ending::won || end.state == Ending::wonWithAlly; }
 
-// Time takes whoever stays too long out of it.
+// The match may also end by its time limit.
 bool inTutorial() {
     const auto* end = myEnd();
     return isGuideRoom() && the<RoleState>().uinfo.guideStep < tutorialRoom::lastGuide &&

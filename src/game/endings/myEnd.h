@@ -3,7 +3,7 @@
 #include "game/store/records/lords.h"
 #include "game/store/records/rooms.h"
 
-// How it stands with the player: his record in the room, or his camp's. Who only looks on has none.
+// How the player stands: his record in the room, or his camp's. A watcher has none.
 const RoomRole* myEnd();
 bool hasWon(const RoomRole& end);
 bool inTutorial();  // its room is still part of it

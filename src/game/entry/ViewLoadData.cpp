@@ -54,7 +54,7 @@ std::string anyTip() {
     return TEXT(tips[random() % count]);
 }
 
-// What was taken for lost may only be late: of several answers to one question the first counts.
+// A call may be repeated although its answer is only late: the first answer counts.
 auto ifFirst(const std::shared_ptr<bool>& answered, auto act) {
     return [answered, act = std::move(act)](const auto&... values) {
         if (!std::exchange(*answered, true)) act(values...);
@@ -89,10 +89,10 @@ void ViewLoadData::onShow(int to, const ServerAssignment& place) {
     start([this, place] { move(place, [this] { loadData(); }); });
 }
 
-// Nothing of the last place goes on. The view is drawn before the work begins.
+// Everything of the last place ends. The view is drawn before the work begins.
 void ViewLoadData::start(Act road) {
     the<SceneMain>().closeAllDialog();
-    Stage::hold(.4f);  // who is through by then never sees this view
+    Stage::hold(.4f);  // a fast login never shows this view
     the<RetainPool>().releaseRetainView();
     the<ConfigData>().initGm = false;
     the<Cities>().MyGovernments.clear();
@@ -206,7 +206,7 @@ void ViewLoadData::loadData() {
     }
 
     const auto& step = steps[position++];
-    // Developers have them from the server, as has whoever can't read his own.
+    // Debug builds load the tables from the server, and so does a client whose own file is broken.
     if (step.call == "Home@getConfig" && !the<Config>().GAME_IS_DEBUG && the<ConfigData>().initDataLocal())
         return loadData();
     showProgress(describe(step), step.percent);

@@ -34,8 +34,8 @@ private:
     void loadData();
     void showMain(const Json& platformChange);
 
-    Act latest;  // step on the way, which whoever waits on for its answer takes again
+    Act latest;  // the latest step, repeated if the player waits on after a lost answer
     int type = room;
     size_t position = 0;  // of the next step
-    Json found;           // a room for who is on the way to the lobby; he goes on there
+    Json found;           // a room was found for a player on his way to the lobby: he goes there instead
 };

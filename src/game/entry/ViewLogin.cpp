@@ -31,7 +31,7 @@ bool keepsAccount() {
     return platform.getChannel() == "ostrel" || platforms.contains(platform.platformName);
 }
 
-// What goes before leads here by itself, once the game is up to date. Stores may report accounts meanwhile.
+// The splash and the update lead here by themselves. Stores may report accounts before that.
 bool isStarting() {
     const auto& scene = the<SceneMain>();
     return scene.shows<ViewCopyRight>() || scene.shows<ViewUpdate>();
@@ -140,7 +140,7 @@ void ViewLogin::showAccount() {
     ui.label("lb_account").setText(the<LoginInfo>().account);
 }
 
-// The line ends here, or its end would lead in again with the same words.
+// Closes the line first: losing it would log in again with the same account.
 void ViewLogin::onLoginRefused() {
     the<GameSocket>().close2();
     if (choosesServer()) the<SceneMain>().showView<ViewLogin>();
@@ -164,7 +164,7 @@ void ViewLogin::showNews() {
 }
 
 namespace {
-// Whoever waits for the end of a maintenance sees how long; then it goes on by itself.
+// During maintenance the player sees a countdown, and the game goes on by itself when it ends.
 bool waitsForServer() { return the<SceneMain>().findDialog<DlgWaitForServer>(); }
 }  // namespace
 
@@ -179,7 +179,7 @@ void returnToLogin(const std::string& why) {
 namespace {
 void showLogin() { the<SceneMain>().showView<ViewLogin>(); }
 
-// Whoever was thrown out by a login elsewhere is asked first.
+// After a login on another device the player is asked first.
 void onLineLost(const LineLost& line) {
     if (waitsForServer()) return;
     the<SceneMain>().closeAllDialog();

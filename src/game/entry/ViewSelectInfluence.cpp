@@ -113,8 +113,8 @@ void ViewSelectInfluence::drawFlag() { ui.label("lb_flag").setText(utf8sub(typed
 
 // ---- The new role, and the way into its first room
 
-// Whoever has a role already has waited on for an answer that was lost after that. If that was the one to this call,
-// the role may be there, and have taken its own name: the next login finds it.
+// If the role exists already, an earlier answer was lost and the player chose to wait on. If it was the answer to this
+// call, the role has taken the name itself: the next login finds it.
 void ViewSelectInfluence::create() {
     if (the<RoleState>().uinfo.uid) return findRoom();
     const auto name = typedWord(ui.field("text_name"));

@@ -35,7 +35,7 @@ void enter(const Screen& screen, int mode, const Json& call, int64_t watched, co
 
 void enterRoom(const EnterRoom& wish) { enter(wish.from, wish.mode, wish.call, 0, wish.refused); }
 
-// Whoever comes out of it asks where he has logged in.
+// A player who has just left the fight asks the server where he logged in.
 void watchContest(const WatchContest& wish) {
     const Json call{"Emperor@observe"};
     if (!wish.wasIn) return enter(wish.from, GameMode::EMPEROR, call, wish.rid, wish.refused);

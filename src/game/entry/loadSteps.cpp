@@ -36,7 +36,7 @@ Take into(void (State::*operation)(const Json&)) {
     return [operation](const Json& reply) { (the<State>().*operation)(reply); };
 }
 
-// Nothing of the last room goes on.
+// Forgets the last room.
 void takeRole(const Json& reply) {
     the<Roads>().initDetectInfo(Json::array());
     the<Cities>().initCitysInfo(Json::array());

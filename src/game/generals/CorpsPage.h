@@ -2,7 +2,7 @@
 
 class DlginfoGeneral;
 
-// Whom a general leads as his lieutenants, or whom he serves.
+// A general's lieutenants, or the lord he serves.
 class CorpsPage {
 public:
     explicit CorpsPage(DlginfoGeneral& dialog) : dialog(dialog) {}

@@ -38,7 +38,7 @@ void DlgCorps::draw() {
     drawAll();
 }
 
-// Those who suit him best, whoever has them and whatever they are doing.
+// The lieutenants who suit him best, even if the player doesn't own them or they are busy.
 void DlgCorps::drawRecommended() {
     constexpr int notOwned = 1093, servesHim = 1092;
     std::vector<int> gids;

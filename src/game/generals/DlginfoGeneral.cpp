@@ -100,7 +100,7 @@ void DlginfoGeneral::drawCard() {
     ui["btn_hidetip"].setX(resets ? 190 : 256);
 }
 
-// Whoever leaves the list while he is looked at keeps his place in it until then.
+// A general who leaves the list while his card is open keeps his place until it closes.
 void DlginfoGeneral::callRoster() {
     if (inCity()) return;
     const auto place = std::ranges::find(others, gid) - others.begin();

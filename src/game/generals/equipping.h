@@ -2,7 +2,7 @@
 #include "engine/Widget.h"
 #include "game/store/records/EquipRecord.h"
 
-// Puts a piece on a general. Whoever wears it, and what the general wears in its place, give it up first.
+// Puts a piece on a general. It is taken off its wearer first, and the general's old piece off him.
 void equip(const EquipRecord& piece, int gid);
 void unequip(const EquipRecord& piece);
 void tellDifference(const EquipRecord* piece, const EquipRecord* before);  // to the general; either may be missing

@@ -13,6 +13,6 @@ struct Roster {
 };
 std::vector<Roster> all();
 
-// Who is in one, in its order. Lieutenants stand beside their lord, or are left out.
+// The generals of a list, in its order. Lieutenants stand beside their lord, or are left out.
 std::vector<int> members(int number, bool lieutenants);
 }  // namespace rosters

@@ -27,7 +27,7 @@ void DlgChestChange::onCreate() {
     });
 }
 
-// What the player has chosen already is done again.
+// Lays the chests out anew and repeats the player's moves.
 void DlgChestChange::draw() {
     const auto& bag = the<Bag>();
     kept = bag.chestData;

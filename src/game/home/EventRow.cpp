@@ -33,7 +33,7 @@ const std::pair<const char*, const char*> row[] = {
 
 constexpr float rowHeight = 112, gap = 8;
 
-// Whatever begins, begins at a full hour. Not everybody asks in the same second.
+// Events begin at full hours. Players ask up to a minute apart.
 int64_t thisHour() {
     constexpr int64_t hour = 3600, apart = 60;
     return (now() - the<RoleState>().uinfo.uid % apart) / hour;

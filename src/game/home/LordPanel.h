@@ -2,7 +2,7 @@
 
 class MainView;
 
-// Who the player is, and what is theirs: portrait, name, level, office, membership and money.
+// The player's portrait, name, level, office, membership and money.
 class LordPanel {
 public:
     explicit LordPanel(MainView& screen) : screen(screen) {}

@@ -105,7 +105,7 @@ void MainView::showBattle(const WatchBattle& battle) {
     field.loadBattle(battle, [this, toFriends = battle.fromFriends] { leaveBattle(toFriends); });
 }
 
-// Only whoever leaves it by himself goes back to where he has found it.
+// Only a player who closes the replay himself returns to where he opened it.
 void MainView::leaveBattle(bool toFriends) {
     if (!layers["pnl_battle"].visible()) return;
     endBattle();

@@ -70,7 +70,8 @@ void Contest::eachSecond() {
     if (record.runs(now()) && asked + pause <= now()) lookAgain();
 }
 
-// Nobody tells the lobby how it goes on, and whoever takes part can't play elsewhere before it has ended for him.
+// The server doesn't tell the lobby how it goes on, and a player who takes part can't play elsewhere until it is over
+// for him.
 void Contest::lookAgain() {
     asked = now();
     refreshButtons();

@@ -17,7 +17,7 @@ private:
     const Screen& column;
 };
 
-// Whose soldiers the cities show now. At first they are the player's own.
+// The member whose soldiers the cities show, at first the player.
 struct ShownMember {
     int position = 0;  // in the camp; 0 is everybody
     void reset();

@@ -64,7 +64,7 @@ void City::showWithin(const Rect& seen, float scale) {
     for (const auto& part : parts) part->setVisible(inside);
 }
 
-// ---- Whose it is
+// ---- The owner
 
 City::Owner City::shownOwner() const {
     const auto& user = the<RoleState>();
@@ -167,7 +167,7 @@ void City::drawAffairs() {
     ground["icon_affairs"].setVisible(governs && the<Cities>().MyGovernments.contains(config_city.cid));
 }
 
-// ---- Who stands there
+// ---- The garrison
 
 std::vector<GeneralRecord*> City::generals() const {
     const auto& user = the<RoleState>();

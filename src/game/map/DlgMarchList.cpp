@@ -61,7 +61,7 @@ void DlgMarchList::onShow() { first = 0; }
 
 void DlgMarchList::draw() {
     auto marches = ownMarches();
-    std::ranges::sort(marches, {}, &MarchRecord::id);  // whoever is sped up keeps his place
+    std::ranges::sort(marches, {}, &MarchRecord::id);  // a march that is sped up keeps its place
     if (marches.empty()) return onClose();
     first = std::min(first, (marches.size() - 1) / atOnce * atOnce);
     ui["btn_last"].setVisible(first > 0);

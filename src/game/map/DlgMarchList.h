@@ -2,8 +2,8 @@
 #include "game/scene/Dlg.h"
 #include "game/store/records/marches.h"
 
-// The player's own armies, three at a time: who marches where, and how long it takes. They can be sped up, and whoever
-// fights can be watched.
+// The player's own armies, three at a time: their generals, their target and the time it takes. Marches can be sped up,
+// and battles watched.
 class DlgMarchList : public Dlg {
 public:
     void onCreate() override;

@@ -105,7 +105,7 @@ void Marches::drawAround(int cid) {
     for (const auto& [from, to] : ways) draw(from, to);
 }
 
-// Who meets others on the road keeps to the right.
+// Armies that march both ways keep to the right.
 void Marches::drawWay(Way way, bool both) {
     if (const auto former = rows.extract(way)) former.mapped()->remove();
     const auto& cities = the<Cities>();

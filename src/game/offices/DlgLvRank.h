@@ -2,7 +2,7 @@
 #include "game/scene/Dlg.h"
 #include "game/store/records/offices.h"
 
-// Who holds which office, the first on top, and where the player stands among them.
+// The ranking of offices, the first on top, with the player's own place.
 class DlgLvRank : public Dlg {
 public:
     static void open(const Screen& view);

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/scene/Dlg.h"
 
-// The ladder of offices: what each brings, and its gift for whoever has reached it.
+// The ladder of offices: what each brings, and its gift once it is reached.
 class DlgOffice : public Dlg {
 public:
     static void open(const Screen& view);

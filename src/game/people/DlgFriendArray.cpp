@@ -15,7 +15,7 @@
 #include "tables/battles.h"
 
 namespace {
-// "type,gid;..." place by place. Whoever isn't the player's any more leaves an empty one.
+// "type,gid;..." place by place. Generals whom the player has lost leave an empty one.
 std::vector<int> gidsIn(const std::string& saved) {
     std::vector<int> gids;
     for (const auto& entry : split(saved, ";")) {

@@ -143,7 +143,7 @@ void DlgFriendTeam::accept(int64_t offer, const Json& place) {
         lost);
 }
 
-// What was told on the way between the servers is lost: the friend may have been faster, with the player or alone.
+// Pushes are lost while changing servers: the friend may have started meanwhile, with the player or alone.
 void DlgFriendTeam::comeBack(const Json& place) {
     onClose();
     if (the<RoleState>().uinfo.rid)

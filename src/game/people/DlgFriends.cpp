@@ -162,7 +162,7 @@ const FriendRecord* DlgFriends::find(int64_t wanted) const {
     return found == list.end() ? nullptr : &found->second;
 }
 
-// Whoever isn't there leaves it to the first. What the menu offers was meant for the one before.
+// Falls back to the first if that one isn't listed. The open menu was for the one before.
 void DlgFriends::select(int64_t wanted) {
     if (channel == mail) return;
     if (!std::ranges::count(listed, wanted)) wanted = listed.empty() ? 0 : listed.front();
@@ -225,7 +225,7 @@ void DlgFriends::unblack(int64_t who) {
     claim({"Friend@unblack", who}, [who](const Json&) { the<Friends>().delayBlack({.taruid = who}, false); });
 }
 
-// ---- Whoever asks for friendship waits for an answer
+// ---- Requests for friendship
 
 // What he has written begins below.
 void DlgFriends::drawRequest() const {

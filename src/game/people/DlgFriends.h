@@ -6,8 +6,8 @@
 #include "game/scene/wishes.h"
 #include "game/store/records/friends.h"
 
-// Whom the player knows, in channels: those of late, his friends, letters, and those whom he doesn't want to hear.
-// What they have to do with him lies in the store's `Friends`, whether this is open or not.
+// The player's contacts, in channels: recent ones, friends, letters, and the black list. The store's `Friends` keeps
+// them, whether this is open or not.
 class DlgFriends : public Dlg {
 public:
     enum Channel { recent = 1, friends, mail, black };
@@ -20,7 +20,7 @@ public:
     void onClose() override;
     void clear() override;
 
-    void channelToList(Channel next, int64_t wanted = 0);  // shows somebody there, or whoever is the first
+    void channelToList(Channel next, int64_t wanted = 0);  // shows this person, or else the first one
     Channel shownChannel() const { return channel; }
     const FriendRecord* selected() const { return find(uid); }
     static void watch(WatchBattle battle);

@@ -43,7 +43,7 @@ void Mailbox::create() {
     });
 }
 
-// Whoever sees a letter has read it.
+// A letter counts as read once it is shown.
 void Mailbox::follow() {
     const auto& letters = the<Letters>();
     if (!letters.find(mid)) choose(letters.all.empty() ? 0 : letters.all.front().mid);

@@ -53,7 +53,7 @@ void PersonMenu::open(const Node& beside) {
     menu.show();
 }
 
-// Whom he has chosen then, though he may look at somebody else by now, and the friendship may have ended.
+// For the friend of that menu: the player may look at somebody else by now, and the friendship may have ended.
 void PersonMenu::challenge() const {
     close();
     const auto* who = dialog.selected();

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/scene/Dlg.h"
 
-// Poses as the store of a device that has none. No money moves: whoever plays chooses how the payment ends, and the
+// Poses as the store of a device that has none. No money moves: the player chooses how the payment ends, and the
 // practice server hears of it as from a real store. Any other server knows nothing of it.
 class DlgPracticeStore : public Dlg {
 public:

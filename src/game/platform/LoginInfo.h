@@ -3,7 +3,7 @@
 
 #include "core/records.h"
 
-// What the login view knows of whoever wants to play.
+// What the login view knows of the account that is logging in.
 struct LoginInfo {
     bool isAClogin = false;  // logged in through the platform's account; else the device is the account
     std::string account, session;

@@ -132,7 +132,7 @@ void DlgRecruitGeneral::floatUntilSure() {
 
 // ---- Recruiting
 
-// The tutorial leads through the first recruits. Whoever has left it catches up on them first.
+// The tutorial leads through the first recruits. A player who has left it catches up on them first.
 void DlgRecruitGeneral::press(Button button) {
     const auto generals = the<Generals>().generalsInfo.size();
     if ((generals == 3 || generals == 4) && button != Button::common) {

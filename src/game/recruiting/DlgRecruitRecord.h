@@ -9,7 +9,7 @@ struct RecruitLogEntry {
     RECORD(type, gid, soul, ts, heavy)
 };
 
-// Whom the player has recruited lately.
+// The player's latest recruits.
 class DlgRecruitRecord : public Dlg {
 public:
     void onCreate() override { build("DlgRecruitRecord.csb"); }

@@ -83,7 +83,7 @@ void DlgBattleLogDetail::drawSoldiers() {
     ui.label("lb_def_lost").setText(std::to_string(sumOfParts(battle.dlost)));
 }
 
-// Who knows how to heal sees how many of the lost are only wounded.
+// A player with surgeons sees how many of the lost are only wounded.
 void DlgBattleLogDetail::drawWounded() {
     const auto& user = the<RoleState>();
     const auto* office = the<ConfigData>().data.cfg_office.find(user.uinfo.office);

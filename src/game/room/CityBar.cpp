@@ -28,7 +28,7 @@ void CityBar::show(int shown) {
     draw();
 }
 
-// Who has surgeons is told of the wounded, the others of the people.
+// A player with surgeons sees the wounded, others the people.
 void CityBar::draw() {
     const auto& cities = the<Cities>();
     const auto* config = cities.getCfgCityInfoByCid(cid);

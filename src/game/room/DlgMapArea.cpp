@@ -154,7 +154,7 @@ void DlgMapArea::moveTo(Vec point) {
     drawView();
 }
 
-// ---- Who is still in the game
+// ---- The powers that are left
 
 void DlgMapArea::drawPowers() {
     fillList(ui.scroll("scv_list"), "DlgMapAreaItem.csb", int(powers.size()), [this](const Ui& row, int index) {

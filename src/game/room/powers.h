@@ -5,7 +5,7 @@
 
 #include "game/store/records/AllianceRecord.h"
 
-// Who is still in the game, for the list beside the whole map.
+// A power that is still in the game, for the list beside the whole map.
 struct Power {
     int64_t camp = 0;
     std::string name;

@@ -108,7 +108,7 @@ void SceneMain::delDialog(Dlg& dialog) {
     tell(CitiesCovered{!openDialogs().empty()});
 }
 
-// Much may be said at once.
+// Once a frame, however many changes there are.
 void SceneMain::drawDialogsSoon() {
     if (std::exchange(outdated, true)) return;
     GameScheduler::performWithDelayGlobal(
@@ -160,7 +160,7 @@ Alert& SceneMain::alert() {
 }
 
 void SceneMain::showDialogAlert(const std::string& message, Act yes, Act no, const AlertTip& tip, Color color) {
-    constexpr int mostShown = 2000;  // whoever stands between client and server may send whole books
+    constexpr int mostShown = 2000;  // a proxy on the way may send whole pages
     alert<DlgAlert>().onShow(utf8sub(message, 1, mostShown), std::move(yes), std::move(no), tip, color);
 }
 

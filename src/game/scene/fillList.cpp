@@ -35,8 +35,8 @@ public:
         refresh();
     }
 
-    // What the rows of a dialog's last opening were about may be gone by now: none is drawn until the list is filled
-    // anew, or the next frame shows that it stays as it is.
+    // The data behind the rows of the last opening may be gone. Nothing is drawn until the list is filled again, or
+    // until the next frame if it isn't.
     void awaitFilling() {
         outdated = true;
         run(act::call([this] {

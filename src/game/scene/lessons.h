@@ -14,5 +14,5 @@ struct LessonsOver {
     int guide = 0;  // the one that ended them; 0 if they were broken off
 };
 
-// Whoever speaks in the lessons isn't anywhere else meanwhile: these widgets of the screen hide.
+// Hides these widgets during the lessons: they show the character who is speaking there.
 void hideWhileTaught(const Screen& screen, const std::vector<std::string>& widgets);

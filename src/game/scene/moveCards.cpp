@@ -138,7 +138,7 @@ private:
             moves.hold);
     }
 
-    // Whoever moves wants to scroll.
+    // A finger that moves early wants to scroll.
     void stay(const Finger& touched) {
         if ((touched.point - touched.start).length() <= tapReach) return;
         still = false;

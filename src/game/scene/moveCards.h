@@ -17,7 +17,7 @@
 //         place(row["pnl_node"], i);  // at every drawing, empty places too; outside a list it works the same
 //     });
 struct CardMoves {
-    // Who stands there; 0 is nobody. If that changes while the card is held, it is let go.
+    // The id at this place; 0 is none. If it changes while the card is held, the card is dropped.
     std::function<int(int place)> at;
     // Takes the change over and draws it at once, or tells the player why not and returns false.
     std::function<bool(int from, int to)> swap;

@@ -21,7 +21,7 @@ Rewards takeOver(const Rewards& rewards);
 std::vector<RteList> inWords(const Rewards& gains);
 void tellOfGains(const Rewards& rewards);  // the toast alone, for what has been received before
 
-// Whoever deals the cards of new generals and their souls says true; without one they stand in the toast.
+// New generals and souls that are won. A listener that deals their cards returns true; otherwise the toast lists them.
 struct CardsWon {
     const Rewards& cards;
 };

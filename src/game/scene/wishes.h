@@ -14,7 +14,7 @@ struct WatchBattle {
     bool live = false;         // it is still fought: the replay catches up with it
     int mode = 0;              // of its room; 0 the player's own
     int sid = 0;               // of the game server that keeps it; 0 the one the line goes to
-    bool fromFriends = false;  // whoever has seen it goes back to them
+    bool fromFriends = false;  // the replay leads back to their dialog
 };
 
 struct EnterCity {

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/scene/Dlg.h"
 
-// Who plays, and which outside accounts lead back to this lord. Without one, the lord is lost with the device.
+// The current account, and the outside accounts that lead back to this lord. Without one, the lord is lost with the
+// device.
 class DlgAccountManage : public Dlg {
 public:
     void onCreate() override;

@@ -156,7 +156,7 @@ void DlgBlackMarket::chooseGift() {
     the<SceneMain>().showDialog<DlgBlackMarketSendGift>([this](const GiftThanks& thanks) { receiveGift(thanks); });
 }
 
-// Who is invited for the first time finds what the room has by then.
+// At the first invitation the inner room's goods have to be fetched.
 void DlgBlackMarket::receiveGift(const GiftThanks& thanks) {
     constexpr int liked = 20, loved = 40;
     landladys().love = thanks.love;

@@ -28,7 +28,7 @@ void BattleReports::lose() {
 }
 static const Hears waitedOn([](const WaitedOn&) { the<BattleReports>().lose(); });
 
-// Whoever asks for them will hear of it.
+// If the list hasn't been fetched yet, the battle will be in it.
 void BattleReports::add(const BattleReportRecord& battle) {
     if (state == unasked || std::ranges::find(battles, battle.id, &BattleReportRecord::id) != battles.end()) return;
     battles.insert(battles.begin(), battle);

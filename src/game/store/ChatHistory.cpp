@@ -123,8 +123,7 @@ void ChatHistory::addHistoryChat() {
     fetch(0);
 }
 
-// One after the other, as they are added all at once, in the order in which they were said. What is refused is left
-// out.
+// Asks the sources one after the other and adds all lines at once, sorted by time. Refused calls are skipped.
 void ChatHistory::fetch(size_t source) {
     awaited = source;
     if (source == std::size(sources)) return show(std::exchange(*remembered, {}));

@@ -37,7 +37,7 @@ private:
     void show(std::vector<Said> said);
 
     size_t awaited = 0;                             // the source that is asked now
-    std::shared_ptr<std::vector<Said>> remembered;  // what has come of it; whoever asks anew lets go of the former
+    std::shared_ptr<std::vector<Said>> remembered;  // what has arrived so far; a new request drops it
     Channel channels[4];
     bool roomNews = false;
 };

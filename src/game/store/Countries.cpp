@@ -43,7 +43,7 @@ const CountryMember* Countries::member(int64_t uid) const {
 
 bool Countries::isConsort(int64_t uid) const { return std::ranges::count(harem.info, uid, &Consort::uid); }
 
-// Whoever has reigned before is listed more than once.
+// An emperor who has reigned before is listed more than once.
 const PastEmperor* Countries::reigning() const {
     const auto* country = empire();
     const auto found = std::find_if(emperors.rbegin(), emperors.rend(),
@@ -216,7 +216,7 @@ void Countries::forgetConsort(int64_t uid) {
     std::erase_if(harem.info, [uid](const auto& consort) { return consort.uid == uid; });
 }
 
-// ---- Who wants whom
+// ---- Applications and invitations
 
 void Countries::apply(const CountryApplicant& applicant) {
     std::erase_if(applicants, [&](const auto& known) { return known.uid == applicant.uid; });

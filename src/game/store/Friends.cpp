@@ -17,7 +17,7 @@ static const OfPlayer<Friends> ofPlayer;
 namespace {
 bool isAnother(int64_t uid) { return uid && uid != the<RoleState>().uinfo.uid; }
 
-// Somebody with whom nothing is agreed.
+// The record of a player without a friendship or a request.
 FriendRecord strangerOf(FriendRecord known, int64_t uid) {
     known.uid = 0;
     known.taruid = uid;
@@ -34,8 +34,8 @@ int64_t otherOf(const FriendRecord& pair) {
 
 void Friends::initBlack(const Json& reply) { read(reply, blackList); }
 
-// As they are now: they rise, go into rooms, and may have parted from the player unheard. What has been settled since
-// the list was asked for it doesn't know.
+// Replaces the list: friends change, and some may have left without a push. Friendships that changed after the call was
+// sent are kept.
 void Friends::initFriends(const Json& reply) {
     std::erase_if(FriendList, [this](const auto& entry) { return !isNews(entry.first); });
     for (const auto& pair : from<std::vector<FriendRecord>>(reply)) {
@@ -81,7 +81,7 @@ void Friends::fetchList(size_t source) {
         [this] { fetched = false; });
 }
 
-// Who is listed only because he has just written stands there as the server knows him.
+// An entry that exists only because of a new message takes the server's record.
 void Friends::enter(std::map<int64_t, FriendRecord>& list, const FriendRecord& pair) {
     const auto other = otherOf(pair);
     if (!isAnother(other)) return;
@@ -90,7 +90,7 @@ void Friends::enter(std::map<int64_t, FriendRecord>& list, const FriendRecord& p
     align(entry);
 }
 
-// Who is a friend, and whether he is there, the friends' list knows best.
+// The friends' list is right about who is a friend and who is online.
 void Friends::align(FriendRecord& recent) const {
     const auto other = otherOf(recent);
     const auto friendly = FriendList.find(other);
@@ -209,7 +209,7 @@ void Friends::forgetRecent(int64_t uid) {
     tell(FriendsNews{});
 }
 
-// Who was a friend stays among those of late, as a stranger.
+// A former friend stays in the recent list, as a stranger.
 void Friends::delFriend(const FriendRecord& pair) {
     if (pair.state != FriendRecord::asked) return;
     const auto other = otherOf(pair);

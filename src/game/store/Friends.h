@@ -6,8 +6,8 @@
 #include "game/store/records/friends.h"
 #include "tables/Table.h"
 
-// Whom the player knows, whom he bars, and what they write to each other, whether the friends' dialog is open or not.
-// The same news may come by a reply, a push or both. Whatever changes is told as `FriendsNews`.
+// The player's friends, black list and conversations, whether the friends' dialog is open or not. The same news may
+// come by a reply, a push or both. Whatever changes is told as `FriendsNews`.
 class Friends {
 public:
     std::map<int64_t, FriendRecord> FriendList, RecentList;  // by the other player's uid
@@ -15,7 +15,7 @@ public:
     bool isFriend(int64_t uid) const { return FriendList.contains(uid); }
 
     void initBlack(const Json& reply);
-    void initFriends(const Json& reply);  // "Friend@getFriendList", whoever has asked for it
+    void initFriends(const Json& reply);  // the answer to "Friend@getFriendList", whichever screen has asked
     void fetchLists();                    // once; then they follow the news
     void fetchAgain();                    // at the next look, what has had no answer
     void forgetLists();
@@ -66,5 +66,5 @@ private:
 
 int64_t otherOf(const FriendRecord& pair);
 
-// The same words, though the two clocks may differ a little. Whoever repeats himself has to wait longer.
+// The same words, though the two clocks may differ a little. Two messages of one player are farther apart than that.
 bool isSame(const ChatMessage& one, const ChatMessage& other);

@@ -4,7 +4,7 @@
 #include "core/modules.h"
 #include "records/rooms.h"
 
-// Who holds the cities of the room: each lord, and in the camp modes the camps of up to three.
+// The powers that hold the room's cities: lords, and in the camp modes camps of up to three.
 class Lords {
 public:
     Lords();
@@ -21,7 +21,7 @@ public:
     const RoomRole& updateRoleInfo(const Json& role);
     const RoomRole& updeteCampInfo(const Json& camp);
 
-    // Whose a city is. Nobody, and in the camp modes somebody unknown, has a record too.
+    // The record of a city's owner. There is one for nobody too, and in the camp modes for unknown lords.
     const RoomRole* getRoleInfo(int64_t uid) const;
     std::map<int, int64_t> myCampRole() const;  // the uids of the player's camp by position
     bool isMyCamp(int64_t uid) const;

@@ -3,8 +3,8 @@
 
 #include "records/AllianceRecord.h"
 
-// Who of a room is whose ally and who wants to be the player's, as the server has told it: in a list, and then bit by
-// bit, each as often as it likes.
+// The alliances of a room and the offers to the player. The server sends a list, and then each change, sometimes more
+// than once.
 class Pacts {
 public:
     enum class Tie { none, elsewhere, asked, asks, ally };  // from the farthest to the closest

@@ -3,7 +3,7 @@
 #include "records/marches.h"
 #include "records/scouts.h"
 
-// Who is on the roads of the room, and what scouts have seen.
+// The armies on the room's roads, and what scouts have seen.
 struct Roads {
     MarchTable roomTeams, MyBattleTeams;
     ScoutTable detectInfo;

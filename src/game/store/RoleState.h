@@ -7,7 +7,7 @@
 struct ContestRole;
 struct MarchRecord;
 
-// Who plays, where, and what is theirs.
+// The player: his record, where he is, and what he owns.
 class RoleState {
 public:
     RoleRecord uinfo;

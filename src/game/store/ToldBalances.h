@@ -3,8 +3,8 @@
 
 #include "rewards.h"
 
-// The server may tell by itself how much of a thing the player has, before it answers the call whose price or gift is
-// counted here too. Whether the one contained the other only the server knows.
+// The server may push a new balance before it answers the call that has changed it. The client can't know whether the
+// balance already contains the price or the gift in the answer.
 class ToldBalances {
 public:
     void told(int itemid);

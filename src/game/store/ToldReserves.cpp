@@ -13,13 +13,13 @@
 static const OfPlayer<ToldReserves> ofPlayer;
 
 namespace {
-// Of soldiers who come, or below 0 go, those who may be the same as others.
+// The part of a change that another one may already contain; below 0 soldiers leave.
 int64_t shared(int64_t soldiers, int64_t others) {
     return soldiers > 0 ? std::clamp<int64_t>(others, 0, soldiers) : std::clamp<int64_t>(others, soldiers, 0);
 }
 }  // namespace
 
-// Who was left out wrongly is in the next record, which then tells of nothing new.
+// Soldiers that were left out by mistake are in the next record, which then changes nothing.
 void ToldReserves::told(const RoomCityRecord& share, int64_t change) {
     constexpr size_t mostRemembered = 8;  // what comes later tells of something else
     auto& [changes, leftOut] = shares[{share.cid, share.pos}];

@@ -6,8 +6,8 @@
 
 struct RoomCityRecord;
 
-// That soldiers leave or join the reserve of a player's own city may be told twice: by the city's own record, and by
-// what becomes of them, such as a general who leads more. What the record has changed already isn't counted again.
+// A change of a city's reserve may arrive twice: in the city's record, and through its cause, such as a general who
+// leads more soldiers. This counts it once.
 class ToldReserves {
 public:
     void told(const RoomCityRecord& share, int64_t change);       // by the record

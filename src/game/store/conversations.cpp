@@ -31,7 +31,7 @@ void Friends::addFriendChatInfo(const ChatMessage& message) {
     tell(FriendsNews{});
 }
 
-// Whoever writes stands among those of late. What the player has written himself names nobody else.
+// Everybody who writes is listed among the recent ones. The player's own messages don't carry the other's name.
 void Friends::remember(const ChatMessage::Sender& partner, bool isOwn) {
     const auto friendly = FriendList.find(partner.uid);
     if (friendly != FriendList.end())

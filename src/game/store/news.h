@@ -8,7 +8,7 @@ struct Production;
 struct RoomRecord;
 struct RoomRole;
 
-// What the store tells whoever shows it, once it has taken it over. A screen hears only of what it draws.
+// What the store tells the screens after a change. Each screen listens only to what it draws.
 
 // ---- The player
 

@@ -3,7 +3,7 @@
 #include "tables/stories.h"
 
 // A scene of the story, line by line, each at a tap. `over` runs when it ends, in whichever way: it may have been
-// skipped. Whoever has risen to an office is first congratulated on it.
+// skipped. A player who has risen to an office is congratulated first.
 class DlgGameOverEvent : public Dlg {
 public:
     void onCreate() override;

@@ -2,7 +2,7 @@
 #include "game/scene/Dlg.h"
 #include "quiz.h"
 
-// Questions about the game, one at a time, and a gift for who says what could be better.
+// Questions about the game, one at a time, and a gift for a suggestion.
 class DlgGuess : public Dlg {
 public:
     void onCreate() override;

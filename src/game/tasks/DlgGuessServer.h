@@ -2,7 +2,7 @@
 #include "game/scene/Dlg.h"
 #include "game/store/records/questions.h"
 
-// What the server asks its players for a while. All answers are welcome, and who ends with a suggestion gets a gift.
+// What the server asks its players for a while. All answers are welcome, and a suggestion at the end brings a gift.
 class DlgGuessServer : public Dlg {
 public:
     static void open(const Screen& view);

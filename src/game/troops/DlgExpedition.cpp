@@ -26,7 +26,7 @@
 #include "tables/battles.h"
 
 namespace {
-// The server needn't say who marches: whoever was sent.
+// The server may leave the generals out: they are those that were sent.
 void setOut(int64_t march, int cid, const Formation::Gids& gids) {
     auto& generals = the<Generals>();
     for (const int gid : gids)

@@ -3,8 +3,7 @@
 #include "Route.h"
 #include "game/scene/Dlg.h"
 
-// Who marches from a city to another, how long it takes and what they eat. One tap lines up whoever stands in the
-// city.
+// Sends generals from one city to another, and shows the time and food it takes. One tap lines up the city's garrison.
 class DlgExpedition : public Dlg {
 public:
     void onCreate() override;

@@ -5,7 +5,7 @@
 #include "game/scene/Dlg.h"
 #include "game/store/records/generals.h"
 
-// Whom the player can pick.
+// The generals to pick from.
 struct Candidates {
     std::function<bool(const GeneralRecord&)> fits = [](const auto&) { return true; };
     int marchFrom = 0;              // a city, where his soldiers matter

@@ -60,7 +60,7 @@ void DlgGeneral::draw() {
     drawPrice();
 }
 
-// What all of them cost. Those whom he leads already are paid for, and who stays behind is paid back.
+// What all of them cost. Those whom he leads already are paid for, and those who stay behind are refunded.
 void DlgGeneral::drawPrice() {
     const auto& user = the<RoleState>();
     const int more = soldiers - led;

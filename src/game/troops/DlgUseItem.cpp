@@ -104,7 +104,7 @@ void DlgUseItem::drawQuestion() {
     UICommon::createRichTextCenter(ui["pnl_text"], TEXT_RTE(text, {palette("bronze"), palette("lime")}));
 }
 
-// Who hasn't enough of them gets more in the workshop, and comes back here.
+// A player who is short of cards is led to the workshop, and back here afterwards.
 void DlgUseItem::useCards() {
     if (the<Bag>().getItemById(tactic().item).amount >= cardsNeeded()) return pay(Payment::card);
     tell(MakeCards{*this});

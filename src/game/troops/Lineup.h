@@ -10,8 +10,8 @@ class Lineup {
 public:
     void create(const Screen& screen, Act changed);
     void clear(int cid);  // nobody marches yet
-    void callAll();       // whoever stands in the city
-    void draw();          // who can't march any more leaves
+    void callAll();       // the city's garrison
+    void draw();          // drops generals who can't march any more
 
     const Formation& formation() const { return chosen; }
     int64_t soldiers() const;

@@ -6,8 +6,8 @@
 #include "game/store/TeamOffers.h"
 #include "game/store/news.h"
 
-// Somebody offers an alliance, or one was concluded. Whoever isn't known here plays elsewhere, unless the room is still
-// loading: the server is asked.
+// Somebody offers an alliance, or one was concluded. A lord who isn't known here plays in another room, unless this one
+// is still loading: the server is asked.
 PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {
     if (the<Lords>().isStranger(alliance.owner) || the<Lords>().isStranger(alliance.other))
         return the<Diplomacy>().askForAlliances();
@@ -21,7 +21,7 @@ PUSH(Alliance, abolishAlli, const Json&) {
     tell(Notice{TEXT("您已被盟友毀約")});
 }
 
-// Whoever is in the lobby, or on the way there, goes to that room.
+// A player in the lobby, or on the way there, goes to that room.
 PUSH(Alliance, change, const Json& assignment) { tell(RoomFound{assignment}); }
 
 PUSH(Alliance, applyTeamAlly, const AllianceRecord& offer) {

@@ -8,7 +8,7 @@
 namespace {
 constexpr double walk = 0.5, replacement = 0.4;
 
-// Whom a skill strikes: `deTarget` of `cfg_skill`.
+// The targets of a skill: `deTarget` of `cfg_skill`.
 enum Aim { frontLine = 3, three, backLine, everybody = 7 };
 
 bool standsIn(const Field& field, bool attacks, std::initializer_list<int> line) {

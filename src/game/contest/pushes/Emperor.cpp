@@ -1,7 +1,7 @@
 #include "game/connection/push.h"
 #include "game/contest/MyContest.h"
 
-// They tell of one hero each; whoever looks at the halls asks for all.
+// Each push is about one hero; an open hall asks for all of them.
 PUSH(Emperor, enlist, const Json&) { tell(HallsChanged{}); }
 PUSH(Emperor, cancel, const Json&) { tell(HallsChanged{}); }
 PUSH(Emperor, employ, const Json&) { tell(HallsChanged{}); }

@@ -58,7 +58,7 @@ PUSH(Map, expeditions, const std::vector<MarchRecord>& marches) {
     for (const auto& march : marches) expedition(march);
 }
 
-// One that has arrived by the clock is known no more: a part of its record would be an army on its way to nowhere.
+// A march that has arrived by the clock is gone: a partial update of it must not make a new one without a target.
 PUSH(Map, updateTeam, const Json& changed) {
     const auto& user = the<RoleState>();
     auto& roads = the<Roads>();
@@ -74,7 +74,7 @@ PUSH(Map, updateTeam, const Json& changed) {
     tell(MarchChanged{march});
 }
 
-// What is told of its way back says nothing of where it was marching until now. It may be no more than its id.
+// The push doesn't say where the army was marching. It may be no more than its id.
 PUSH(Map, delTeam, const Json& ended) {
     auto& roads = the<Roads>();
     const auto back = ended.is_object() ? from<MarchRecord>(ended) : MarchRecord{.id = toint(ended)};
@@ -88,7 +88,7 @@ PUSH(Map, delTeam, const Json& ended) {
     tell(MarchEnded{march});
 }
 
-// Whose lord isn't told has none.
+// A general without a `lord` field serves nobody.
 static void update(Json general, bool battle) {
     if (!general.contains("lord")) general["lord"] = 0;
     the<Generals>().updateGenerals(general, battle);

@@ -4,7 +4,7 @@
 
 #include "game/store/records/generals.h"
 
-// The generals in a city stand at the places 1, 2, 3 ... Who isn't with them has this one, or 0.
+// The generals in a city stand at the places 1, 2, 3 ... Generals who aren't there have this one, or 0.
 constexpr int noPlace = 1000;
 constexpr bool hasPlace(const GeneralRecord& general) { return general.pos && general.pos != noPlace; }
 constexpr bool stands(const GeneralRecord& general) { return hasPlace(general) && general.cid && !general.teamid; }

@@ -4,7 +4,7 @@
 
 // How far a lord is with his tasks, for their dialog, the lines on the map and the practice server alike.
 
-// The last main task whose reward he has; others wait for it. Who has no main tasks any more has done them all.
+// The last main task whose reward he has; others wait for it. A player without main tasks has done them all.
 constexpr int lastMainTask = 13;
 int rewardedMainTask(const TaskInfo& tasks);
 bool isUnlocked(const CfgGrowTask& task, const TaskInfo& tasks);
@@ -12,5 +12,5 @@ bool isUnlocked(const CfgGrowTask& task, const TaskInfo& tasks);
 // The next box for merit, from 1 on; behind the last one there is no row in `cfg_medal`.
 int nextMeritBox(const DailyTasks& tasks);
 
-// Whoever can learn no more gets medals in place of experience.
+// A lord at the highest level gets medals instead of experience.
 Award awardOf(const CfgOfficeTask& task, int lordLevel, const Tables& tables);

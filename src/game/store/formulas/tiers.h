@@ -18,7 +18,7 @@ struct Tier {
     int64_t due = 0;             // when it will be ready, if that only takes time
 };
 
-// Whom it is for, and when.
+// The player it is for, and the time.
 struct Taker {
     const Tables& tables;
     int64_t now;

@@ -111,7 +111,7 @@ struct Activity {
     std::vector<PreparationTask> prepare;
     WheelTurns turntable;
     Activeness activite;
-    Json role;       // whoever leads in office points, or the rookies' whole ranking
+    Json role;       // the leader in office points, or the rookies' whole ranking
     int inList = 0;  // film: 1 if it is the one of the table, otherwise `info` tells it
     Json film;       // which is kept here then, once it has been rewarded
 

@@ -85,7 +85,7 @@ struct BattleOrder {
 
 struct BattleLog {
     std::optional<int64_t> startTime;
-    int updateType = 0;  // above 0: deaths and the ends of buffs are told; else who has no soldiers is dead
+    int updateType = 0;  // above 0: deaths and the ends of buffs are told; else a unit without soldiers is dead
 
     struct Lord {
         std::string uname;

@@ -18,7 +18,7 @@ struct FollowingRecord {
     RECORD(camp, num)
 };
 
-// Who has come to a lord's hall. He himself is among them.
+// A hero in a lord's hall, or the lord himself.
 struct HeroRecord {
     int64_t uid = 0;
     std::string uname;

@@ -47,7 +47,7 @@ struct CountryDeparture {
     RECORD(country, uid, position, uname)
 };
 
-// Who wants to join a country, and a country that wants a player.
+// An application to a country, or a country's invitation to a player.
 struct CountryApplicant {
     int64_t uid = 0;
     std::string uname;

@@ -1,7 +1,7 @@
 #pragma once
 #include "tables/Table.h"
 
-// Who holds cities in a room: a player, or in the camp modes a camp of up to three.
+// A power that holds cities in a room: a player, or in the camp modes a camp of up to three.
 struct RoomRole {
     int64_t uid = 0;
     std::string uname;

@@ -4,8 +4,8 @@
 #include "events.h"
 #include "tables/Award.h"
 
-// Generals visit the tavern in groups of three. Whoever drinks with one of them long enough can win him, and the others
-// leave.
+// Generals visit the tavern in groups of three. A player who drinks with one of them long enough can win him, and the
+// others leave.
 struct TavernGroup {
     static constexpr int last = 5, guests = 3;
     static constexpr int64_t stay = 100'800;  // seconds

@@ -91,7 +91,7 @@ Line armyReturned(const MarchRecord& march) {
                 {lordName(march.uid), cityName(march.oldCid), cityName(march.nowCid)}, march.nowCid, {3, 5});
 }
 
-// ---- Whose game is over
+// ---- The end of somebody's game
 
 Line lordEnded(const GameOver& end) {
     const auto name = lordName(end.who.uid);
@@ -124,7 +124,7 @@ Line campEnded(const GameOver& end) {
     }
 }
 
-// Nobody has conquered who gives up, or who is still there when the time is over.
+// A camp that gives up, or is still there when the time is over, has no conqueror.
 Line campRanked(const GameOver& end) {
     const auto name = campName(end.who.camp);
     if (end.who.rank > 1 && !end.who.atker)
