@@ -2,7 +2,7 @@
 #include "game/store/records/friends.h"
 
 namespace practice {
-// Whom a player knows, as he sees them.
+// A player's friends, recent contacts and black list, as he sees them.
 struct Befriended {
     std::vector<FriendRecord> pairs;   // his friends
     std::vector<FriendRecord> recent;  // who has asked or been asked, and with whom he has written

@@ -25,7 +25,7 @@ enum class Deed {
 
 void did(Player& lord, Deed what, int times = 1);
 
-// Whoever counts it hears of it:
+// Called for each deed, by what counts them:
 //     static const Heeds tasks([](Player& lord, Deed what, int times) { ... });
 using Heed = void (*)(Player& lord, Deed what, int times);
 struct Heeds {

@@ -7,7 +7,7 @@ namespace practice {
 class Line;
 class World;
 
-// Whoever has ever logged in: what is kept of them, and the line to them while they play.
+// A player who has ever logged in: his records, and his connection while he plays.
 class Player : public Kept {
 public:
     Player(World& world, int64_t uid) : world(world), uid(uid) {}

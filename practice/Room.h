@@ -5,7 +5,7 @@ namespace practice {
 class Player;
 class World;
 
-// One match on a map of its own. Who plays in it has its id in `Role::rid`.
+// One match on a map of its own. Its players have its id in `Role::rid`.
 class Room : public Kept {
 public:
     Room(World& world, int64_t rid) : world(world), rid(rid) {}

@@ -2,7 +2,7 @@
 #include "game/store/records/RoomEvent.h"
 
 namespace practice {
-// What has happened in a room lately, for who comes later.
+// What has happened in a room lately, for latecomers.
 struct RoomLog {
     std::vector<RoomEvent> events;
     RECORD(events)

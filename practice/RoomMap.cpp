@@ -26,7 +26,7 @@ constexpr size_t campSize = 3;
 
 bool hasCamps(const RoomMap& map) { return practice::hasCamps(map.mode); }
 
-// Of the flags, in an order in which those of the first lords are easy to tell apart.
+// Flag colours, ordered so that those of the first lords are easy to tell apart.
 constexpr int colors[] = {12, 2,  5,  8, 23, 3, 34, 39, 32, 18, 26, 6,  14, 1,  20, 28, 22, 16, 11, 13,
                           27, 40, 31, 4, 21, 9, 38, 15, 36, 19, 17, 10, 35, 24, 7,  30, 29, 37, 33, 25};
 
@@ -91,8 +91,7 @@ int edgeOfMatch(RoomMap map, int matchesBefore) {
     return home;
 }
 
-// What the tutorial speaks of lies round its first city. Whoever still learns stays at the edge of the country, where
-// few can attack him.
+// The tutorial always begins in the same city. Beginners start at the edge of the country, where few can attack them.
 int homeForNext(Room& room, const RoleRecord& lord) {
     const auto& map = room.the<RoomMap>();
     if (isTutorial(room) && map.cities.find(tutorialRoom::home)->uid == nobody) return tutorialRoom::home;
@@ -211,7 +210,7 @@ void enter(Room& room, Player& player, const std::optional<Seat>& seat) {
     player.role() = lord;
 }
 
-// Who only looks on is nobody's.
+// Watchers belong to no party.
 bool isParty(Player& player, int64_t uid) {
     if (!player.role().rid) return false;
     const auto& roles = player.world.room(player.role().rid).the<RoomMap>().roles;
@@ -313,7 +312,7 @@ void update(Room& room, const AllianceRecord& alliance) {
     other.push("Alliance@applyAlly", alliance);
 }
 
-// Whoever does it knows. That the one who had asked takes it back is told without naming the other.
+// Only the other side is told. When the one who made the offer takes it back, the push doesn't name the other.
 void withdraw(Player& by, const AllianceRecord& offer) {
     constexpr int over = 2;
     for (const auto uid : {offer.owner, offer.other})

@@ -35,7 +35,7 @@ int typeOf(Room& room, int cid);                                    // a `CityTy
 // A match that nobody has joined: all its cities are free.
 Room& openRoom(World& world, int mode, int type);
 Room& roomOf(Player& player);          // where they play, or look on
-Room& seenBy(Player& player);          // the same, but whoever looks on elsewhere sees only that
+Room& seenBy(Player& player);          // the room that they watch, or else the one where they play
 int freeMainCity(const RoomMap& map);  // 0: all are taken
 
 // A place in a camp that was given away before the match.
@@ -54,13 +54,13 @@ RoomCityRecord& ownCity(Player& player, int cid);                 // of his part
 RoomCityRecord* garrisonOf(Room& room, int cid, int64_t uid);     // the soldiers that he has there, if any
 std::vector<GeneralRecord*> standingIn(Player& player, int cid);  // his generals, by their places
 
-// Each of these stores a change and tells whom it concerns.
+// Each of these stores a change and pushes it to everybody concerned.
 void give(Room& room, int cid, int64_t uid);  // a city changes hands; to `nobody` too
 void update(Room& room, const RoomCityRecord& city);
 void updateGarrison(Room& room, const RoomCityRecord& garrison);
 void tellGarrisons(Room& room);  // all of them, after many have changed
 void update(Room& room, const MarchRecord& march);
-void end(Room& room, const MarchRecord& march);  // it has turned back; who arrives is gone by the clock
+void end(Room& room, const MarchRecord& march);  // it has turned back; an arrival ends by the clock
 void update(Room& room, const ScoutRecord& scout);
 void update(Room& room, const AllianceRecord& alliance);
 void withdraw(Player& by, const AllianceRecord& offer);  // an offer of his own, or to him

@@ -35,7 +35,7 @@ Server::Server(std::string path, int port) : gateway(world, port), file(std::mov
     for (int sid = 1; sid <= contestServer; ++sid) {
         const auto number = std::to_string(sid);
         ports.push_back(port ? port + sid : 0);
-        // Whoever asks for the list hasn't said yet what he reads.
+        // Names without words: the language of the client isn't known yet.
         world.servers.push_back({sid, "S" + number, "", gateway.address() + "/" + number});
     }
     open();
@@ -140,7 +140,7 @@ void Server::advance() {
     if (lastSecond % savingSeconds == 0) save();
 }
 
-// Who hasn't answered the last time has gone without a word.
+// Drops clients that missed the last heartbeat.
 void Server::askWhoIsThere() {
     eachLine([](Line& line) {
         if (!std::exchange(line.heard, false)) return line.drop();

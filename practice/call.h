@@ -11,8 +11,8 @@
 //         return {};
 //     }
 //
-// First comes who calls: the `Player`, or the `Line` if no login is needed. Then the call's arguments, each of
-// its type; the last ones may be `std::optional`. A call that doesn't fit is refused and logged.
+// First comes the caller: the `Player`, or the `Line` if no login is needed. Then the call's arguments, each of its
+// type; the last ones may be `std::optional`. A call that doesn't fit is refused and logged.
 #define CALL(module, name, ...)                                                                                 \
     static Json name(__VA_ARGS__);                                                                              \
     static const Added module##_##name(#module "@" #name, answering(static_cast<Json (*)(__VA_ARGS__)>(name))); \

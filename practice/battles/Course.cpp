@@ -21,7 +21,7 @@ Course::Course(const Battle& battle) : battle(battle), dice(battle.seed), log(ba
     introduce();
 }
 
-// Who fights for whom, with what, and who begins.
+// Writes the sides, their troops and buffs, and the first turn.
 void Course::introduce() {
     auto& told = log.log;
     told.startTime = battle.startTs;
@@ -74,7 +74,7 @@ int Course::soldiersOnField(bool attackers) {
     return all;
 }
 
-// Who waits takes the first free place.
+// Substitutes take the first free places.
 std::vector<ReplacementRecord> Course::fillRanks(bool attackers) {
     std::vector<ReplacementRecord> moves;
     for (auto& troop : troops) {
@@ -176,7 +176,7 @@ void Course::endTurn(Troop& troop) {
     write(std::move(after));
 }
 
-// Who falls makes room for those who wait, and the last of a lord's for the next lord.
+// Fallen troops are replaced by those who wait. After a lord's last one the next lord takes over.
 void Course::write(BattleOrder order) {
     const auto before = defender;
     const auto& lords = log.log.roleInfo.def;

@@ -15,7 +15,7 @@ private:
     using Troops = std::vector<Troop*>;
     static constexpr int places = 6;
 
-    // Who stands where.
+    // The lineup.
     void introduce();
     void muster(const Party& party, size_t number, bool attacks);
     bool fights(bool attackers) const;  // whether anybody of that side is left

@@ -18,7 +18,7 @@ Troop::Troop(int id, const Party& party, size_t number, const GeneralRecord& gen
     gainRage(int(attributes[Attr::NuQi]) + uses(Treasure::drum));
 }
 
-// Whoever is in the city fights from it, and a higher wall helps them to strike and to withstand.
+// Everybody in the city fights from the wall, and a higher wall adds to their attack and defence.
 Troop::Troop(int wall, int reserve, int lordLevel)
     : general{.armytype = 2}, arm(armOf(2)), skill(general), start(wall + reserve), soldiers(start) {
     const double strength = 150 + 10 * lordLevel + wall / 20.;

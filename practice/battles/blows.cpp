@@ -13,7 +13,7 @@ constexpr double impatience = 15;  // seconds after which blows are twice as har
 constexpr double manyTroops = 10;  // more than that need harder blows from the beginning
 constexpr double crowded = 2;      // hardly a blow misses a crowd: at most so many times the loss
 
-// Whom a skill strikes, as `cfg_skill` has it.
+// The targets of a skill, as `cfg_skill` numbers them.
 enum Aim { nobody, nearest, two, frontLine, three, backLine, column, everybody };
 
 int columnOf(const Troop& troop) { return (troop.slot - 1) % 3 + 1; }

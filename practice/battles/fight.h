@@ -57,6 +57,6 @@ struct Outcome {
 
 Outcome fight(const Battle& battle);
 
-// Who holds a city of this type and hall level while nobody owns it.
+// The defenders of a city of this type and hall level that nobody owns.
 Party bandits(int cityType, int hallLevel);
 }  // namespace practice

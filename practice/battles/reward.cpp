@@ -44,7 +44,7 @@ double sumOf(const std::vector<PartyAfter>& parties, int (*count)(const PartyAft
                            [&](double sum, const auto& party) { return sum + count(party); });
 }
 
-// Who has fought whom, and who has won: lords, or their camps.
+// The two sides and the winner: lords, or their camps.
 BattleReportRecord introduce(const Battle& battle, const Party& defender, const Outcome& outcome) {
     const auto& attacker = battle.attacker;
     const bool won = outcome.attackerWon;

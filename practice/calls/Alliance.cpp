@@ -34,7 +34,7 @@ CALL(Alliance, getRoomAlliance, Player& me) {
     return known;
 }
 
-// With whom he has fought how often, and who is on the way to him.
+// How often he has fought each lord, and whose armies are on the way to him.
 CALL(Alliance, getMyHostiles, Player& me) {
     auto& room = roomOf(me);
     auto hostile = std::map<int64_t, int>();

@@ -117,7 +117,7 @@ void countActive(Player& me, Activity& own, Deed what, int times) {
         }
 }
 
-// Whoever asks has come.
+// Asking counts as the day's visit.
 const Counts activeWeek(ActivityId::activeness, [](Player& me, Activity& own, bool) {
     if (!own.activite.fix.empty()) return;
     for (const auto& [id, row] : tables().cfg_activity_active)
@@ -162,7 +162,7 @@ CALL(Award, giveUpActivityActRandom, Player& me, int task) {
     return {};
 }
 
-// The day's new tasks are told to whoever is there.
+// Players who are online are told of the day's new tasks.
 EACH_SECOND(Award, beginDay) {
     auto& [day] = world.the<Today>();
     if (std::exchange(day, gameDay(world.now())) == gameDay(world.now())) return;

@@ -75,7 +75,7 @@ const std::string& logOf(World& world, int64_t id) {
 }
 }  // namespace
 
-// Whoever was sent one may watch it, in whichever room it was. It travels as a text, so the names in it are read here.
+// Shared battles can be watched from anywhere. The log travels as a text, so its names are translated here.
 CALL(Battle, readBattleLog, Player& me, int /*kind*/, int64_t id, int64_t /*server*/) {
     if (me.role().rid) beginWatched(roomOf(me), id);
     auto log = parseJson(logOf(me.world, id));

@@ -22,7 +22,7 @@ CALL(Charge, getChargeInfo, Player& me) {
     return history;
 }
 
-// Who has unified the land gets an offer a day.
+// A player who has unified the land gets an offer a day.
 CALL(Charge, getChargeAward, Player& me) {
     constexpr int secondPackage = 2;
     constexpr int64_t lasting = 2 * 3600;

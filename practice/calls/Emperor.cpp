@@ -78,7 +78,8 @@ EACH_SECOND(Emperor, hold) {
     const auto room = world.rooms.find(record.id);
     const auto* match = room == world.rooms.end() ? nullptr : &room->second.the<Match>();
     const bool runs = match && match->pace, decided = match && match->overTs;
-    const auto began = runs ? room->second.the<RoomRecord>().startTs : record.idleTs;  // it waits for who looks at it
+    const auto began =
+        runs ? room->second.the<RoomRecord>().startTs : record.idleTs;  // it waits until somebody looks at it
     if (!record.endTs && (decided || began + battle <= now)) {
         record.endTs = now;
         if (runs) timeIsUp(room->second);
@@ -92,7 +93,7 @@ CALL(Emperor, getRoom, Player& me) {
     return record.id ? Json(record) : Json();
 }
 
-// Whoever signs up gets a present.
+// Signing up brings a present.
 CALL(Emperor, apply, Player& me) {
     constexpr int present = 100;
     auto& contest = me.world.the<Contest>();

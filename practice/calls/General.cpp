@@ -36,7 +36,7 @@ CALL(General, autoDismiss, Player& me, int cid) {
     return {};
 }
 
-// In all cities, but for those where they fight.
+// In all cities without a battle.
 CALL(General, dismissOnCity, Player& me) {
     for (const auto& [cid, city] : roomOf(me).the<RoomMap>().cities)
         if (garrisonOf(roomOf(me), cid, me.uid) && !city.battleId) autoDismiss(me, cid);

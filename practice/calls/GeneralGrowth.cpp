@@ -85,7 +85,7 @@ CALL(General, resetSoul, Player& me, int gid, int payment, std::optional<int64_t
     return Json::array({souls, price});
 }
 
-// ---- Who leads
+// ---- Bench and lieutenants
 
 CALL(General, hide, Player& me, int gid) {
     auto general = ownGeneral(me, gid);

@@ -49,7 +49,7 @@ int qualityOf(Dice& dice, bool forGold, bool sure) {
     return luck < 1 ? 4 : luck < 8 ? 3 : luck < 40 ? 2 : 1;
 }
 
-// Whoever comes first is new: souls would be a poor greeting.
+// The first recruit is always a new general: souls would be a poor greeting.
 int draw(Player& me, int force, int quality, bool first) {
     constexpr int orange = 4;
     std::vector<int> all;
@@ -84,7 +84,7 @@ CALL(General, getRecruit, Player& me) {
     return {{"moneyTs", hall.moneyTs}, {"force", hall.force}, {"freeTime", hall.freeTime}};
 }
 
-// With an event, whoever can be won in it may come.
+// During an event its general may come.
 CALL(General, recruit, Player& me, int kind, int count, int force, std::optional<int> event) {
     const auto* price = tables().cfg_recruit.find(kind);
     const bool isFree = kind == Recruiting::free;

@@ -52,7 +52,7 @@ struct Accounts {
     }
 };
 
-// An account plays in one place: whoever was there before is told, and put out.
+// An account plays in one place: an earlier client is told, and disconnected.
 void seat(Line& line, Player& player) {
     if (const auto before = player.line; before && before.get() != &line) {
         before->push("Home@login", true);

@@ -177,7 +177,7 @@ CALL(Map, compensate, Player& me) {
     return {};
 }
 
-// Whoever leaves gives up what he holds there. Nobody plays on without a player, except in the emperor's contest.
+// A player who leaves gives up his cities. A room without players closes, except for the emperor's contest.
 CALL(Map, quitRoom, Player& me, std::optional<int> /*reason*/) {
     if (std::exchange(me.the<RoomPurse>().watched, 0)) return {};
     auto& room = roomOf(me);

@@ -24,7 +24,7 @@ CALL(Role, fetchOfficeGift, Player& me, int office) {
     return grant(me, tables().cfg_office_gift.find(office)->awards);
 }
 
-// Whoever has come farthest stands on top.
+// The highest office comes first.
 CALL(Rank, getAreaTotalRank, Player& me) {
     std::vector<RankEntry> ranking;
     for (auto& [uid, player] : me.world.players)

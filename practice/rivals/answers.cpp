@@ -55,7 +55,7 @@ std::vector<Player*> rivalsIn(Room& room) {
     return lords;
 }
 
-// Whoever is called by his name, else anybody.
+// The lord whose name is in the message, or else any.
 int64_t addressed(Room& room, const std::string& words) {
     const auto lords = rivalsIn(room);
     for (auto* lord : lords)

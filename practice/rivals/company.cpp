@@ -67,7 +67,7 @@ std::vector<Player*> strangersTo(Player& me) {
     return found;
 }
 
-// Whoever has asked first doesn't wait for ever.
+// Withdraws the oldest request when too many are open.
 void giveUpAsking(Player& me) {
     auto asking = me.the<Befriended>().recent;
     std::erase_if(asking,

@@ -22,7 +22,7 @@ bool isFree(Player& lord) { return !lord.role().rid && lord.the<Army>().generals
 
 struct Ideas {
     int64_t nextTs = 0, since = 0;  // since when the oldest offer waits
-    int64_t avengedTs = 0;          // whoever was defeated by then has had his revenge
+    int64_t avengedTs = 0;          // defeats before that have been avenged
     Dice dice;
     RECORD(nextTs, since, avengedTs, dice)
 };

@@ -14,7 +14,7 @@ namespace practice {
 namespace {
 constexpr int talkative = 6, sociable = 60;  // turns from one time to the next
 
-// Whoever has no ally yet.
+// Some lord without an ally.
 Player* partnerFor(Room& room, Player& rival) {
     std::vector<Player*> free;
     for (auto* other : room.players())

@@ -130,7 +130,7 @@ private:
         if (hall && lord.the<RoomPurse>().coin > 3 * hall->costMoney) attempt([&] { upgradeHall(lord, cid); });
     }
 
-    // Who has lost his soldiers gets new ones where most of them wait.
+    // Generals without soldiers get new ones, in the city that has the most to give.
     void muster() {
         for (const int cid : own) {
             if (map.cities.find(cid)->battleId) continue;
@@ -174,7 +174,7 @@ private:
         return any;
     }
 
-    // Who learns must be able to catch up: until then only lords are worth a war.
+    // Lets beginners catch up: a rival who is far ahead of one attacks only other lords.
     bool isFarAhead() const { return beginner && int(own.size()) > 2 * beginner + 3; }
 
     Plan bestAttack() {
@@ -197,8 +197,8 @@ private:
         return best;
     }
 
-    // Whoever learns sends out all he has, and finds out what a garrison is for when he can bear it. The free cities
-    // beside his own are left to him for a while.
+    // A beginner sends out everybody and leaves his cities empty: they are spared until he can bear a loss, and so are
+    // the free cities next to them for a while.
     bool isSpared(int cid) const {
         constexpr int untilWar = 3, untilSiege = 8;  // hours of the match
         const auto isLearners = [this](int city) { return learns(map.cities.find(city)->uid); };
@@ -215,8 +215,8 @@ private:
             map.marches, [&](const auto& entry) { return entry.second.tarcid == cid && entry.second.uid == lord.uid; });
     }
 
-    // Who can leave, the strongest first. One stays with a main city; outside the camps one who is alone may go, as
-    // there is always a town that others have left weak.
+    // The generals who can leave, the strongest first. One stays with a main city; outside the camps one who is alone
+    // may go, as there is always a town that others have left weak.
     std::vector<const GeneralRecord*> readyIn(int cid) const {
         std::vector<const GeneralRecord*> ready;
         for (const auto* general : standingIn(lord, cid))
@@ -278,7 +278,7 @@ private:
     std::vector<int> own;
     std::map<int, int> soldiers;  // that defend each city
     int beginner = 0;             // cities of a player who still learns
-    int strongest = 0;            // those of who has most
+    int strongest = 0;            // those of the lord who has most
 };
 }  // namespace
 

@@ -103,7 +103,7 @@ const std::map<Topic, Lines> topics = {
       "為了省蠟燭，今晚的夜襲改到白天。"}},
 };
 
-// Whoever names one of the words hears one of the answers.
+// A message with one of the words gets one of the answers.
 struct Answer {
     Lines words, answers;
 };

@@ -2,7 +2,7 @@
 #include "practice/Room.h"
 
 namespace practice {
-// Where the soldiers of a room come from and where they go, counted times 100. Who is left is there.
+// What becomes of a room's soldiers, counted times 100. Those raised and not lost are still there.
 struct Census {
     int64_t raised = 0;
     int64_t fallen = 0;

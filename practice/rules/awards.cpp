@@ -78,7 +78,7 @@ void rewardWeekend(Room& room, Player& lord, RoomRole& ended) {
     ended.killScore = int(earnForVictories(lord, mode, ended.country));
 }
 
-// Who wins the contest becomes emperor, and his companions princes.
+// The winner of the contest becomes emperor, and his companions princes.
 void crown(Player& lord, const RoomRole& ended) {
     if (ended.rank != 1) return;
     auto& role = lord.role();
@@ -87,7 +87,7 @@ void crown(Player& lord, const RoomRole& ended) {
     if (auto* realm = realmOf(lord); realm && reigns(*realm, lord.uid)) realm->country.inheritTs = 0;  // once more
 }
 
-// At New Year whoever unites the land has merit chests by mail.
+// At New Year a player who unites the land gets merit chests by mail.
 void greet(Player& lord, bool alone) {
     if (isRival(lord.uid) || !isNewYear(lord.world.now())) return;
     write(lord, "新年快樂", "新年統一天下，可喜可賀！請查收附件中的功勳寶箱。", {{Item::meritBox, alone ? 30 : 15}});

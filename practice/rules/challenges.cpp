@@ -20,7 +20,7 @@ std::vector<int> formationOf(Player& lord) {
 }
 
 namespace {
-// Who has never thought about it sends those whom he has had the longest.
+// Without a saved order, the generals that he has had the longest.
 std::vector<int> fightersOf(Player& lord) {
     auto fighters = formationOf(lord);
     std::erase_if(fighters, [&lord](int gid) { return !lord.the<Army>().generals.find(gid); });

@@ -12,7 +12,7 @@ struct Chests {
 
 Chests& chestsOf(Player& player);                 // as they stand now
 void giveChest(Player& player, int kind);         // of `cfg_victorybox`
-void rewardVictory(Player& lord, bool alone);     // two chests for who needed no ally, else one
+void rewardVictory(Player& lord, bool alone);     // two chests for a victory without an ally, else one
 void rewardDefeat(Player& lord);                  // of another lord: a small chest for every second
 void discarded(Player& player, int64_t howMany);  // each gives the next one some hours
 }  // namespace practice

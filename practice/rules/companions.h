@@ -3,8 +3,8 @@
 #include "practice/World.h"
 
 namespace practice {
-// Two friends who want to begin the next room as allies. Both keep the offer until it is answered; whoever has none of
-// the two in hand is told.
+// Two friends who want to begin the next room as allies. Both keep the offer until it is answered, and each is told
+// what the other has done.
 bool areOfOneRank(Player& one, Player& other);
 AllianceRecord offerRoom(Player& me, Player& other);  // in place of his last offer
 void endOffer(Player& by, int64_t id);

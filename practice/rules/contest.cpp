@@ -54,7 +54,7 @@ void addLord(World& world, Contest& contest, ContestRole& lord) {
     contest.lords.add({role.uid, role.uname, lord.camp, role.force, paper});
 }
 
-// Who has an army of his own, the highest office in front.
+// Lords with an army of their own, the highest office first.
 std::vector<ContestRole*> candidates(World& world, Contest& contest) {
     std::vector<ContestRole*> found;
     for (auto& [uid, role] : contest.roles)
@@ -104,7 +104,7 @@ void rivalsAccept(World& world, Contest& contest) {
     }
 }
 
-// Whoever has found no lord gets one who has found no hero.
+// Heroes without a lord are given to lords without heroes.
 void seat(World& world, Contest& contest) {
     for (const auto& [camp, lord] : contest.lords) {
         for (auto* hero : comersTo(contest, 0, 0))

@@ -31,7 +31,7 @@ Room& battleOf(World& world) {
     return room;
 }
 
-// Whoever comes late finds his heroes at work, if there is anything left to fight for.
+// A lord who comes late finds his heroes fighting, unless his camp has fallen.
 void joinContest(Player& lord) {
     auto& room = battleOf(lord.world);
     auto& contest = lord.world.the<Contest>();

@@ -106,7 +106,7 @@ void tellOfficers(World& world, const Realm& realm, const std::string& handler, 
     for (auto* officer : lordsOf(world, realm, CountryMember::minister)) officer->push(handler, data);
 }
 
-// ---- Who comes and goes
+// ---- Joining and leaving
 
 CountryMember& join(Realm& realm, Player& player) {
     if (realmOf(player)) refuse("此人已有國家");

@@ -22,7 +22,7 @@ namespace {
 constexpr int64_t hour = 3600, years = 96;
 enum { lastCityFell = 1, lastRivalSurrendered, timeRanOut };
 
-// Whoever fights there fights on, against those who hold it now.
+// Ends the siege of a city that has changed hands; the attacker begins anew against its new owner.
 void breakOff(Room& room, int cid) {
     auto& sieges = room.the<Sieges>().cities;
     const auto siege = sieges.find(cid);
@@ -67,7 +67,7 @@ void release(Room& room, int64_t camp) {
     }
 }
 
-// Who took the latest city of each camp: if it gives up, he has beaten it.
+// The lord who took the latest city of each camp: if it gives up, he counts as its conqueror.
 struct Conquerors {
     std::map<int64_t, int64_t> byCamp;
     RECORD(byCamp)
@@ -147,7 +147,7 @@ void endFor(Room& room, int64_t camp, const End& end) {
     tellEnd(room, last);
 }
 
-// A camp keeps its cities as long as it has a member who plays: this one gets them from who leaves.
+// A camp keeps its cities as long as it has a member who plays: this one gets them when the other leaves.
 int64_t heirOf(const RoomMap& map, const RoomRole& leaving) {
     for (const auto& mate : membersOf(map, leaving.camp))
         if (mate.uid != leaving.uid && mate.state == Ending::playing) return mate.uid;
@@ -257,7 +257,7 @@ int64_t endTs(Room& room) {
     return room.the<RoomRecord>().startTs + (brief ? lasting(room, hour) : years * yearOf(room));
 }
 
-// Whoever holds the most has won. In the weekend's contest nobody has; in Luoyang it is the siege that counts.
+// The camp with the most cities wins. The weekend's contest has no winner then, and in Luoyang the siege decides.
 void timeIsUp(Room& room) {
     if (room.the<Match>().overTs) return;
     auto& map = room.the<RoomMap>();

@@ -3,7 +3,7 @@
 #include "practice/Player.h"
 
 namespace practice {
-// Two players and what they are to each other. Both sides keep it, and whoever hasn't done it himself is told.
+// Two players and what they are to each other. Both sides keep it, and a change is pushed to the other one.
 
 FriendRecord* find(std::vector<FriendRecord>& people, int64_t uid);
 bool has(const std::vector<FriendRecord>& people, int64_t uid);
@@ -14,7 +14,7 @@ bool isOnline(const Player& player);
 
 FriendRecord askForFriendship(Player& me, Player& other);  // or agrees, if he has asked before
 void turnDown(Player& me, Player& other);
-void endFriendship(Player& me, Player& other);  // also takes back what one has asked; who was a friend is a stranger
+void endFriendship(Player& me, Player& other);  // also takes a request back; a former friend becomes a stranger
 void bar(Player& me, Player& other);
 void meetAgain(Player& me, Player& other);  // they have written to each other
 

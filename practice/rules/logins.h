@@ -3,7 +3,7 @@
 #include "practice/World.h"
 
 namespace practice {
-// Whoever plays here has come every day.
+// Every day counts as a login day.
 inline int loginDays(Player& lord) {
     constexpr int64_t day = 86'400;
     return int((lord.world.now() - lord.role().createTs) / day) + 1;

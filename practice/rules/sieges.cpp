@@ -41,7 +41,7 @@ std::vector<RoomRole> defendersOf(Room& room, const RoomCityRecord& city) {
     if (!hasCamps(map.mode)) return {*map.roles.find(city.uid)};
     auto members = membersOf(map, city.camp);
     const auto place = [&city](const RoomRole& member) {
-        return city.queue.find(std::to_string(member.position));  // who isn't named comes last
+        return city.queue.find(std::to_string(member.position));  // those who aren't named come last
     };
     std::ranges::stable_sort(members, {}, place);
     return members;
@@ -123,15 +123,14 @@ bool concerns(Room& room, int64_t uid) {
     return std::ranges::any_of(room.listeners(), [uid](auto* player) { return isParty(*player, uid); });
 }
 
-// Whoever is there can come in time for the first blow. A newcomer has to find the way to his first battle: it waits
-// for him.
+// Leaves players time to open the battle before the first blow, and more to a newcomer for his first one.
 int64_t firstBlow(Room& room) {
     constexpr int toCome = 4, toFindIt = 20;  // seconds
     const bool isFirst = isTutorial(room) && room.the<Reports>().reports.empty();
     return room.world.now() + (room.listeners().empty() ? 0 : isFirst ? toFindIt : toCome);
 }
 
-// A battle of somebody who is there takes as long as it takes to show.
+// A battle that players may watch lasts as long as its replay.
 int64_t endOf(Room& room, const Battle& battle, int64_t defender, int seconds) {
     if (!concerns(room, battle.attacker.uid) && !concerns(room, defender))
         return std::max(after(room, seconds), battle.startTs);

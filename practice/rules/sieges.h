@@ -38,6 +38,6 @@ struct Sieges {
 
 void besiege(Room& room, const MarchRecord& march);
 int64_t siegeEnd(Room& room, int cid);
-void beginWatched(Room& room, int64_t battle);  // now, if it has waited for whoever watches it
+void beginWatched(Room& room, int64_t battle);  // now, if it was waiting for a watcher
 void endSieges(Room& room);                     // whose time has come
 }  // namespace practice

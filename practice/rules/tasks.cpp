@@ -116,7 +116,7 @@ void beginDay(Player& me) {
     did(me, Deed::comes);
 }
 
-// Each match has a task for who holds an office.
+// Each match has a task for lords with an office.
 constexpr int firstOffice = 3;
 void beginMatch(Player& me) {
     const auto& role = me.role();

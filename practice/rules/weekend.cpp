@@ -138,7 +138,7 @@ void kick(WeekendTeam& team, Player& member) {
     std::erase(team.members, member.uid);
 }
 
-// Whoever does it knows.
+// The others are told.
 void leaveTeam(Player& member) {
     auto* team = teamOf(member);
     if (!team) return;
@@ -167,7 +167,7 @@ void stopSeeking(WeekendTeam& team, World& world) {
 namespace {
 constexpr int64_t search = 36;  // seconds; a leader may think better of it after 30
 
-// Whoever has gone into another match meanwhile isn't waited for; whoever comes begins no other room with a friend.
+// Members who are in another match by now are left out. The others lose their open invitations.
 void seat(Room& room, const WeekendTeam& team, int64_t camp) {
     int position = 0;
     for (const auto uid : team.members)
