@@ -69,7 +69,7 @@ bool carryOut(const Jobs& jobs, const fs::path& package) {
         if (!wanted.contains(file)) fs::remove(package / file);
 
     for (const auto* job : stale) made.erase(job->file);
-    writeRecipes(list, made);  // whoever is ended on the way begins with the stale ones again
+    writeRecipes(list, made);  // after an interruption the stale ones are made again
     if (stale.size() > 20) std::cout << "drawing and composing " << stale.size() << " files" << std::endl;
     std::mutex one;
     bool whole = true;

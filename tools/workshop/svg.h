@@ -2,7 +2,7 @@
 #include <filesystem>
 #include <string>
 
-// What a picture depends on beside its drawing: whoever changes how they are packed changes this too.
+// Pictures are made again when this changes. Change it together with the way they are packed.
 constexpr auto packing = "palette 95";
 
 // Draws an SVG text into a .png or .jpg file, so many pixels to a unit of its width and height.

@@ -18,7 +18,7 @@ struct Misprint : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
-// What a piece can't do with what it was given; whoever gave it is to blame.
+// A piece was given what it can't use: the error is reported where it was used.
 struct Misuse : std::runtime_error {
     using runtime_error::runtime_error;
 };

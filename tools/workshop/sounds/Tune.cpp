@@ -112,7 +112,7 @@ void humanise(Tune& tune) {
         }
 }
 
-// Whoever plucks a string again ends its last tone.
+// A string that is plucked again stops its last tone.
 void shareStrings(Tune& tune) {
     for (auto& voice : tune.voices) {
         std::map<double, double> plucked;  // when each string is next, seen from the end
