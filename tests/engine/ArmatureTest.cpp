@@ -75,7 +75,7 @@ TEST(Armature, EverySoldierHasEveryMovementFromBothSides) {
     }
 }
 
-// Whoever shows an effect has loaded its file long before, maybe on another screen.
+// An effect's file is loaded long before it is shown, maybe by another screen.
 TEST(Armature, WhatWasLetGoComesBackWhenItIsShownAgain) {
     EmptyScreen screen;
     Armature::loadFile("effect/prompt/prompt.ExportJson");

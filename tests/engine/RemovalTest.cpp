@@ -7,7 +7,7 @@
 #include "engine/Slider.h"
 #include "engine/TextField.h"
 
-// A screen is closed from inside its own callbacks, and with it goes whoever is calling.
+// Screens are closed from inside their own callbacks, which destroys the caller.
 TEST(Removal, IsSafeInsideEveryKindOfCallback) {
     const auto leave = [] { Stage::scene().removeChildren(); };
     const std::function<void(EmptyScreen&, Panel&)> cases[] = {

@@ -72,7 +72,7 @@ TEST(Contest, IsSignedUpForFromTheWeekendsMatchToo) {
     EXPECT_EQ(ask(lord, {"Emperor@getMyRole"})["uid"], lord.uid);
 }
 
-TEST(Contest, WhoHasLeftItIsFreeForOtherRooms) {
+TEST(Contest, LeavingItFreesAPlayerForOtherRooms) {
     World world;
     auto& lord = newLord(world, "安");
     beginContest(world, {&lord});

@@ -102,7 +102,7 @@ TEST_P(MatchOfRivals, EndsByItselfAndNoSoldierIsMadeOrLost) {
 INSTANTIATE_TEST_SUITE_P(Practice, MatchOfRivals, testing::Range(0, 20));
 
 // His mates keep his cities, which can be attacked again.
-TEST(Match, WhoLeavesItLeavesNoBattleWithoutAnEnd) {
+TEST(Match, LeavingItLeavesNoBattleWithoutAnEnd) {
     constexpr int emperors = 7, hour = 600;
     Matches matches(emperors, 1, hour);
     auto& map = matches.running().front()->the<RoomMap>();
@@ -119,7 +119,7 @@ TEST(Match, WhoLeavesItLeavesNoBattleWithoutAnEnd) {
     EXPECT_EQ(city->second.battleId, 0);
 }
 
-TEST(Match, WhoHasFoughtThePalaceHardestWinsLuoyangAndNobodyTheWeekendsContest) {
+TEST(Match, LuoyangIsWonByFightingThePalaceAndTheWeekendsContestByNobody) {
     constexpr int contest = 8, luoyang = 9, hour = 600;
     Matches matches(luoyang, 1, hour);
     auto& room = *matches.running().front();
@@ -185,7 +185,7 @@ TEST(Match, AnEmperorMeetsNoOther) {
         EXPECT_TRUE(lord == &emperor || lord->role().office < offices::prince);
 }
 
-TEST(Match, WhoLosesHisHomeHasHeldOneCity) {
+TEST(Match, ALordWhoLosesHisOnlyCityHasHeldOne) {
     World world;
     auto& loser = addLord(world, 1, 1);
     auto& room = beginMatch(loser, 1);

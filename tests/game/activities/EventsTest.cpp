@@ -164,7 +164,7 @@ TEST_F(Events, APresentOfTheTavernIsGivenOnceWheneverThePlayerLeaves) {
     EXPECT_EQ(server().calls("Award@activityTavernToast"), 3);
 }
 
-TEST_F(Events, WhoeverWinsAGuestSeesTheOthersLeave) {
+TEST_F(Events, WhenAGuestIsWonTheOthersLeave) {
     goToEvent("btn_tavern");
     makeFriends();
     server().refuseOnce("Award@activityTavernBuy");

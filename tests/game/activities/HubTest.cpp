@@ -89,7 +89,7 @@ TEST_F(Hub, DotsTellWhereSomethingWaitsUntilThePlayerLooks) {
     EXPECT_TRUE(isLit("btn_activity"));
 }
 
-TEST_F(Hub, WhoFetchesTheLastRewardOfAPageStaysThere) {
+TEST_F(Hub, APageStaysOpenAfterItsLastReward) {
     const auto rookie = [this](int64_t fetch) {
         return Json::array({Json{{"id", 13},
                                  {"open", 1},

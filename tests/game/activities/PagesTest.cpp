@@ -50,7 +50,7 @@ TEST_F(Pages, WhatIsReadyIsFetchedOnceAndStaysFetched) {
         choose(title);
         EXPECT_TRUE(!*done || sees(done));
         const auto& page = widget(button);
-        const bool hasMore = activity == 1 || activity == 3;  // whoever has been here for long gets several
+        const bool hasMore = activity == 1 || activity == 3;  // a long-time player gets several
         EXPECT_FALSE(!hasMore && page.visible() && page.touchable()) << "it would be offered again";
     }
 }
@@ -105,7 +105,7 @@ TEST_F(Pages, TheWheelPaysOnceWhateverHappensWhileItTurns) {
     EXPECT_EQ(read("Text_51"), "0/50次") << "a new day";
 }
 
-TEST_F(Pages, WhatIsCountedWithoutAnAnswerIsSeenByWhoeverWaitsOn) {
+TEST_F(Pages, ATurnWithoutAnAnswerIsCountedAfterWaitingOn) {
     enterLobby();
     goToDayOf(21);
     open("轉盤奪寶");
@@ -160,7 +160,7 @@ TEST_F(Pages, TheFundPaysEachOfficeOnceItIsPaidFor) {
     }
 }
 
-TEST_F(Pages, WhoeverRanksAmongTheNewcomersHasHisPrizeOnce) {
+TEST_F(Pages, TheNewcomersPrizeIsPaidOnce) {
     enterLobby();
     me().role().officePoint = 5000;
     const auto closes = own(29).ets - day;

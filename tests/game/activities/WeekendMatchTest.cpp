@@ -83,7 +83,7 @@ TEST_P(WeekendMatch, TwoPlayersMeetInATeamAndComeHomeWithTheirPoints) {
     }
 }
 
-TEST(WeekendMatches, WhoseDeviceFailsFindsHisTeamAgainAtEveryStep) {
+TEST(WeekendMatches, AfterADeviceFailsTheTeamIsFoundAgainAtEveryStep) {
     Comrades player(GameMode::WGEMPEROR);
     std::optional<OtherClient> friendly;
     const auto comeAgain = [&] { friendly.emplace(player, "趙雲"); };

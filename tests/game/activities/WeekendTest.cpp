@@ -93,7 +93,7 @@ TEST(WeekendTeam, FollowsTheNews) {
     EXPECT_FALSE(the<SceneMain>().findDialog<DlgWeekendTeam>());
 }
 
-TEST(WeekendTeam, WhoIsInvitedJoinsOrStays) {
+TEST(WeekendTeam, AnInvitedPlayerJoinsOrStays) {
     Comrade player;
     player.other().ask({"WeekendGame@create"});
     player.other().ask({"WeekendGame@invite", player.uid()});
@@ -127,7 +127,7 @@ TEST(WeekendTeam, ALostAnswerLeavesThePlayerInTheTeamThatHeIsIn) {
     EXPECT_FALSE(the<SceneMain>().findDialog<DlgWeekendTeam>());
 }
 
-TEST(WeekendTeam, WhoHasGoneElsewhereIsNotWaitedFor) {
+TEST(WeekendTeam, AMemberWhoHasGoneElsewhereIsNotWaitedFor) {
     Comrade player;
     player.openTeam().inviteFriend();
     player.other().ask({"WeekendGame@accept", player.uid()});
@@ -137,7 +137,7 @@ TEST(WeekendTeam, WhoHasGoneElsewhereIsNotWaitedFor) {
     EXPECT_NE(player.friendly->role().rid, player.me().role().rid);
 }
 
-TEST(WeekendTeam, WhoLosesTheLineOnTheWayFindsTheMatchAtHisNextLogin) {
+TEST(WeekendTeam, TheNextLoginFindsAMatchWhoseLineBrokeOnTheWay) {
     struct Fault {
         const char* when;
         void (*happens)(Comrade&);

@@ -66,7 +66,7 @@ TEST(Diplomacy, ARequestIsMadeTakenBackAndAccepted) {
     player.tap("btn_league").waitFor("安：來了");
 }
 
-TEST(Diplomacy, WhoeverHasFoughtThePlayerIsHostile) {
+TEST(Diplomacy, LordsWhoHaveFoughtThePlayerAreHostile) {
     Envoy player;
     const auto me = player.me().uid, liu = player.meet("劉").uid, guan = player.meet("關").uid;
     player.room().the<practice::Reports>().reports = {{.id = 1, .auid = liu, .duid = me},
@@ -121,7 +121,7 @@ TEST(Diplomacy, AnOfferIsAnsweredUnlessItIsTakenBack) {
     EXPECT_EQ(liu.role().alliance, player.me().uid);
 }
 
-TEST(Diplomacy, WhoHasFallenWaitsForNoAnswer) {
+TEST(Diplomacy, AFallenLordsOfferNeedsNoAnswer) {
     Envoy player;
     auto& liu = player.meet("劉");
     player.meet("孫");

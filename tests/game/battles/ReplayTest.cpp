@@ -106,7 +106,7 @@ TEST_F(Replays, SurviveNonsense) {
     }
 }
 
-TEST_F(Replays, OfDeathAndHelpTakeAsLongAsWhoeverJoinsLaterBelieves) {
+TEST_F(Replays, OfDeathAndHelpTakeAsLongAsTheClockOfALatecomer) {
     const auto log = Json::parse(R"({"generalInfo":{"atk":[{"id":1,"pos":1,"armytype":2,"armynum":9}],
         "def":[{"id":2,"pos":1,"armynum":9},{"id":3,"armynum":9}]},
         "roundInfo":[[{"fight":{"atk":{"id":1},"def":[{"id":2}]},"move":[{"id":3,"pos":1}]}]]})");

@@ -90,7 +90,7 @@ TEST(Chat, WhatIsReadInTheRoomIsNoNewsAfterwards) {
     EXPECT_TRUE(player.isLit("btn_room"));
 }
 
-TEST(Chat, OnlyWhoSpeaksInTheRoomIsPointedAt) {
+TEST(Chat, OnlyPlayersMessagesInTheRoomLightItsDot) {
     Talker player;
     player.enterRoom().settle();
     handlePush("Chat@roomChat", message(7, "早", 6));

@@ -81,7 +81,7 @@ TEST(City, IsDraggedSidewaysAndNothingOpensMeanwhile) {
     EXPECT_TRUE(player.sees("btn_build11"));
 }
 
-TEST(City, WhoeverLosesItIsBackOnTheMap) {
+TEST(City, LosingItLeadsBackToTheMap) {
     Mayor player;
     player.build(2, market + 3).enter();
     for (const auto* place : {"btn_space1", "btn_space2"}) {
@@ -152,7 +152,7 @@ TEST(City, WithoutCopperNothingIsUpgradedAndThePlayerIsTold) {
     EXPECT_EQ(signAt(1), "Lv3 市集");
 }
 
-TEST(City, WhoWasRefusedMayEnterLater) {
+TEST(City, ARefusedPlayerMayEnterLater) {
     Mayor player;
     player.build(1, market + 3);
     player.server().refuseOnce("City@getResource");

@@ -146,7 +146,7 @@ TEST(GameSocket, ASilentServerIsAskedAboutAfterTenSecondsAndAgainAfterTenMore) {
     EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
 }
 
-TEST(GameSocket, WhoWaitsOnHasHisScreenBackAtOnce) {
+TEST(GameSocket, WaitingOnFreesTheScreenAtOnce) {
     Caller player;
     the<SceneMain>().showDialog<DlgLanguage>([](const std::string&) {});
     player.server().silence();
@@ -235,7 +235,7 @@ TEST(GameSocket, ASecondLoginPutsTheFirstOneOut) {
     EXPECT_TRUE(Stage::quitting());
 }
 
-TEST(GameSocket, WhoWasPutOutIsNotLeftBeforeADeadScreen) {
+TEST(GameSocket, DecliningToComeBackAfterASecondLoginEndsTheGame) {
     Caller player;
     player.logIn();
     OtherDevice device(player);

@@ -65,7 +65,7 @@ TEST(Bets, AWrongOneShowsWhereItFailed) {
     player.tap("btn_det").waitFor("剩餘主公數量過少，競猜已截止");
 }
 
-TEST(Bets, WhoFallsBeforeItIsPlacedIsTakenOutOfIt) {
+TEST(Bets, ALordWhoFallsBeforehandIsTakenOutOfIt) {
     Gambler player;
     for (const int camp : {2, 3}) player.pick("btn_add4", player.nameOf(camp));
     player.fall({2});

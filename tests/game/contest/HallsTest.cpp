@@ -38,7 +38,7 @@ TEST(Halls, AHeroFollowsOneLordAndCanLeaveHimUntilHeIsAccepted) {
     hero.tap("btn_close").waitFor("(已應招)");
 }
 
-TEST(Halls, WhoeverFindsNoLordIsGivenOne) {
+TEST(Halls, AHeroWithoutALordIsGivenOne) {
     Candidate hero;
     hero.signUp(false);
     hero.goTo(hero.times().enlistTs + 1).ask({"Emperor@getMyRole"});

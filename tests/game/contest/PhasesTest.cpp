@@ -95,7 +95,7 @@ TEST(EmperorsContest, LeadsFromTheSignUpToTheThrone) {
     EXPECT_EQ(the<Login>().serverId, 1000) << "back where he logs in";
 }
 
-TEST(EmperorsContest, WhoeverWaitsForItIsLedFromStageToStage) {
+TEST(EmperorsContest, AWaitingPlayerIsLedFromStageToStage) {
     Candidate lord;
     lord.signUp(true);
     lord.enterLobby().tap("btn_emperor").waitFor("btn_mass");
@@ -150,7 +150,7 @@ TEST(EmperorsContest, IsNotOfferedInAMatchOnceItIsOver) {
     EXPECT_FALSE(guest.sees("btn_emperor"));
 }
 
-TEST(EmperorsContest, WhoCantGetThereComesBackToHisMatch) {
+TEST(EmperorsContest, APlayerWhoCantGetThereReturnsToHisMatch) {
     Candidate guest(4);
     guest.enterRoom().settle();
     const auto own = guest.me().role().rid;
@@ -166,7 +166,7 @@ TEST(EmperorsContest, WhoCantGetThereComesBackToHisMatch) {
     EXPECT_EQ(the<RoleState>().uinfo.rid, own);
 }
 
-TEST(EmperorsContest, WhoseCampFallsWithoutHimLooksOnAndGetsItsPrize) {
+TEST(EmperorsContest, AnAbsentPlayersFallenCampStillBringsItsPrize) {
     Candidate lord;
     lord.signUp(true);
     lord.goTo(lord.times().idleTs + 1).ask({"Emperor@getQuizList"});  // somebody looks, and the battle begins

@@ -141,7 +141,7 @@ TEST(CountryPush, WhatIsOpenFollows) {
         }
 }
 
-TEST(CountryPush, WhoIsExpelledStandsOutside) {
+TEST(CountryPush, AnExpelledMemberStandsOutside) {
     for (const auto open : {nothing, list, management, reviewing}) {
         SCOPED_TRACE(open);
         Court court(true, open, false);

@@ -23,7 +23,7 @@ struct Joining : testing::Test, Subject {
 };
 }  // namespace
 
-TEST_F(Joining, WhoeverLooksAtAMinisterFindsALordWhoHasFought) {
+TEST_F(Joining, AMinistersCardShowsALordWhoHasFought) {
     for (const auto& member : realm("西涼").members) {
         const auto card = ask({"Role@check", member.uid});
         EXPECT_GT(toint(card["gameTimes"]), toint(card["winTimes"]));

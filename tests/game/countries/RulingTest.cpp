@@ -120,7 +120,7 @@ TEST_F(Ruling, AFriendIsInvitedAndComes) {
     compareCountries();
 }
 
-TEST_F(Ruling, WhoLeavesIsMissedOnce) {
+TEST_F(Ruling, ADepartureToldTwiceCountsOnce) {
     order("任命閣員");
     EXPECT_TRUE(sees("scv_player/民3"));
     auto& leaving = server().world.player(uidOf("民3"));
@@ -176,7 +176,7 @@ TEST_F(Ruling, AConsortIsSummonedTwiceADay) {
     EXPECT_EQ(own().member(uid)->position, CountryMember::citizen);
 }
 
-TEST_F(Ruling, WhoeverHasLostHisThroneSeesItAtOnce) {
+TEST_F(Ruling, ALostThroneIsSeenAtOnce) {
     tap("btn_feipin").frame();
     practice::succeed(server().world, stranger("新帝").role());
     settle().frame();

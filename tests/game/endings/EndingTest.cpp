@@ -105,7 +105,7 @@ TEST(Ending, OfAContestIsToldBeforeAnybodyLeaves) {
     EXPECT_EQ(player.server().calls("Emperor@gainAward"), 1);
 }
 
-TEST(Ending, OfAContestRewardsOnceWhoeverIsHeldUp) {
+TEST(Ending, OfAContestRewardsOnceThoughLeavingWasInterrupted) {
     Contender player(GameMode::EMPEROR, 5);
     player.lose().waitFor("btn_back").wait(1);
     the<RoleState>().EmperorInfo->receiveAward = 1;

@@ -147,7 +147,7 @@ TEST(WayOut, ARefusedRoomLeavesTheResultOpen) {
 }
 
 // The match goes on while he looks at the contest, and the server doesn't let him go twice.
-TEST(WayOut, WhoWatchesOutOfHisMatchFindsBackThoughAnAnswerIsLost) {
+TEST(WayOut, AWatcherReturnsToHisMatchThoughAnAnswerIsLost) {
     Contender player(GameMode::NORMAL, 4);
     player.me().the<practice::RoomPurse>().watched = the<RoleState>().watchRid =
         practice::openRoom(player.server().world, GameMode::EMPEROR, 1).rid;

@@ -66,7 +66,7 @@ INSTANTIATE_TEST_SUITE_P(Builds, Entry,
                                          Build{"googleplay", "ja_jp"}, Build{"googleplay", "ko_kr"}),
                          [](const auto& build) { return build.param.platformName + "_" + build.param.language; });
 
-TEST(Entries, WhoIsInARoomLoadsItsKind) {
+TEST(Entries, APlayerInARoomLoadsWhatItsModeNeeds) {
     Visitor visitor;
     visitor.createRole();
     visitor.waitFor(loaded);
@@ -122,7 +122,7 @@ TEST(Entries, ALostLineLeadsInAgain) {
     }
 }
 
-TEST(Entries, WhoWaitsOnForALostAnswerGetsIn) {
+TEST(Entries, WaitingOnForALostAnswerStillLeadsIn) {
     Visitor visitor;
     visitor.createRole();
     visitor.waitFor(loaded);
@@ -135,7 +135,7 @@ TEST(Entries, WhoWaitsOnForALostAnswerGetsIn) {
 }
 
 // Each answer comes after the player has lost his patience, and again after that.
-TEST(Entries, AServerThatIsOnlySlowLetsWhoeverWaitsOnIn) {
+TEST(Entries, WaitingOnForASlowServerLeadsIn) {
     Visitor visitor;
     visitor.createRole();
     visitor.waitFor(loaded);
@@ -174,7 +174,7 @@ TEST(Entries, ANewRoleGoesOnWhenTheAnswerOnItsWayIsLost) {
 }
 
 // The server has made him, and makes no second one.
-TEST(Entries, ALordOfWhomNoAnswerToldIsFoundByTheNextLogin) {
+TEST(Entries, ALordWhoseAnswerWasLostIsFoundByTheNextLogin) {
     Visitor visitor;
     visitor.waitFor("btn_go", 20);
     auto& late = visitor.server().world.the<practice::Delivery>().answersLate;
@@ -245,14 +245,14 @@ TEST(Entries, ALogoutThatTheStoreReportsEarlySkipsNoUpdate) {
     EXPECT_FALSE(player.sees("btn_enter"));
 }
 
-TEST(Entries, WhoeverChangesTheAccountOnTheWayInPlaysWithTheNewOne) {
+TEST(Entries, AnAccountChangedOnTheWayInIsTheOneThatPlays) {
     Visitor visitor("tesra1");
     visitor.waitFor("btn_enter", 20).tap("btn_enter").frame();
     the<Platform>().onLoginSuccess("another", "session");
     visitor.waitFor("another").wait(1).tap("btn_enter").waitFor("btn_go", 20);
 }
 
-TEST(Entries, WhoIsThrownOutWhileLoadingIsAskedWhereToPlay) {
+TEST(Entries, ALoginElsewhereWhileLoadingAsksWhereToPlay) {
     Visitor visitor;
     visitor.createRole();
     visitor.waitFor(loaded);
@@ -288,7 +288,7 @@ TEST(Entries, ABadNameIsToldAndStaysInItsField) {
     EXPECT_EQ(the<RoleState>().uinfo.uname, "★曹操") << "a keyboard sets a blank behind a word";
 }
 
-TEST(Entries, WhoComesDuringMaintenanceReadsTheNewsAndGetsInAfterwards) {
+TEST(Entries, MaintenanceShowsTheNewsAndLeadsInAfterwards) {
     Visitor visitor;
     visitor.createRole();
     visitor.waitFor(loaded);
@@ -318,7 +318,7 @@ TEST(Entries, WithoutItsNewsTheGatewayHoldsNobodyUp) {
     visitor.tap("btn_gonggao").waitFor("暫無公告").tap("btn_enter").waitFor("btn_go", 20);
 }
 
-TEST(Entries, WhoIsInARoomDuringMaintenanceSeesHowLongItLasts) {
+TEST(Entries, MaintenanceDuringAMatchTellsHowLongItLasts) {
     Visitor visitor;
     visitor.createRole();
     visitor.waitFor(loaded);
@@ -357,7 +357,7 @@ TEST(Entries, TheNextAccountFindsNothingOfTheOneBefore) {
     EXPECT_TRUE(the<RoleState>().chatSet.world);
 }
 
-TEST(Entries, WhoseTablesAreDamagedHasThemFromTheServer) {
+TEST(Entries, DamagedTablesAreLoadedFromTheServer) {
     Visitor visitor;
     visitor.createRole();
     visitor.waitFor(loaded);

@@ -27,7 +27,7 @@ TEST(Corps, ALieutenantIsChosenLendsHisStrengthAndLeaves) {
     player.compareAccounts();
 }
 
-TEST(Corps, WhoMayLeadIsToldHow) {
+TEST(Corps, OnlySomeGeneralsCanLeadAndThePlayerReadsWhy) {
     const auto firstOf = [](int quality) {
         for (const auto& [gid, kind] : practice::tables().cfg_general)
             if (kind.quality == quality) return gid;
@@ -98,7 +98,7 @@ TEST(Corps, ALateAnswerClosesTheListThatIsOpenByThen) {
     player.compareAccounts();
 }
 
-TEST(Corps, WhoWaitsOnAfterALostAnswerCanChooseAgain) {
+TEST(Corps, AChoiceCanBeRepeatedAfterALostAnswer) {
     constexpr auto card = "scv_general/pnl_node";
     Muster player(60);
     player.enterLobby();

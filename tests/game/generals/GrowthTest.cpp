@@ -159,7 +159,7 @@ TEST(Growth, AResetBringsTheSoulsBackAndTakesTheCardThatEndsFirst) {
     player.compareAccounts();
 }
 
-TEST(Growth, WhoRefusesTheCardPaysOtherwise) {
+TEST(Growth, RefusingTheCardKeepsItAndUsesAFreeReset) {
     constexpr int card = 306;
     Muster player;
     player.general(liuBei).star = 1;

@@ -80,7 +80,7 @@ TEST(Queues, ARefusalOrABadNameLosesNothing) {
     EXPECT_EQ(player.saved().size(), 2);
 }
 
-TEST(Queues, WhoIsGoneLeavesAHole) {
+TEST(Queues, AFormerGeneralLeavesAHole) {
     constexpr int liuBei = 10001, guanYu = 10002, nobody = 99'999;
     Organizer player;
     const QueueRecord old{1, {liuBei, nobody, guanYu, nobody}, "舊隊"};

@@ -117,7 +117,7 @@ TEST(Roster, TheNextLordOnTheDeviceSeesHisOwnList) {
     EXPECT_EQ(player.read("Text_select"), "默認隊列");
 }
 
-TEST(Roster, WhoIsBenchedInAGarrisonIsGoneFromIt) {
+TEST(Roster, BenchingAGeneralTakesHimOutOfHisGarrison) {
     Player player;
     player.enterRoom().settle();
     the<SceneMain>().showDialog<DlgTroops>(homeOf(player));

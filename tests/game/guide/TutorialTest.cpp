@@ -14,7 +14,7 @@ TEST(Tutorial, LeadsANewPlayerByTapsToTheFirstVictoryAndOn) {
     EXPECT_FALSE(player.learns());
 }
 
-TEST(Tutorial, WhoLeavesIsTakenUpWhereHeCanGoOn) {
+TEST(Tutorial, AnInterruptedGuideResumesWhereItCan) {
     const std::tuple<int, int, bool> cases[] = {{0, 0, true}, {1, 1, true}, {2, 3, true}, {4, 9, false}, {8, 9, false}};
     for (const auto& [left, settled, goesOn] : cases) {
         SCOPED_TRACE(left);
@@ -27,7 +27,7 @@ TEST(Tutorial, WhoLeavesIsTakenUpWhereHeCanGoOn) {
     }
 }
 
-TEST(Tutorial, TheNextButtonIsThereForWhoComesBack) {
+TEST(Tutorial, TheNextButtonIsThereAfterComingBack) {
     Newcomer player;
     player.me().role().guideStep = 10;
     player.enter().wait(.5f);
@@ -82,7 +82,7 @@ TEST(Tutorial, SkippingEndsAGuideAsIfItHadBeenRead) {
     EXPECT_TRUE(player.reaches("btn_bag"));
 }
 
-TEST(Tutorial, WhoSkipsSomeLessonsFindsWhatTheNextOneNeeds) {
+TEST(Tutorial, SkippedLessonsLeaveWhatTheNextOneNeeds) {
     for (int skipped = 1; skipped < 9; ++skipped) {
         SCOPED_TRACE(skipped);
         Newcomer player;

@@ -140,7 +140,7 @@ TEST(AnEvening, OfTwoWhoDoEverythingAtTheSameTime) {
     EXPECT_EQ(evening.me().role().alliance, evening.yun->uid);
 }
 
-TEST(AnEvening, WhoseDeviceFailsMissesNothing) {
+TEST(AnEvening, IsMissedByNobodyWhenADeviceFails) {
     Evening evening;
     Robot& an = evening;
     const auto& country = practice::found(evening.me(), "蜀漢").country;

@@ -40,7 +40,7 @@ Json deeds() {
 }  // namespace
 
 // Whatever the answer alone would have told: here nobody listens to it.
-TEST(LostAnswers, HideNothingFromWhoeverWaitsOn) {
+TEST(LostAnswers, HideNothingFromAPlayerWhoWaitsOn) {
     Guest player;
     player.enterRoom().settle();
     player.me().the<practice::Belongings>().tasks.mainTask[0].finish = 1;

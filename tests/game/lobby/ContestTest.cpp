@@ -99,7 +99,7 @@ TEST(Contest, AWatcherSeesTheRoomAndComesBack) {
     EXPECT_FALSE(the<RoleState>().in_watch);
 }
 
-TEST(Contest, OfTheDayIsWatchedByWhoeverHasWaitedForItOvernight) {
+TEST(Contest, ANewOneIsWatchedThoughTheCardWasDrawnForTheLast) {
     Guest guest(4);
     const auto now = guest.now();
     const auto open = [&guest] { return practice::openRoom(guest.server().world, GameMode::EMPEROR, 1).rid; };
@@ -110,7 +110,7 @@ TEST(Contest, OfTheDayIsWatchedByWhoeverHasWaitedForItOvernight) {
     EXPECT_EQ(the<RoleState>().watchRid, guest.contest().record.id);
 }
 
-TEST(Contest, LetsWhoeverHasMissedItPlayAgainOnceItIsOver) {
+TEST(Contest, LetsAPlayerWhoMissedItPlayAgainOnceItIsOver) {
     Guest guest;
     const auto now = guest.now();
     guest.contest().record = {practice::openRoom(guest.server().world, GameMode::EMPEROR, 1).rid, now - 9, now - 6,

@@ -41,7 +41,7 @@ TEST(LobbyRooms, ASwipeTurnsTheCardsAndEndsAtTheLast) {
     EXPECT_EQ(guest.card(), "1154.png");
 }
 
-TEST(LobbyRooms, WhoIsRefusedCanTryAgain) {
+TEST(LobbyRooms, ARefusedPlayerCanTryAgain) {
     for (const auto* call : {"Alliance@getTeamAlly", "Home@selectServer", "Room@select"}) {
         SCOPED_TRACE(call);
         Guest guest;
@@ -53,7 +53,7 @@ TEST(LobbyRooms, WhoIsRefusedCanTryAgain) {
     }
 }
 
-TEST(LobbyRooms, WhoWaitsOnForALostAnswerCanTryAgain) {
+TEST(LobbyRooms, ALostAnswerDoesntStopAnotherTry) {
     for (const auto* call : {"Home@selectServer", "Room@select"}) {
         SCOPED_TRACE(call);
         Guest guest;
@@ -73,7 +73,7 @@ TEST(LobbyRooms, TheCardThatWasTappedCountsWhicheverFollows) {
     EXPECT_EQ(guest.server().world.room(guest.me().role().rid).the<RoomRecord>().type, 4);
 }
 
-TEST(LobbyRooms, WhoTheRoomServerTurnsAwayLogsInAgain) {
+TEST(LobbyRooms, APlayerTurnedAwayByTheRoomServerLogsInAgain) {
     Guest guest;
     guest.enterLobby().chooseRoom();
     guest.server().refuseOnce("Home@loginServer");

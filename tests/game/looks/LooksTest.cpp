@@ -51,7 +51,7 @@ TEST(Looks, ARefusedLookJumpsBack) {
     EXPECT_EQ(player.force(), 7);
 }
 
-TEST(Looks, WhoWaitsOnForALostAnswerCanChooseAgain) {
+TEST(Looks, AChoiceCanBeRepeatedAfterALostAnswer) {
     Vain player;
     DlgPlayerChangeImg::open(the<ViewContinue>());
     player.waitFor("btn_all");

@@ -203,7 +203,7 @@ TEST(CityMenu, ScoutsArePaidOnceTheyAreBack) {
     EXPECT_TRUE(player.sees("btn_intelligence"));
 }
 
-TEST(CityMenu, WhoIsNotLetInStaysOutside) {
+TEST(CityMenu, ARefusedPlayerStaysOutside) {
     Player player;
     player.enterRoom();
     player.server().refuseOnce("City@getResource");

@@ -227,7 +227,7 @@ TEST(Map, APromotionShowsTheWoundedAtOnce) {
     EXPECT_GT(seen(), 0);
 }
 
-TEST(Map, AGarrisonIsSeenByWhoMayKnowIt) {
+TEST(Map, AGarrisonIsShownOnlyToThoseWhoMayKnowIt) {
     Duel player;
     const auto& user = the<RoleState>();
     const auto push = [&](int cid, const Json& changed) {

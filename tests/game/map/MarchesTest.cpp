@@ -234,7 +234,7 @@ TEST_F(Armies, ThreatenUpToNineCitiesAtASight) {
     EXPECT_EQ(shown(), 3u);
 }
 
-TEST_F(Armies, WhoTakesACityIsToldOfAndThreatenedInTurn) {
+TEST_F(Armies, ACapturedCityIsToldOfAndThreatenedInTurn) {
     send(1, rival, home, away, 600);
     const Json battle{{"id", 5},       {"dcid", away},
                       {"acid", home},  {"auid", player.me().uid},

@@ -80,7 +80,7 @@ TEST(Challenge, IsWatchedReportedAndAnswered) {
     player.tap("btn_replay").waitFor("btn_back", 20).tap("btn_back").waitFor("btn_findFriend");
 }
 
-// Whoever plays alone is challenged too, and a defeat isn't taken lightly.
+// Players without friends are challenged by the server's lords, who want revenge after a defeat.
 TEST(Challenge, LordsOfTheWorldTakeRevengeAndHaveIdeasOfTheirOwn) {
     Challenger player;
     auto& lord = practice::newRival(player.server().world, 1);

@@ -43,7 +43,7 @@ TEST(Company, LordsOfTheWorldAskWriteAndCongratulate) {
     EXPECT_EQ(player.me().the<practice::Letters>().all.size(), 2);
 }
 
-TEST(Company, NobodyStaysWhomNobodyKnows) {
+TEST(Company, OnlyLordsWhomSomebodyKnowsStay) {
     Social player;
     auto& world = player.server().world;
     const auto meet = [&world]() -> practice::Player& {

@@ -37,7 +37,7 @@ TEST(FriendsDialog, TwoPlayersFindEachOtherWriteAndPart) {
     EXPECT_FALSE(player.lists("趙雲"));
 }
 
-TEST(FriendsDialog, WhoeverAsksIsAnsweredAndWhoeverIsBarredIsSilent) {
+TEST(FriendsDialog, RequestsAreAnsweredAndBarredPlayersAreSilent) {
     Social player;
     auto &zhao = player.meet("趙雲"), &lu = player.meet("呂布");
     player.open();
@@ -165,7 +165,7 @@ TEST(FriendsDialog, WhatOneDoesTheOtherSeesAtOnce) {
     EXPECT_EQ(player.read("text_send"), "喂");
 }
 
-TEST(FriendsDialog, WhatIsTypedGoesToWhomItWasMeantFor) {
+TEST(FriendsDialog, ADraftGoesToTheFriendItWasTypedFor) {
     Social player;
     auto &zhao = player.friendCalled("趙雲"), &lu = player.meet("呂布");
     player.open().tap("text_send").wait(.6f);
@@ -185,7 +185,7 @@ TEST(FriendsDialog, WhatIsTypedGoesToWhomItWasMeantFor) {
     EXPECT_EQ(player.as(zhao).ask({"Chat@getFriendMsg", player.me().uid, 1})["msg"].size(), 1);
 }
 
-TEST(FriendsDialog, WhoIsChosenStaysInSightAndWhoIsGoneHearsNothing) {
+TEST(FriendsDialog, TheChosenFriendStaysInSightAndAFormerOneHearsNothing) {
     Social player;
     auto& zhao = player.friendCalled("趙雲");
     player.open();
@@ -204,7 +204,7 @@ TEST(FriendsDialog, WhoIsChosenStaysInSightAndWhoIsGoneHearsNothing) {
     player.tap("text_send").type("誰在？").tap("btn_send");
     EXPECT_TRUE(player.sees("請選擇正確的好友，才能發起聊天"));
     player.tap("btn_recently").frame();
-    for (int i = 0; i < 3; ++i) player.drag("scv_list", {0, 300}).wait(1);  // whoever waits for an answer stands first
+    for (int i = 0; i < 3; ++i) player.drag("scv_list", {0, 300}).wait(1);  // open requests stand first
     player.tap("scv_list/趙雲").frame();
     EXPECT_EQ(player.read("text_send"), "出征嗎？");
 }
@@ -248,7 +248,7 @@ TEST(FriendsDialog, AConversationWithoutAnAnswerIsAskedForAgain) {
     }
 }
 
-TEST(FriendsDialog, WhoeverAgreesBeforeTheAnswerIsAFriend) {
+TEST(FriendsDialog, AgreeingBeforeTheAnswerMakesAFriend) {
     Social player;
     auto& zhao = player.meet("趙雲");
     player.open().tap("btn_findFriend").waitFor("btn_find");
@@ -264,7 +264,7 @@ TEST(FriendsDialog, WhoeverAgreesBeforeTheAnswerIsAFriend) {
     EXPECT_FALSE(player.lists("陌生人"));
 }
 
-TEST(FriendsDialog, WhoHasAgreedMeanwhileStaysAFriend) {
+TEST(FriendsDialog, AFriendWhoHasAgreedMeanwhileStays) {
     Social player;
     auto& zhao = player.meet("趙雲");
     practice::askForFriendship(player.me(), zhao);

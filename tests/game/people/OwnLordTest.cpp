@@ -53,7 +53,7 @@ TEST(OwnLord, AnOfficesPointsAndDailyTactics) {
     EXPECT_EQ(player.server().calls("Award@fetchOfficeAward"), 1);
 }
 
-TEST(OwnLord, WhoeverWasSentDownSeesWhatHeWas) {
+TEST(OwnLord, ADemotedLordSeesHisFormerLevel) {
     Lord player;
     player.me().role().level = 3;
     player.me().role().exp = 800;

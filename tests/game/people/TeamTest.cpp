@@ -58,7 +58,7 @@ TEST(TeamInvitation, IsForThoseWhoAreFriendsNow) {
     EXPECT_TRUE(player.sees("馬超"));
 }
 
-// Whoever plays alone has friends among the lords whom the server plays.
+// Players without friends can invite lords that the server plays.
 TEST(TeamInvitation, ALordOfTheWorldComesAlong) {
     Mate player;
     auto& lord = practice::newRival(player.server().world, player.me().role().office);
@@ -68,7 +68,7 @@ TEST(TeamInvitation, ALordOfTheWorldComesAlong) {
     EXPECT_EQ(player.me().role().alliance, lord.uid);
 }
 
-TEST(TeamInvitation, OfWhoHasGoneAloneLeadsBackHome) {
+TEST(TeamInvitation, OfAFriendWhoHasLeftAloneLeadsBackHome) {
     Mate player;
     player.friendly().ask({"Alliance@applyTeamAlly", player.me().uid});
     player.waitFor("btn_yes")

@@ -90,7 +90,7 @@ TEST(Recruiting, ARefusalChangesNothingAndCanBeTriedAgain) {
     player.compareAccounts();
 }
 
-TEST(Recruiting, WhoeverLeftTheTutorialCatchesUpOnIt) {
+TEST(Recruiting, APlayerWhoLeftTheTutorialCatchesUpOnIt) {
     struct {
         size_t generals;
         const char* button;
@@ -191,7 +191,7 @@ TEST(CardDeal, OneThatWasCutOffLeavesNothingToTheNext) {
     player.watchDeal();
 }
 
-TEST(CardDeal, WhoIsThereAlreadyIsSeenToTurnIntoSouls) {
+TEST(CardDeal, OwnedGeneralsTurnIntoSouls) {
     Recruiter player;
     addItemArry({{.itemid = Item::soul, .amount = 1000, .gid = liuBei}});
     player.waitFor("Text_gain");

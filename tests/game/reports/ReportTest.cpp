@@ -117,7 +117,7 @@ TEST(Reports, TheirButtonGlowsAlsoIfTheServerHasNotToldOfThem) {
     EXPECT_TRUE(the<ViewGameMain>().ui["btn_atkmsg"].child("img_tip")->visible());
 }
 
-TEST(Reports, WhoHasLeftTheRoomIsStillNamed) {
+TEST(Reports, LordsWhoHaveLeftTheRoomAreStillNamed) {
     Reader player;
     auto& stranger = player.server().world.addPlayer();
     player.as(stranger).ask({"Role@create", "遠客", 0, 1});
@@ -197,7 +197,7 @@ TEST(Sharing, ReachesAllAndTheChosenFriends) {
     EXPECT_FALSE(player.sees("btn_canel"));
 }
 
-TEST(Sharing, WhoLosesHisCountryMeanwhileTellsItNothing) {
+TEST(Sharing, ALostCountryIsToldNothing) {
     Reader player;
     the<Countries>().join({{.id = 3}, {}});
     the<SceneMain>().showDialog<DlgBattleShare>(55, GameMode::NORMAL, 2);

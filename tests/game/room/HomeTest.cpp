@@ -71,7 +71,7 @@ TEST(Home, TheSmallChatBeginsWithAWholeLine) {
     }
 }
 
-TEST(Home, AVoteOnSurrenderWaitsForWhoHasntVoted) {
+TEST(Home, AVoteOnSurrenderIsMarkedUntilThePlayerHasVoted) {
     Player player;
     player.enterRoom(GameMode::WGEMPEROR).settle();
     const auto waitsAfter = [&](const std::string& push, const Json& vote) {

@@ -39,7 +39,7 @@ struct Owner : Player {
         tap("btn_set").tap("btn_ACmanage").waitFor("Text_facebook");
         return *this;
     }
-    // Whoever comes next through the store's own page.
+    // The account that the store's own page will log in next.
     void chooseAtStore(const std::string& account, const std::string& channel) {
         store().answers["PlatformLogin"] = "success|" + account + "|token";
         store().answers["PlatformGetChannel"] = channel;
@@ -127,7 +127,7 @@ TEST(Binding, OneThatComesOnADeadLineWaitsForTheNext) {
     owner.waitFor("綁定成功");
 }
 
-TEST(Binding, WhoDoesntWantToLoseTheLordKeepsIt) {
+TEST(Binding, ALordIsNotLostWithoutASecondYes) {
     Owner owner("googleplay");
     owner.enter("liubei").openAccount();
     owner.tap("btn_switchAC").tap("btn_yes");
@@ -136,7 +136,7 @@ TEST(Binding, WhoDoesntWantToLoseTheLordKeepsIt) {
     EXPECT_EQ(owner.store().calls["PlatformLogout"].size(), 0u);
 }
 
-TEST_P(Accounts, ASecondLoginPutsTheFirstOneOutWhoCanComeBack) {
+TEST_P(Accounts, APlayerPutOutByASecondLoginCanComeBack) {
     Owner owner(GetParam());
     owner.enter("liubei");
     OtherDevice device(owner);

@@ -119,7 +119,7 @@ TEST(Purchase, IsMadeOnceHoweverOftenItsScreenIsOpenedBeforeTheAnswer) {
 }
 
 // The server has done what it was asked for.
-TEST(Purchase, IsSeenByWhoeverWaitsOnForItsAnswer) {
+TEST(Purchase, IsSeenAfterWaitingOnForItsAnswer) {
     Customer player;
     player.enterLobby().tap("btn_shop").waitFor("btn_buyUg");
     auto& late = player.server().world.the<practice::Delivery>().answersLate;
@@ -134,7 +134,7 @@ TEST(Purchase, IsSeenByWhoeverWaitsOnForItsAnswer) {
     player.compareAccounts();
 }
 
-TEST(Purchase, CanBeMadeAgainByWhoeverWaitsOnForALostAnswer) {
+TEST(Purchase, CanBeMadeAgainAfterALostAnswer) {
     Customer player;
     player.enterLobby().tap("btn_shop").waitFor("btn_buyUg");
     const auto silver = player.me().role().ug;

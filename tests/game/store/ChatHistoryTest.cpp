@@ -36,7 +36,7 @@ Json message(int64_t uid, const std::string& text) {
 }
 }  // namespace
 
-TEST(ChatHistory, WhoIsBlockedAndWhatIsSwitchedOffStayAwayFromTheStrip) {
+TEST(ChatHistory, BlockedPlayersAndMutedChannelsStayAwayFromTheStrip) {
     Player player;
     const auto& strip = the<SceneMain>().showView<Strip>();
     the<Friends>().initBlack({{{"taruid", 2}}});

@@ -7,7 +7,7 @@
 using FriendsTest = GameTest;
 
 // Whatever comes while the dialog is closed is there when it opens.
-TEST_F(FriendsTest, WhoIsKnownFollowsThePushes) {
+TEST_F(FriendsTest, TheListsFollowThePushes) {
     constexpr int64_t me = 1, other = 2;
     the<RoleState>().uinfo.uid = me;
     const auto pair = [=](int state) {
@@ -70,7 +70,7 @@ TEST_F(FriendsTest, WhatThePlayerHasWrittenNamesNobodyElse) {
 }
 
 // Five seconds apart when he writes it may be four when the server gets it.
-TEST_F(FriendsTest, WhoeverRepeatsHimselfIsHeardEachTime) {
+TEST_F(FriendsTest, ARepeatedMessageIsKeptEachTime) {
     the<RoleState>().uinfo.uid = 1;
     auto& known = the<Friends>();
     known.historyChat = {2};
@@ -79,7 +79,7 @@ TEST_F(FriendsTest, WhoeverRepeatsHimselfIsHeardEachTime) {
     EXPECT_EQ(known.conversation(2).size(), 2);
 }
 
-TEST_F(FriendsTest, WhoeverIsReadIsNoNewsAnyMore) {
+TEST_F(FriendsTest, AReadConversationIsNoNewsAnyMore) {
     the<RoleState>().uinfo.uid = 1;
     auto& known = the<Friends>();
     const auto write = [](int64_t uid) {

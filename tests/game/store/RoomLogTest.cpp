@@ -13,7 +13,7 @@ std::string wordsOf(const SystemChatLine& line) {
 }
 }  // namespace
 
-TEST(RoomLog, TellsWhoComesLaterWhatHasHappened) {
+TEST(RoomLog, TellsLatecomersWhatHasHappened) {
     Player player;
     player.enterRoom().settle();
     const auto me = player.me().uid;
@@ -54,7 +54,7 @@ TEST(RoomLog, TellsWhoComesLaterWhatHasHappened) {
     EXPECT_FALSE(getSystemRoomMsginfo({"nonsense", 1000, "Map@newRole"}));
 }
 
-TEST(RoomLog, WhoeverLeavesTheContestUnbeatenHasFallenToNobody) {
+TEST(RoomLog, ACampThatLeavesTheContestUnbeatenHasNoConqueror) {
     Player player;
     player.enterRoom(GameMode::EMPEROR);
     const auto words = [](int state) {

@@ -44,7 +44,7 @@ TEST_F(Story, ChangesItsPlace) {
     EXPECT_EQ(place(), "resources/story/road.jpg");
 }
 
-// Whoever waits for its end can't be left waiting.
+// Its `over` has to run whichever way it ends.
 TEST_F(Story, EndsInEveryWay) {
     tell(1);
     robot.tap("btn_skip");

@@ -116,7 +116,7 @@ TEST(UseItem, AShortageTakesAsManyCardsAsItNeeds) {
     }
 }
 
-TEST(UseItem, WhoHasTooFewCardsGetsMoreInTheWorkshop) {
+TEST(UseItem, MissingCardsLeadToTheWorkshop) {
     Hurried player;
     player.open({ConfigTactics::WGFD, player.home(), [] { return 10'000'000; }});
     player.order("btn_idea");

@@ -38,7 +38,7 @@ TEST(Formation, CardsChangeTheirPlacesByTheRules) {
     }
 }
 
-TEST(Formation, WhoStandsInTheCityIsLinedUpInOrder) {
+TEST(Formation, TheCitysGeneralsAreLinedUpInOrder) {
     const std::vector<int> garrison{1, 2, 3, 4, 5, 6, 7, 8, 9, 10};
     Formation formation;
     formation.lineUp(garrison);

@@ -29,7 +29,7 @@ struct Garrison : GameTest {
 };
 }  // namespace
 
-TEST_F(Garrison, IsWhoStandsThereAndWhoWaitsForSoldiers) {
+TEST_F(Garrison, HasTheGeneralsThereAndThoseWhoWaitForSoldiers) {
     constexpr int orange = 10003, green = 10026;
     auto& queues = the<Queues>();
     const GeneralRecord generals[] = {

@@ -148,7 +148,7 @@ TEST_F(Orders, ACardOfTheMarchIsTappedCarriedOrSentAway) {
     EXPECT_LT(tonum(read("Text_soldiers")), all);
 }
 
-TEST_F(Orders, WhoIsSetAsideInTheCityDoesntMarch) {
+TEST_F(Orders, AGeneralSetAsideInTheCityDoesntMarch) {
     allot();
     const auto standing = the<Generals>().getGeneralsByUcid(home);
     standing.front()->pos = 1000;
@@ -173,7 +173,7 @@ TEST_F(Orders, AnAnswerThatComesAfterTheScreenHasClosedDoesNoHarm) {
     EXPECT_EQ(read("Text_ready"), "6000/30000");
 }
 
-TEST_F(Orders, TimeAndFoodFollowWhoeverHasTheTargetNow) {
+TEST_F(Orders, TimeAndFoodDependOnTheTargetsOwner) {
     allot();
     constexpr int64_t day = 86'400;
     const auto toHour = [this](int hour) {  // in China
@@ -477,7 +477,7 @@ TEST_F(Orders, TwoGeneralsChangeTheirPlacesInTheCity) {
     EXPECT_EQ(the<Generals>().generalsInfo.find(first)->pos, 2);
 }
 
-TEST_F(Orders, WhoHasOneCityOnlyTransportsNothing) {
+TEST_F(Orders, ASingleCityHasNowhereToTransportTo) {
     practice::give(room(), own, rival);
     settle();
     open<DlgTroops>(home);

@@ -155,7 +155,7 @@ TEST(Fight, HardlyAVictoryComesForNothingAndOneCrowdPaysMoreThanSixTroops) {
     EXPECT_GT(lost[false], lost[true] * 3 / 2);
 }
 
-// Whoever counts heads knows what a city without generals will cost, and each level of its hall makes it dearer.
+// The number of soldiers tells what a city without generals will cost, and each level of its hall adds to it.
 TEST(Fight, ACityHoldsAgainstAFewAndFallsToMany) {
     constexpr int soldiers = 6000, level = 20, battles = 50;
     int lost[2] = {};  // before a low wall, before a high one

@@ -33,7 +33,7 @@ private:
         soldiers[attacks] += unit.armynum;
     }
 
-    // Only who is alive and on the field can do or suffer anything.
+    // Only living units on the field can act or be hit.
     Unit& find(int id) {
         EXPECT_TRUE(units.contains(id) && units[id].visible() && !units[id].dead) << "unit " << id;
         return units[id];

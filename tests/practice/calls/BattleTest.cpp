@@ -7,7 +7,7 @@
 #include "practice/trade.h"
 #include "tests/Player.h"
 
-TEST(BattleCalls, WhoFoughtFindsTheReportAndTheLog) {
+TEST(BattleCalls, BothSidesFindTheReportAndTheLog) {
     Player player;
     player.reachLobby();
     auto& world = player.server().world;
