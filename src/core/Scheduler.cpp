@@ -3,7 +3,20 @@
 #include <memory>
 #include <utility>
 
+#include "Initiative.h"
+
 template Scheduler& the();
+
+namespace {
+// Nobody waits for what a clock does.
+template <class... Elapsed>
+std::function<void(Elapsed...)> byClock(std::function<void(Elapsed...)> listener) {
+    return [listener = std::move(listener)](Elapsed... elapsed) {
+        const Initiative ticking(Initiative::game);
+        listener(elapsed...);
+    };
+}
+}  // namespace
 
 TimerHandle Scheduler::keep(TimerHandle handle) {
     schedulerHandles.push_back(handle);
@@ -11,11 +24,11 @@ TimerHandle Scheduler::keep(TimerHandle handle) {
 }
 
 TimerHandle Scheduler::scheduleGlobal(std::function<void()> listener, float interval) {
-    return keep(Timers::every(interval, [listener = std::move(listener)](float) { listener(); }));
+    return keep(Timers::every(interval, [tick = byClock(std::move(listener))](float) { tick(); }));
 }
 
 TimerHandle Scheduler::performWithDelayGlobal(std::function<void()> listener, float delay) {
-    return keep(Timers::once(delay, std::move(listener)));
+    return keep(Timers::once(delay, Initiative::kept(std::move(listener))));
 }
 
 TimerHandle Scheduler::scheduleGlobalWithTime(std::function<void(int)> listener, float interval, int time,
@@ -39,13 +52,13 @@ void Scheduler::unscheduleAllGlobal() {
 }
 
 TimerHandle GameScheduler::scheduleFunc(std::function<void(float)> listener, float interval) {
-    return keep(Timers::every(interval, std::move(listener)));
+    return keep(Timers::every(interval, byClock(std::move(listener))));
 }
 
 TimerHandle GameScheduler::performWithDelayGlobal(std::function<void()> listener, float delay) {
-    return Timers::once(delay, std::move(listener));
+    return Timers::once(delay, Initiative::kept(std::move(listener)));
 }
 
 ActionHandle scheduleNode(Node& node, std::function<void()> listener, float interval) {
-    return node.run(act::forever(act::sequence(act::delay(interval), act::call(std::move(listener)))));
+    return node.run(act::forever(act::sequence(act::delay(interval), act::call(byClock(std::move(listener))))));
 }

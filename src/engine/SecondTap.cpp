@@ -38,6 +38,6 @@ void SecondTap::mayFollow(Vec tap) {
     latest = {tap, Clock::steady(), touched ? touched->name() : "", touched};
 }
 
-void SecondTap::isMeantOnce() { latest.actedAt = Clock::steady(); }
+void SecondTap::ignoreRepeats() { latest.actedAt = Clock::steady(); }
 
 void SecondTap::forget() { latest = {}; }

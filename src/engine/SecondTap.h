@@ -8,6 +8,6 @@ public:
     static bool isLost(Vec point);  // in the scene
     static void goesOn();           // with taps that are lost
     static void mayFollow(Vec tap);
-    static void isMeantOnce();  // the latest tap: nobody wants to pay twice
+    static void ignoreRepeats();  // the latest tap: nobody wants to pay twice
     static void forget();
 };

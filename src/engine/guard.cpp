@@ -7,6 +7,8 @@
 
 namespace {
 ErrorHandler handler;
+int depth = 0;  // callbacks may guard others
+int64_t turns = 0;
 
 void report(const std::string& message) {
     const auto trace = traceOfLastThrow();
@@ -21,16 +23,21 @@ void report(const std::string& message) {
 
 void onError(ErrorHandler next) { handler = std::move(next); }
 
+int64_t turn() { return turns; }
+
 bool guarded(const std::function<void()>& callback) {
+    if (!depth++) ++turns;
+    bool well = false;
     try {
         callback();
-        return true;
+        well = true;
     } catch (const std::exception& error) {
         report(error.what());
     } catch (...) {
         report("an error without a message");
     }
-    return false;
+    --depth;
+    return well;
 }
 
 void logLine(const std::string& text) { std::fprintf(stderr, "%s\n", text.c_str()); }

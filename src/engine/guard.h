@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <functional>
 #include <string>
 
@@ -8,6 +9,9 @@ void onError(ErrorHandler handler);
 
 // Runs a callback; an error in it is reported and ends that callback alone. Tells whether all went well.
 bool guarded(const std::function<void()>& callback);
+
+// The number of what the main loop is doing now: a tap, a timer's call, what the line has brought.
+int64_t turn();
 
 // One line in the program's log, in every build.
 void logLine(const std::string& text);

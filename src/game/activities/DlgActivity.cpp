@@ -4,11 +4,11 @@
 
 #include "ActivityBase.h"
 #include "core/BtnClickActions.h"
+#include "core/Initiative.h"
 #include "core/Scheduler.h"
 #include "core/palette.h"
 #include "core/pictures.h"
 #include "game/connection/news.h"
-#include "game/connection/quietly.h"
 #include "game/platform/news.h"
 #include "game/platform/taker.h"
 #include "game/scene/SceneMain.h"
@@ -35,7 +35,10 @@ void DlgActivity::onCreate() {
         the<Activities>().outdate();
         refresh();
     });
-    hear([this](const WaitedOn&) { refresh(); });  // what was claimed may count, though nothing is heard of it
+    hear([this](const WaitedOn&) {  // what was claimed may count, though nothing is heard of it
+        const Initiative byItself(Initiative::game);
+        refresh();
+    });
     scheduleNode(
         *view, [this] { eachSecond(); }, 1);
 }
@@ -151,6 +154,5 @@ void DlgActivity::eachSecond() {
 // Much begins anew with a day, and a purchase counts for many.
 void DlgActivity::refresh() {
     askedAt = taker().now;
-    quietly(
-        [this] { ask({"Award@getActivityInfo"}, [](const Json& activities) { the<Activities>().take(activities); }); });
+    ask({"Award@getActivityInfo"}, [](const Json& activities) { the<Activities>().take(activities); });
 }

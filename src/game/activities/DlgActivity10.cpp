@@ -88,7 +88,7 @@ void DlgActivity10::recruit() {
     const auto look = [this](const Json& reply) {
         if (!reply.value("activity", Json()).is_object()) ask({"Award@getActivityGeneral"}, takeEvent);
     };
-    claim({"General@recruit", Recruiting::withGold, 1, force, thisEvent}, take, look);
+    claim({"General@recruit", Recruiting::withGold, 1, force, thisEvent}, {.counted = take, .shown = look});
 }
 
 void DlgActivity10::askForAnother() {

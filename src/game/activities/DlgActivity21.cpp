@@ -141,9 +141,9 @@ void DlgActivity21::turn(int turns) {
         addItemArry({{.itemid = Item::money, .amount = isFree ? 0 : -wheel::price * count},
                      {.itemid = wheel::gift, .amount = count}});
     };
-    claim(
-        {"Award@turntable", int(!isFree), turns}, take, [=, this](const Json& cells) { run(prizesIn(cells)); },
-        [this] { turning = false; });
+    claim({"Award@turntable", int(!isFree), turns}, {.counted = take,
+                                                     .shown = [=, this](const Json& cells) { run(prizesIn(cells)); },
+                                                     .refused = [this] { turning = false; }});
 }
 
 void DlgActivity21::run(const Prizes& prizes) {

@@ -145,8 +145,8 @@ void DlgActivity28::drink(int place) {
             group().lover[size_t(place) - 1] = toast.lover;
             group().equip[size_t(place) - 1] = toast.equip;
         };
-        claim({"Award@activityTavernToast", place}, take,
-              [this, place](const Json& reply) { fly(place, from<Toast>(reply).award); });
+        claim({"Award@activityTavernToast", place},
+              {.counted = take, .shown = [this, place](const Json& reply) { fly(place, from<Toast>(reply).award); }});
     };
     the<SceneMain>().showQuestion(
         {.title = TEXT("敬酒"), .text = TEXT("確定消耗{1}元寶敬酒一次？", prices::toast), .yes = whileShown(drinkTo)});

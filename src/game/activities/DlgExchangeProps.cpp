@@ -45,5 +45,6 @@ void DlgExchangeProps::exchange() {
         if (auto* taken = takenOf(score, good)) *taken += times;
         addItem(good.itemId, times * good.amount);
     };
-    claim({"WeekendGame@exchangeScore", good.id, times}, counted, [this](const Json&) { onClose(); });
+    claim({"WeekendGame@exchangeScore", good.id, times},
+          {.counted = counted, .shown = [this](const Json&) { onClose(); }});
 }

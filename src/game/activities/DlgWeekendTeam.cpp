@@ -192,8 +192,8 @@ void DlgWeekendTeam::askToJoin(const WeekendInvitation& invitation) {
 void DlgWeekendTeam::join(int64_t leader) {
     if (!team().isForming()) return showTextTip(TEXT("您正在匹配隊伍中，不能加入其它隊伍"));
     joins = true;
-    claim(
-        {"WeekendGame@accept", leader}, takeTeam, [this](const Json&) { onShow(); }, [this] { lookAgain(); });
+    claim({"WeekendGame@accept", leader},
+          {.counted = takeTeam, .shown = [this](const Json&) { onShow(); }, .refused = [this] { lookAgain(); }});
 }
 
 // Without an answer nobody knows which team is his.

@@ -10,7 +10,6 @@
 #include "core/pictures.h"
 #include "core/tell.h"
 #include "core/toast.h"
-#include "game/connection/quietly.h"
 #include "game/endings/DlgGiveUp.h"
 #include "game/endings/wayOut.h"
 #include "game/scene/SceneMain.h"
@@ -63,9 +62,7 @@ void DlgDiplomacy::onCreate() {
     hear([this](const AllianceChanged&) { askForMessages(); });
     hear([this](const MarchChanged& news) {
         const bool isHostile = news.isNew && news.march.taruid == the<RoleState>().uinfo.uid;
-        if (!isHostile) return;
-        quietly(
-            [this] { ask({"Alliance@getMyHostiles"}, [](const Json& all) { the<Diplomacy>().initHostiles(all); }); });
+        if (isHostile) ask({"Alliance@getMyHostiles"}, [](const Json& all) { the<Diplomacy>().initHostiles(all); });
     });
 }
 
@@ -206,16 +203,17 @@ void DlgDiplomacy::propose(int64_t uid) {
         the<Diplomacy>().pacts.withdraw();
         the<Diplomacy>().updateAlliance(request);
     };
-    claim({"Alliance@applyAlly", uid}, counted, [](const Json&) {
+    const auto shown = [](const Json&) {
         the<Musicplay>().playEffect("beLeague");
         showTextTip(TEXT("申請同盟成功,請耐心對方等待回復"));
-    });
+    };
+    claim({"Alliance@applyAlly", uid}, {.counted = counted, .shown = shown});
 }
 
 void DlgDiplomacy::withdraw(int64_t uid) {
-    claim(
-        {"Alliance@cancelAlly", pacts().requestWith(uid)}, [](const Json&) { the<Diplomacy>().pacts.withdraw(); },
-        [](const Json&) { showTextTip(TEXT("取消申請成功")); });
+    claim({"Alliance@cancelAlly", pacts().requestWith(uid)},
+          {.counted = [](const Json&) { the<Diplomacy>().pacts.withdraw(); },
+           .shown = [](const Json&) { showTextTip(TEXT("取消申請成功")); }});
 }
 
 void DlgDiplomacy::askToAnswer(int64_t uid) {
@@ -244,7 +242,7 @@ void DlgDiplomacy::answer(int64_t uid, bool accept) {
         const auto words = accept ? TEXT("<1>您與<2>{1}<3>達成同盟關係") : TEXT("<1>您拒絕<2>{1}<3>同盟請求");
         showRichtextTip({TEXT_RTE(words, {palette("bronze"), palette("linen"), palette("bronze")}, 24, {nameOf(uid)})});
     };
-    claim({accept ? "Alliance@acceptAlly" : "Alliance@rejectAlly", id}, take, draw);
+    claim({accept ? "Alliance@acceptAlly" : "Alliance@rejectAlly", id}, {.counted = take, .shown = draw});
 }
 
 void DlgDiplomacy::readMessages() {
@@ -278,7 +276,8 @@ void DlgDiplomacy::askToSurrender() {
 
 // The server then tells the end of the match.
 void DlgDiplomacy::surrender() {
-    claim(
-        {"Map@surrender"}, [](const Json&) { leaveCities(); }, [this](const Json&) { onClose(); },
-        [this] { ifOut(whileShown([this] { goOn(*this); })); });
+    const auto refused = [this] { ifOut(whileShown([this] { goOn(*this); })); };
+    claim({"Map@surrender"}, {.counted = [](const Json&) { leaveCities(); },
+                              .shown = [this](const Json&) { onClose(); },
+                              .refused = refused});
 }

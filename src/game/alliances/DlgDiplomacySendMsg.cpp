@@ -30,5 +30,5 @@ void DlgDiplomacySendMsg::send() {
     if (times < 1) return showTextTip(TEXT("您今日的盟友消息推送次數已用完。"));
     const auto* lord = the<Lords>().rolesInfo.find(ally);
     const auto words = (lord ? lord->uname : "") + "：" + ui.field("editBox").text();
-    claim({"Support@requestSupport", ally, words}, {}, [this](const Json&) { onClose(); });
+    claim({"Support@requestSupport", ally, words}, {.shown = [this](const Json&) { onClose(); }});
 }

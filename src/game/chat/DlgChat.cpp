@@ -152,10 +152,11 @@ void DlgChat::sendChatMsg() {
         return write("");
     }
     speaking.spoke();
-    claim({calls[size_t(nowchannel)], text}, {}, {}, [=, this, &field, to = reader()] {
+    const auto refused = [=, this, &field, to = reader()] {
         drafts.giveBack(field, to, text);
         drawField();
-    });
+    };
+    claim({calls[size_t(nowchannel)], text}, {.refused = refused});
     write("");
 }
 

@@ -109,6 +109,6 @@ void DlgChatSet::confirm() {
     the<DlgChat>().cleanImgTranslate();
     const int title = btnStatus[office] ? 1 : btnStatus[country] ? 2 : 0;
     claim({"Chat@setShowOffice", title}, [title](const Json&) { the<RoleState>().uinfo.showOffice = title; });
-    if (vip != frame) claim({"Chat@setFrame", vip}, {});
+    if (vip != frame) claim({"Chat@setFrame", vip});
     onClose();
 }

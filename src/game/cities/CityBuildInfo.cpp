@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/connection/quietly.h"
 #include "game/store/Cities.h"
 #include "game/store/news.h"
 
@@ -44,7 +43,7 @@ void CitySummaries::fetch(const Screen& list) {
         asked = state;
         refresh(list);
     };
-    quietly([&] { list.ask({"City@getBuildInfo"}, take); });
+    list.ask({"City@getBuildInfo"}, take);
 }
 
 CitySummaries::State CitySummaries::now() const {

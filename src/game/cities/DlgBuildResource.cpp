@@ -45,28 +45,25 @@ void DlgBuildResource::draw() {
 }
 
 void DlgBuildResource::build(int kind) {
-    claim(
-        {"City@build", cid, siteOf(kind), position},
-        [cid = cid](const Json& begun) {
-            auto building = from<BuildingRecord>(begun);
-            building.cid = cid;
-            the<Musicplay>().playEffect("upRes");
-            the<Buildings>().update(building);
-            tell(StepDone{});
-        },
-        [this](const Json&) { onClose(); });
+    const auto counted = [cid = cid](const Json& begun) {
+        auto building = from<BuildingRecord>(begun);
+        building.cid = cid;
+        the<Musicplay>().playEffect("upRes");
+        the<Buildings>().update(building);
+        tell(StepDone{});
+    };
+    claim({"City@build", cid, siteOf(kind), position},
+          {.counted = counted, .shown = [this](const Json&) { onClose(); }});
 }
 
 void DlgBuildResource::buildEverywhere(int kind) {
     const size_t free = Buildings::places - the<Buildings>().all().size();
-    claim(
-        {"City@buildKeyRes", cid, siteOf(kind)},
-        [free, cid = cid](const Json& begun) {
-            const auto buildings = from<std::vector<BuildingRecord>>(begun);
-            if (!buildings.empty()) the<Musicplay>().playEffect("upRes");
-            the<Buildings>().updateOneByOne(cid, buildings);
-            if (buildings.size() < free) showTextTip(TEXT("銅錢不足"), palette("red"));
-            tell(StepDone{});
-        },
-        [this](const Json&) { onClose(); });
+    const auto counted = [free, cid = cid](const Json& begun) {
+        const auto buildings = from<std::vector<BuildingRecord>>(begun);
+        if (!buildings.empty()) the<Musicplay>().playEffect("upRes");
+        the<Buildings>().updateOneByOne(cid, buildings);
+        if (buildings.size() < free) showTextTip(TEXT("銅錢不足"), palette("red"));
+        tell(StepDone{});
+    };
+    claim({"City@buildKeyRes", cid, siteOf(kind)}, {.counted = counted, .shown = [this](const Json&) { onClose(); }});
 }

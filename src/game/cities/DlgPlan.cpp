@@ -89,15 +89,14 @@ void DlgPlan::drawCards() {
 void DlgPlan::study(int tactic) {
     const int card = the<ConfigData>().data.cfg_tactics.find(tactic)->item;
     const auto busyUntil = [](const Json& workshop) { return toint(workshop.value("cd", Json())); };
-    claim(
-        {"Tactics@product", tactic},
-        [card, busyUntil](const Json& workshop) {
-            the<Musicplay>().playEffect("studyPlan");
-            addItem(card, 1);
-            tell(FreeAgain{FreeAgain::tactics, busyUntil(workshop)});
-            tell(StepDone{});
-        },
-        [this, busyUntil](const Json& workshop) { setBusy(busyUntil(workshop)); });
+    const auto counted = [card, busyUntil](const Json& workshop) {
+        the<Musicplay>().playEffect("studyPlan");
+        addItem(card, 1);
+        tell(FreeAgain{FreeAgain::tactics, busyUntil(workshop)});
+        tell(StepDone{});
+    };
+    claim({"Tactics@product", tactic},
+          {.counted = counted, .shown = [this, busyUntil](const Json& workshop) { setBusy(busyUntil(workshop)); }});
 }
 
 // ---- Work that waits no longer
@@ -112,12 +111,10 @@ void DlgPlan::askToClear() {
 
 void DlgPlan::clearWork() {
     if (!the<TimeUtils>().secondsUntil(freeAgain)) return;  // it has ended by itself
-    claim(
-        {"Tactics@clear"},
-        [](const Json& price) {
-            showTextTip(TEXT("您的計策冷卻時間已消除"));
-            addItem(Item::money, -toint(price));
-            tell(FreeAgain{FreeAgain::tactics, 0});
-        },
-        [this](const Json&) { setBusy(0); });
+    const auto counted = [](const Json& price) {
+        showTextTip(TEXT("您的計策冷卻時間已消除"));
+        addItem(Item::money, -toint(price));
+        tell(FreeAgain{FreeAgain::tactics, 0});
+    };
+    claim({"Tactics@clear"}, {.counted = counted, .shown = [this](const Json&) { setBusy(0); }});
 }

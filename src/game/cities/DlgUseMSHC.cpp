@@ -76,13 +76,12 @@ void DlgUseMSHC::useCard() {
 }
 
 void DlgUseMSHC::heal(Payment payment) {
-    claim(
-        {"City@recoverHurtArmy", cid, int(payment), 1},
-        [payment](const Json& city) {
-            payment == Payment::gold ? addItem(Item::money, -price()) : addItem(cardId, -1);
-            the<Cities>().updateRoleCity(city);
-        },
-        [this](const Json&) { floatNumber(); });
+    const auto counted = [payment](const Json& city) {
+        payment == Payment::gold ? addItem(Item::money, -price()) : addItem(cardId, -1);
+        the<Cities>().updateRoleCity(city);
+    };
+    claim({"City@recoverHurtArmy", cid, int(payment), 1},
+          {.counted = counted, .shown = [this](const Json&) { floatNumber(); }});
 }
 
 // Shows how many soldiers have recovered.

@@ -9,7 +9,6 @@
 #include "core/text.h"
 #include "engine/guard.h"
 #include "news.h"
-#include "quietly.h"
 
 template GameSocket& the();
 
@@ -29,19 +28,11 @@ const std::map<Tcp::Loss, SocketError> errors = {
 };
 const SocketError wrongLength = {3, "非法的網路包長度"};
 
-bool playerWaits = true;  // for what is asked now
-
 // On the next frame, as the caller may still be busy after `send`.
 void nextFrame(Act act) {
     if (act) GameScheduler::performWithDelayGlobal(std::move(act), 0);
 }
 }  // namespace
-
-void quietly(const Act& ask) {
-    const bool before = std::exchange(playerWaits, false);
-    guarded(ask);
-    playerWaits = before;
-}
 
 void GameSocket::connect(const std::string& host, const std::string& toPort, Act whenConnected, Act whenFailed) {
     if (connected && host == ip && toPort == port) return whenConnected();
@@ -84,7 +75,7 @@ void GameSocket::send(const Json& request, Answered answered, Act failed) {
     auto text = request.dump();
     if (text.size() > longestCall) throw std::length_error("too long a call: " + name);
     const float patience = name == "Home@login" ? loginSeconds : answerSeconds;
-    waiting.push_back({std::move(text), playerWaits, {std::move(answered), std::move(failed), patience}});
+    waiting.push_back({std::move(text), {std::move(answered), std::move(failed), Initiative::now(), patience}});
     sendWaiting();
 }
 
@@ -94,10 +85,11 @@ void GameSocket::sendWaiting() {
         do msgId = msgId % messageIds + 1;
         while (callbackInfo.contains(msgId));
         auto& call = waiting.front();
-        if (call.playerWaits) tell(Awaited{msgId});
+        if (call.callback.of == Initiative::player) tell(Awaited{msgId});
         sendFrame(OPCODE_REQ_NEED_CALLBACK, msgId, call.text);
         call.callback.sentAfter = messages;
-        watch(callbackInfo[msgId] = std::move(call.callback));
+        callbackInfo[msgId] = std::move(call.callback);
+        watch(msgId);
         waiting.pop_front();
     }
 }
@@ -164,8 +156,17 @@ void GameSocket::close2() {
 }
 
 // A heartbeat or a push doesn't answer it.
-void GameSocket::watch(CallbackRecord& call) {
-    call.watch = the<Scheduler>().performWithDelayGlobal([this] { askAboutTimeout(); }, call.patience);
+void GameSocket::watch(int id) {
+    auto& call = callbackInfo.at(id);
+    const auto overdue = [this, id, of = call.of] { of == Initiative::player ? askAboutTimeout() : expectNoMore(id); };
+    call.watch = the<Scheduler>().performWithDelayGlobal(overdue, call.patience);
+}
+
+void GameSocket::expectNoMore(int id) {
+    auto& call = callbackInfo.at(id);
+    const Initiative as(call.of);
+    call.watch = 0;
+    if (const auto failed = std::exchange(call.failed, {})) failed();
 }
 
 void GameSocket::askAboutTimeout() {

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "FrameReader.h"
+#include "core/Initiative.h"
 #include "core/alerts.h"
 #include "core/modules.h"
 #include "core/records.h"
@@ -24,8 +25,9 @@ public:
 
     static constexpr size_t longestCall = 0xffff;  // in bytes; a longer one is an error
 
-    // `failed` runs if the server refuses, after the player has read why, and if no answer can come any more.
-    // A screen that waits for an answer uses it to go on.
+    // `failed` runs if the server refuses, after the player has read why, and if no answer is awaited any more.
+    // A screen that waits for an answer uses it to go on. The player isn't kept waiting, nor asked about a lost answer,
+    // if the game asks by itself; such an answer is awaited for ten seconds, and counts even later.
     void send(const Json& request, Answered answered = {}, Act failed = {});
 
     void close(const std::string& reason);  // the player is told, and goes on from the login view
@@ -45,6 +47,7 @@ public:
     struct CallbackRecord {
         Answered answered;
         Act failed;
+        Initiative::Of of = Initiative::now();
         float patience = 0;  // seconds until the player is asked whether to wait on
         TimerHandle watch = 0;
         int64_t sentAfter = 0;  // so many messages
@@ -58,7 +61,8 @@ private:
     void onReceived(std::string_view bytes);
     void onError(const SocketError& error, const std::string& message);
 
-    void watch(CallbackRecord& call);
+    void watch(int id);
+    void expectNoMore(int id);
     void waitOn();
     void sendWaiting();
     void sendFrame(int32_t opcode, int32_t id, const std::string& text);
@@ -72,7 +76,6 @@ private:
 
     struct Call {
         std::string text;
-        bool playerWaits;
         CallbackRecord callback;
     };
     std::deque<Call> waiting;                    // for a message id to come free

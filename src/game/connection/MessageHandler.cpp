@@ -53,6 +53,7 @@ void MessageHandler::onReply(int id, std::string_view text) {
     const auto call = the<GameSocket>().takeCallback(id);
     if (!call) return report("can't find msg callback, msgid=", std::to_string(id));
 
+    const Initiative as(call->of);
     const auto reply = parseJson(text);
     const bool succeeded = in(reply, "r") == 1;
     if (reply.is_object() && !succeeded) {

@@ -1,9 +1,10 @@
 #include "push.h"
 
-#include "news.h"
-
 #include <stdexcept>
 #include <unordered_map>
+
+#include "core/Initiative.h"
+#include "news.h"
 
 namespace {
 auto& handlers() {
@@ -20,6 +21,7 @@ void PushHandler::add(std::string name, std::function<void(const Json&)> handler
 void handlePush(const std::string& name, const Json& data) {
     const auto found = handlers().find(name);
     if (found == handlers().end()) throw std::runtime_error("push with func:" + name + " not exist!");
+    const Initiative byItself(Initiative::game);
     found->second(data);
     tell(ServerHasSpoken{});
 }

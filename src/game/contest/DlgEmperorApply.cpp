@@ -17,8 +17,10 @@ void DlgEmperorApply::onCreate() {
     if (!build("DlgEmperorApply.csb")) return;
     on("btn_apply", [this] { askToApply(); });
     on("btn_mass", [this] {
-        claim({"Emperor@mass"}, {},
-              [](const Json& soldiers) { the<SceneMain>().showDialog<DlgEmperorReport>(textForm(soldiers)); });
+        const auto shown = [](const Json& soldiers) {
+            the<SceneMain>().showDialog<DlgEmperorReport>(textForm(soldiers));
+        };
+        claim({"Emperor@mass"}, {.shown = shown});
     });
     on("btn_help", [] { the<SceneMain>().showDialog<DlgHelp>("EmperorApply"); });
     on("btn_cancel", [this] { onClose(); });
@@ -56,5 +58,6 @@ void DlgEmperorApply::apply() {
         the<MyContest>().takeRole(role);
         tell(SignedUp{});
     };
-    claim({"Emperor@apply"}, take, [](const Json&) { the<SceneMain>().showDialog<DlgEmperorScroll>(); });
+    claim({"Emperor@apply"},
+          {.counted = take, .shown = [](const Json&) { the<SceneMain>().showDialog<DlgEmperorScroll>(); }});
 }

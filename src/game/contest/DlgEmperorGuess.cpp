@@ -191,7 +191,7 @@ void DlgEmperorGuess::placeBet() {
         bet = {.cfgid = tier, .camp = picks = sent};  // one of them may have fallen since
         placed = true;
     };
-    claim({"Emperor@quiz", tier.id, picks}, charge, show, [this] { lookAgain(); });
+    claim({"Emperor@quiz", tier.id, picks}, {.counted = charge, .shown = show, .refused = [this] { lookAgain(); }});
 }
 
 void DlgEmperorGuess::lookAgain() {

@@ -55,12 +55,12 @@ void AffairsPage::claimReward() const {
         addItem(Item::soul, countries::soulsOfTask);
         for (auto& task : the<Countries>().affairs.tasks) task.receiveTs = now();
     };
-    dialog.claim({"Country@getTaskAward", 1}, counted, [this](const Json&) { ask(); });
+    dialog.claim({"Country@getTaskAward", 1}, {.counted = counted, .shown = [this](const Json&) { ask(); }});
 }
 
 void AffairsPage::decree() const {
     const auto typed = dialog.ui.field("tf_notice").text();
-    dialog.claim(
-        {"Country@setCountryNotice", typed}, [typed](const Json&) { the<Countries>().affairs.notice = typed; },
-        [this](const Json&) { dialog.ui["pnl_edit"].hide(); });
+    dialog.claim({"Country@setCountryNotice", typed},
+                 {.counted = [typed](const Json&) { the<Countries>().affairs.notice = typed; },
+                  .shown = [this](const Json&) { dialog.ui["pnl_edit"].hide(); }});
 }

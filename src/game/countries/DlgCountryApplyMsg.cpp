@@ -52,13 +52,11 @@ void DlgCountryApplyMsg::apply() {
     if (utf8len(message) > countries::longestMessage)
         return showTextTip(TEXT("申請消息請不要超過{1}字", countries::longestMessage), palette("red"));
     if (holdsRefusedSigns(message)) return;
-    claim(
-        {"Country@apply", to, message},
-        [](const Json& application) {
-            showTextTip(TEXT("申請消息已發送"));
-            the<Countries>().applied = from<CountryApplicant>(application);
-        },
-        [this](const Json&) { onClose(); });
+    const auto counted = [](const Json& application) {
+        showTextTip(TEXT("申請消息已發送"));
+        the<Countries>().applied = from<CountryApplicant>(application);
+    };
+    claim({"Country@apply", to, message}, {.counted = counted, .shown = [this](const Json&) { onClose(); }});
 }
 
 // ---- To a member
@@ -80,11 +78,9 @@ void DlgCountryApplyMsg::give() {
         return the<SceneMain>().showDialogAlert(TEXT("請輸入正確的數值"));
     if (member && points > countries::pointsOfMember - member->point)
         return the<SceneMain>().showDialogAlert(TEXT("每人最多被發200積分"));
-    claim(
-        {"Country@givePoint", to, points},
-        [to = to, points](const Json&) {
-            showTextTip(TEXT("積分發放成功"));
-            the<Countries>().givePoints(to, points);
-        },
-        [this](const Json&) { onClose(); });
+    const auto counted = [to = to, points](const Json&) {
+        showTextTip(TEXT("積分發放成功"));
+        the<Countries>().givePoints(to, points);
+    };
+    claim({"Country@givePoint", to, points}, {.counted = counted, .shown = [this](const Json&) { onClose(); }});
 }

@@ -38,8 +38,7 @@ void DlgCountryApplySet::draw() {
 }
 
 void DlgCountryApplySet::save() {
-    claim(
-        {"Country@setApplyLimit", office, level},
-        [office = office, level = level](const Json&) { the<Countries>().setLimits(office, level); },
-        [this](const Json&) { onClose(); });
+    claim({"Country@setApplyLimit", office, level},
+          {.counted = [office = office, level = level](const Json&) { the<Countries>().setLimits(office, level); },
+           .shown = [this](const Json&) { onClose(); }});
 }

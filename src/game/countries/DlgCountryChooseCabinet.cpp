@@ -56,10 +56,9 @@ void DlgCountryChooseCabinet::draw() {
 void DlgCountryChooseCabinet::promote() {
     inviting = false;
     const auto appoint = [this](const Candidate& citizen) {
-        claim(
-            {"Country@promote", citizen.uid},
-            [uid = citizen.uid](const Json&) { the<Countries>().appoint(uid, CountryMember::minister); },
-            [this](const Json&) { onClose(); });
+        claim({"Country@promote", citizen.uid},
+              {.counted = [uid = citizen.uid](const Json&) { the<Countries>().appoint(uid, CountryMember::minister); },
+               .shown = [this](const Json&) { onClose(); }});
     };
     the<SceneMain>().showDialog<DlgCountryChooseCabinet>(
         TEXT("您可在您的國民中任命內閣成員"), membersAt(CountryMember::citizen, countries::lowestMinister), appoint);

@@ -78,5 +78,6 @@ void DlgCountryTag::confirm() {
         book({});
         return onClose();
     }
-    claim({"Country@addTag", record.kingId, Json(chosen)}, book, [this](const Json&) { onClose(); });
+    claim({"Country@addTag", record.kingId, Json(chosen)},
+          {.counted = book, .shown = [this](const Json&) { onClose(); }});
 }

@@ -37,5 +37,5 @@ void DlgNationFound::inherit() {
         the<Countries>().rule(country);
         proclaim(DlgEmperorScroll::succession, country.name);
     };
-    claim({"Country@inherit", asEmperor}, succeed, {}, [] { the<DlgNationSelect>().lookAgain(); });
+    claim({"Country@inherit", asEmperor}, {.counted = succeed, .refused = [] { the<DlgNationSelect>().lookAgain(); }});
 }

@@ -27,5 +27,5 @@ void DlgNationName::found() {
         the<Countries>().rule(from<CountryRecord>(country));
         proclaim(DlgEmperorScroll::founding, name);
     };
-    claim({"Country@create", name}, rule, {}, [] { the<DlgNationSelect>().lookAgain(); });
+    claim({"Country@create", name}, {.counted = rule, .refused = [] { the<DlgNationSelect>().lookAgain(); }});
 }

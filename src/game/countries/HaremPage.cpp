@@ -52,7 +52,7 @@ void HaremPage::summon(int64_t uid) const {
         ++harem.playnum;
         for (auto& consort : harem.info) consort.play += consort.uid == uid;
     };
-    dialog.claim({"Country@playWithConcubines", uid}, counted, [this, uid](const Json& reply) {
+    const auto shown = [this, uid](const Json& reply) {
         const auto& consorts = the<Countries>().harem.info;
         const auto found = std::ranges::find(consorts, uid, &Consort::uid);
         if (found == consorts.end()) return;
@@ -60,7 +60,8 @@ void HaremPage::summon(int64_t uid) const {
         ui.label("Text_who").setText(formatN(consortTitle(found->uname)));
         ui.label("Text_event").setText(consortEvent(found->uname, int(toint(reply.value("eid", Json())))));
         ui["pnl_event"].show();
-    });
+    };
+    dialog.claim({"Country@playWithConcubines", uid}, {.counted = counted, .shown = shown});
 }
 
 void HaremPage::depose(int64_t uid) const {

@@ -26,7 +26,7 @@ void DlgArmsChoice::onShow() {
     auto& step = the<RoleState>().uinfo.guideStep;
     if (step >= lastStep - 1) return;
     step = lastStep - 1;
-    claim({"Role@guide", step}, {});
+    claim({"Role@guide", step});
 }
 
 void DlgArmsChoice::letHimChoose() {
@@ -35,7 +35,8 @@ void DlgArmsChoice::letHimChoose() {
             if (const auto* arms = the<ConfigData>().data.cfg_general_armytype.find(gid))
                 general.armytype = arms->guidetype;
     };
-    claim({"General@guideArmytype"}, chosen, [this](const Json&) { teach(DlgGuide::strategists); });
+    claim({"General@guideArmytype"},
+          {.counted = chosen, .shown = [this](const Json&) { teach(DlgGuide::strategists); }});
 }
 
 void DlgArmsChoice::teach(DlgGuide::Arms chosen) {

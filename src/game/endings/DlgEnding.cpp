@@ -90,7 +90,7 @@ void DlgEnding::tellStory(const RoleRecord& player, Widget& wayOut) {
 }
 
 void DlgEnding::keepStory() {
-    if (scene) claim({"Achievement@setChapter", scene}, {});
+    if (scene) claim({"Achievement@setChapter", scene});
 }
 
 RteList endingWords(const std::string& tagged, const std::vector<std::string>& names) {

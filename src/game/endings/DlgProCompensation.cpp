@@ -51,5 +51,5 @@ void DlgProCompensation::take() {
         if (auto* me = the<Lords>().rolesInfo.find(the<RoleState>().uinfo.uid)) me->compensateTs = me->joinTs;
         onClose();
     };
-    claim({"Map@compensate"}, taken, {}, [this] { ui["btn_close"].show(); });
+    claim({"Map@compensate"}, {.counted = taken, .refused = [this] { ui["btn_close"].show(); }});
 }

@@ -25,7 +25,7 @@ void DlgSurrender::onCreate() {
     if (!build("DlgSurrender.csb")) return;
     on("btn_suggest", [this] { propose(TEXT("提議投降")); });
     on("btn_agree", [this] { propose(TEXT("同意投降")); });
-    on("btn_refuse", [this] { claim({"Map@refusedSurrender"}, {}); });
+    on("btn_refuse", [this] { claim({"Map@refusedSurrender"}); });
 }
 
 void DlgSurrender::draw() {
@@ -57,7 +57,7 @@ void DlgSurrender::draw() {
 // While the question is open, the vote may have been refused, or proposed by somebody else.
 void DlgSurrender::propose(const std::string& title) {
     const auto answer = [this, owner = the<SurrenderVote>().owner] {
-        if (the<SurrenderVote>().owner == owner) claim({"Map@surrender"}, {});
+        if (the<SurrenderVote>().owner == owner) claim({"Map@surrender"});
     };
     the<SceneMain>().showQuestion({.title = title,
                                    .text = TEXT("確定要向隊友提議進行投降嗎？若隊友全部同意投降後，即可離開本場遊戲。"),

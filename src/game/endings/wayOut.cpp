@@ -9,7 +9,7 @@
 
 void quitRoom(const Screen& screen, const Json& call, Act next) {
     const auto letGo = [next](const Json&) { next(); };
-    screen.claim(call, letGo, {}, [next] { ifOut(next); });
+    screen.claim(call, {.counted = letGo, .refused = [next] { ifOut(next); }});
 }
 
 void ifOut(Act next) {
@@ -34,5 +34,6 @@ void goOn(const Screen& screen) {
 // answers he gets out.
 void stopWatching(const Screen& screen) {
     const auto go = screen.whileShown([&screen](const Json&) { goOn(screen); });
-    screen.claim({"Emperor@quitObserve"}, go, {}, [go] { the<GameSocket>().send({"Role@getInfo"}, go); });
+    screen.claim({"Emperor@quitObserve"},
+                 {.counted = go, .refused = [go] { the<GameSocket>().send({"Role@getInfo"}, go); }});
 }

@@ -84,10 +84,9 @@ void DlgCorps::drawAll() {
 
 void DlgCorps::choose(int gid) {
     if (std::exchange(chosen, true)) return;  // two fingers may lie on two cards
-    claim(
-        {"General@setFuJiang", lord, gid},
-        [gid, lord = lord](const Json&) {
-            the<Generals>().updateGenerals({{"uid", the<RoleState>().uinfo.uid}, {"gid", gid}, {"lord", lord}});
-        },
-        [this](const Json&) { onClose(); }, [this] { chosen = false; });
+    const auto counted = [gid, lord = lord](const Json&) {
+        the<Generals>().updateGenerals({{"uid", the<RoleState>().uinfo.uid}, {"gid", gid}, {"lord", lord}});
+    };
+    claim({"General@setFuJiang", lord, gid},
+          {.counted = counted, .shown = [this](const Json&) { onClose(); }, .refused = [this] { chosen = false; }});
 }

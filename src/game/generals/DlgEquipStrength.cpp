@@ -83,17 +83,15 @@ std::vector<EquipRecord> DlgEquipStrength::copies() const {
 void DlgEquipStrength::strengthen() {
     const auto usable = copies();
     if (usable.empty()) return showTextTip(TEXT("強化需要的裝備數量不足！"));
-    claim(
-        {"Equip@upgrade", id, usable.front().id},
-        [before = piece(), copy = usable.front().id, told = told](const Json& reply) {
-            auto& equips = the<Bag>().equips;
-            equips.erase(copy);
-            const auto after = equips.update({{"id", before.id}, {"level", reply.at("level")}});
-            the<Musicplay>().playEffect("strengthEquip");
-            tell(BelongingsChanged{});
-            told(before, after);
-        },
-        [this](const Json&) { shine(); });
+    const auto counted = [before = piece(), copy = usable.front().id, told = told](const Json& reply) {
+        auto& equips = the<Bag>().equips;
+        equips.erase(copy);
+        const auto after = equips.update({{"id", before.id}, {"level", reply.at("level")}});
+        the<Musicplay>().playEffect("strengthEquip");
+        tell(BelongingsChanged{});
+        told(before, after);
+    };
+    claim({"Equip@upgrade", id, usable.front().id}, {.counted = counted, .shown = [this](const Json&) { shine(); }});
 }
 
 void DlgEquipStrength::shine() {

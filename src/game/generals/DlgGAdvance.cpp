@@ -101,9 +101,10 @@ void DlgGAdvance::advance() {
         the<Musicplay>().playEffect("upStar");
         showTextTip(TEXT("進階成功"));
     };
-    claim({"General@upStar", gid}, count, [this](const Json& risen) {
+    const auto shown = [this](const Json& risen) {
         const int star = from<GeneralRecord>(risen).star;
         draw();
         shine(ui["pnl_card"], "img_star" + std::to_string(std::clamp(star, 1, growth::mostStars)));
-    });
+    };
+    claim({"General@upStar", gid}, {.counted = count, .shown = shown});
 }

@@ -133,7 +133,8 @@ void DlgGeneralAwaken::light() {
             the<Bag>().updateItem(reply[1]);
             tell(BelongingsChanged{});
         };
-        claim({"General@awaken", gid, map}, takeOver, [=, this](const Json&) { showLit(map, star); });
+        claim({"General@awaken", gid, map},
+              {.counted = takeOver, .shown = [=, this](const Json&) { showLit(map, star); }});
     };
     the<SceneMain>().showQuestion(
         {.title = TEXT("武將覺醒"), .text = TEXT("確定消耗1000武魂覺醒武將技能？"), .yes = whileShown(pay)});

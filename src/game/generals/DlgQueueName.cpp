@@ -20,11 +20,10 @@ void DlgQueueName::save() {
     order.name = typedWord(ui.field("txtF"));
     if (holdsRefusedSigns(order.name)) return;
     const bool known = the<Queues>().allGeneralsQueue.find(order.pos);
-    claim(
-        {known ? "General@resetQueue" : "General@createQueue", order.pos, order.name, placesForServer(order.gids)},
-        [saved = order](const Json&) { the<Queues>().allGeneralsQueue.add(saved); },
-        [this](const Json&) {
-            onClose();
-            the<DlgGeneralPreinstall>().onClose();
-        });
+    const auto shown = [this](const Json&) {
+        onClose();
+        the<DlgGeneralPreinstall>().onClose();
+    };
+    claim({known ? "General@resetQueue" : "General@createQueue", order.pos, order.name, placesForServer(order.gids)},
+          {.counted = [saved = order](const Json&) { the<Queues>().allGeneralsQueue.add(saved); }, .shown = shown});
 }

@@ -125,11 +125,12 @@ void InfoPage::upgrade() {
         the<Musicplay>().playEffect("upGeneral");
         showTextTip(TEXT("恭喜您升級成功"));
     };
-    dialog.claim({"General@upgrade", general.gid}, count, [this, gid = general.gid](const Json&) {
+    const auto shown = [this, gid = general.gid](const Json&) {
         if (dialog.general().gid != gid) return;
         dialog.draw();
         shine(dialog.ui["pnl_card"], "Text_Lv");
-    });
+    };
+    dialog.claim({"General@upgrade", general.gid}, {.counted = count, .shown = shown});
 }
 
 void InfoPage::advance() {

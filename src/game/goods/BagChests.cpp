@@ -156,13 +156,12 @@ void BagChests::eachSecond() {
 
 void BagChests::use() {
     if (chosen != 0) return showTextTip(TEXT("請先開第一個箱子"));
-    bag.claim(
-        {"Victorybox@openBox", 1},
-        [](const Json& reply) {
-            takeOver(from<Rewards>(reply.at(1)));
-            takeChests(reply.at(0));
-        },
-        [this, chest = chestIn(0)](const Json& reply) { opened(chest, from<Rewards>(reply.at(1))); });
+    const auto counted = [](const Json& reply) {
+        takeOver(from<Rewards>(reply.at(1)));
+        takeChests(reply.at(0));
+    };
+    const auto shown = [this, chest = chestIn(0)](const Json& reply) { opened(chest, from<Rewards>(reply.at(1))); };
+    bag.claim({"Victorybox@openBox", 1}, {.counted = counted, .shown = shown});
 }
 
 // Many stand two by two.
@@ -213,9 +212,10 @@ bool BagChests::swap(int from, int to) {
     };
     exchange(moved.id, other.id);
     choose(to);
-    bag.claim({"Victorybox@changePos", from + 1, to + 1}, takeSlots, {}, [=] {
+    const auto takeBack = [=] {
         exchange(moved.id, other.id);
         tell(ChestsChanged{});
-    });
+    };
+    bag.claim({"Victorybox@changePos", from + 1, to + 1}, {.counted = takeSlots, .refused = takeBack});
     return true;
 }

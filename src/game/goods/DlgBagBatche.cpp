@@ -41,13 +41,11 @@ void DlgBagBatche::confirm() {
     if (typed < 0 || typed > double(owned()) || typed != std::floor(typed))
         return showTextTip(TEXT("請您輸入正確的使用物品個數"));
     const auto used = std::max<int64_t>(1, int64_t(typed));
-    claim(
-        {"Role@useItem", item, used},
-        [used, item = item](const Json& reply) {
-            auto rewards = from<Rewards>(reply);
-            rewards.push_back({.itemid = item, .amount = -used});
-            playUse(item);
-            showGains(item, used, rewards);
-        },
-        [this](const Json&) { onClose(); });
+    const auto counted = [used, item = item](const Json& reply) {
+        auto rewards = from<Rewards>(reply);
+        rewards.push_back({.itemid = item, .amount = -used});
+        playUse(item);
+        showGains(item, used, rewards);
+    };
+    claim({"Role@useItem", item, used}, {.counted = counted, .shown = [this](const Json&) { onClose(); }});
 }

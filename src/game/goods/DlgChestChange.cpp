@@ -90,13 +90,10 @@ void DlgChestChange::confirm() {
     std::vector<int64_t> ids;
     for (const auto& chest : kept)
         if (chest.id) ids.push_back(chest.id);
-    claim(
-        {"Victorybox@adjust", ids},
-        [total = total](const Json& reply) {
-            takeChests({reply, Json::array()});
-            const auto gone = total - std::ssize(the<Bag>().chestData);
-            showTextTip(
-                TEXT("您丟棄了{1}個寶箱，減少計時中的寶箱倒計時{2}小時", gone, chests::hoursForDiscarded * gone));
-        },
-        [this](const Json&) { onClose(); });
+    const auto counted = [total = total](const Json& reply) {
+        takeChests({reply, Json::array()});
+        const auto gone = total - std::ssize(the<Bag>().chestData);
+        showTextTip(TEXT("您丟棄了{1}個寶箱，減少計時中的寶箱倒計時{2}小時", gone, chests::hoursForDiscarded * gone));
+    };
+    claim({"Victorybox@adjust", ids}, {.counted = counted, .shown = [this](const Json&) { onClose(); }});
 }

@@ -56,16 +56,14 @@ void DlgUseMoneyItem::explain(int number) {
 
 void DlgUseMoneyItem::open() {
     const auto pay = [this] {
-        claim(
-            {"Role@useOfficeGift", pack.id},
-            [pack = pack](const Json& reply) {
-                auto rewards = from<Rewards>(reply);
-                rewards.insert(rewards.begin(),
-                               {{.itemid = Item::money, .amount = -pack.cost}, {.itemid = pack.id, .amount = -1}});
-                playUse(pack.id);
-                addItemArry(rewards);
-            },
-            [this](const Json&) { onClose(); });
+        const auto counted = [pack = pack](const Json& reply) {
+            auto rewards = from<Rewards>(reply);
+            rewards.insert(rewards.begin(),
+                           {{.itemid = Item::money, .amount = -pack.cost}, {.itemid = pack.id, .amount = -1}});
+            playUse(pack.id);
+            addItemArry(rewards);
+        };
+        claim({"Role@useOfficeGift", pack.id}, {.counted = counted, .shown = [this](const Json&) { onClose(); }});
     };
     the<SceneMain>().showDialogAlertYesNo(TEXT("確定消耗{1}元寶開啟？", pack.cost), whileShown(pay));
 }

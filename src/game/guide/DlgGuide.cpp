@@ -152,7 +152,7 @@ void DlgGuide::placeSkip() {
 }
 
 void DlgGuide::finish() {
-    claim({"Role@guide", guide}, {});
+    claim({"Role@guide", guide});
     the<RoleState>().uinfo.guideStep = guide;
     if (goesOn(guide)) return start(guide + 1);
     const int ended = guide;

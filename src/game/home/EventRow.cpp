@@ -4,7 +4,6 @@
 
 #include "MainView.h"
 #include "core/now.h"
-#include "game/connection/quietly.h"
 #include "game/scene/countDown.h"
 #include "game/scene/lessons.h"
 #include "game/store/Offers.h"
@@ -65,7 +64,7 @@ void EventRow::refresh() {
 }
 
 void EventRow::eachSecond() {
-    if (asked < thisHour()) quietly([this] { ask(false); });
+    if (asked < thisHour()) ask(false);
     std::erase_if(toCome, [this](const auto& entry) {
         const auto& [button, begin] = entry;
         if (begin > now()) return false;

@@ -28,11 +28,9 @@ void DlgResetPortrait::choose(int figure) {
 }
 
 void DlgResetPortrait::confirm() {
-    claim(
-        {"Role@resetForce", chosen, kind},
-        [figure = chosen](const Json&) {
-            the<RoleState>().updateUserInfo({{"force", figure}});
-            addItemArry({{.itemid = Item::lookPill, .amount = -1}}, {{TEXT("恭喜主公更換形象成功"), 25}});
-        },
-        [this](const Json&) { onClose(); });
+    const auto counted = [figure = chosen](const Json&) {
+        the<RoleState>().updateUserInfo({{"force", figure}});
+        addItemArry({{.itemid = Item::lookPill, .amount = -1}}, {{TEXT("恭喜主公更換形象成功"), 25}});
+    };
+    claim({"Role@resetForce", chosen, kind}, {.counted = counted, .shown = [this](const Json&) { onClose(); }});
 }

@@ -5,7 +5,6 @@
 #include "engine/Armature.h"
 #include "engine/ListView.h"
 #include "game/connection/GameSocket.h"
-#include "game/connection/quietly.h"
 #include "game/scene/Screen.h"
 #include "game/store/RoleState.h"
 #include "game/store/Story.h"
@@ -31,7 +30,7 @@ void TaskTracker::refresh() {
         the<Story>().take(story);
         draw();
     });
-    quietly([&] { the<GameSocket>().send({"Achievement@getNewStory"}, take); });
+    the<GameSocket>().send({"Achievement@getNewStory"}, take);
 }
 
 void TaskTracker::draw() const {

@@ -113,7 +113,8 @@ void DlgOffice::fetch(int office) {
         addItemArry(from<Rewards>(gift));
         the<OfficeGifts>().take(office);
     };
-    claim({"Role@fetchOfficeGift", office}, take, [this, office](const Json&) { opened = office; });
+    claim({"Role@fetchOfficeGift", office},
+          {.counted = take, .shown = [this, office](const Json&) { opened = office; }});
 }
 
 // Beside the button. The next tap only closes it.

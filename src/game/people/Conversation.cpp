@@ -100,8 +100,8 @@ void Conversation::sendChatMsg() {
     ChatMessage message{.msg = text, .ts = now(), .uid = me.uid};
     merge(message.fuser, me);
     message.fuser.uid = partner;  // whose conversation it belongs to
-    dialog.claim(
-        {"Chat@friendChat", partner, text}, [message](const Json&) { the<Friends>().addFriendChatInfo(message); }, {},
-        [=, this, &field, to = partner] { drafts.giveBack(field, to, text); });
+    dialog.claim({"Chat@friendChat", partner, text},
+                 {.counted = [message](const Json&) { the<Friends>().addFriendChatInfo(message); },
+                  .refused = [=, this, &field, to = partner] { drafts.giveBack(field, to, text); }});
     field.setText("");
 }

@@ -42,5 +42,5 @@ void DlgChangeName::changeName() {
         addItem(Item::money, -prices::newName);
         takeOver(name);
     };
-    claim({"Role@resetName", name}, counted, [this](const Json&) { onClose(); });
+    claim({"Role@resetName", name}, {.counted = counted, .shown = [this](const Json&) { onClose(); }});
 }

@@ -131,5 +131,5 @@ void DlgFriendArray::challenge() {
     const auto counted = [uid = uid](const Json& battle) {
         the<Challenges>().began(uid, from<ChallengeReport>(battle).bid);
     };
-    claim({"Challenge@challenge", uid}, counted, [this](const Json&) { onClose(); });
+    claim({"Challenge@challenge", uid}, {.counted = counted, .shown = [this](const Json&) { onClose(); }});
 }

@@ -69,9 +69,8 @@ void DlgFriendChallenge::read(const std::vector<int64_t>& bids) {
 }
 
 void DlgFriendChallenge::remove(const std::vector<int64_t>& bids, Answered then) {
-    claim(
-        {"Challenge@clearChallengelog", bids}, [bids](const Json&) { the<Challenges>().remove(bids); },
-        std::move(then));
+    claim({"Challenge@clearChallengelog", bids},
+          {.counted = [bids](const Json&) { the<Challenges>().remove(bids); }, .shown = std::move(then)});
 }
 
 void DlgFriendChallenge::askToRemoveAll() {

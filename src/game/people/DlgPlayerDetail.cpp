@@ -131,7 +131,8 @@ void DlgPlayerDetail::fetchAward() {
         takeOver({award});
         showTextTip(TEXT("獲得{1}*{2}", itemName(award.itemid), award.amount));
     };
-    claim({"Award@fetchOfficeAward"}, counted, [this](const Json&) { ui.button("btn_get").setEnabled(false); });
+    claim({"Award@fetchOfficeAward"},
+          {.counted = counted, .shown = [this](const Json&) { ui.button("btn_get").setEnabled(false); }});
 }
 
 // ---- His country

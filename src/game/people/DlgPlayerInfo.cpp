@@ -74,7 +74,7 @@ void DlgPlayerInfo::addBlack() {
             the<Friends>().delayBlack(who, true);
             showTextTip(TEXT("拉入黑名單成功"));
         };
-        claim({"Friend@black", uid}, counted, [this](const Json&) { onClose(); });
+        claim({"Friend@black", uid}, {.counted = counted, .shown = [this](const Json&) { onClose(); }});
     };
     the<SceneMain>().showQuestion(
         {.title = TEXT("黑名單"), .text = TEXT("確定將{1}拉入到黑名單?", lord.uname), .yes = whileShown(bar)});

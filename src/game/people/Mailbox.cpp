@@ -39,7 +39,8 @@ void Mailbox::create() {
     dialog.on("btn_fp_cancel", [this] { dialog.ui["pnl_pftp"].hide(); });
     dialog.on("btn_fp_ok", [this] {
         const auto counted = [](const Json&) { the<Countries>().forgetConsort(the<RoleState>().uinfo.uid); };
-        dialog.claim({"Country@concubineRun"}, counted, [this](const Json&) { dialog.ui["pnl_pftp"].hide(); });
+        dialog.claim({"Country@concubineRun"},
+                     {.counted = counted, .shown = [this](const Json&) { dialog.ui["pnl_pftp"].hide(); }});
     });
 }
 
@@ -55,7 +56,7 @@ void Mailbox::choose(int64_t wanted) {
     if (!mail) return;
     if (!mail->receviceTs) {
         the<Letters>().read(mid);
-        dialog.claim({"Mail@read", Json::array({mid})}, {});
+        dialog.claim({"Mail@read", Json::array({mid})});
     }
     if (mail->type == MailRecord::consort)
         dialog.ask({"Country@getConcubines"}, [](const Json& harem) { the<Countries>().initHarem(harem); });

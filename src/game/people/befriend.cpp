@@ -10,7 +10,8 @@ void befriend(const Screen& screen, const FriendRecord& other, std::function<voi
         if (state == FriendRecord::asked) showTextTip(TEXT("好友申請已發送"));
         if (state == FriendRecord::friends) showTextTip(TEXT("添加好友成功"));
     };
-    screen.claim({"Friend@apply", other.taruid}, counted, [shown = std::move(shown)](const Json& pair) {
+    const auto draw = [shown = std::move(shown)](const Json& pair) {
         if (shown) shown(from<FriendRecord>(pair).state);
-    });
+    };
+    screen.claim({"Friend@apply", other.taruid}, {.counted = counted, .shown = draw});
 }

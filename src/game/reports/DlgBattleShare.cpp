@@ -84,11 +84,10 @@ void DlgBattleShare::share() {
     const auto* call = report.type == weeklyReport ? "WeekBattle@shareWeekBattle" : "Battle@share";
     const int world = ui.get<CheckBox>("chechboxW").ticked() ? toWorld : 0;
     const int country = ui.get<CheckBox>("checkboxC").ticked() ? toCountry : 0;
-    claim(
-        {call, world, country, chosen, report.type, report.log, report.sid},
-        [told = chosen, report = report](const Json&) {
-            tellFriends(told, report);
-            showTextTip(TEXT("戰報分享成功"));
-        },
-        [this](const Json&) { onClose(); });
+    const auto counted = [told = chosen, report = report](const Json&) {
+        tellFriends(told, report);
+        showTextTip(TEXT("戰報分享成功"));
+    };
+    claim({call, world, country, chosen, report.type, report.log, report.sid},
+          {.counted = counted, .shown = [this](const Json&) { onClose(); }});
 }

@@ -34,6 +34,6 @@ void Choice::ask(const Screen& screen, const std::string& call, const Act& draw,
         }
         goOn(agreed);
     };
-    screen.claim(
-        {call, wanted}, keep, [goOn, wanted](const Json&) { goOn(wanted); }, takeBack);
+    screen.claim({call, wanted},
+                 {.counted = keep, .shown = [goOn, wanted](const Json&) { goOn(wanted); }, .refused = takeBack});
 }

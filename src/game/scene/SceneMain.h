@@ -4,6 +4,7 @@
 
 #include "Dlg.h"
 #include "View.h"
+#include "core/Initiative.h"
 #include "core/Scheduler.h"
 #include "core/alerts.h"
 
@@ -15,9 +16,11 @@ class SceneMain {
 public:
     void create();
 
-    // Shows a view in place of the one before: `showView<ViewLogin>(reason)`.
+    // Shows a view in place of the one before: `showView<ViewLogin>(reason)`. The player waits for what it asks as it
+    // opens, also if a push has opened it.
     template <class Next, class... Args>
     Next& showView(Args&&... args) {
+        const Initiative looksAtIt(Initiative::player);
         closeView();
         auto& next = the<Next>();
         next.onCreate();
@@ -37,6 +40,7 @@ public:
     void showDialog(Args&&... args) {
         auto& dialog = the<Wanted>();
         if (current_dialogs[&dialog] != State::closed) return;
+        const Initiative looksAtIt(Initiative::player);
         dialog.onCreate();
         dialog.checkButtons();
         attachDialog(dialog, State::open);
@@ -47,6 +51,7 @@ public:
     // A dialog of the tutorial lies above the others and doesn't count as open.
     template <class Wanted, class... Args>
     void showDialogGuide(Args&&... args) {
+        const Initiative looksAtIt(Initiative::player);
         auto& dialog = the<Wanted>();
         dialog.onCreate();
         attachDialog(dialog, State::guide);

@@ -2,9 +2,11 @@
 
 #include "RetainPool.h"
 #include "core/Config.h"
+#include "core/Initiative.h"
 #include "core/strings.h"
 #include "engine/Layout.h"
 #include "engine/SecondTap.h"
+#include "engine/guard.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/news.h"
 
@@ -53,61 +55,83 @@ void Screen::checkButtons() const {
 }
 
 namespace {
-// What comes of a call for the screen that has made it.
+// What comes of a call for whoever has made it.
 struct Outcome {
     Screen::Answered shown;
     Act refused;
-    bool claimed = false;
+    int64_t asked = turn();
 };
 
-// The calls whose answers are awaited. Whoever makes one of them again hears its answer in place of the one before.
+const Json claims = "claims";
+
 struct UnderWay {
-    std::map<Json, std::shared_ptr<Outcome>> calls;
+    bool claimed;
+    std::vector<Outcome> outcomes;
 };
 
-// Whoever waits on for what he has claimed has his screen back as if the server had refused.
+// The calls whose answers are awaited.
+struct Asked {
+    std::map<Json, std::shared_ptr<UnderWay>> calls;
+};
+
+// Several may ask the same at once, and all hear the answer. A later tap only repeats an earlier one: it is heard in
+// its place.
+void join(UnderWay& call, Outcome outcome) {
+    std::erase_if(call.outcomes, [&](const Outcome& known) { return known.asked != outcome.asked; });
+    call.outcomes.push_back(std::move(outcome));
+}
+
+void refuse(UnderWay& call) {
+    for (auto& outcome : call.outcomes)
+        if (const auto takeBack = std::exchange(outcome.refused, {})) guarded(takeBack);
+}
+
+// If the player waits on for what he has claimed, he has his screen back as if the server had refused.
 const Hears waitedOn([](const WaitedOn&) {
-    for (const auto& [asked, outcome] : std::exchange(the<UnderWay>().calls, {}))
-        if (const auto takeBack = outcome->claimed ? std::exchange(outcome->refused, {}) : Act()) guarded(takeBack);
+    for (const auto& [asked, call] : std::exchange(the<Asked>().calls, {}))
+        if (call->claimed) refuse(*call);
 });
 
-void send(const Json& purpose, const Json& call, Screen::Answered counted, Outcome latest) {
+void send(const Json& purpose, const Json& call, Screen::Answered counted, Outcome outcome) {
     const Json asked{purpose, call};
-    auto& awaited = the<UnderWay>().calls[asked];
-    if (awaited) return void(*awaited = std::move(latest));
-    const auto outcome = awaited = std::make_shared<Outcome>(std::move(latest));
-    const auto end = [asked, outcome] {
-        auto& calls = the<UnderWay>().calls;
-        if (const auto found = calls.find(asked); found != calls.end() && found->second == outcome) calls.erase(found);
+    auto& awaited = the<Asked>().calls[asked];
+    if (awaited) return join(*awaited, std::move(outcome));
+    const auto underWay = awaited = std::make_shared<UnderWay>(UnderWay{purpose == claims, {std::move(outcome)}});
+    const auto end = [asked, underWay] {
+        auto& calls = the<Asked>().calls;
+        if (const auto found = calls.find(asked); found != calls.end() && found->second == underWay) calls.erase(found);
     };
     the<GameSocket>().send(
         call,
         [=, counted = std::move(counted)](const Json& reply) {
             end();
             if (counted) counted(reply);
-            if (outcome->shown) outcome->shown(reply);
+            for (const auto& [shown, refused, asked] : underWay->outcomes)
+                if (shown) guarded([&] { shown(reply); });
         },
         [=] {
             end();
-            if (outcome->refused) outcome->refused();
+            refuse(*underWay);
         });
 }
 }  // namespace
 
-// The same call may be made for two purposes at a time, such as a mark and the dialog behind it. The function that
-// takes the answer tells them apart.
+// The same call may be made for two purposes at a time, such as a mark and the dialog behind it: the function that
+// takes the answer tells them apart. What the player waits for is no answer to what the game has asked by itself, which
+// may get lost without a word.
 void Screen::ask(const Json& call, Answered next, Act refused) const {
     if (!opening) return;
-    const Json purpose{*opening, next.target_type().name()};
+    const Json purpose{*opening, next.target_type().name(), int(Initiative::now())};
     send(purpose, call, {},
          {next ? whileShown(std::move(next)) : Answered(), refused ? whileShown(std::move(refused)) : Act()});
 }
 
-void Screen::claim(const Json& call, Answered counted, Answered shown, Act refused) const {
+void Screen::claim(const Json& call, Claim claim) const {
     if (!opening) return;
-    SecondTap::isMeantOnce();
-    send("claim", call, std::move(counted),
-         {shown ? whileShown(std::move(shown)) : Answered(), refused ? whileShown(std::move(refused)) : Act(), true});
+    SecondTap::ignoreRepeats();
+    auto& [counted, shown, refused] = claim;
+    send(claims, call, std::move(counted),
+         {shown ? whileShown(std::move(shown)) : Answered(), refused ? whileShown(std::move(refused)) : Act()});
 }
 
 Ref<Widget> loadItem(const std::string& file) {

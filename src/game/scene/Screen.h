@@ -36,10 +36,17 @@ public:
     // wait on.
     using Answered = std::function<void(const Json& reply)>;
     void ask(const Json& call, Answered next = {}, Act refused = {}) const;
-    // The same for what changes the player's belongings or choices: `counted` takes over what the server has done,
-    // whatever is on the screen by then; `shown` draws it, and `refused` takes it back, only if this screen still is.
-    // It isn't made again either if the screen has closed meanwhile and is opened anew.
-    void claim(const Json& call, Answered counted, Answered shown = {}, Act refused = {}) const;
+
+    // The same for what changes the player's belongings or choices. It isn't made again either if the screen has closed
+    // meanwhile and is opened anew.
+    //     claim({"Shop@buy", id}, {.counted = take, .shown = [this](const Json&) { onClose(); }});
+    struct Claim {
+        Answered counted;  // takes over what the server has done, whatever is on the screen by then
+        Answered shown;    // draws it, if this screen still is there
+        Act refused;       // takes back what the screen has shown already
+    };
+    void claim(const Json& call, Claim claim = {}) const;
+    void claim(const Json& call, Answered counted) const { claim(call, {.counted = std::move(counted)}); }
 
     // For anything else that is awaited: it does nothing, and gives nothing, if the screen has closed by then, or was
     // opened anew.

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/Initiative.h"
 #include "core/TimeUtils.h"
 #include "engine/Clock.h"
 
@@ -20,6 +21,7 @@ void countDown(Label& label, int64_t end, Act over) {
     const auto tick = [&label, end, over = std::move(over)] {
         if (the<TimeUtils>().secondsUntil(end)) return countDown(label, end, over);
         label.setText(TimeUtils::formatTime(0));
+        const Initiative byItself(Initiative::game);
         if (const auto ended = over) ended();
     };
     label.run(act::sequence(act::delay(untilNextSecond()), act::call(tick)));

@@ -126,7 +126,7 @@ void DlgBlackMarket::restock() {
         goOn();
         say(saying("market_restocked").line);
     };
-    claim({"Shop@refresh"}, take, praise, [this, goOn] { look(*this, goOn); });
+    claim({"Shop@refresh"}, {.counted = take, .shown = praise, .refused = [this, goOn] { look(*this, goOn); }});
 }
 
 void DlgBlackMarket::inspect(int place) {

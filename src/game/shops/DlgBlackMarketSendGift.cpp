@@ -56,8 +56,9 @@ void DlgBlackMarketSendGift::send() {
         addItem(thanks.given, -1);
         tellLandlady(thanks);
     };
-    claim({"Shop@giveGiftToBoss", chosen}, take, [this, thanksFor](const Json& reply) {
+    const auto shown = [this, thanksFor](const Json& reply) {
         const auto thanks = thanksFor(reply);
         if (thanks.isFavourite() || thanks.love >= InnerRoomRecord::needed) onClose();
-    });
+    };
+    claim({"Shop@giveGiftToBoss", chosen}, {.counted = take, .shown = shown});
 }

@@ -20,7 +20,7 @@ void DlgChargeinJp::choose(int type) {
     draw();
     if (!chosen) return;
     const auto keep = [this, type](const Json&) { declared = type; };
-    claim({"Adults@setAdults", type}, {}, keep, [this] { chosen = declared; });
+    claim({"Adults@setAdults", type}, {.shown = keep, .refused = [this] { chosen = declared; }});
 }
 
 void DlgChargeinJp::draw() {

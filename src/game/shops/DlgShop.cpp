@@ -113,8 +113,8 @@ void DlgShop::restock() {
         tell(FreeAgain{FreeAgain::shop, shop().cd});
     };
     const auto goOn = [this] { restocking = false; };
-    claim(
-        {"EquipShop@refreshShop"}, take, [goOn](const Json&) { goOn(); }, [this, goOn] { look(*this, goOn); });
+    claim({"EquipShop@refreshShop"},
+          {.counted = take, .shown = [goOn](const Json&) { goOn(); }, .refused = [this, goOn] { look(*this, goOn); }});
 }
 
 void DlgShop::askToClear() {

@@ -69,8 +69,8 @@ void DlgShopMystery::restock() {
         addItemArry(rewards);
     };
     const auto goOn = [this] { restocking = false; };
-    claim(
-        {"Award@refreshActivityShop"}, take, [goOn](const Json&) { goOn(); }, [this, goOn] { look(*this, goOn); });
+    claim({"Award@refreshActivityShop"},
+          {.counted = take, .shown = [goOn](const Json&) { goOn(); }, .refused = [this, goOn] { look(*this, goOn); }});
 }
 
 void DlgShopMystery::buy(int place, const Ware& ware) {

@@ -63,6 +63,6 @@ void InnerRoom::buy(int place, const MarketGoods& treasure) const {
         if (treasureAt(place).isSame(treasure)) the<MarketRecord>().shopinner.goods[size_t(place) - 1].sold = 1;
         addItemArry({{.itemid = treasure.itemid, .amount = treasure.num}, {.itemid = Item::money, .amount = -price}});
     };
-    market.claim({"Shop@buyShopInnerGoods", place}, take,
-                 [this](const Json&) { market.say(saying("market_farewell").line); });
+    market.claim({"Shop@buyShopInnerGoods", place},
+                 {.counted = take, .shown = [this](const Json&) { market.say(saying("market_farewell").line); }});
 }

@@ -3,15 +3,12 @@
 #include "OfPlayer.h"
 #include "core/now.h"
 #include "game/connection/GameSocket.h"
-#include "game/connection/quietly.h"
 
 static const OfPlayer<Activities> ofPlayer;
 
 namespace {
 void askAnew() {
-    quietly([] {
-        the<GameSocket>().send({"Award@getActivityInfo"}, [](const Json& list) { the<Activities>().take(list); });
-    });
+    the<GameSocket>().send({"Award@getActivityInfo"}, [](const Json& list) { the<Activities>().take(list); });
 }
 }  // namespace
 

@@ -5,7 +5,6 @@
 #include "RoleState.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
-#include "game/connection/quietly.h"
 #include "news.h"
 
 static const OfPlayer<Diplomacy> ofPlayer;
@@ -28,7 +27,7 @@ void Diplomacy::askForAlliances() {
         the<Generals>().initAllianceGenerals();
         tell(AllianceChanged{});
     };
-    quietly([&] { the<GameSocket>().send({"Alliance@getRoomAlliance"}, take); });
+    the<GameSocket>().send({"Alliance@getRoomAlliance"}, take);
 }
 
 void Diplomacy::forgetAlliances() {

@@ -11,7 +11,6 @@
 #include "formulas/cityPlaces.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/news.h"
-#include "game/connection/quietly.h"
 #include "news.h"
 
 template Generals& the();
@@ -36,13 +35,10 @@ void Generals::askFor(int64_t uid) {
         awaitedLords.erase(uid);
         take(uid, reply);
         if (awaitedLords.size() || !the<Cities>().citysInfo.size()) return;
-        quietly([] {
-            the<GameSocket>().send({"Map@getRoleCity"},
-                                   [](const Json& cities) { the<Cities>().initRoleCityInfo(cities); });
-        });
+        the<GameSocket>().send({"Map@getRoleCity"}, [](const Json& cities) { the<Cities>().initRoleCityInfo(cities); });
     };
     const auto refused = [this, uid] { awaitedLords.erase(uid); };
-    quietly([&] { the<GameSocket>().send({"General@getUserGenerals", uid}, arrived, refused); });
+    the<GameSocket>().send({"General@getUserGenerals", uid}, arrived, refused);
 }
 
 static const Hears waitedOn([](const WaitedOn&) { the<Generals>().askForGeneralsAnew(); });

@@ -8,7 +8,6 @@
 #include "core/Scheduler.h"
 #include "core/modules.h"
 #include "game/connection/GameSocket.h"
-#include "game/connection/quietly.h"
 
 static const OfPlayer<ToldReserves> ofPlayer;
 
@@ -54,11 +53,9 @@ void ToldReserves::makeSure() {
         [] {
             the<ToldReserves>().asks = false;
             if (!the<RoleState>().plays()) return;
-            quietly([] {
-                the<GameSocket>().send({"Map@getRoleCity"}, [](const Json& cities) {
-                    for (auto& [place, share] : the<ToldReserves>().shares) share.changes.clear();
-                    for (const auto& city : cities) the<Cities>().updateRoleCity(city);
-                });
+            the<GameSocket>().send({"Map@getRoleCity"}, [](const Json& cities) {
+                for (auto& [place, share] : the<ToldReserves>().shares) share.changes.clear();
+                for (const auto& city : cities) the<Cities>().updateRoleCity(city);
             });
         },
         together);

@@ -10,10 +10,10 @@
 #include "RoleState.h"
 #include "Tasks.h"
 #include "ToldBalances.h"
+#include "core/Initiative.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/push.h"
-#include "game/connection/quietly.h"
 #include "news.h"
 
 namespace {
@@ -61,18 +61,18 @@ const Known ofRoom[] = {
 };
 
 void ask(std::span<const Known> all) {
-    quietly([all] {
-        for (const auto& [call, take] : all) the<GameSocket>().send({call}, take);
-    });
+    for (const auto& [call, take] : all) the<GameSocket>().send({call}, take);
 }
 }  // namespace
 
 void askAnew(const std::string& call) {
+    const Initiative byItself(Initiative::game);
     for (const auto& known : ofPlayer)
         if (known.call == call) ask({&known, 1});
 }
 
 void makeUpForLostAnswers() {
+    const Initiative byItself(Initiative::game);
     ask(ofPlayer);
     if (the<RoleState>().plays()) ask(ofRoom);
     the<Diplomacy>().askForAlliances();

@@ -4,7 +4,6 @@
 
 #include "core/palette.h"
 #include "core/pictures.h"
-#include "game/connection/quietly.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
@@ -93,9 +92,7 @@ void DlgAchievement::drawTabs() {
 // ---- Achievements
 
 void DlgAchievement::askForDeeds() {
-    quietly([this] {
-        ask({"Achievement@getAchievement"}, [](const Json& reply) { the<Achievements>() = from<Achievements>(reply); });
-    });
+    ask({"Achievement@getAchievement"}, [](const Json& reply) { the<Achievements>() = from<Achievements>(reply); });
 }
 
 void DlgAchievement::listDeeds() {

@@ -73,7 +73,8 @@ void DlgGuess::confirm(int number) {
         ++at.item;
         drawItem();
     };
-    claim({opinion ? stage.chosen : stage.done, opinion ? number : at.item}, {}, next, [this] { lookAgain(); });
+    claim({opinion ? stage.chosen : stage.done, opinion ? number : at.item},
+          {.shown = next, .refused = [this] { lookAgain(); }});
 }
 
 // An answer may have counted though nothing was heard of it.
@@ -86,8 +87,9 @@ void DlgGuess::suggest() {
         addItemArry({from<RewardRecord>(gift)});
         tell(SurveyAnswered{stage});
     };
-    claim({quizStage(at.stage).suggest, ui.field("txtF_adv").text()}, told, [this](const Json&) {
+    const auto shown = [this](const Json&) {
         ui.field("txtF_adv").setText("");
         onClose();
-    });
+    };
+    claim({quizStage(at.stage).suggest, ui.field("txtF_adv").text()}, {.counted = told, .shown = shown});
 }

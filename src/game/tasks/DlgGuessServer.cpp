@@ -70,12 +70,11 @@ void DlgGuessServer::answer(const Ui& item, int number) {
     if (std::exchange(answered, true)) return;
     item["img_right"].show();
     const auto send = [this, number] {
-        claim(
-            {"Question@answerQuestion", number, survey.type, question}, {},
-            [this, asked = question](const Json&) {
-                if (question == asked) show(asked + 1);
-            },
-            [this] { lookAgain(); });
+        const auto shown = [this, asked = question](const Json&) {
+            if (question == asked) show(asked + 1);
+        };
+        claim({"Question@answerQuestion", number, survey.type, question},
+              {.shown = shown, .refused = [this] { lookAgain(); }});
     };
     view->run(act::sequence(act::delay(pause), act::call(whileShown(send))));
 }
@@ -91,8 +90,10 @@ void DlgGuessServer::suggest() {
         addItemArry({from<RewardRecord>(gift)});
         tell(SurveyAnswered{});
     };
-    claim({"Question@setOperationSuggest", survey.type, ui.field("txtF_adv").text()}, told, [this](const Json&) {
+    const auto shown = [this](const Json&) {
         ui.field("txtF_adv").setText("");
         onClose();
-    });
+    };
+    claim({"Question@setOperationSuggest", survey.type, ui.field("txtF_adv").text()},
+          {.counted = told, .shown = shown});
 }

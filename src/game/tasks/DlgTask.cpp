@@ -5,7 +5,6 @@
 #include "core/palette.h"
 #include "engine/ListView.h"
 #include "game/connection/GameSocket.h"
-#include "game/connection/quietly.h"
 #include "game/guide/DlgGuide.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/goods.h"
@@ -61,7 +60,7 @@ void DlgTask::onCreate() {
         tell(StepDone{});
     });
     hear([this](const TasksChanged&) {
-        quietly([this] { ask({"Achievement@getNewStory"}, [](const Json& reply) { the<Story>().take(reply); }); });
+        ask({"Achievement@getNewStory"}, [](const Json& reply) { the<Story>().take(reply); });
     });
 }
 
@@ -121,15 +120,13 @@ void DlgTask::fetch() {
     draw();
     if (!page.done) return;
     if (page.kind == TaskKind::story) return fetchStory();
-    claim(
-        {callFor(page.kind), page.task},
-        [kind = page.kind, task = page.task](const Json& goods) {
-            addItemArry(from<Rewards>(goods));
-            markFetched(kind, task);
-            tell(TasksChanged{});
-            if (kind == TaskKind::main) teachAfter(task);
-        },
-        [this](const Json&) { fetched(); });
+    const auto counted = [kind = page.kind, task = page.task](const Json& goods) {
+        addItemArry(from<Rewards>(goods));
+        markFetched(kind, task);
+        tell(TasksChanged{});
+        if (kind == TaskKind::main) teachAfter(task);
+    };
+    claim({callFor(page.kind), page.task}, {.counted = counted, .shown = [this](const Json&) { fetched(); }});
 }
 
 void DlgTask::fetched() {
@@ -144,27 +141,26 @@ void DlgTask::fetched() {
 void DlgTask::fetchStory() {
     constexpr int lastChapter = 18;
     const auto chapter = page.chapter;
-    claim(
-        {"Achievement@setChapter", chapter},
-        [chapter](const Json& goods) {
-            the<RoleState>().uinfo.chapter = chapter;
-            if (auto& task = the<Story>().task) task->fetch = 1;
-            if (chapter != lastChapter) return addItemArry(from<Rewards>(goods));
-            receive(from<Rewards>(goods));
-        },
-        [this, chapter](const Json& goods) {
-            const Act surprise = [won = from<Rewards>(goods), chapter] {
-                if (chapter == lastChapter) tellOfGains(won);
-            };
-            ask(
-                {"Achievement@getNewStory"},
-                [this, chapter, surprise](const Json& next) {
-                    fetched();
-                    the<Story>().take(next);
-                    onClose();
-                    tell(TasksChanged{});
-                    the<SceneMain>().showDialog<DlgGameOverEvent>(chapter, surprise);
-                },
-                surprise);
-        });
+    const auto counted = [chapter](const Json& goods) {
+        the<RoleState>().uinfo.chapter = chapter;
+        if (auto& task = the<Story>().task) task->fetch = 1;
+        if (chapter != lastChapter) return addItemArry(from<Rewards>(goods));
+        receive(from<Rewards>(goods));
+    };
+    const auto shown = [this, chapter](const Json& goods) {
+        const Act surprise = [won = from<Rewards>(goods), chapter] {
+            if (chapter == lastChapter) tellOfGains(won);
+        };
+        ask(
+            {"Achievement@getNewStory"},
+            [this, chapter, surprise](const Json& next) {
+                fetched();
+                the<Story>().take(next);
+                onClose();
+                tell(TasksChanged{});
+                the<SceneMain>().showDialog<DlgGameOverEvent>(chapter, surprise);
+            },
+            surprise);
+    };
+    claim({"Achievement@setChapter", chapter}, {.counted = counted, .shown = shown});
 }

@@ -76,7 +76,6 @@ void DlgArmJiJie::send() {
 void DlgArmJiJie::depart() {
     std::string list;
     for (const auto& source : chosen()) list += std::to_string(source.cid) + "," + std::to_string(source.reserve) + ";";
-    claim(
-        {"Map@fastTransport", list, cid}, [eaten = food()](const Json&) { tellFoodEaten(eaten); },
-        [this](const Json&) { onClose(); });
+    claim({"Map@fastTransport", list, cid}, {.counted = [eaten = food()](const Json&) { tellFoodEaten(eaten); },
+                                             .shown = [this](const Json&) { onClose(); }});
 }

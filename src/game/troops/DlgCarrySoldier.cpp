@@ -45,15 +45,14 @@ void DlgCarrySoldier::send() {
 }
 
 void DlgCarrySoldier::depart() {
-    claim(
-        {"Map@transport", cid, tarcid, int(soldiers)},
-        [eaten = food(), from = cid, gone = int(soldiers)](const Json&) {
-            the<Musicplay>().playEffect("carrySoldier");
-            const auto& city = cityOf(from);
-            const auto left = city.reserve + the<ToldReserves>().rest(city, -gone);
-            the<Cities>().updateCityInfo({{"cid", from}, {"reserve", std::max<int64_t>(0, left)}});
-            tell(TargetChosen{});
-            tellFoodEaten(eaten);
-        },
-        [this](const Json&) { onClose(); });
+    const auto counted = [eaten = food(), from = cid, gone = int(soldiers)](const Json&) {
+        the<Musicplay>().playEffect("carrySoldier");
+        const auto& city = cityOf(from);
+        const auto left = city.reserve + the<ToldReserves>().rest(city, -gone);
+        the<Cities>().updateCityInfo({{"cid", from}, {"reserve", std::max<int64_t>(0, left)}});
+        tell(TargetChosen{});
+        tellFoodEaten(eaten);
+    };
+    claim({"Map@transport", cid, tarcid, int(soldiers)},
+          {.counted = counted, .shown = [this](const Json&) { onClose(); }});
 }

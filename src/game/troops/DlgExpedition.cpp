@@ -115,16 +115,15 @@ void DlgExpedition::askAboutRoom() {
 void DlgExpedition::depart() {
     const auto eaten = route.food(lineup.soldiers());
     const auto& gids = lineup.formation().gids;
-    claim(
-        {"Map@expedition", route.cid, route.tarcid, gids},
-        [eaten, gids, cid = route.cid](const Json& march) {
-            the<Musicplay>().playEffect("expedition");
-            setOut(from<MarchRecord>(march).id, cid, gids);
-            tell(TargetChosen{});
-            tellFoodEaten(eaten);
-        },
-        [this](const Json&) {
-            onClose();
-            tell(StepDone{});
-        });
+    const auto counted = [eaten, gids, cid = route.cid](const Json& march) {
+        the<Musicplay>().playEffect("expedition");
+        setOut(from<MarchRecord>(march).id, cid, gids);
+        tell(TargetChosen{});
+        tellFoodEaten(eaten);
+    };
+    const auto shown = [this](const Json&) {
+        onClose();
+        tell(StepDone{});
+    };
+    claim({"Map@expedition", route.cid, route.tarcid, gids}, {.counted = counted, .shown = shown});
 }

@@ -77,7 +77,7 @@ void DlgGeneral::confirm() {
     }
     const auto close = [this](const Json&) { onClose(); };
     if (soldiers)
-        claim({"General@allot", gid, cid, ownArms, int(soldiers)}, {}, close);
+        claim({"General@allot", gid, cid, ownArms, int(soldiers)}, {.shown = close});
     else if (led)
-        claim({"General@dismiss", gid}, {}, close);
+        claim({"General@dismiss", gid}, {.shown = close});
 }

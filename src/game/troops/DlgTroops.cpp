@@ -139,14 +139,14 @@ bool DlgTroops::exchange(int from, int to) {
     }
     const int one = gids[size_t(from)], other = gids[size_t(to)];
     exchanged = from < to ? decltype(exchanged){other, one} : decltype(exchanged){one, other};
+    const auto counted = [=](const Json&) {
+        const auto& user = the<RoleState>();
+        the<Generals>().updateGenerals({{"uid", user.uinfo.uid}, {"gid", one}, {"pos", to + 1}});
+        the<Generals>().updateGenerals({{"uid", user.uinfo.uid}, {"gid", other}, {"pos", from + 1}});
+    };
     claim(
         {"General@exchangePos", one, other},
-        [=](const Json&) {
-            const auto& user = the<RoleState>();
-            the<Generals>().updateGenerals({{"uid", user.uinfo.uid}, {"gid", one}, {"pos", to + 1}});
-            the<Generals>().updateGenerals({{"uid", user.uinfo.uid}, {"gid", other}, {"pos", from + 1}});
-        },
-        [this](const Json&) { exchanged = {}; }, [this] { exchanged = {}; });
+        {.counted = counted, .shown = [this](const Json&) { exchanged = {}; }, .refused = [this] { exchanged = {}; }});
     drawGarrison();
     return true;
 }

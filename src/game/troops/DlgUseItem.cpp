@@ -118,17 +118,17 @@ void DlgUseItem::pay(Payment payment) {
     const int currency = inGold ? Item::money : tactic().item;
     const auto price = inGold ? goldNeeded() : cardsNeeded();
     const auto close = whileShown([this] { onClose(); });
-    claim(
-        callFor(payment),
-        [=, haste = haste, done = done](const Json& answer) {
-            the<Musicplay>().playEffect("useIdea");
-            takeOver(haste, answer);
-            addItem(currency, -price);
-            close();  // first, since what follows may open it again
-            if (done) done(answer);
-        },
-        [this](const Json&) { onClose(); },  // if it was opened anew, and waits for the same answer
-        [this] { paying = false; });
+    const auto counted = [=, haste = haste, done = done](const Json& answer) {
+        the<Musicplay>().playEffect("useIdea");
+        takeOver(haste, answer);
+        addItem(currency, -price);
+        close();  // first, since what follows may open it again
+        if (done) done(answer);
+    };
+    claim(callFor(payment), {.counted = counted,
+                             .shown = [this](const Json&) { onClose(); },
+                             .refused =  // if it was opened anew, and waits for the same answer
+                             [this] { paying = false; }});
 }
 
 Json DlgUseItem::callFor(Payment payment) const {

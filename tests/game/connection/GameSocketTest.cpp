@@ -3,18 +3,20 @@
 #include <boost/asio/ip/tcp.hpp>
 
 #include "core/ByteArray2.h"
+#include "core/Initiative.h"
 #include "core/TimeUtils.h"
 #include "core/strings.h"
 #include "engine/Clock.h"
 #include "engine/Network.h"
 #include "engine/Stage.h"
 #include "game/connection/news.h"
-#include "game/connection/quietly.h"
 #include "game/entry/ViewLogin.h"
 #include "game/errors/DlgError.h"
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgLanguage.h"
+#include "game/store/news.h"
 #include "game/store/records/servers.h"
+#include "practice/Delivery.h"
 #include "practice/call.h"
 #include "tests/OtherDevice.h"
 
@@ -98,12 +100,47 @@ TEST(GameSocket, WhatIsAskedQuietlyBlocksNothingHoweverManyCallsAreOpen) {
     the<ViewEmpty>().hear([&](const Awaited&) { ++blocked; });
     const auto ask = [&] { socket().send({"Test@echo", 1}, [&](const Json&) { ++answered; }); };
     constexpr int many = 300;  // more than are on their way at a time
-    quietly([&] {
+    {
+        const Initiative byItself(Initiative::game);
         for (int i = 0; i < many; ++i) ask();
-    });
+    }
     ask();
     player.waitUntil([&] { return answered == many + 1; }, "all answers");
     EXPECT_EQ(blocked, 1);
+}
+
+// The mark goes with answers and timers, and ends where a dialog opens.
+TEST(GameSocket, ThePlayerWaitsForNothingThatFollowsFromAPush) {
+    Caller player;
+    player.logIn();
+    int blocked = 0;
+    the<SceneMain>().current_view->hear([&](const Awaited&) { ++blocked; });
+    const auto ask = [](const GameSocket::Answered& next) { socket().send({"Test@echo", 1}, next); };
+    bool done = false;
+    the<SceneMain>().current_view->hear([&](const PlayerChanged&) {
+        ask([&](const Json&) {
+            GameScheduler::performWithDelayGlobal([&] { ask([&](const Json&) { done = true; }); }, .1f);
+        });
+    });
+    player.server().send(practice::Line::Push, 0, R"({"r":1,"c":"Role@upInfo","d":{"exp":1}})");
+    player.waitUntil([&] { return done; }, "the second answer");
+    EXPECT_EQ(blocked, 0);
+}
+
+TEST(GameSocket, ALateAnswerToTheGameItselfIsNoQuestionAndStillCounts) {
+    Caller player;
+    player.server().world.the<practice::Delivery>().answersLate = 11;
+    int answers = 0, mayAskAgain = 0;
+    {
+        const Initiative byItself(Initiative::game);
+        socket().send(
+            {"Test@echo", 1}, [&](const Json&) { ++answers; }, [&] { ++mayAskAgain; });
+    }
+    player.wait(10.2f);
+    EXPECT_FALSE(the<SceneMain>().isAsking());
+    EXPECT_EQ(mayAskAgain, 1);
+    player.waitUntil([&] { return answers; }, "the late answer");
+    EXPECT_EQ(mayAskAgain, 1);
 }
 
 TEST(GameSocket, ACallWithoutAnAnswerDoesNotWaitForever) {

@@ -4,7 +4,6 @@
 #include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Cities.h"
-#include "game/store/Generals.h"
 #include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
 #include "game/store/Tasks.h"
@@ -83,9 +82,9 @@ TEST(SideColumn, WhatTheGameAsksByItselfHoldsNobodyUp) {
         const char* call;
         Act cause;
     } questions[] = {
-        {"Achievement@getNewStory", [] { tell(TasksChanged{}); }},
+        {"Achievement@getNewStory", [] { handlePush("Task@mainTask", Json::object()); }},
+        {"Task@getTasks", [] { handlePush("Task@resetDailyTask", {}); }},
         {"Role@getItems", [] { makeUpForLostAnswers(); }},
-        {"General@getUserGenerals", [&] { the<Generals>().initMyCampGenerals(player.meet("仲謀").uid); }},
     };
     for (const auto& [call, cause] : questions) {
         SCOPED_TRACE(call);
