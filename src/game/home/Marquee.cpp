@@ -24,8 +24,10 @@ void Marquee::showNext() {
     auto& strip = ui["pnl_news"];
     strip.setVisible(!news.empty());
     if (news.empty()) return;
+    auto line = news.front().text;
+    std::ranges::replace(line, '\n', ' ');
     auto& text = ui.label("Text_news");
-    text.setText(news.front().text);
+    text.setText(line);
     const float way = strip.width() + text.drawnSize().width;
     text.setX(strip.width());
     text.run(act::sequence(act::moveBy(way / speed, {-way, 0}), act::call([this] {

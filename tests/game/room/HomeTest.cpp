@@ -90,13 +90,13 @@ TEST(Home, ATapOnTheNewsLeadsToTheCityTheyTellOf) {
     player.enterRoom().settle();
     player.waitUntil([&] { return !player.sees("pnl_news"); }, "the end of earlier news", 20);
     tell(Broadcast{"陷落", chengdu});
-    tell(Broadcast{"有人加入"});
+    tell(Broadcast{"有人\n加入"});
     tell(Broadcast{"告急", jingzhou});
     player.wait(2);
     EXPECT_EQ(player.read("Text_news"), "陷落");
     player.tap("pnl_news").frame();
     EXPECT_TRUE(isSeen(chengdu));
-    player.waitFor("有人加入", 20).wait(1);
+    player.waitFor("有人 加入", 20).wait(1);
     the<LayerAreaMap>().centerToCity(liaoxi);
     player.tap("pnl_news").frame();
     EXPECT_TRUE(isSeen(liaoxi)) << "this one tells of no city";
