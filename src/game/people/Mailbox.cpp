@@ -21,6 +21,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/formulas/prices.h"
 #include "game/store/records/GameMode.h"
+#include "game/store/rewards.h"
 #include "letterRuns.h"
 
 void Mailbox::create() {
@@ -121,8 +122,10 @@ void Mailbox::drawMail() {
     drawButtons(mail ? *mail : MailRecord());
 }
 
+// A newer server may know goods that this client has no picture of: they are taken unseen.
 void Mailbox::drawGifts(const MailRecord& mail) {
-    const auto gifts = mail.gifts();
+    auto gifts = mail.gifts();
+    std::erase_if(gifts, [](const Award& gift) { return itemName(gift.itemid).empty(); });
     fillList(dialog.ui.scroll("scv_item"), "DlgFriendsGift.csb", int(gifts.size()),
              [gifts, taken = mail.fetchTs > 0](const Ui& cell, int i) {
                  drawItem(cell["img_item"], gifts[size_t(i)].itemid, gifts[size_t(i)].amount);

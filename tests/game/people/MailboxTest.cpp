@@ -32,6 +32,17 @@ TEST(Mailbox, GiftsAreTakenOnceAndThenTheLetterGoes) {
     EXPECT_FALSE(player.sees("btn_get"));
 }
 
+TEST(Mailbox, GiftsThatNobodyHereKnowsAreTakenUnseen) {
+    Reader player;
+    practice::write(player.me(), "薄禮", "", {{999, 5}});
+    player.openMail();
+    EXPECT_FALSE(player.sees("img_item"));
+    player.order("btn_get");
+    EXPECT_EQ(player.letters(), 1);
+    player.order("btn_get");
+    EXPECT_EQ(player.letters(), 0) << "what lay in it had been taken";
+}
+
 TEST(Mailbox, AnAnswerCountsForTheLetterThatItWasAskedFor) {
     Reader player;
     practice::write(player.me(), "舊信", "一", player.gold);
