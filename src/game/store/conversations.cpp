@@ -21,7 +21,8 @@ bool isSame(const ChatMessage& one, const ChatMessage& other) {
 void Friends::addFriendChatInfo(const ChatMessage& message) {
     const auto& partner = message.fuser;
     const bool isOwn = message.uid == the<RoleState>().uinfo.uid;
-    if (!partner.uid || partner.uid == the<RoleState>().uinfo.uid || blackList.find(partner.uid)) return;
+    if (!partner.uid || partner.uid == the<RoleState>().uinfo.uid) return;
+    if (!isOwn && blackList.find(partner.uid)) return;
     if (std::ranges::any_of(chatList, [&](const auto& known) { return isSame(known, message); })) return;
     if (historyChat.contains(partner.uid)) chatList.push_back(message);
     if (chatList.size() > mostMessages) chatList.pop_front();

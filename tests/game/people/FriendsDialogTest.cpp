@@ -236,6 +236,19 @@ TEST(FriendsDialog, AMessageStandsOnceHoweverItComes) {
     EXPECT_EQ(player.read("text_send"), "在") << "the server didn't take it";
 }
 
+TEST(FriendsDialog, ABarredLordIsNotHeardButCanBeWrittenTo) {
+    Social player;
+    const auto zhao = player.meet("趙雲").uid, me = player.me().uid;
+    the<Friends>().fetchHistory(zhao);
+    player.settle();
+    the<Friends>().delayBlack({.uid = me, .taruid = zhao}, true);
+    for (const auto speaker : {zhao, me})
+        the<Friends>().addFriendChatInfo({.msg = "喂", .uid = speaker, .fuser = {.uid = zhao}});
+    const auto said = the<Friends>().conversation(zhao);
+    ASSERT_EQ(said.size(), 1);
+    EXPECT_EQ(said.front().uid, me);
+}
+
 TEST(FriendsDialog, AConversationWithoutAnAnswerIsAskedForAgain) {
     for (const bool isLost : {false, true}) {
         Social player;
