@@ -115,7 +115,8 @@ void Label::draw(Canvas& canvas, const Transform& own, Color color) const {
         }
         if (!drawn[i]) drawn[i] = Text::draw(shown, look, across);
         const auto size = drawn[i].size();
-        const float left = (width() - size.width) * share(across) + edge * (2 * share(across) - 1);
-        canvas.draw(drawn[i], own, {left, top - edge, size.width, size.height}, color);
+        const float beyond = (size.height - high) / 2;
+        const float left = (width() - size.width) * share(across) + beyond * (2 * share(across) - 1);
+        canvas.draw(drawn[i], own, {left, top - beyond, size.width, size.height}, color);
     }
 }

@@ -4,103 +4,86 @@
 
 #include "Label.h"
 #include "Shapes.h"
-#include "utf8.h"
+#include "letters.h"
+#include "wrap.h"
 
 namespace {
-struct Line {
-    std::vector<Ref<Node>> parts;
-    float width = 0, height = 0;
-};
+constexpr std::string_view nodeSign = "\uFFFC";  // stands for a node among the words
 
-// How wide the beginning of the next run is that belongs to the last word of this one, as a particle does to a name.
-float restOfWord(const TextRun& run, const TextRun* next) {
-    if (!next || next->node || run.text.empty() || run.text.ends_with('\n')) return 0;
-    const auto words = std::string_view(next->text).substr(0, next->text.find('\n'));
-    if (words.empty()) return 0;
-    const auto rest = Text::pieces(words).front();
-    const auto word = std::string(utf8::characters(run.text).back()) + std::string(rest);
-    return Text::pieces(word).size() == 1 ? Text::width(rest, next->size) : 0;
+float widthOf(const TextRun& run, std::string_view words) {
+    return run.node ? run.node->drawnSize().width : Text::width(words, run.size);
 }
+float heightOf(const TextRun& run) { return run.node ? run.node->drawnSize().height : Text::lineHeight(run.size); }
 
-// What has a look of its own and is as short as a name is one, mostly, and stays whole.
-std::vector<std::string_view> piecesOf(std::string_view line) {
-    constexpr size_t longestName = 8;
-    const bool isName = line.find(' ') == line.npos && utf8::characters(line).size() <= longestName;
-    return isName && !line.empty() ? std::vector{line} : Text::pieces(line);
-}
-
-// Collects pieces of text into labels and lines, one label for each unbroken stretch of a run.
-class Lines {
+// All runs as one text, so that its lines break by the same rules as any other's.
+class Runs {
 public:
-    explicit Lines(float wrap) : wrap(wrap) {}
+    explicit Runs(const std::vector<TextRun>& all) : all(all) {
+        for (const auto& run : all) text += run.node ? nodeSign : run.text;
+    }
 
-    void put(const TextRun& run, const TextRun* next) {
-        if (run.node) return putNode(run.node);
-        const float rest = restOfWord(run, next);
-        for (size_t from = 0; from <= run.text.size();) {
-            const auto end = std::min(run.text.find('\n', from), run.text.size());
-            for (const auto piece : piecesOf(std::string_view(run.text).substr(from, end - from)))
-                putPiece(piece, run, piece.end() == std::string_view(run.text).end() ? rest : 0);
-            finishStretch(run);
-            all.back().height = std::max(all.back().height, Text::lineHeight(run.size));
-            from = end + 1;
-            if (from <= run.text.size()) all.emplace_back();
+    // Calls `act(run, words)` for what each run has in a part of the text.
+    template <class Act>
+    void eachIn(std::string_view part, Act&& act) const {
+        const auto begin = size_t(part.data() - text.data()), end = begin + part.size();
+        size_t from = 0;
+        for (const auto& run : all) {
+            const auto to = from + (run.node ? nodeSign.size() : run.text.size());
+            const auto first = std::max(from, begin), last = std::min(to, end);
+            if (first < last) act(run, std::string_view(text).substr(first, last - first));
+            from = to;
         }
     }
 
-    std::vector<Line> all{1};
+    // The run in which an empty line stands.
+    const TextRun& runAt(std::string_view line) const {
+        const auto at = size_t(line.data() - text.data());
+        size_t to = 0;
+        for (const auto& run : all)
+            if ((to += run.node ? nodeSign.size() : run.text.size()) > at) return run;
+        return all.back();
+    }
+
+    std::vector<std::string_view> lines(float width) const {
+        const auto measure = [this](std::string_view part) {
+            float wide = 0;
+            eachIn(part, [&](const TextRun& run, std::string_view words) { wide += widthOf(run, words); });
+            return wide;
+        };
+        return ::wrap(text, {width, measure, names()});
+    }
 
 private:
-    void putNode(const Ref<Node>& node) {
-        const auto size = node->drawnSize();
-        makeRoom(size.width);
-        add(node, size);
-    }
-
-    void putPiece(std::string_view piece, const TextRun& run, float rest) {
-        const float wide = Text::width(piece, run.size);
-        if (wrap > 0 && wide > wrap) {
-            for (const auto character : utf8::characters(piece))
-                putWord(character, Text::width(character, run.size), run);
-        } else {
-            putWord(piece, wide, run, wide + rest > wrap ? 0 : rest);
+    // What has a look of its own and is as short as a name is one, mostly, and stays whole.
+    std::vector<std::string_view> names() const {
+        constexpr size_t longest = 8;
+        constexpr std::string_view none[] = {" ", "\n", ",", ".", "，", "。", "、", "！", "？"};
+        std::vector<std::string_view> found;
+        size_t from = 0;
+        for (const auto& run : all) {
+            const auto words = std::string_view(text).substr(from, run.node ? nodeSign.size() : run.text.size());
+            from += words.size();
+            const auto isIn = [&](std::string_view sign) { return words.find(sign) != words.npos; };
+            if (lettersOf(words).size() <= longest && std::ranges::none_of(none, isIn)) found.push_back(words);
         }
+        return found;
     }
 
-    void putWord(std::string_view word, float wide, const TextRun& run, float rest = 0) {
-        if (wrap > 0 && all.back().width + pending > 0 && all.back().width + pending + wide + rest > wrap) {
-            finishStretch(run);
-            all.emplace_back();
-        }
-        stretch += word;
-        pending += wide;
-    }
+    const std::vector<TextRun>& all;
+    std::string text;
+};
 
-    void finishStretch(const TextRun& run) {
-        if (stretch.empty()) return;
-        auto label = make<Label>(stretch, run.size, run.color);
-        if (run.underlined)
-            label->add(make<Shapes>())
-                .fill({0, run.size * .08f, label->width(), std::max(1.f, run.size / 14)}, run.color);
-        add(label, label->size());
-        stretch.clear();
-        pending = 0;
-    }
+Ref<Node> nodeFor(const TextRun& run, std::string_view words) {
+    if (run.node) return run.node;
+    auto label = make<Label>(std::string(words), run.size, run.color);
+    if (run.underlined)
+        label->add(make<Shapes>()).fill({0, run.size * .08f, label->width(), std::max(1.f, run.size / 14)}, run.color);
+    return label;
+}
 
-    void makeRoom(float wide) {
-        if (wrap > 0 && all.back().width > 0 && all.back().width + wide > wrap) all.emplace_back();
-    }
-
-    void add(const Ref<Node>& part, Size size) {
-        auto& line = all.back();
-        part->setPosition({line.width, 0});
-        line.parts.push_back(part);
-        line.width += size.width;
-        line.height = std::max(line.height, size.height);
-    }
-
-    float wrap, pending = 0;
-    std::string stretch;
+struct Line {
+    std::vector<Ref<Node>> parts;
+    Size size;
 };
 }  // namespace
 
@@ -128,26 +111,32 @@ std::string RichText::text() const {
 
 void RichText::layOut() {
     removeChildren();
-    Lines lines(wrap);
-    for (size_t i = 0; i < content.size(); ++i)
-        lines.put(content[i], i + 1 < content.size() ? &content[i + 1] : nullptr);
-
-    Size size;
-    for (const auto& line : lines.all) {
-        size.width = std::max(size.width, line.width);
-        size.height += line.height;
+    if (content.empty()) return setSize({});
+    const Runs runs(content);
+    std::vector<Line> lines;
+    Size all;
+    for (const auto words : runs.lines(wrap)) {
+        auto& [parts, size] = lines.emplace_back();
+        if (words.empty()) size.height = heightOf(runs.runAt(words));
+        runs.eachIn(words, [&](const TextRun& run, std::string_view some) {
+            parts.push_back(nodeFor(run, some));
+            const auto own = parts.back()->drawnSize();
+            size = {size.width + own.width, std::max(size.height, own.height)};
+        });
+        all = {std::max(all.width, size.width), all.height + size.height};
     }
-    setSize(size);
+    setSize(all);
 
-    float top = size.height;
-    for (const auto& line : lines.all) {
-        const float spare = size.width - line.width;
-        const float indent = align == Align::start ? 0 : align == Align::middle ? spare / 2 : spare;
+    float top = all.height;
+    for (const auto& line : lines) {
+        const float spare = all.width - line.size.width;
+        float x = align == Align::start ? 0 : align == Align::middle ? spare / 2 : spare;
+        top -= line.size.height;
         for (const auto& part : line.parts) {
             part->setAnchor({0, 0});
-            part->setPosition({part->position().x + indent, top - line.height});
+            part->setPosition({x, top});
             add(part);
+            x += part->drawnSize().width;
         }
-        top -= line.height;
     }
 }

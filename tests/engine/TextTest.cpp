@@ -67,8 +67,9 @@ TEST(Texts, ANameIsWrittenInOneHand) {
 
 // A font without a character draws the same empty box for all of them.
 TEST(Texts, EveryScriptHasItsCharacters) {
-    const std::pair<const char*, const char*> pairs[] = {{"國", "戰"}, {"国", "战"}, {"あ", "ア"},
-                                                         {"한", "글"}, {"★", "∞"},   {"😀", "🎉"}};
+    const std::pair<const char*, const char*> pairs[] = {
+        {"國", "戰"}, {"国", "战"},   {"あ", "ア"}, {"한", "글"}, {"★", "∞"}, {"😀", "🎉"}, {"ก", "ข"}, {"ᴋ", "ɪ"},
+        {"𝕷", "𝖔"},   {"𠮷", "𬭎"}, {"㑇", "㐱"}, {"ễ", "ữ"},   {"♛", "⚝"}, {"꧁", "༺"}, {"Ѭ", "ϸ"}};
     for (const auto& [one, two] : pairs) {
         EmptyScreen screen;
         auto& label = screen.put("label", make<Label>(one, 40));
@@ -77,6 +78,30 @@ TEST(Texts, EveryScriptHasItsCharacters) {
         label.setText(two);
         EXPECT_NE(first, screen.pixels({0, 0, 50, 50})) << one << two;
     }
+}
+
+TEST(Texts, AMissingLetterIsABoxAndAnInvisibleSignTakesNoRoom) {
+    EmptyScreen screen;
+    auto& label = screen.put("label", make<Label>("\u1200", 40));
+    label.setAnchor({0, 0});
+    EXPECT_GT(std::ranges::count_if(screen.pixels({0, 0, 50, 50}), [](Color seen) { return seen.g > 100; }), 50);
+    for (const auto* sign : {"\u200B", "\u200D", "\u200E", "\u202E", "\u2060", "\uFE0F", "\uFEFF"})
+        EXPECT_EQ(Text::width("君" + std::string(sign) + "主", 40), Text::width("君主", 40)) << int(sign[1]);
+}
+
+TEST(Texts, MarksStayWithTheirLetter) {
+    EmptyScreen screen;
+    const float room = Text::width("ที่", 20) + 2;
+    EXPECT_THAT(Text::lines("ที่นี่กำ", 20, room), ElementsAre("ที่", "นี่", "กำ"));
+    EXPECT_LT(Text::width("x\u0308", 40), Text::width("x", 40) * 1.2f) << "above it, not beside";
+
+    auto& label = screen.put("label", make<Label>("ปี่", 40), {20, 20});  // higher than a line
+    label.setAnchor({0, 0});
+    const auto ink = [&](float from, float to) {
+        return std::ranges::count_if(screen.pixels({0, from, 100, to - from}), [](Color seen) { return seen.g > 100; });
+    };
+    EXPECT_GT(ink(20 + label.height(), 40 + label.height()), 0);
+    EXPECT_EQ(ink(0, 20), 0);
 }
 
 TEST(Texts, EmojiKeepTheirOwnColours) {
@@ -177,6 +202,21 @@ TEST(RichTexts, ANameIsNotBroken) {
     const RichText text({{"一支大軍由", 20}, {"歐陽克定", 20, {255, 0, 0, 255}}, {"率領，正向您的城池進發", 20}}, room);
     const auto isName = [](const auto& part) { return wordsOn(*part) == "歐陽克定"; };
     EXPECT_EQ(std::ranges::count_if(text.children(), isName), 1);
+}
+
+TEST(RichTexts, NoLineBeginsWithACommaOrHoldsOneLetter) {
+    EmptyScreen screen;
+    const float one = Text::width("一", 20);
+    const auto lastLine = [](const RichText& text) {
+        std::string words;
+        for (const auto& part : text.children())
+            if (part->position().y == 0) words += wordsOn(*part);
+        return words;
+    };
+    const Color red{255, 0, 0, 255};
+    EXPECT_EQ(lastLine(RichText({{"未能成功佔領", 20}, {"下邳", 20, red}, {"，全軍覆沒。", 20}}, one * 8 + 1)),
+              "下邳，全軍覆沒。");
+    EXPECT_EQ(lastLine(RichText({{"三分鐘", 20, red}, {"到達的大戰即將來臨。", 20}}, one * 11 + 1)), "來臨。");
 }
 
 TEST(RichTexts, OfNothingHasNoSizeAndOfABreakAHeight) {

@@ -1,5 +1,7 @@
 #include <harfbuzz/hb-subset.h>
 
+#include <algorithm>
+
 #include "Owned.h"
 #include "sections.h"
 
@@ -16,15 +18,12 @@ Owned<hb_face_t, hb_face_destroy> faceOf(const std::filesystem::path& font, unsi
     return Owned<hb_face_t, hb_face_destroy>(hb_face_create(file.get(), face));
 }
 
-// What only the other font has.
-Letters missingIn(const std::filesystem::path& font, const std::filesystem::path& other, unsigned face) {
-    const Owned<hb_set_t, hb_set_destroy> known(hb_set_create()), all(hb_set_create());
-    hb_face_collect_unicodes(faceOf(font, 0).get(), known.get());
-    hb_face_collect_unicodes(faceOf(other, face).get(), all.get());
-    hb_set_subtract(all.get(), known.get());
-    Letters missing;
-    for (hb_codepoint_t letter = HB_SET_VALUE_INVALID; hb_set_next(all.get(), &letter);) missing.insert(letter);
-    return missing;
+Letters lettersIn(const std::filesystem::path& font, unsigned face) {
+    const Owned<hb_set_t, hb_set_destroy> known(hb_set_create());
+    hb_face_collect_unicodes(faceOf(font, face).get(), known.get());
+    Letters all;
+    for (hb_codepoint_t letter = HB_SET_VALUE_INVALID; hb_set_next(known.get(), &letter);) all.insert(letter);
+    return all;
 }
 
 // The letters of one face, all if none are named, without the instructions for coarse screens: nobody draws by them.
@@ -34,7 +33,8 @@ std::string lettersOf(const std::filesystem::path& font, unsigned face, const Le
     auto* chosen = hb_subset_input_unicode_set(wish.get());
     for (const auto letter : wanted) hb_set_add(chosen, letter);
     if (wanted.empty()) hb_face_collect_unicodes(whole.get(), chosen);
-    hb_subset_input_set_flags(wish.get(), HB_SUBSET_FLAGS_NO_HINTING);
+    // What a font lacks is a box.
+    hb_subset_input_set_flags(wish.get(), HB_SUBSET_FLAGS_NO_HINTING | HB_SUBSET_FLAGS_NOTDEF_OUTLINE);
     const Owned<hb_face_t, hb_face_destroy> part(hb_subset_or_fail(whole.get(), wish.get()));
     if (!part) throw std::runtime_error("no letters in " + font.string());
     const Owned<hb_blob_t, hb_blob_destroy> made(hb_face_reference_blob(part.get()));
@@ -51,15 +51,43 @@ Job letters(const std::string& file, const std::filesystem::path& font, const Le
 }  // namespace
 
 // The fonts come from the system's packages: letters of all four languages, calligraphy for each, and the emoji.
-// Players type what they like; calligraphy is for the game's own words, and for letters that the others lack.
+// Players type what they like: calligraphy is for the game's own words, and all else has what those before it lack.
 Jobs fonts(const Letters& ofTheGame) {
-    const std::string fonts = "/usr/share/fonts/truetype/";
+    const std::string fonts = "/usr/share/fonts/truetype/", noto = fonts + "noto/Noto";
     constexpr unsigned taiwan = 2;  // has the forms of characters that are usual there, as the captions in pictures
     const auto plain = fonts + "wqy/wqy-microhei.ttc", titles = fonts + "arphic/ukai.ttc";
-    auto ofTitles = missingIn(plain, titles, taiwan);
+    const auto latin = noto + "Sans-Regular.ttf", emoji = noto + "ColorEmoji.ttf";
+    Jobs jobs{letters("res/fonts/text.ttc", plain, {}), copied("res/fonts/emoji.ttf", emoji),
+              letters("res/fonts/latin.ttf", latin, {}),  // with the usual ones, which take accents too
+              letters("res/ja_jp/res/fonts/further.ttf", fonts + "aoyagi-kouzan-t/AoyagiKouzanT.ttf", ofTheGame),
+              letters("res/ko_kr/res/fonts/brush.ttf", fonts + "unfonts-core/UnGungseo.ttf", ofTheGame)};
+
+    using Blocks = std::vector<std::pair<char32_t, char32_t>>;
+    const Blocks all{{0, 0x10FFFF}};
+    Letters known;
+    const auto lacking = [&](const std::string& font, const Blocks& blocks, unsigned face = 0) {
+        auto more = lettersIn(font, face);
+        std::erase_if(more, [&](char32_t letter) {
+            const auto isIn = [&](const auto& block) { return letter >= block.first && letter <= block.second; };
+            return known.contains(letter) || std::ranges::none_of(blocks, isIn);
+        });
+        known.insert(more.begin(), more.end());
+        return more;
+    };
+    const auto add = [&](const char* file, const std::string& font, const Blocks& blocks) {
+        jobs.push_back(letters("res/fonts/" + std::string(file), font, lacking(font, blocks)));
+    };
+    for (const auto& font : {plain, latin}) lacking(font, all);
+    add("rare.ttf", fonts + "droid/DroidSansFallbackFull.ttf", {{0x3400, 0x4DBF}});
+    auto ofTitles = lacking(titles, all, taiwan);
     ofTitles.insert(ofTheGame.begin(), ofTheGame.end());
-    return {letters("res/fonts/text.ttc", plain, {}), copied("res/fonts/emoji.ttf", fonts + "noto/NotoColorEmoji.ttf"),
-            letters("res/fonts/title.ttf", titles, ofTitles, taiwan),
-            letters("res/ja_jp/res/fonts/further.ttf", fonts + "aoyagi-kouzan-t/AoyagiKouzanT.ttf", ofTheGame),
-            letters("res/ko_kr/res/fonts/brush.ttf", fonts + "unfonts-core/UnGungseo.ttf", ofTheGame)};
+    jobs.push_back(letters("res/fonts/title.ttf", titles, ofTitles, taiwan));
+    lacking(emoji, all);
+    add("rarer.ttf", fonts + "hanazono/HanaMinA.ttf", {{0x20000, 0x2F7FF}});
+    add("thai.ttf", noto + "SansThai-Regular.ttf", {{0xE00, 0xE7F}});
+    add("math.ttf", noto + "SansMath-Regular.ttf", {{0x1D400, 0x1D7FF}});  // bold and gothic letters
+    add("symbols.ttf", fonts + "ancient-scripts/Symbola_hint.ttf", {{0x2000, 0x2BFF}, {0x1F100, 0x1F2FF}});
+    add("brackets.ttf", noto + "SerifTibetan-Regular.ttf", {{0xF12, 0xF12}, {0xF3A, 0xF3D}});  // frame names
+    add("flourish.ttf", noto + "SansJavanese-Regular.ttf", {{0xA9C1, 0xA9C2}});                // and so do these
+    return jobs;
 }
