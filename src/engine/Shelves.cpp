@@ -29,15 +29,24 @@ void Shelves::Gaps::giveBack(int from, int length) {
     }
 }
 
+std::optional<Shelves::Place> Shelves::takeInRow(int width, int height) {
+    for (auto& [y, row] : rows)
+        if (row.height == height)
+            if (const auto x = row.across.take(width)) return Place{*x, y, width};
+    return {};
+}
+
 std::optional<Shelves::Place> Shelves::take(int width, int height) {
     const int wanted = (height + step - 1) / step * step;
-    for (auto& [y, row] : rows)
-        if (row.height == wanted)
-            if (const auto x = row.across.take(width)) return Place{*x, y, width};
-    const auto y = down.take(wanted);
-    if (!y) return {};
-    auto& row = rows.emplace(*y, Row{wanted, Gaps(side)}).first->second;
-    return Place{*row.across.take(width), *y, width};
+    if (const auto place = takeInRow(width, wanted)) return place;
+    if (const auto y = down.take(wanted)) {
+        rows.emplace(*y, Row{wanted, Gaps(side)});
+        return takeInRow(width, wanted);
+    }
+    // Better a row that is too high than one more sheet.
+    for (int higher = wanted + step; higher <= side; higher += step)
+        if (const auto place = takeInRow(width, higher)) return place;
+    return {};
 }
 
 void Shelves::giveBack(const Place& place) {

@@ -31,6 +31,8 @@ private:
         Gaps across;
     };
 
+    std::optional<Place> takeInRow(int width, int height);
+
     int side;
     Gaps down;
     std::map<int, Row> rows;  // by their tops

@@ -40,3 +40,11 @@ TEST(Shelves, HandOutEachPlaceOnceAndTakeItBack) {
     EXPECT_TRUE(shelves.empty());
     EXPECT_TRUE(shelves.take(side, side));
 }
+
+// Another sheet costs four megabytes.
+TEST(Shelves, PutLowPicturesIntoHighRowsOnceAllRowsAreTaken) {
+    Shelves shelves(256);
+    for (int row = 0; row < 4; ++row) ASSERT_TRUE(shelves.take(200, 64));
+    EXPECT_TRUE(shelves.take(50, 20));
+    EXPECT_FALSE(shelves.take(60, 20));
+}
