@@ -10,11 +10,12 @@ void Advisor::create(const std::string& figure) {
     UICommon::addEffectFile(figure);
     lady = &screen.ui["pnl_boss"].add(make<Armature>(figure));
     hideWhileTaught(screen, {"pnl_boss", "pnl_yuTip"});
-    lady->onEnd([this](const std::string&) { lady->play("Animation1", Loop::forever); });
+    lady->onEnd([this](const std::string&) { lady->play(rests, Loop::forever); });
 }
 
-void Advisor::say(const std::string& words) {
-    lady->play("speaking", Loop::once);
+void Advisor::say(const std::string& words, const std::string& mood) {
+    rests = mood.empty() ? "Animation1" : mood;
+    lady->play(rests + "-speaking", Loop::once);
     constexpr Size border{60, 41};
     auto& label = screen.ui.label("Text_yuTip");
     auto& bubble = screen.ui["pnl_yuTip"];

@@ -10,9 +10,10 @@ public:
     explicit Advisor(MainView& screen) : screen(screen) {}
 
     void create(const std::string& figure);
-    void say(const std::string& words);
+    void say(const std::string& words, const std::string& mood = "");
 
 private:
     MainView& screen;
     Armature* lady = nullptr;
+    std::string rests = "Animation1";  // how she stands there once she has spoken
 };

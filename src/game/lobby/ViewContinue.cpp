@@ -32,7 +32,7 @@ void ViewContinue::onShow(int platformChange) {
     rooms.chooseOwn();
     events.show("btn_platchange", platformChange == DlgPlatformTrans::offered);
     DlgPlatformTrans::showRequired(platformChange);
-    advisor.say(TEXT("主公回來了！地圖攤好了，點心也擺好了，就等您點兵。"));
+    advisor.say(TEXT("主公回來了！地圖攤好了，點心也擺好了，就等您點兵。"), "beaming");
     if (DlgArmsChoice::isDue()) the<SceneMain>().showDialog<DlgArmsChoice>();
     refresh();
     contest.refreshButtons();

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "../Job.h"
+#include "../pictures/Shared.h"
 
 namespace fs = std::filesystem;
 
@@ -56,6 +57,8 @@ struct Reader {
                 rig.drawings[child.attribute("name").value()] = readDrawing(child, folder);
             } else if (kind == "defs") {
                 rig.defs += inside(child);
+            } else if (kind == "shared") {
+                rig.defs += Shared(folder / "../../pictures/shared.svg").usedBy(inside(from));
             } else if (kind == "movement") {
                 addMovement(child);
             } else if (kind != "version" && kind != "take") {
