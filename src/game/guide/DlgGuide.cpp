@@ -81,7 +81,8 @@ void DlgGuide::goTo(size_t number) {
     ui["node_alert"].stopActions();
     ui["node_alert"].setOpacity(255);
     ui["node_effect"].stopActions();
-    ui["node_effect"].removeChildren();
+    const bool speaksOfGifts = number && speaks(number) && bringsGifts(steps[number - 1]);
+    if (!speaksOfGifts) ui["node_effect"].removeChildren();
     if (number >= steps.size()) return finish();
 
     current = number;

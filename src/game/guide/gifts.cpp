@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "core/Config.h"
+#include "core/Musicplay.h"
+#include "core/UICommon.h"
+#include "engine/Armature.h"
 #include "engine/Sight.h"
 #include "game/scene/Screen.h"
 #include "game/scene/generals.h"
@@ -10,12 +13,13 @@
 #include "game/scene/rewards.h"
 
 namespace {
-enum class Gift { none, generals, items, stack };
+enum class Gift { none, generals, chest, items, stack };
 
 Gift giftOf(const CfgGuide& step) {
     const std::pair place(step.id, step.step);
     if (place == std::pair(1, 8)) return Gift::generals;
-    if (place == std::pair(3, 3) || place == std::pair(11, 3)) return Gift::items;
+    if (place == std::pair(3, 3)) return Gift::chest;
+    if (place == std::pair(11, 3)) return Gift::items;
     return place == std::pair(17, 6) ? Gift::stack : Gift::none;
 }
 
@@ -74,6 +78,32 @@ float showItems(const std::vector<int>& items, Node& stage) {
     return landed;
 }
 
+// It springs open, and what is in it rises for all to see before it flies away. The chest stays.
+float showChest(const std::vector<int>& items, Node& stage) {
+    constexpr Vec place{0, -10};
+    constexpr float apart = 104, size = 92, opened = 1.3f, rising = .5f, shown = .7f;
+    UICommon::addEffectFile("buried_chest");
+    auto& chest = stage.add(make<Armature>("buried_chest"));
+    chest.setPosition(place);
+    chest.onEnd([&chest](const std::string&) { chest.play("shine", Loop::forever); });
+    chest.play("open", Loop::once);
+    the<Musicplay>().playEffect("chest");
+
+    const auto to = placeOf(stage, "btn_bag");
+    float landed = 0;
+    for (size_t i = 0; i < items.size(); ++i) {
+        auto& icon = addItem(items[i], size, stage);
+        const Vec above{apart * (float(i) - float(items.size() - 1) / 2), 184};
+        icon.setPosition(place);
+        icon.setOpacity(0);
+        icon.run(
+            act::sequence(act::delay(opened),
+                          act::together(act::fadeIn(.2f), act::ease(act::exponentialOut, act::moveTo(rising, above)))));
+        landed = fly(icon, opened + rising + shown + .3f * float(i), .6f, to);
+    }
+    return landed;
+}
+
 float showStack(int itemid, int amount, Node& stage) {
     auto& icon = addItem(itemid, 120, stage);
     auto& count = icon.add(make<Label>(TEXT("x{1}", amount), 24.f));
@@ -90,6 +120,7 @@ void showGifts(const CfgGuide& step, Node& stage, Act landed) {
     const auto& what = step.additional;
     const auto gift = giftOf(step);
     const float seconds = gift == Gift::generals ? showGenerals(what, stage)
+                          : gift == Gift::chest  ? showChest(what, stage)
                           : gift == Gift::items  ? showItems(what, stage)
                                                  : showStack(what[0], what.size() > 1 ? what[1] : 1, stage);
     stage.run(act::sequence(act::delay(seconds), act::call(std::move(landed))));
