@@ -1,5 +1,7 @@
 #include "DlgGameOver.h"
 
+#include <utility>
+
 #include "DlgGameOverChoice.h"
 #include "chronicle.h"
 #include "core/Config.h"
@@ -9,6 +11,7 @@
 #include "game/guide/DlgGuide.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/lessons.h"
 #include "game/store/Lords.h"
 #include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
@@ -50,6 +53,7 @@ void DlgGameOver::onCreate() {
     build("DlgGameOver.csb", false);
     on("btn_go", [this] { leave(); });
     on("btn_shareFB", [this] { share(); });
+    hear([this](const LessonsOver&) { moveLord(false); });
 }
 
 void DlgGameOver::onShow(const RoleRecord& player) {
@@ -67,8 +71,17 @@ void DlgGameOver::sayFarewell() {
     ui["btn_go"].hide();
     view->run(act::sequence(act::delay(pause), act::call([this] {
                                 ui["btn_go"].show();
+                                moveLord(true);
                                 the<SceneMain>().showDialogGuide<DlgGuide>(farewell);
                             })));
+}
+
+// The advisor stands in his place while she speaks, and he answers from the other side.
+void DlgGameOver::moveLord(bool aside) {
+    constexpr float seconds = .3f;
+    if (std::exchange(isAside, aside) == aside) return;
+    ui["img_lord"].run(act::together(act::moveBy(seconds, {aside ? -160.f : 160.f, 0}),
+                                     aside ? act::fadeOut(seconds) : act::fadeIn(seconds)));
 }
 
 // The server may forget the match before the player has left.

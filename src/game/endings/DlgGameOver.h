@@ -10,8 +10,11 @@ public:
 
 private:
     void sayFarewell();
+    void moveLord(bool aside);
     void showResult();
     void offerShare();
     void share();
     void leave();
+
+    bool isAside = false;
 };

@@ -55,8 +55,8 @@ struct Newcomer : Guest {
         settle();
         return followUntil(12);
     }
-    // The last of the bandits' cities falls to him, and he is led on into his first real match.
-    Newcomer& win(bool leaves = false) {
+    // The last of the bandits' cities falls to him.
+    Newcomer& conquer() {
         RoomCityRecord last;
         for (const int cid : tutorialRoom::cities) {
             const auto& city = *room().the<practice::RoomMap>().cities.find(cid);
@@ -66,6 +66,11 @@ struct Newcomer : Guest {
         }
         practice::fellTo(room(), last, me().uid);
         waitFor("btn_go", 30).wait(1);
+        return *this;
+    }
+    // He does, and is led on into his first real match.
+    Newcomer& win(bool leaves = false) {
+        conquer();
         if (leaves) follow().enter().waitFor("btn_go", 30).wait(1);  // and comes back
         followUntil(14);
         EXPECT_EQ(ended(), 14);

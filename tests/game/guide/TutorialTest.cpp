@@ -154,6 +154,19 @@ TEST(Tutorial, ItsVictoryLeadsToTheFirstRealMatchWhateverWasBeingTaught) {
     }
 }
 
+TEST(Tutorial, TheChestHoldsWhatIsSaidOfIt) {
+    Newcomer player;
+    player.enter().followUntil(2);
+    const auto silver = [&] { return player.me().role().ug; };
+    const auto before = silver();
+    std::string told;
+    while (player.ended() < 3) {
+        if (player.sees("text_role")) told = player.read("text_role");
+        player.follow();
+    }
+    EXPECT_NE(told.find(std::to_string(silver() - before)), told.npos) << told;
+}
+
 TEST(Tutorial, TheFirstGeneralForGoldIsFree) {
     Newcomer player;
     player.enter();
