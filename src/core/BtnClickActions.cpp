@@ -66,6 +66,8 @@ void BtnClickActions::viewContinueActions(Widget& bubble, Label& words) {
     bubble.setOpacity(0);
     bubble.run(act::fadeIn(.2f));
     const auto text = withItsBreaks(words);
+    words.setAlign(Align::start, Align::start);  // the first line stays where it is when the next one begins
+    words.setSize({words.width(), words.drawnSize().height});
     words.setText("");
     words.run(act::sequence(
         act::delay(.2f), act::repeat(utf8len(text), act::sequence(act::delay(.02f), act::call([&words, text] {

@@ -63,6 +63,8 @@ void DlgActivity28::open(const Screen& view) {
 void DlgActivity28::onCreate() {
     if (!build("DlgActivity28.csb")) return;
     unfold(ui, "btn_help", "img_helpTip");
+    constexpr float face = 190;  // beside the cards there is room for all of it, or he isn't there
+    ui["img_drinker"].setVisible(ui["img_drinker"].position().x >= face);
     for (int place = 1; place <= TavernGroup::guests; ++place) {
         auto& added = ui["Panel_1"].add(loadItem("DlgActivityItem28.csb"));
         added.setName("guest" + std::to_string(place));

@@ -1,3 +1,4 @@
+#include "core/BtnClickActions.h"
 #include "game/home/MainView.h"
 #include "game/room/Guidance.h"
 #include "game/room/ViewGameMain.h"
@@ -190,6 +191,17 @@ TEST(Room, TheAdvisorTellsANewcomerWhatIsNext) {
     EXPECT_EQ(adviceFor(13, 3, false), data.cfg_guide_extra.find(5, 3)->txt);
     the<Bag>().items.add({.itemid = 9, .amount = 1});
     EXPECT_EQ(adviceFor(13, 3, false), grow(4));
+}
+
+TEST(Room, TypedWordsStayWhereTheyBegin) {
+    Label words("", 20);
+    words.setAnchor({0, 0});
+    words.setSize({200, 0});
+    words.setText("一二三四五六七八九十一二三四五六七八九十一二三四五");
+    const float height = words.height();
+    Widget bubble;
+    BtnClickActions::viewContinueActions(bubble, words);
+    EXPECT_EQ(words.height(), height) << "the first line would be below its place";
 }
 
 TEST(Room, FogLeavesOnlyTheTutorialsCitiesClear) {
