@@ -32,16 +32,16 @@ struct CfgGuide {
 // What the advisor says between the guides.
 struct CfgGuideExtra {
     int guidetype = 0, id = 0;
-    std::string txt;
-    RECORD(guidetype, id, txt)
+    std::string txt, mood;  // as the advisor's animation calls it; empty: calm
+    RECORD(guidetype, id, txt, mood)
 };
 
 // What the advisor in the lobby can be asked.
 struct CfgAdvice {
     int id = 0;
-    std::string question, answer;
+    std::string question, answer, mood;
     int weight = 0;  // how often it comes up, against the others
-    RECORD(id, question, answer, weight)
+    RECORD(id, question, answer, mood, weight)
 };
 
 // What the keepers of the shops say.

@@ -28,5 +28,5 @@ void Questions::draw() {
 }
 
 void Questions::answer() {
-    if (question) lobby.advisor.say(tellNight(question->answer));
+    if (question) lobby.advisor.say(tellNight(question->answer), question->mood);
 }

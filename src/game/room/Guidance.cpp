@@ -46,15 +46,15 @@ bool leadsToTarget() {
 }
 }  // namespace
 
-std::string adviceFor(int step, int tip, bool rewardWaits) {
+Advice adviceFor(int step, int tip, bool rewardWaits) {
     constexpr int lastGrow = 9, lastMain = 13, choosesTarget = 12;
     const auto& data = the<ConfigData>().data;
     const auto& tasks = the<Tasks>().taskInfo;
     const int grow = firstOpen(tasks.growTask, lastGrow), main = firstOpen(tasks.mainTask, lastMain);
-    const auto words = [](const auto* row) { return row ? TEXT(row->des) : ""; };
+    const auto words = [](const auto* row) { return Advice{row ? TEXT(row->des) : ""}; };
     const auto extra = [&](int group, int index) {
         const auto* row = data.cfg_guide_extra.find(group, index);
-        return row ? tellNight(row->txt) : "";
+        return row ? Advice{tellNight(row->txt), row->mood} : Advice{};
     };
     if (isFirstBattle()) return extra(2, 1);
     if (rewardWaits) return extra(1, 1);
@@ -129,8 +129,9 @@ void Guidance::speak() {
     const auto advice = [waits = taskLines().claimable](int number) {
         return adviceFor(the<RoleState>().uinfo.guideStep, number, waits);
     };
-    advisor.say(advice(tip));
-    screen.ui["btn_next"].setVisible(advice(tip) != advice(tip % tips + 1));  // she knows more
+    const auto now = advice(tip);
+    advisor.say(now.words, now.mood);
+    screen.ui["btn_next"].setVisible(now != advice(tip % tips + 1));  // she knows more
 }
 
 void Guidance::fold() {

@@ -4,8 +4,13 @@
 #include "game/guide/Pointer.h"
 #include "game/home/Advisor.h"
 
+struct Advice {
+    std::string words, mood;
+    bool operator==(const Advice&) const = default;
+};
+
 // What a newcomer is to do next, as the advisor puts it. The tips follow one another.
-std::string adviceFor(int step, int tip, bool rewardWaits);
+Advice adviceFor(int step, int tip, bool rewardWaits);
 
 // The advisor stands by newcomers once they have set out for the first time, until they hold an office.
 class Guidance {

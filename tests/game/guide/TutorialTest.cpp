@@ -154,6 +154,16 @@ TEST(Tutorial, ItsVictoryLeadsToTheFirstRealMatchWhateverWasBeingTaught) {
     }
 }
 
+TEST(Tutorial, TheLordMakesRoomForWhoeverSpeaksOfHisVictory) {
+    Newcomer player;
+    player.me().role().guideStep = 13;
+    player.enter().conquer().waitFor("text_role");
+    const auto lord = [&] { return int(player.widget("img_lord").opacity()); };
+    EXPECT_EQ(lord(), 0);
+    player.followUntil(14).wait(.5f);
+    EXPECT_EQ(lord(), 255);
+}
+
 TEST(Tutorial, TheChestHoldsWhatIsSaidOfIt) {
     Newcomer player;
     player.enter().followUntil(2);

@@ -1,4 +1,8 @@
+#include <set>
+
 #include "core/BtnClickActions.h"
+#include "core/UICommon.h"
+#include "engine/Armature.h"
 #include "game/home/MainView.h"
 #include "game/room/Guidance.h"
 #include "game/room/ViewGameMain.h"
@@ -183,14 +187,35 @@ TEST(Room, TheAdvisorTellsANewcomerWhatIsNext) {
     tasks.taskInfo.growTask = {{.taskid = 1}, {.taskid = 4}};
     tasks.taskInfo.mainTask = {{.taskid = 1, .finish = 1}, {.taskid = 2}};
     the<Bag>().items = {};
-    EXPECT_EQ(adviceFor(10, 1, false), grow(1));
-    EXPECT_EQ(adviceFor(10, 1, true), data.cfg_guide_extra.find(1, 1)->txt);
+    EXPECT_EQ(adviceFor(10, 1, false).words, grow(1));
+    EXPECT_EQ(adviceFor(10, 1, true).words, data.cfg_guide_extra.find(1, 1)->txt);
     tasks.taskInfo.growTask = {{.taskid = 1, .finish = 1}, {.taskid = 4}};
-    EXPECT_EQ(adviceFor(10, 1, false), main(2));
-    EXPECT_EQ(adviceFor(12, 1, false), main(2)) << "nobody marches on the city yet";
-    EXPECT_EQ(adviceFor(13, 3, false), data.cfg_guide_extra.find(5, 3)->txt);
+    EXPECT_EQ(adviceFor(10, 1, false).words, main(2));
+    EXPECT_EQ(adviceFor(12, 1, false).words, main(2)) << "nobody marches on the city yet";
+    EXPECT_EQ(adviceFor(13, 3, false).words, data.cfg_guide_extra.find(5, 3)->txt);
     the<Bag>().items.add({.itemid = 9, .amount = 1});
-    EXPECT_EQ(adviceFor(13, 3, false), grow(4));
+    EXPECT_EQ(adviceFor(13, 3, false).words, grow(4));
+}
+
+TEST(Room, TheAdvisorHasAFaceForAllSheSays) {
+    Player player;
+    player.reachLobby();
+    const auto& data = the<ConfigData>().data;
+    std::set<std::string> moods;
+    for (const auto& [id, advice] : data.cfg_advice) moods.insert(advice.mood);
+    for (const auto& [group, tips] : data.cfg_guide_extra)
+        for (const auto& [id, tip] : tips) moods.insert(tip.mood);
+    moods.erase("");
+    EXPECT_FALSE(moods.empty());
+    for (const std::string figure : {"xiaoyu", "xiaoyubanshen"}) {
+        UICommon::addEffectFile(figure);
+        Armature lady(figure);
+        for (const auto& mood : moods)
+            for (const auto& movement : {mood, mood + "-speaking"}) {
+                lady.play(movement);
+                EXPECT_GT(lady.frames(), 0) << movement;
+            }
+    }
 }
 
 TEST(Room, TypedWordsStayWhereTheyBegin) {
