@@ -120,7 +120,7 @@ bool isShared(const RoomMap& map, int cid) {
 
 void garrison(Room& room, int cid, int position) {
     const auto uid = room.the<RoomMap>().cities.find(cid)->uid;
-    updateGarrison(room, from<RoomCityRecord>({{"cid", cid}, {"rid", room.rid}, {"uid", uid}, {"pos", position}}));
+    updateGarrison(room, {.cid = cid, .rid = room.rid, .uid = uid, .pos = position});
 }
 
 void tell(Room& room, int64_t uid, const std::string& handler, const auto& data) {
@@ -226,7 +226,7 @@ RoomCityRecord& ownCity(Player& player, int cid) {
     return *city;
 }
 
-RoomCityRecord* garrisonOf(Room& room, int cid, int64_t uid) {
+GarrisonRecord* garrisonOf(Room& room, int cid, int64_t uid) {
     auto& map = room.the<RoomMap>();
     const auto* role = map.roles.find(uid);
     const auto* city = map.cities.find(cid);
@@ -256,7 +256,7 @@ void update(Room& room, const RoomCityRecord& city) {
     room.push("Map@upCity", city);
 }
 
-void updateGarrison(Room& room, const RoomCityRecord& garrison) {
+void updateGarrison(Room& room, const GarrisonRecord& garrison) {
     room.the<RoomMap>().garrisons.add(garrison);
     tell(room, garrison.uid, "Map@roleCity", garrison);
 }
@@ -264,7 +264,7 @@ void updateGarrison(Room& room, const RoomCityRecord& garrison) {
 void tellGarrisons(Room& room) {
     for (auto* player : room.listeners()) {
         if (!player->role().rid) continue;
-        std::vector<RoomCityRecord> known;
+        std::vector<GarrisonRecord> known;
         for (const auto& [cid, shares] : room.the<RoomMap>().garrisons)
             for (const auto& [position, share] : shares)
                 if (isParty(*player, share.uid)) known.push_back(share);
@@ -345,7 +345,7 @@ void update(Player& player, const GeneralRecord& general, bool battle) {
     tell(room, player.uid, battle ? "Map@upBGeneral" : "Map@upGeneral", std::vector{general});
     auto* garrison = map.garrisons.find(cid, map.roles.find(player.uid)->position);
     if (!garrison || battle || !back) return;
-    garrison->reserve += 100 * back;
+    garrison->reserve += back;
     if (&seenBy(player) == &room) player.push("Map@roleCity", *garrison);  // the others work it out
 }
 }  // namespace practice

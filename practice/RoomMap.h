@@ -15,7 +15,7 @@ struct GovernmentEvent;
 struct ScoutRecord;
 
 namespace practice {
-// What is on a room's map. Soldiers of cities are counted times 100, as they travel.
+// What is on a room's map.
 struct RoomMap {
     int mode = GameMode::NORMAL;
     RoleTable roles;
@@ -51,13 +51,13 @@ void enter(Room& room, Player& player, const std::optional<Seat>& seat = {});
 bool isParty(Player& player, int64_t uid);
 
 RoomCityRecord& ownCity(Player& player, int cid);                 // of his party; refuses any other
-RoomCityRecord* garrisonOf(Room& room, int cid, int64_t uid);     // the soldiers that he has there, if any
+GarrisonRecord* garrisonOf(Room& room, int cid, int64_t uid);     // the soldiers that he has there, if any
 std::vector<GeneralRecord*> standingIn(Player& player, int cid);  // his generals, by their places
 
 // Each of these stores a change and pushes it to everybody concerned.
 void give(Room& room, int cid, int64_t uid);  // a city changes hands; to `nobody` too
 void update(Room& room, const RoomCityRecord& city);
-void updateGarrison(Room& room, const RoomCityRecord& garrison);
+void updateGarrison(Room& room, const GarrisonRecord& garrison);
 void tellGarrisons(Room& room);  // all of them, after many have changed
 void update(Room& room, const MarchRecord& march);
 void end(Room& room, const MarchRecord& march);  // it has turned back; an arrival ends by the clock

@@ -46,8 +46,8 @@ void Match::aCityGrows() {
 
 void Match::aGarrisonChanges() {
     auto garrison = any(any(map().garrisons));
-    garrison.reserve = number(1'000'000);
-    garrison.hurtArmy = number(100'000);
+    garrison.reserve = Headcount(number(1'000'000) / 100.);
+    garrison.hurtArmy = Headcount(number(100'000) / 100.);
     garrison.auto_ = number(2);
     practice::updateGarrison(*room, garrison);
 }
@@ -64,7 +64,7 @@ void Match::aGeneralChanges() {
     general.cid = cid;
     general.pos = 1;
     general.level = 1 + number(80);
-    general.armynum = number(size_t(general.armynum + (battle ? 0 : garrison->reserve / 100) + 1));
+    general.armynum = number(size_t(general.armynum + (battle ? 0 : garrison->reserve.whole()) + 1));
     practice::update(lord, general, battle);
 }
 

@@ -16,7 +16,7 @@ namespace practice {
 namespace {
 std::vector<BuildingRecord>& buildingsIn(Player& me, int cid) { return roomOf(me).the<Buildings>().cities[cid]; }
 
-RoomCityRecord ownShare(Player& me, int cid) {
+GarrisonRecord ownShare(Player& me, int cid) {
     ownCity(me, cid);
     const auto* share = garrisonOf(roomOf(me), cid, me.uid);
     if (!share) refuse("這不是您的城池");
@@ -46,8 +46,8 @@ Json summary(Player& me, const RoomCityRecord& city) {
             {"houseLv", averageLevel(buildings, BuildingRecord::residence)},
             {"upRes", working},
             {"upCity", city.upgradeTs},
-            {"reserveSpeed", 100 * yieldOf(room, lord, city).reserve},
-            {"hurtArmy", ownShare(me, city.cid).hurtArmy},
+            {"reserveSpeed", toJson(Headcount(yieldOf(room, lord, city).reserve))},
+            {"hurtArmy", toJson(ownShare(me, city.cid).hurtArmy)},
             {"flag", city.flag}};
 }
 }  // namespace
@@ -119,14 +119,14 @@ CALL(City, setAutoArmy, Player& me, int cid, int on) {
 
 // Each counts as a use of the card, whatever was paid with.
 CALL(City, addReserve, Player& me, int cid, int payment) {
-    constexpr int conscripts = 100'000;
+    constexpr Headcount conscripts = 1000;
     auto& room = roomOf(me);
     auto share = ownShare(me, cid);
     const auto* rules = tables().cfg_room.find(room.the<RoomMap>().mode, room.the<RoomRecord>().type);
     auto& used = me.the<Belongings>().used.update({{"itemid", tactics::conscription}});
     if (!rules || used.times >= rules->addReserveLimit) refuse("今日徵兵次數已用完");
-    const int added = std::min(conscripts, reserveLimit(room) - share.reserve);
-    if (added <= 0) refuse("預備役已滿");
+    const auto added = std::min(conscripts, reserveLimit(room) - share.reserve);
+    if (added <= Headcount()) refuse("預備役已滿");
     payTactic(me, ConfigTactics::ZBMM, payment);
     ++used.times;
     share.reserve += added;
@@ -158,11 +158,11 @@ CALL(City, completeCity, Player& me, int cid, int payment) {
 }
 
 CALL(City, recoverHurtArmy, Player& me, int cid, int payment, int count) {
-    constexpr int64_t healed = 1'000'000;  // by one card
+    constexpr int64_t healed = 10'000;  // by one card
     auto share = ownShare(me, cid);
-    if (!share.hurtArmy) refuse("城中沒有傷兵");
+    if (share.hurtArmy <= Headcount()) refuse("城中沒有傷兵");
     payHealing(me, payment, count);
-    const int back = int(std::min<int64_t>(healed * count, share.hurtArmy));
+    const auto back = std::min<Headcount>(healed * count, share.hurtArmy);
     share.hurtArmy -= back;
     share.reserve += back;
     share.refreshTs = me.world.now();

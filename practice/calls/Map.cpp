@@ -169,7 +169,7 @@ CALL(Map, compensate, Player& me) {
         auto* known = garrisonOf(room, cid, me.uid);
         if (!known) continue;
         auto share = *known;
-        share.reserve += int(hours * rules->reserve / 50);
+        share.reserve += Headcount(double(hours) * rules->reserve.exact() / 50);
         room.the<Census>().raised += share.reserve - known->reserve;
         updateGarrison(room, share);
         break;

@@ -19,9 +19,9 @@ size_t placesNow(Room& room, bool forPlayer) {
     return size_t(std::ceil(last + left * std::max(0., double(room.the<RoomMap>().camps.size()) - last)));
 }
 
-std::pair<int, int64_t> strengthOf(const RoomMap& map, int64_t camp) {
+std::pair<int, Headcount> strengthOf(const RoomMap& map, int64_t camp) {
     int cities = 0;
-    int64_t soldiers = 0;
+    Headcount soldiers;
     for (const auto& [cid, city] : map.cities) {
         if (city.camp != camp) continue;
         ++cities;

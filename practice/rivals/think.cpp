@@ -40,7 +40,7 @@ public:
                                     room.the<Luoyang>().toughness);
         }
         for (const auto& [cid, shares] : map.garrisons)
-            for (const auto& [position, share] : shares) soldiers[cid] += share.reserve / 100;
+            for (const auto& [position, share] : shares) soldiers[cid] += share.reserve.whole();
         for (auto* other : room.players())
             for (const auto& [gid, general] : other->the<Army>().generals)
                 if (!general.teamid && general.armynum) soldiers[general.cid] += general.armynum;
@@ -108,8 +108,9 @@ private:
         for (const auto* general : standingIn(lord, cid))
             attempt([&] { lead(lord, general->gid, cid, general->armynum - general->armynum / oneOf); });
         auto share = *garrisonOf(room, cid, lord.uid);
-        room.the<Census>().dismissed += share.reserve / oneOf;
-        share.reserve -= share.reserve / oneOf;
+        const int gone = share.reserve.whole() / oneOf;
+        room.the<Census>().dismissed += gone;
+        share.reserve -= gone;
         updateGarrison(room, share);
     }
 
@@ -149,8 +150,9 @@ private:
         for (const int cid : own) {
             const auto* share = garrisonOf(room, cid, lord.uid);
             if (!share || map.cities.find(cid)->battleId || standingIn(lord, cid).size() >= 9) continue;
-            const int there =
-                map.mode == GameMode::LYC && typeOf(room, cid) == CityType::mainCity ? 1'000'000 : share->reserve / 100;
+            const int there = map.mode == GameMode::LYC && typeOf(room, cid) == CityType::mainCity
+                                  ? 1'000'000
+                                  : share->reserve.whole();
             if (there > most) most = there, best = cid;
         }
         return best;
@@ -250,14 +252,14 @@ private:
             if (isBorder(cid) || map.cities.find(cid)->battleId) continue;
             const auto* share = garrisonOf(room, cid, lord.uid);
             const bool army = armyIn(cid) >= fewSoldiers;
-            if (!army && (!share || share->reserve / 100 < fewSoldiers)) continue;
+            if (!army && (!share || share->reserve.whole() < fewSoldiers)) continue;
             const auto ways = reach(cid);
             const auto border =
                 std::ranges::find_if(ways, [this](const auto& way) { return isOwn(way.cid) && isBorder(way.cid); });
             if (border == ways.end()) continue;
             if (army) attempt([&] { march(lord, cid, border->cid, formationIn(cid)); });
-            if (share && share->reserve / 100 >= fewSoldiers)
-                attempt([&] { carry(lord, cid, border->cid, share->reserve / 100); });
+            if (share && share->reserve.whole() >= fewSoldiers)
+                attempt([&] { carry(lord, cid, border->cid, share->reserve.whole()); });
         }
     }
 

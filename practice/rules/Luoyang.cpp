@@ -3,6 +3,7 @@
 #include "ends.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/lords.h"
+#include "game/store/records/luoyang.h"
 #include "garrison.h"
 #include "practice/Army.h"
 #include "practice/RoomPurse.h"
@@ -70,7 +71,7 @@ std::pair<int64_t, int64_t> meritOf(Room& room, int64_t camp) {
     return {own == kills.end() ? 0 : own->second, food};
 }
 
-Json guardOf(Room& room) { return {{"general", ""}, {"reserve", 100 * room.the<Luoyang>().guard}}; }
+Json guardOf(Room& room) { return LuoyangGuard{.reserve = room.the<Luoyang>().guard}; }
 
 Json killsOf(Room& room) {
     auto kills = Json::array();

@@ -46,12 +46,12 @@ void disband(Room& room, int64_t uid) {
     for (const auto& [id, march] : Table(map.marches)) {
         if (march.uid != uid) continue;
         if (march.state == MarchRecord::fighting) breakOff(room, march.tarcid);
-        census.dismissed += int64_t(100) * march.totalNum;
+        census.dismissed += march.totalNum;
         map.marches.erase(id);
         room.the<Formations>().marches.erase(id);
     }
     for (auto& [gid, general] : lord.the<Army>().generals) {
-        census.dismissed += int64_t(100) * general.armynum;
+        census.dismissed += general.armynum;
         letWait(general);
     }
 }
@@ -160,8 +160,8 @@ void leaveToMates(Room& room, const RoomRole& leaving, int64_t heir) {
     for (const auto& [cid, before] : Table(map.cities)) {
         if (auto* share = garrisonOf(room, cid, leaving.uid)) {
             breakOff(room, cid);
-            room.the<Census>().dismissed += std::exchange(share->reserve, 0) + std::exchange(share->hurtArmy, 0);
-            updateGarrison(room, RoomCityRecord(*share));
+            room.the<Census>().dismissed += std::exchange(share->reserve, {}) + std::exchange(share->hurtArmy, {});
+            updateGarrison(room, GarrisonRecord(*share));
         }
         if (before.uid != leaving.uid) continue;
         auto city = *map.cities.find(cid);  // there is no battle any more

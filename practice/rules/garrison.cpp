@@ -51,10 +51,10 @@ void lead(Player& lord, int gid, int cid, int soldiers) {
     const int more = std::min(soldiers, mostSoldiers(lord, general)) - general.armynum;
     if (room.the<RoomMap>().mode == GameMode::LYC) {
         if (!isBottomless(room, cid)) refuse("出師洛陽戰中非主城無法增減兵力");
-        share->reserve += 100 * more;
-        room.the<Census>().raised += 100 * more;
+        share->reserve += more;
+        room.the<Census>().raised += more;
     } else {
-        if (more > share->reserve / 100) refuse("預備役不足");
+        if (share->reserve < more) refuse("預備役不足");
         payCoin(lord, int64_t(more) * priceOf(general));
     }
     if (!hasPlace(general) || general.cid != cid) general.pos = nextPlace(lord, cid);
@@ -72,7 +72,7 @@ bool leadAll(Player& lord, int cid, const std::vector<int>& gids) {
         const auto* share = garrisonOf(room, cid, lord.uid);
         if (!general || !share) continue;
         int more = mostSoldiers(lord, *general) - general->armynum;
-        if (pays) more = std::min(more, share->reserve / 100);
+        if (pays) more = std::min(more, share->reserve.whole());
         if (const int price = priceOf(*general); pays && price)
             more = int(std::min<int64_t>(more, lord.the<RoomPurse>().coin / price));
         if (more <= 0) continue;
@@ -124,7 +124,7 @@ void station(Player& lord, GeneralRecord general, int cid, bool battle) {
         // They stay in the city as reserve.
         update(lord, general, true);
         auto share = *garrisonOf(room, cid, lord.uid);
-        share.reserve += 100 * soldiers;
+        share.reserve += soldiers;
         return updateGarrison(room, share);
     }
     general.pos = nextPlace(lord, cid);

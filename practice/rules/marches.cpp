@@ -41,7 +41,7 @@ int wayBack(Player& lord, int from) {
 
 void unload(Room& room, const MarchRecord& march, int cid) {
     auto share = *garrisonOf(room, cid, march.uid);
-    share.reserve += 100 * march.totalNum;
+    share.reserve += march.totalNum;
     updateGarrison(room, share);
 }
 
@@ -57,7 +57,7 @@ void turnBack(Room& room, Player& lord, MarchRecord march) {
     if (march.nowCid)
         arriveAt(room, lord, march, march.nowCid);
     else
-        room.the<Census>().dismissed += int64_t(100) * (march.totalNum + dissolve(lord, march.id));
+        room.the<Census>().dismissed += march.totalNum + dissolve(lord, march.id);
 }
 
 void arrive(Room& room, MarchRecord march) {
@@ -154,11 +154,11 @@ MarchRecord carry(Player& lord, int from, int to, int soldiers) {
     const int steps = stepsTo(lord, from, to);
     auto* share = garrisonOf(room, from, lord.uid);
     if (!steps || !share) refuse("無法到達該城池");
-    if (soldiers <= 0 || soldiers > share->reserve / 100) refuse("預備役不足");
+    if (soldiers <= 0 || share->reserve < soldiers) refuse("預備役不足");
     const int seconds = marching::seconds(steps, true);
     payFood(lord, marching::food(soldiers, seconds));
     auto left = *share;
-    left.reserve -= 100 * soldiers;
+    left.reserve -= soldiers;
     updateGarrison(room, left);
     return setOut(lord, from, to, seconds, soldiers);
 }

@@ -30,18 +30,18 @@ Production yieldOf(Room& room, const RoomRole& lord, const RoomCityRecord& city)
     return made;
 }
 
-int reserveLimit(Room& room) {
+Headcount reserveLimit(Room& room) {
     const auto* rules = tables().cfg_room.find(room.the<RoomMap>().mode, room.the<RoomRecord>().type);
-    return rules ? rules->reserveLimit : 0;
+    return rules ? rules->reserveLimit : Headcount();
 }
 
 namespace {
 // New soldiers as long as there is room for them, and the wounded who are well again.
-void recruit(Room& room, const RoomRole& lord, RoomCityRecord& share, const Production& made, double hours) {
-    const int places = std::max(0, reserveLimit(room) - share.reserve);
-    const int raised = std::clamp(int(made.reserve * 100 * hours), 0, places);
-    const int healed =
-        std::min(share.hurtArmy, int(healedInAnHour(tables(), lord.office, room.the<RoomMap>().mode) * hours));
+void recruit(Room& room, const RoomRole& lord, GarrisonRecord& share, const Production& made, double hours) {
+    const auto places = std::max(Headcount(), reserveLimit(room) - share.reserve);
+    const auto raised = std::clamp(Headcount(made.reserve * hours), Headcount(), places);
+    const double inAnHour = healedInAnHour(tables(), lord.office, room.the<RoomMap>().mode);
+    const auto healed = std::min(share.hurtArmy, Headcount(inAnHour * hours));
     share.reserve += raised + healed;
     share.hurtArmy -= healed;
     share.refreshTs = room.world.now();

@@ -66,7 +66,7 @@ std::vector<Party> garrisonParties(Room& room, const RoomCityRecord& city) {
         std::vector<int> standing;
         for (const auto* general : standingIn(lord, city.cid))
             if (general->armynum) standing.push_back(general->gid);
-        parties.push_back(partyOf(lord, member, standing, share->reserve / 100));
+        parties.push_back(partyOf(lord, member, standing, share->reserve.whole()));
     }
     return parties;
 }
@@ -90,7 +90,7 @@ SideAfter sideAfter(const Party& before, const PartyAfter& after) {
 
 // Their generals are where they were, with the soldiers that are left.
 void takeOver(Room& room, const SideAfter& side) {
-    room.the<Census>().fallen += 100 * side.dead;
+    room.the<Census>().fallen += side.dead;
     auto& lord = room.world.player(side.uid);
     for (const auto& troop : side.troops) {
         auto general = *lord.the<Army>().generals.find(troop.gid);
@@ -101,7 +101,7 @@ void takeOver(Room& room, const SideAfter& side) {
     if (side.experience) bring(lord, {{Item::generalExp, side.experience}});
 }
 
-void addSoldiers(Room& room, int cid, int64_t uid, int reserve, int wounded) {
+void addSoldiers(Room& room, int cid, int64_t uid, Headcount reserve, Headcount wounded) {
     auto* known = garrisonOf(room, cid, uid);
     if (!known) {
         room.the<Census>().dismissed += reserve + wounded;
@@ -142,7 +142,7 @@ int64_t endOf(Room& room, const Battle& battle, int64_t defender, int seconds) {
 void conquer(Room& room, const Siege& siege) {
     const auto city = *room.the<RoomMap>().cities.find(siege.cid);
     auto& victor = room.world.player(siege.attacker.uid);
-    int reserve = 0, wounded = 100 * siege.attacker.wounded;
+    Headcount reserve, wounded = siege.attacker.wounded;
     if (const auto* shares = room.the<RoomMap>().garrisons.find(siege.cid))
         for (const auto& [position, share] : *shares) {
             reserve += share.reserve;
@@ -152,7 +152,7 @@ void conquer(Room& room, const Siege& siege) {
         auto& lord = room.world.player(member.uid);
         for (const auto* standing : standingIn(lord, siege.cid)) {
             auto general = *standing;  // without soldiers he waits for new ones
-            reserve += 100 * general.armynum;
+            reserve += general.armynum;
             letWait(general);
             update(lord, general, true);
         }
@@ -165,7 +165,7 @@ void conquer(Room& room, const Siege& siege) {
 
 void withdraw(Room& room, const Siege& siege) {
     auto& lord = room.world.player(siege.attacker.uid);
-    addSoldiers(room, siege.report.acid, lord.uid, 100 * dissolve(lord, siege.march), 100 * siege.attacker.wounded);
+    addSoldiers(room, siege.report.acid, lord.uid, dissolve(lord, siege.march), siege.attacker.wounded);
 }
 
 // After a battle the generals who stay are filled up, if their lord has said so.
@@ -216,8 +216,8 @@ void end(Room& room, const Siege& siege) {
         if (side.uid == nobody) continue;
         takeOver(room, side);
         auto share = *garrisonOf(room, siege.cid, side.uid);
-        share.reserve -= 100 * side.reserveLost;
-        share.hurtArmy += 100 * side.wounded;
+        share.reserve -= side.reserveLost;
+        share.hurtArmy += side.wounded;
         updateGarrison(room, share);
     }
     countKills(room, siege);

@@ -1,5 +1,6 @@
 #pragma once
 #include "Award.h"
+#include "Headcount.h"
 
 struct CfgRole {
     int level = 0;
@@ -14,7 +15,7 @@ struct CfgOffice {
     int limitLevel = 0;                                           // the highest level of a lord in it
     int upPoint = 0, holdPoint = 0, winPoint = 0, losePoint = 0;  // office points to rise, to stay; won and lost
     int reserve = 0, coin = 0, food = 0, generalExp = 0;          // percent more
-    int restoreSpeed = 0;                                         // wounded who recover in an hour, times 100
+    Headcount restoreSpeed;                                       // wounded who recover in an hour
     int atkHurtArmy = 0, defHurtArmy = 0;  // percent of the lost who are only wounded, attacking and defending
     int tactic = 0;                        // tactic packs a day
     RECORD(id, name, limitLevel, upPoint, holdPoint, winPoint, losePoint, reserve, coin, food, generalExp, restoreSpeed,

@@ -1,12 +1,14 @@
 #pragma once
 #include "Award.h"
+#include "Headcount.h"
 
 struct CfgRoom {
     int mode = 0, type = 0;
     int minOffice = 0, maxOffice = 0;
-    int coin = 0, food = 0, reserve = 0;  // what a player starts with; the reserve times 100
-    int reserveLimit = 0;                 // a city's cap, times 100
-    int addReserveLimit = 0;              // conscriptions a day
+    int coin = 0, food = 0;   // what a player starts with
+    Headcount reserve;        // the same
+    Headcount reserveLimit;   // the most that a city can hold
+    int addReserveLimit = 0;  // conscriptions a day
     RECORD(mode, type, minOffice, maxOffice, coin, food, reserve, reserveLimit, addReserveLimit)
 };
 

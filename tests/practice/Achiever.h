@@ -48,7 +48,7 @@ public:
         room.the<RoomRecord>().startTs = world.now();
         settle(me, luoyang);
         settle(rival, fangling);
-        garrisonOf(room, fangling, rival.uid)->reserve = 100;
+        garrisonOf(room, fangling, rival.uid)->reserve = 1;
     }
 
     Json ask(Player& lord, const Json& request) {
@@ -91,7 +91,7 @@ public:
     void arm(Player& lord, int cid) {
         std::vector<int> all;
         for (const auto& [gid, general] : lord.the<Army>().generals) all.push_back(gid);
-        garrisonOf(roomOf(lord), cid, lord.uid)->reserve = plenty;
+        garrisonOf(roomOf(lord), cid, lord.uid)->reserve = plenty / 100;
         leadAll(lord, cid, all);  // they may have all they can
     }
     // From where his armies stand to whichever city of that lord they can reach, or to this one.
@@ -121,7 +121,7 @@ public:
     void study() { ask({"Tactics@product", 1}); }
     void recruit() { ask({"General@recruit", 1, 1, 1}); }
     void defend() {
-        garrisonOf(roomOf(rival), campOf(rival), rival.uid)->reserve = plenty;
+        garrisonOf(roomOf(rival), campOf(rival), rival.uid)->reserve = plenty / 100;
         ask(rival, {"General@allot", liuBei, campOf(rival), 10001, 1});
         march(rival, me.uid);
         waitForArmies();
@@ -152,7 +152,7 @@ private:
     void settle(Player& lord, int cid) {
         auto& room = roomOf(lord);
         give(room, cid, lord.uid);
-        garrisonOf(room, cid, lord.uid)->reserve = plenty;
+        garrisonOf(room, cid, lord.uid)->reserve = plenty / 100;
         lord.the<RoomPurse>().coin = lord.the<RoomPurse>().food = plenty;
         if (&lord == &me) home = cid, places = 0;
     }

@@ -124,7 +124,7 @@ private:
     int soldiersIn(int cid) {
         const auto& city = *map().cities.find(cid);
         if (city.uid == nobody) return bandits(typeOf(*room, cid), city.level).army.generals.begin()->second.armynum;
-        int all = garrisonOf(*room, cid, city.uid)->reserve / 100;
+        int all = garrisonOf(*room, cid, city.uid)->reserve.whole();
         for (const auto* general : standingIn(world.player(city.uid), cid)) all += general->armynum;
         return all;
     }

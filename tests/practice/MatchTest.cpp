@@ -83,7 +83,7 @@ TEST_P(MatchOfRivals, EndsByItselfAndNoSoldierIsMadeOrLost) {
         passTime(matches.world);
         for (auto* room : matches.running()) {
             const auto& census = room->the<Census>();
-            ASSERT_EQ(soldiersIn(*room), census.raised - census.fallen - census.dismissed)
+            ASSERT_EQ(soldiersIn(*room).exact(), (census.raised - census.fallen - census.dismissed).exact())
                 << "room " << room->rid << " after " << seconds << " seconds";
             auto& latest = checked[room->rid];
             const auto& battles = room->the<Reports>().reports;

@@ -19,6 +19,7 @@ bool fits(const std::string& cell, N number) {
 }
 
 bool fits(const std::string&, const std::string&) { return true; }
+bool fits(const std::string& cell, Headcount) { return fits(cell, int64_t()); }
 
 template <Record R>
 bool fits(const std::string& cell, const R& record) {
@@ -39,8 +40,8 @@ bool fits(const std::string& cell, const std::vector<Item>&) {
 
 template <class Field>
 Json valueOf(const std::string& cell, const Field&) {
-    if constexpr (Number<Field>)
-        return from<Field>(cell);
+    if constexpr (Number<Field> || std::same_as<Field, Headcount>)
+        return toJson(from<Field>(cell));
     else
         return cell;
 }

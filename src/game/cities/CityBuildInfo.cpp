@@ -62,4 +62,4 @@ std::vector<CityBuildInfo> CitySummaries::held() const {
     return cities;
 }
 
-std::string inAnHour(double times100) { return TEXT("{1}/時", toint(times100 / 100)); }
+std::string inAnHour(Headcount soldiers) { return TEXT("{1}/時", toint(soldiers.exact())); }

@@ -2,14 +2,15 @@
 #include <cmath>
 
 #include "game/scene/Screen.h"
+#include "tables/Headcount.h"
 
-// What the server sums up of one of the player's cities. Soldiers are counted times 100.
+// What the server sums up of one of the player's cities.
 struct CityBuildInfo {
     int cid = 0;
     std::vector<int> buildNum;  // empty places, residences, markets, farms
     double averageLv = 0, houseLv = 0;
-    int64_t upRes = 0;  // when the work on a building ends; 0 none
-    double reserveSpeed = 0;
+    int64_t upRes = 0;       // when the work on a building ends; 0 none
+    Headcount reserveSpeed;  // that join the reserve in an hour
     RECORD(cid, buildNum, averageLv, houseLv, upRes, reserveSpeed)
 
     int count(size_t kind) const { return kind < buildNum.size() ? buildNum[kind] : 0; }
@@ -45,4 +46,4 @@ private:
 struct WorksChanged {};  // on a building in one of the player's cities
 
 inline double oneDecimal(double average) { return std::round(average * 10) / 10; }
-std::string inAnHour(double times100);  // "13/時"
+std::string inAnHour(Headcount soldiers);  // "13/時"

@@ -100,7 +100,7 @@ void DlgBuildingUp::upgrade() {
         });
     } else {
         claim({"City@upgradeCity", cid}, [](const Json& begun) {
-            const auto city = from<RoomCityRecord>(begun);  // what only its owner sees comes with the news of it
+            const auto city = from<RoomCityRecord>(begun);
             the<Musicplay>().playEffect("upCity");
             the<Cities>().updateCityInfo({{"cid", city.cid}, {"level", city.level}, {"upgradeTs", city.upgradeTs}});
         });
@@ -124,7 +124,9 @@ void DlgBuildingUp::upgradeAll() {
 void DlgBuildingUp::demolish() {
     claim({"City@demolition", building}, [cid = cid, id = building](const Json&) {
         the<Buildings>().remove(id);
-        the<Cities>().updateCityInfo({{"cid", cid}, {"auto", 0}, {"autoNum", 0}});
+        auto garrison = garrisonIn(cid);
+        garrison.auto_ = garrison.autoNum = 0;
+        the<Cities>().updateGarrison(garrison);
     });
     onClose();
 }

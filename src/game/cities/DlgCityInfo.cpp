@@ -131,7 +131,7 @@ void DlgCityInfo::drawArmy(const Ui& row, const Force& force) const {
     std::vector<std::string> texts = {cities.getCityReserve(force.reserve, config ? config->type : 0),
                                       std::to_string(force.generals), std::to_string(force.soldiers),
                                       inAnHour(force.city.reserveSpeed)};
-    if (hasSurgeons()) texts.insert(texts.begin() + 1, std::to_string(cityOf(force.city.cid).hurtArmy));
+    if (hasSurgeons()) texts.insert(texts.begin() + 1, std::to_string(garrisonIn(force.city.cid).hurtArmy.whole()));
     setColumns(row, "Text_column", texts, firstColumn, lastColumn);
     constexpr int64_t always = 1LL << 40;
     showWork(row["pnl_effect"], "evil_crisis", force.threatened ? always : 0);
@@ -145,7 +145,7 @@ std::vector<DlgCityInfo::Force> DlgCityInfo::forces() {
     std::vector<Force> all;
     for (const auto& city : the<CitySummaries>().held()) {
         auto& force = all.emplace_back(city, threatened.contains(city.cid));
-        force.reserve = cityOf(city.cid).reserve;
+        force.reserve = garrisonIn(city.cid).reserve.whole();
         for (const auto* general : the<Generals>().getGeneralsByUcid(city.cid)) {
             ++force.generals;
             force.soldiers += general->armynum;

@@ -27,7 +27,7 @@ int64_t price() {
 }  // namespace
 
 void DlgUseMSHC::open(int cid) {
-    if (cityOf(cid).hurtArmy > 0)
+    if (garrisonIn(cid).hurtArmy.whole() > 0)
         the<SceneMain>().showDialog<DlgUseMSHC>(cid);
     else
         the<SceneMain>().showDialog<DlgHurtArmyDes>();
@@ -42,12 +42,15 @@ void DlgUseMSHC::onCreate() {
 
 void DlgUseMSHC::onShow(int shown) {
     cid = shown;
-    if (!cityOf(cid).refreshTs) the<Cities>().updateCityInfo({{"cid", cid}, {"refreshTs", now()}});
+    if (auto garrison = garrisonIn(cid); !garrison.refreshTs) {
+        garrison.refreshTs = now();
+        the<Cities>().updateGarrison(garrison);
+    }
     ui["img_tip"].hide();
 }
 
 void DlgUseMSHC::draw() {
-    if (!isHeld(cid) || cityOf(cid).hurtArmy <= 0) return onClose();
+    if (!isHeld(cid) || garrisonIn(cid).hurtArmy.whole() <= 0) return onClose();
     drawWounded();
     drawCards();
     ui.label("Text_hurt_des").setText(rulesOfWounds());
@@ -55,10 +58,11 @@ void DlgUseMSHC::draw() {
 
 void DlgUseMSHC::drawWounded() {
     constexpr int hour = 3600;
-    const auto& city = cityOf(cid);
-    const double healed = healedInAnHour(), needed = healed > 0 ? std::ceil(city.hurtArmy / healed * hour) : 0;
-    ui.label("text_hurt_army_num").setText(std::to_string(city.hurtArmy));
-    countDown(ui.label("text_restore_time"), toint(double(city.refreshTs) + needed));
+    const auto garrison = garrisonIn(cid);
+    const int wounded = garrison.hurtArmy.whole();
+    const double healed = healedInAnHour(), needed = healed > 0 ? std::ceil(wounded / healed * hour) : 0;
+    ui.label("text_hurt_army_num").setText(std::to_string(wounded));
+    countDown(ui.label("text_restore_time"), toint(double(garrison.refreshTs) + needed));
 }
 
 void DlgUseMSHC::drawCards() {
@@ -76,9 +80,9 @@ void DlgUseMSHC::useCard() {
 }
 
 void DlgUseMSHC::heal(Payment payment) {
-    const auto counted = [payment](const Json& city) {
+    const auto counted = [payment](const Json& garrison) {
         payment == Payment::gold ? addItem(Item::money, -price()) : addItem(cardId, -1);
-        the<Cities>().updateRoleCity(city);
+        the<Cities>().updateRoleCity(garrison);
     };
     claim({"City@recoverHurtArmy", cid, int(payment), 1},
           {.counted = counted, .shown = [this](const Json&) { floatNumber(); }});

@@ -51,7 +51,7 @@ void Garrison::create(Widget& ground, Node& over) {
 }
 
 void Garrison::draw(int cid) {
-    const bool wounded = cityOf(cid).hurtArmy > 0;
+    const bool wounded = garrisonIn(cid).hurtArmy.whole() > 0;
     ui["pnl_tent"].setVisible(wounded);
     const auto generals = the<Generals>().getGeneralsByUcid(cid);
     const int shown = std::min(int(generals.size()), wounded ? onAGround : int(squads.size()));

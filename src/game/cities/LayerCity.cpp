@@ -74,7 +74,7 @@ void LayerCity::create(Node& room) {
     on("btn_bingying",
        [this] { the<SceneMain>().showDialog<DlgUseItem>(Haste{.tactic = ConfigTactics::ZBMM, .id = cid}); });
     on("btn_gongfang", [this] {
-        if (!managing) city().hurtArmy ? DlgUseMSHC::open(cid) : openGarrison();
+        if (!managing) garrisonIn(cid).hurtArmy.whole() ? DlgUseMSHC::open(cid) : openGarrison();
     });
     on("btn_hurt", [this] { DlgUseMSHC::open(cid); });
     on("btn_juxianguan", [this] { openGarrison(); });
@@ -85,7 +85,9 @@ void LayerCity::create(Node& room) {
         if (changed.cid == cid) refresh();
     });
     hear([this](const GarrisonChanged& changed) {
-        if (changed.cid == cid) garrison.draw(cid);
+        if (changed.cid != cid) return;
+        garrison.draw(cid);
+        orders.draw();
     });
     hear([this](const CitiesCovered& by) {
         covered = by.covered;

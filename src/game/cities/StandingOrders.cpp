@@ -33,9 +33,10 @@ void StandingOrders::create() {
     }
 }
 
-const RoomCityRecord& StandingOrders::city() const { return cityOf(cid); }
-
-bool StandingOrders::upgrades() const { return city().auto_ == 1 && city().autoNum > 0; }
+int StandingOrders::upgradesLeft() const {
+    const auto garrison = garrisonIn(cid);
+    return garrison.auto_ == 1 ? std::max(garrison.autoNum, 0) : 0;
+}
 
 void StandingOrders::show(int shown) {
     cid = shown;
@@ -49,9 +50,9 @@ void StandingOrders::draw() {
     const bool learns = user.in_guide || (user.uinfo.guideStep <= lastLesson && user.uinfo.office < offices::first);
     for (const auto* panel : {"pnl_tuoguan", "pnl_bubing"}) screen.ui[panel].setVisible(!learns);
 
-    const int left = upgrades() ? city().autoNum : 0;
+    const int left = upgradesLeft();
     light(screen.ui.button("btn_tuoguan"), left);
-    light(screen.ui.button("btn_bubing"), city().autoArmy == 1);
+    light(screen.ui.button("btn_bubing"), garrisonIn(cid).autoArmy == 1);
     for (const int count : counts) light(screen.ui.button(buttonOf(count)), count == chosen(left));
     auto& number = screen.ui.label("text_autoTipNum");
     number.setVisible(left);
@@ -63,8 +64,8 @@ void StandingOrders::draw() {
 
 void StandingOrders::tapUpgrading() {
     auto& choice = screen.ui["pnl_tuoguanNum"];
-    if (upgrades())
-        upgrade(false, city().autoNum);
+    if (const int left = upgradesLeft())
+        upgrade(false, left);
     else if (choice.visible())
         return choice.hide();
     choice.show();
@@ -73,14 +74,18 @@ void StandingOrders::tapUpgrading() {
 
 void StandingOrders::tapCount(int count) {
     screen.ui["pnl_tuoguanNum"].hide();
-    const bool isOn = upgrades() && count == chosen(city().autoNum);
+    const bool isOn = count == chosen(upgradesLeft());
     upgrade(!isOn, count);
 }
 
 void StandingOrders::upgrade(bool on, int count) {
     screen.claim({"City@setAuto", cid, int(on), count}, [=, cid = cid](const Json& begun) {
-        const bool isTold = cityOf(cid).auto_ == int(on);  // most often the news of the city comes first
-        if (!isTold) the<Cities>().updateCityInfo({{"cid", cid}, {"auto", int(on)}, {"autoNum", on ? count : 0}});
+        auto garrison = garrisonIn(cid);
+        if (garrison.auto_ != int(on)) {  // most often the news of it comes first
+            garrison.auto_ = on;
+            garrison.autoNum = on ? count : 0;
+            the<Cities>().updateGarrison(garrison);
+        }
         for (auto building : from<std::vector<BuildingRecord>>(begun)) {
             building.cid = cid;
             the<Buildings>().update(building);
@@ -100,8 +105,10 @@ void StandingOrders::keepCountsOpen() {
 
 void StandingOrders::tapReplenishing() {
     if (the<RoleState>().uinfo.office < offices::first) return showTextTip(TEXT("官職達到亭長後開啟"));
-    const int wanted = 1 - city().autoArmy;
+    const int wanted = 1 - garrisonIn(cid).autoArmy;
     screen.claim({"City@setAutoArmy", cid, wanted}, [wanted, cid = cid](const Json&) {
-        the<Cities>().updateCityInfo({{"cid", cid}, {"autoArmy", wanted}});
+        auto garrison = garrisonIn(cid);
+        garrison.autoArmy = wanted;
+        the<Cities>().updateGarrison(garrison);
     });
 }

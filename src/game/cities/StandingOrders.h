@@ -1,8 +1,6 @@
 #pragma once
 #include "game/scene/Screen.h"
 
-struct RoomCityRecord;
-
 // What a city does by itself: it upgrades its buildings so many times, and fills up its generals' troops after a
 // battle. The switches show what the server has confirmed.
 class StandingOrders {
@@ -20,8 +18,7 @@ private:
     void tapReplenishing();
     void keepCountsOpen();
 
-    const RoomCityRecord& city() const;
-    bool upgrades() const;
+    int upgradesLeft() const;
 
     Screen& screen;
     int cid = 0;

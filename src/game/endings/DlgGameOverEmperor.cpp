@@ -12,7 +12,6 @@
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/offices.h"
 #include "game/store/places.h"
-#include "game/store/records/ContestRole.h"
 #include "tables/Award.h"
 #include "wayOut.h"
 
@@ -40,7 +39,7 @@ void DlgGameOverEmperor::onShow(const RoleRecord& player) {
 
 void DlgGameOverEmperor::showVictory() {
     auto& user = the<RoleState>();
-    const bool emperor = user.EmperorInfo && user.EmperorInfo->position == 1;
+    const bool emperor = user.EmperorInfo.position == 1;
     if (emperor) user.updateUserInfo({{"office", offices::emperor}});  // whatever has been told by now
     showVerdict(1130, triumph,
                 endingWords("<1>" + (emperor ? TEXT("您的勢力在皇帝爭奪戰中獲勝，您終成為當世皇帝")
@@ -92,10 +91,9 @@ void DlgGameOverEmperor::watch() {
 // The award is given once. A player who was held up after that only leaves.
 void DlgGameOverEmperor::leave(Act next) {
     keepStory();
-    const auto& me = the<RoleState>().EmperorInfo;
-    if (me && me->receiveAward) return quitRoom(*this, {"Map@quitRoom"}, std::move(next));
+    if (the<RoleState>().EmperorInfo.receiveAward) return quitRoom(*this, {"Map@quitRoom"}, std::move(next));
     quitRoom(*this, {"Emperor@gainAward", placesForServer(generals.chosen())}, [next] {
-        if (auto& rewarded = the<RoleState>().EmperorInfo) rewarded->receiveAward = 1;
+        the<RoleState>().EmperorInfo.receiveAward = 1;
         next();
     });
 }

@@ -43,7 +43,7 @@ void DlgProCompensation::draw() {
     };
     write("lb_copper", start ? start->coin : 0);
     write("lb_food", start ? start->food : 0);
-    write("lb_soldiers", start ? start->reserve / 100. : 0);
+    write("lb_soldiers", start ? start->reserve.exact() : 0);
 }
 
 void DlgProCompensation::take() {

@@ -6,7 +6,6 @@
 #include "game/store/Lords.h"
 #include "game/store/RoleState.h"
 #include "game/store/news.h"
-#include "game/store/records/ContestRole.h"
 
 namespace {
 constexpr int everybody = 0, mostMembers = 3;
@@ -23,7 +22,7 @@ std::string nameOf(int position) {
 
 void ShownMember::reset() {
     const auto& user = the<RoleState>();
-    position = user.inCampMode() && user.EmperorInfo ? user.EmperorInfo->position : everybody;
+    position = user.inCampMode() ? user.EmperorInfo.position : everybody;
 }
 
 void CampMembers::create() {

@@ -189,8 +189,8 @@ std::optional<City::Garrison> City::garrison() const {
         if (!scouts) return {};
         for (const auto& general : scouts->general) seen.soldiers += general.armynum;
         seen.generals = int(scouts->general.size());
-        seen.reserve = scouts->reserve / 100;
-        seen.hurt = scouts->hurtArmy / 100;
+        seen.reserve = scouts->reserve;
+        seen.hurt = scouts->hurtArmy;
         return seen;
     }
     const auto standing = generals();
@@ -199,12 +199,12 @@ std::optional<City::Garrison> City::garrison() const {
     const int member = user.inCampMode() ? the<ShownMember>().position : 0;
     if (member) {
         const auto* share = the<Cities>().shareOf(city.cid, member);
-        seen.reserve = share ? share->reserve : 0;
-        seen.hurt = share ? share->hurtArmy : 0;
+        if (share) seen.reserve = share->reserve, seen.hurt = share->hurtArmy;
         return seen;
     }
-    seen.reserve = city.reserve;
-    seen.hurt = city.hurtArmy;
+    const auto own = garrisonIn(city.cid);
+    seen.reserve = own.reserve;
+    seen.hurt = own.hurtArmy;
     if (const auto* shares = user.isLYC() ? nullptr : the<Cities>().CampRoleCity.find(city.cid))
         for (const auto& [position, share] : *shares) {
             seen.reserve += share.reserve;
@@ -232,11 +232,11 @@ void City::drawSoldiers() {
 // The wounded show behind the reserve, as what it could be. Luoyang's cities never run out, its gates have none.
 void City::drawReserve(const Garrison& seen) {
     const double limit = getReserveLimit();
-    const auto share = [&](double soldiers) {
-        return limit > 0 ? float(std::clamp(soldiers / limit * 100, 0., 100.)) : 0;
+    const auto share = [&](Headcount soldiers) {
+        return limit > 0 ? float(std::clamp(soldiers.exact() / limit * 100, 0., 100.)) : 0;
     };
     const bool besieged = the<RoleState>().isLYC();
-    signs.label("sp_soldierPbName").setText(the<Cities>().getCityReserve(fit<int>(seen.reserve), config_city.type));
+    signs.label("sp_soldierPbName").setText(the<Cities>().getCityReserve(seen.reserve.whole(), config_city.type));
     signs.bar("sp_soldierPb")
         .setPercent(besieged ? (config_city.type == CityType::mainCity ? 100 : 0) : share(seen.reserve));
     signs["sp_hurtPb"].setVisible(hasSurgeons());

@@ -43,7 +43,7 @@ private:
     struct Garrison {
         int generals = 0;
         int64_t soldiers = 0;
-        double reserve = 0, hurt = 0;
+        Headcount reserve, hurt;
     };
     std::optional<Garrison> garrison() const;  // none if the player doesn't know
 

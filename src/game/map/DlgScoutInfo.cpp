@@ -51,11 +51,11 @@ void DlgScoutInfo::setCityInfo(const ScoutRecord& scout, const RoomCityRecord& c
                                                     : TEXT("您的盟友於{1}分鐘前偵查獲得的敵情如下：", minutes));
     ui["img_tip"].hide();
 
-    int64_t total = scout.reserve / 100;
+    int64_t total = scout.reserve.whole();
     for (const auto& general : scout.general) total += general.armynum;
     ui.label("Text_totalnum").setText(std::to_string(total));
-    ui.label("Text_reserve").setText(std::to_string(scout.reserve / 100));
+    ui.label("Text_reserve").setText(std::to_string(scout.reserve.whole()));
     const bool wounded = hasSurgeons() && city.uid != nobody;
     ui.label("Text_2").setText(wounded ? TEXT("傷兵") : TEXT("城墻等級："));
-    ui.label("Text_citylv").setText(wounded ? std::to_string(scout.hurtArmy / 100) : TEXT("{1}級", city.level));
+    ui.label("Text_citylv").setText(wounded ? std::to_string(scout.hurtArmy.whole()) : TEXT("{1}級", city.level));
 }

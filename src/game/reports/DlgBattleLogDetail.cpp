@@ -12,7 +12,6 @@
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/healing.h"
-#include "game/store/records/ContestRole.h"
 #include "game/store/records/nobody.h"
 #include "game/store/reports.h"
 
@@ -23,7 +22,7 @@ std::string awardIn(const BattleReportRecord& battle) {
     const bool attacked = hasAttacked(battle);
     auto awards = split(attacked ? battle.aaward : battle.daward, ";");
     if (user.inCampMode() && !attacked) {
-        const size_t place = user.EmperorInfo ? size_t(std::max(user.EmperorInfo->position, 1)) - 1 : 0;
+        const size_t place = size_t(std::max(user.EmperorInfo.position, 1)) - 1;
         awards = place < awards.size() ? std::vector{awards[place]} : std::vector<std::string>();
     }
     std::string all;

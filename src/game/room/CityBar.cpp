@@ -34,13 +34,14 @@ void CityBar::draw() {
     const auto* config = cities.getCfgCityInfoByCid(cid);
     const auto* city = cities.citysInfo.find(cid);
     if (!config || !city) return;
+    const auto garrison = garrisonIn(cid);
     const auto* hall = the<ConfigData>().data.cfg_city_level.find(rowAtLevel(config->type, city->level));
     const double people = population + (hall ? hall->population : 0);
     const auto& ui = screen.ui;
     ui.label("Text_cityName").setText(TEXT(config->name));
-    ui.label("Text_readyNum").setText(cities.getCityReserve(city->reserve, config->type));
+    ui.label("Text_readyNum").setText(cities.getCityReserve(garrison.reserve.whole(), config->type));
     ui.label("Text_readyspeed").setText(TEXT("{1}/時", city->flag ? reserve * 2 : reserve));
-    ui.label("Text_population").setText(textForm(hasSurgeons() ? city->hurtArmy : people));
+    ui.label("Text_population").setText(textForm(hasSurgeons() ? garrison.hurtArmy.whole() : people));
     ui.image("Text_population_icon")
         .setPicture(hasSurgeons() ? "resources/map/wounded.png" : "resources/map/people.png");
     ui["img_flag"].setVisible(city->flag);

@@ -13,26 +13,15 @@
 template Cities& the();
 static const OfPlayer<Cities> ofPlayer;
 
-namespace {
-Json ownersPart(const Json& city) {
-    auto part = Json::object();
-    for (const auto* name :
-         {"rid", "cid", "pos", "uid", "reserve", "hurtArmy", "auto", "autoNum", "autoArmy", "refreshTs"})
-        if (city.contains(name)) part[name] = city[name];
-    return wholeSoldiers(part);
-}
-}  // namespace
-
-Json wholeSoldiers(Json city) {
-    for (const auto* name : {"reserve", "hurtArmy"})
-        if (city.contains(name)) city[name] = fit<int64_t>(std::floor(tonum(city[name]) / 100));
-    return city;
-}
-
 const RoomCityRecord& cityOf(int cid) {
     static const RoomCityRecord gone;
     const auto* known = the<Cities>().citysInfo.find(cid);
     return known ? *known : gone;
+}
+
+GarrisonRecord garrisonIn(int cid) {
+    const auto* known = the<Cities>().garrisons.find(cid);
+    return known ? *known : GarrisonRecord{.cid = cid};
 }
 
 bool isHeld(int cid) { return the<RoleState>().isMyCityTeam(cityOf(cid).camp); }
@@ -40,11 +29,10 @@ bool isHeld(int cid) { return the<RoleState>().isMyCityTeam(cityOf(cid).camp); }
 void Cities::initCitysInfo(const Json& reply) {
     CampRoleCity = {};
     read(reply, citysInfo);
-    for (auto& [cid, city] : citysInfo) {
-        city.reserve /= 100;
-        city.hurtArmy = 0;  // only the owner is told
-        if (!the<RoleState>().hasCamps()) city.camp = city.uid;
-    }
+    read(reply, garrisons);
+    for (auto& [cid, garrison] : garrisons) garrison = {.cid = cid, .reserve = garrison.reserve};  // the rest follows
+    if (!the<RoleState>().hasCamps())
+        for (auto& [cid, city] : citysInfo) city.camp = city.uid;
 }
 
 void Cities::initMyGovernment(const Json& reply) {
@@ -58,20 +46,29 @@ void Cities::initRoleCityInfo(const Json& reply) {
 }
 
 void Cities::updateRoleCity(const Json& record) {
-    auto part = ownersPart(record);
-    const auto city = from<RoomCityRecord>(part);
-    const int cid = city.cid, position = city.pos;
+    const auto told = from<GarrisonRecord>(record);
+    const int cid = told.cid, position = told.pos;
     if (!cid) return;
-    if (const auto* share = shareOf(cid, position); share && part.contains("reserve"))
-        the<ToldReserves>().told(*share, int64_t(city.reserve) - share->reserve);
+    if (const auto* share = shareOf(cid, position); share && record.contains("reserve"))
+        the<ToldReserves>().told(*share, int64_t(told.reserve.whole()) - share->reserve.whole());
+    auto part = record;
     for (const auto& [member, uid] : the<Lords>().myCampRole())
         if (!isShown(cid, member) && (position == 0 || position == member)) {
             part["pos"] = member;
             CampRoleCity.update(part);
         }
-    part.items().erase("pos");
-    if (isShown(cid, position)) return updateCityInfo(part);
+    if (isShown(cid, position)) {
+        part["pos"] = 0;
+        garrisons.update(part);
+        const bool isNews = told.uid && told.uid != cityOf(cid).uid;  // that it is his now
+        if (isNews) updateCityInfo({{"cid", cid}, {"rid", told.rid}, {"uid", told.uid}});
+    }
     tell(GarrisonChanged{cid});
+}
+
+void Cities::updateGarrison(const GarrisonRecord& changed) {
+    garrisons.add(changed);
+    tell(GarrisonChanged{changed.cid});
 }
 
 // The main cities of Luoyang aren't shared: they show whoever holds them.
@@ -80,14 +77,15 @@ bool Cities::isShown(int cid, int position) const {
     return the<RoleState>().isSelfPos(position) || (city && city->type == CityType::mainCity);
 }
 
-RoomCityRecord* Cities::shareOf(int cid, int position) {
-    return isShown(cid, position) ? citysInfo.find(cid) : CampRoleCity.find(cid, position);
+GarrisonRecord* Cities::shareOf(int cid, int position) {
+    return isShown(cid, position) ? garrisons.find(cid) : CampRoleCity.find(cid, position);
 }
 
 void Cities::updateCityInfo(const Json& record) {
     if (!from<RoomCityRecord>(record).cid) return;
     const auto& user = the<RoleState>();
     auto& city = citysInfo.update(record);
+    if (!garrisons.find(city.cid)) garrisons.add({.cid = city.cid});
     if (!user.hasCamps()) city.camp = city.uid;
     const bool tellsOwner = record.contains("camp");  // his share of a new city may come before that
     if (user.inCampMode() && tellsOwner && !user.isSelfCamp(city.camp)) deleteCampRoleCity(city.cid);

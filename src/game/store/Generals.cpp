@@ -64,7 +64,7 @@ static void addReserve(int cid, int64_t uid, int64_t soldiers) {
     auto* share = the<Cities>().shareOf(cid, user.inCampMode() ? the<Lords>().getRoleInfo(uid)->position : 0);
     if (!share || !soldiers) return;
     if (uid == user.uinfo.uid) soldiers = the<ToldReserves>().rest(*share, soldiers);
-    share->reserve = fit<int>(std::max<int64_t>(0, share->reserve + soldiers));
+    share->reserve = std::max(Headcount(), share->reserve + soldiers);
 }
 
 void Generals::updateGenerals(const Json& record, bool battle) {

@@ -4,7 +4,6 @@
 #include "OfPlayer.h"
 #include "RoleState.h"
 #include "core/text.h"
-#include "records/ContestRole.h"
 #include "records/nobody.h"
 
 template Lords& the();
@@ -59,8 +58,8 @@ const RoomRole* Lords::getRoleInfo(int64_t uid) const {
 
 std::map<int, int64_t> Lords::myCampRole() const {
     const auto& user = the<RoleState>();
-    if (!user.inCampMode() || !user.EmperorInfo) return {};
-    const auto members = CampsRole.find(user.EmperorInfo->camp);
+    if (!user.inCampMode()) return {};
+    const auto members = CampsRole.find(user.EmperorInfo.camp);
     return members == CampsRole.end() ? std::map<int, int64_t>() : members->second;
 }
 

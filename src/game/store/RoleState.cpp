@@ -6,7 +6,6 @@
 #include "core/tell.h"
 #include "lostAnswers.h"
 #include "news.h"
-#include "records/ContestRole.h"
 #include "records/GameMode.h"
 #include "records/marches.h"
 
@@ -23,8 +22,8 @@ void RoleState::initUserInfo(const Json& reply) {
 }
 
 void RoleState::initEmperorInfo(const Json& reply) {
-    EmperorInfo = std::make_shared<ContestRole>(from<ContestRole>(reply));
-    uinfo.camp = EmperorInfo->camp;
+    EmperorInfo = from<ContestRole>(reply);
+    uinfo.camp = EmperorInfo.camp;
 }
 
 void RoleState::updateUserInfo(const Json& changed) {
@@ -61,7 +60,7 @@ bool RoleState::isLYC() const { return plays(GameMode::LYC); }
 
 bool RoleState::isSelf(int64_t owner) const { return owner == uinfo.uid || isSelfCamp(owner); }
 
-bool RoleState::isSelfCamp(int64_t camp) const { return inCampMode() && EmperorInfo && camp == EmperorInfo->camp; }
+bool RoleState::isSelfCamp(int64_t camp) const { return inCampMode() && camp && camp == EmperorInfo.camp; }
 
 bool RoleState::isMyCityTeam(int64_t camp) const { return !in_watch && camp == uinfo.camp; }
 
@@ -70,5 +69,5 @@ bool RoleState::isAlliance(int64_t uid) const { return !hasCamps() && uid && uid
 bool RoleState::isMyTeam(const MarchRecord& march) const { return march.uid == uinfo.uid; }
 
 bool RoleState::isSelfPos(int position) const {
-    return !inCampMode() || position == 0 || (EmperorInfo && position == EmperorInfo->position);
+    return !inCampMode() || position == 0 || position == EmperorInfo.position;
 }

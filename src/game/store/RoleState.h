@@ -1,10 +1,8 @@
 #pragma once
-#include <memory>
-
 #include "core/modules.h"
+#include "records/ContestRole.h"
 #include "records/lords.h"
 
-struct ContestRole;
 struct MarchRecord;
 
 // The player: his record, where he is, and what he owns.
@@ -16,7 +14,7 @@ public:
     bool in_watch = false;  // a room is watched, not played
     int64_t watchRid = 0;
 
-    std::shared_ptr<ContestRole> EmperorInfo;  // in the camp modes the player's place in the camp
+    ContestRole EmperorInfo;  // in the camp modes the player's place in the camp
 
     int64_t country = 0;      // 0 none
     int countryPosition = 3;  // 1 and 2 answer those who want to join, 3 doesn't

@@ -19,7 +19,7 @@ int64_t shared(int64_t soldiers, int64_t others) {
 }  // namespace
 
 // Soldiers that were left out by mistake are in the next record, which then changes nothing.
-void ToldReserves::told(const RoomCityRecord& share, int64_t change) {
+void ToldReserves::told(const GarrisonRecord& share, int64_t change) {
     constexpr size_t mostRemembered = 8;  // what comes later tells of something else
     auto& [changes, leftOut] = shares[{share.cid, share.pos}];
     change -= shared(change, std::exchange(leftOut, 0));
@@ -28,7 +28,7 @@ void ToldReserves::told(const RoomCityRecord& share, int64_t change) {
     if (changes.size() > mostRemembered) changes.erase(changes.begin());
 }
 
-int64_t ToldReserves::rest(const RoomCityRecord& share, int64_t soldiers) {
+int64_t ToldReserves::rest(const GarrisonRecord& share, int64_t soldiers) {
     const auto& line = the<GameSocket>();
     auto& [changes, leftOut] = shares[{share.cid, share.pos}];
     const auto all = soldiers;

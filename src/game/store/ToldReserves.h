@@ -4,14 +4,14 @@
 #include <utility>
 #include <vector>
 
-struct RoomCityRecord;
+struct GarrisonRecord;
 
 // A change of a city's reserve may arrive twice: in the city's record, and through its cause, such as a general who
 // leads more soldiers. This counts it once.
 class ToldReserves {
 public:
-    void told(const RoomCityRecord& share, int64_t change);       // by the record
-    int64_t rest(const RoomCityRecord& share, int64_t soldiers);  // of those who join or, below 0, leave it now
+    void told(const GarrisonRecord& share, int64_t change);       // by the record
+    int64_t rest(const GarrisonRecord& share, int64_t soldiers);  // of those who join or, below 0, leave it now
     void forget() { shares.clear(); }
 
 private:

@@ -10,7 +10,7 @@ bool hasSurgeons() { return the<RoleState>().uinfo.office >= offices::surgeons; 
 
 double healedInAnHour() {
     const auto& user = the<RoleState>();
-    return healedInAnHour(the<ConfigData>().data, user.uinfo.office, user.uinfo.mode) / 100.;
+    return healedInAnHour(the<ConfigData>().data, user.uinfo.office, user.uinfo.mode);
 }
 
 std::string rulesOfWounds() {

@@ -1,13 +1,13 @@
 #include "reports.h"
 
+#include <algorithm>
+
 #include "RoleState.h"
-#include "records/ContestRole.h"
 
 namespace {
 // Each member of a camp has read it or not, by his place: "1,0,0".
 size_t placeInMarks() {
-    const auto& me = the<RoleState>().EmperorInfo;
-    return me && me->position > 0 ? 2 * size_t(me->position - 1) : 0;
+    return 2 * size_t(std::max(the<RoleState>().EmperorInfo.position, 1) - 1);
 }
 }  // namespace
 

@@ -18,7 +18,7 @@ const CfgRoom& rules() {
 
 double getReserveLimit() {
     constexpr double inContest = 2'000'000;
-    return the<RoleState>().uinfo.inEmperor == 1 ? inContest : rules().reserveLimit / 100.;
+    return the<RoleState>().uinfo.inEmperor == 1 ? inContest : rules().reserveLimit.exact();
 }
 
 Conscriptions conscriptionsToday() {

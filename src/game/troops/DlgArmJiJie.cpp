@@ -22,7 +22,7 @@ void DlgArmJiJie::onShow(int target) {
 std::vector<DlgArmJiJie::Source> DlgArmJiJie::sources() const {
     std::vector<Source> found;
     for (const auto& [near, steps] : targetsFrom(cid, true))  // it is as far from there to here
-        if (const int reserve = cityOf(near).reserve; reserve > 0) found.push_back({near, steps, reserve});
+        if (const int reserve = garrisonIn(near).reserve.whole(); reserve > 0) found.push_back({near, steps, reserve});
     return found;
 }
 

@@ -27,7 +27,7 @@ void DlgCarrySoldier::onShow(int from, int to) {
 
 void DlgCarrySoldier::draw() {
     if (!seconds()) return onClose();
-    const int reserve = cityOf(cid).reserve;
+    const int reserve = garrisonIn(cid).reserve.whole();
     soldiers.limit(reserve);
     ui.label("lb_time").setText(TimeUtils::formatTime(seconds()));
     ui.label("lb_reserve").setText(TEXT("預備役") + " " + std::to_string(reserve));
@@ -47,9 +47,9 @@ void DlgCarrySoldier::send() {
 void DlgCarrySoldier::depart() {
     const auto counted = [eaten = food(), from = cid, gone = int(soldiers)](const Json&) {
         the<Musicplay>().playEffect("carrySoldier");
-        const auto& city = cityOf(from);
-        const auto left = city.reserve + the<ToldReserves>().rest(city, -gone);
-        the<Cities>().updateCityInfo({{"cid", from}, {"reserve", std::max<int64_t>(0, left)}});
+        auto garrison = garrisonIn(from);
+        garrison.reserve = std::max(Headcount(), garrison.reserve + the<ToldReserves>().rest(garrison, -gone));
+        the<Cities>().updateGarrison(garrison);
         tell(TargetChosen{});
         tellFoodEaten(eaten);
     };

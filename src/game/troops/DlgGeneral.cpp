@@ -46,7 +46,7 @@ void DlgGeneral::draw() {
 
     const auto worth = getGeneralAllAttr(him);
     const int price = priceOfSoldier(him), limit = fit<int>(worth[Attr_Name::DaiBingShangXianShu]);
-    const int reserve = cityOf(cid).reserve;
+    const int reserve = garrisonIn(cid).reserve.whole();
     const auto affordable = price ? the<RoleState>().uinfo.coin / price : reserve;
     const auto more = std::max<int64_t>(0, std::min<int64_t>(reserve, affordable));
     soldiers.limit(isEndless() ? limit : fit<int>(std::min<int64_t>(limit, led + more)));
@@ -67,7 +67,7 @@ void DlgGeneral::drawPrice() {
     const int64_t price = priceOfSoldier(general());
     ui.label("Text_cost").setText(std::to_string(user.isLYC() ? 0 : price * soldiers));
     ui.label("Text_tongqian").setText(user.isLYC() ? "∞" : std::to_string(user.uinfo.coin - price * more));
-    ui.label("Text_ready").setText(reserveText(cid, cityOf(cid).reserve - more));
+    ui.label("Text_ready").setText(reserveText(cid, garrisonIn(cid).reserve.whole() - more));
 }
 
 void DlgGeneral::confirm() {

@@ -77,7 +77,7 @@ void DlgTroops::draw() {
 void DlgTroops::drawReserve() {
     const auto limit = getReserveLimit();
     const auto [left, allowed] = conscriptionsToday();
-    const int reserve = cityOf(cid).reserve;
+    const int reserve = garrisonIn(cid).reserve.whole();
     const double filled = the<RoleState>().isLYC() ? isMainCity(cid) : limit > 0 ? reserve / limit : 0;
     ui.label("Text_ready").setText(reserveText(cid, reserve));
     ui.bar("bar_ready").setPercent(float(100 * std::clamp(filled, 0., 1.)));
@@ -105,7 +105,7 @@ void DlgTroops::drawCard(const Ui& card, int i) const {
 
 // ---- Orders
 
-Levy DlgTroops::levy() const { return nextLevy(garrisonOf(cid), cityOf(cid).reserve); }
+Levy DlgTroops::levy() const { return nextLevy(garrisonOf(cid), garrisonIn(cid).reserve.whole()); }
 
 void DlgTroops::allot() {
     const auto& user = the<RoleState>();

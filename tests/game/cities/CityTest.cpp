@@ -295,7 +295,7 @@ TEST(City, DemolishingEndsTheUpgradingByItself) {
 TEST(City, TheWoundedHealWhateverElseIsTold) {
     Mayor player;
     the<RoleState>().uinfo.office = player.me().role().office = 7;
-    player.share().hurtArmy = 2'500'050;
+    player.share().hurtArmy = Headcount(25'000.5);
     player.share().refreshTs = 0;
     practice::updateGarrison(player.room(), player.share());
     player.enter();
@@ -310,7 +310,7 @@ TEST(City, TheWoundedHealWhateverElseIsTold) {
 TEST(City, TheWoundedAreHealedWithCardsAndGold) {
     Mayor player;
     the<RoleState>().uinfo.office = player.me().role().office = 7;
-    player.share().hurtArmy = 2'500'050;
+    player.share().hurtArmy = Headcount(25'000.5);
     practice::updateGarrison(player.room(), player.share());
     player.hold(108, 1).enter();
     EXPECT_TRUE(player.sees("pnl_tent"));

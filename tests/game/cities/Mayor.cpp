@@ -20,7 +20,7 @@ Mayor& Mayor::enter() {
 }
 
 practice::RoomPurse& Mayor::purse() { return me().the<practice::RoomPurse>(); }
-RoomCityRecord& Mayor::share() { return *practice::garrisonOf(room(), home, me().uid); }
+GarrisonRecord& Mayor::share() { return *practice::garrisonOf(room(), home, me().uid); }
 std::vector<BuildingRecord>& Mayor::buildings() { return room().the<practice::Buildings>().cities[home]; }
 
 Mayor& Mayor::build(int position, int bid) {

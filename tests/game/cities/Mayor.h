@@ -14,7 +14,7 @@ public:
     Mayor& tap(const std::string& widget) { return Robot::tap(widget), *this; }
     int cid() const { return home; }
     practice::RoomPurse& purse();
-    RoomCityRecord& share();  // as the server knows it, with its soldiers
+    GarrisonRecord& share();  // as the server knows it
     std::vector<BuildingRecord>& buildings();
     Mayor& build(int position, int bid);  // stands there, by now
     Mayor& hold(int item, int amount);

@@ -17,12 +17,13 @@ namespace {
 Json known() {
     const auto& user = the<RoleState>();
     const auto& roads = the<Roads>();
-    auto cities = the<Cities>().citysInfo;
-    for (auto& [cid, city] : cities)
-        if (!user.isSelf(city.uid) && !user.isAlliance(city.uid) && !user.isSelfCamp(city.camp))
-            city.reserve = city.hurtArmy = city.auto_ = city.autoNum = city.autoArmy = 0;
+    const auto& cities = the<Cities>().citysInfo;
+    auto garrisons = the<Cities>().garrisons;
+    for (const auto& [cid, city] : cities)
+        if (!user.isSelf(city.uid) && !user.isAlliance(city.uid) && !user.isSelfCamp(city.camp)) garrisons.erase(cid);
     return {{"role", user.uinfo},
             {"cities", cities},
+            {"garrisons", garrisons},
             {"shares", the<Cities>().CampRoleCity},
             {"lords", the<Lords>().rolesInfo},
             {"camps", the<Lords>().Camps},

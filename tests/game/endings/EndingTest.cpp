@@ -11,7 +11,6 @@
 #include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/tutorialRoom.h"
-#include "game/store/records/ContestRole.h"
 #include "practice/Army.h"
 #include "practice/Belongings.h"
 #include "practice/RoomPurse.h"
@@ -108,7 +107,7 @@ TEST(Ending, OfAContestIsToldBeforeAnybodyLeaves) {
 TEST(Ending, OfAContestRewardsOnceThoughLeavingWasInterrupted) {
     Contender player(GameMode::EMPEROR, 5);
     player.lose().waitFor("btn_back").wait(1);
-    the<RoleState>().EmperorInfo->receiveAward = 1;
+    the<RoleState>().EmperorInfo.receiveAward = 1;
     player.tap("btn_back").waitFor("btn_read");
     EXPECT_EQ(player.server().calls("Emperor@gainAward"), 0);
 }

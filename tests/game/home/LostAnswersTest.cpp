@@ -23,8 +23,9 @@ namespace {
 Json deeds() {
     const auto& user = the<RoleState>();
     auto own = the<Cities>().citysInfo;
+    auto garrisons = the<Cities>().garrisons;
     for (const auto& [cid, city] : the<Cities>().citysInfo)
-        if (!user.isSelf(city.uid)) own.erase(cid);
+        if (!user.isSelf(city.uid)) own.erase(cid), garrisons.erase(cid);
     return {{"role", user.uinfo},
             {"items", the<Bag>().items},
             {"uses", the<Bag>().itemUseInfo},
@@ -33,6 +34,7 @@ Json deeds() {
             {"generals", the<Generals>().generalsInfo},
             {"formations", the<Queues>().allGeneralsQueue},
             {"cities", own},
+            {"garrisons", garrisons},
             {"marches", the<Roads>().roomTeams},
             {"scouts", the<Roads>().detectInfo},
             {"blocked", the<Friends>().blackList}};

@@ -97,7 +97,7 @@ void scout(Traveller& lord) {
                                               .uid = lord.me().uid,
                                               .tarcid = cid,
                                               .general = {{10001, 500, 12}},
-                                              .reserve = 70'000,
+                                              .reserve = 700,
                                               .endTs = lord.now() + 6 * 3600});
 }
 void openScoutReport(Traveller& lord) {

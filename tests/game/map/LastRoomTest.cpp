@@ -20,9 +20,11 @@ namespace {
 Json known() {
     const auto& roads = the<Roads>();
     const auto count = [](ChatChannel channel) { return int64_t(the<ChatHistory>().lines(channel).size()); };
-    return {toJson(the<Cities>().citysInfo), toJson(the<Lords>().rolesInfo), toJson(roads.roomTeams),
-            toJson(roads.MyBattleTeams),     toJson(roads.detectInfo),       toJson(the<BattleReports>().all()),
-            toJson(the<SurrenderVote>()),    the<Diplomacy>().in_alliance(), count(ChatChannel::system)};
+    return {toJson(the<Cities>().citysInfo),    toJson(the<Cities>().garrisons),
+            toJson(the<Lords>().rolesInfo),     toJson(roads.roomTeams),
+            toJson(roads.MyBattleTeams),        toJson(roads.detectInfo),
+            toJson(the<BattleReports>().all()), toJson(the<SurrenderVote>()),
+            the<Diplomacy>().in_alliance(),     count(ChatChannel::system)};
 }
 }  // namespace
 

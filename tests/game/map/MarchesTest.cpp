@@ -303,7 +303,7 @@ TEST_F(Armies, OfAFallenLordAreGoneAndNotBackHome) {
 TEST_F(Armies, AreSpedUpTwiceAtMost) {
     practice::give(player.room(), away, player.me().uid);
     auto share = *practice::garrisonOf(player.room(), home, player.me().uid);
-    share.reserve = 100 * 500;
+    share.reserve = 500;
     practice::updateGarrison(player.room(), share);
     player.ask({"Map@transport", home, away, 100});
     player.settle();

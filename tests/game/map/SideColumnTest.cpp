@@ -29,7 +29,7 @@ TEST(SideColumn, ShowsTheSoldiersOfTheChosenMember) {
     auto& garrisons = player.room().the<practice::RoomMap>().garrisons;
     const auto give = [&](int position, int soldiers) {
         auto share = *garrisons.find(home, position);
-        share.reserve = 100 * soldiers;
+        share.reserve = soldiers;
         practice::updateGarrison(player.room(), share);
     };
     give(1, 300);

@@ -48,7 +48,7 @@ private:
             constexpr int mainCity = 2, endless = 9'999'999;  // the soldiers of Luoyang's
             const bool never =
                 the<RoleState>().isLYC() && the<Cities>().getCfgCityInfoByCid(city.cid)->type == mainCity;
-            return std::pair(soldiersIn(city.cid), never ? endless : city.reserve);
+            return std::pair(soldiersIn(city.cid), never ? endless : garrisonIn(city.cid).reserve.whole());
         };
         const RoomCityRecord* best = nullptr;
         for (const auto& [cid, city] : the<Cities>().citysInfo)

@@ -11,6 +11,7 @@
 #include "game/store/records/GameMode.h"
 #include "game/store/records/GovernmentEvent.h"
 #include "tests/GameTest.h"
+#include "tests/changes.h"
 
 namespace {
 using StoreTest = GameTest;
@@ -79,16 +80,31 @@ TEST_F(StoreTest, APartOfARecordLeavesTheRestAsItIs) {
 TEST_F(StoreTest, SoldiersOfCitiesArriveTimesAHundred) {
     inRoom(GameMode::NORMAL);
     the<Cities>().initCitysInfo({{{"cid", city}, {"rid", 5}, {"uid", me}, {"reserve", 12345}, {"hurtArmy", 990}}});
-    const auto& mine = *the<Cities>().citysInfo.find(city);
-    EXPECT_EQ(std::tie(mine.reserve, mine.hurtArmy), std::tuple(123, 0));
+    const auto soldiers = [] { return std::pair(garrisonIn(city).reserve.whole(), garrisonIn(city).hurtArmy.whole()); };
+    EXPECT_EQ(soldiers(), std::pair(123, 0));
     handlePush("Map@roleCity", {{"cid", city}, {"rid", 5}, {"uid", me}, {"reserve", "20099"}, {"hurtArmy", 990}});
-    EXPECT_EQ(std::tie(mine.reserve, mine.hurtArmy), std::tuple(200, 9));
-    handlePush("Map@upCity", {{"cid", city}, {"rid", 5}, {"uid", me}, {"reserve", 1}, {"level", 3}});
-    EXPECT_EQ(std::tie(mine.reserve, mine.level), std::tuple(200, 3));
-    handlePush("Map@upCity", {{"cid", city}, {"rid", 6}, {"level", 4}});
-    EXPECT_EQ(mine.level, 3) << "it was another room's";
+    EXPECT_EQ(soldiers(), std::pair(200, 9));
     handlePush("Map@detect", {{"id", 1}, {"rid", 5}, {"tarcid", city}, {"reserve", 12345}});
-    EXPECT_EQ(the<Roads>().getDetectedInfo(5, city)->reserve, 12345);
+    EXPECT_EQ(the<Roads>().getDetectedInfo(5, city)->reserve.whole(), 123);
+}
+
+TEST_F(StoreTest, WhatACitysOwnerIsToldStaysWhateverTheOthersHear) {
+    for (const int mode : {GameMode::NORMAL, GameMode::EMPEROR}) {
+        inRoom(mode);
+        the<Cities>().initCitysInfo({{{"cid", city}, {"rid", 5}, {"uid", me}, {"camp", myCamp}}});
+        Json told = GarrisonRecord{.cid = city, .rid = 5, .uid = me}, others = told;
+        int number = 0;
+        for (auto& field : told)
+            if (field == 0) field = ++number;
+        told["pos"] = meAt;
+        others["level"] = 3;
+        handlePush("Map@roleCity", told);
+        handlePush("Map@upCity", others);
+        handlePush("Map@upCity", {{"cid", city}, {"rid", 6}, {"level", 4}});  // in another room
+        EXPECT_EQ(cityOf(city).level, 3);
+        told["pos"] = 0;  // his own
+        EXPECT_EQ(changes(told, garrisonIn(city)), Json::array());
+    }
 }
 
 TEST_F(StoreTest, EachMemberOfACampHasAShareOfItsCities) {
@@ -101,16 +117,16 @@ TEST_F(StoreTest, EachMemberOfACampHasAShareOfItsCities) {
     push("Map@upCity", {{"uid", mate}, {"camp", myCamp}, {"pos", 0}, {"level", 2}});
     push("Map@roleCity", {{"pos", mateAt}, {"reserve", 3000}});
     push("Map@roleCity", {{"pos", meAt}, {"reserve", 5000}});
-    EXPECT_EQ(the<Cities>().shareOf(city, mateAt)->reserve, 30);
-    EXPECT_EQ(the<Cities>().shareOf(city, meAt)->reserve, 50);
-    EXPECT_EQ(the<Cities>().citysInfo.find(city)->reserve, 50);
+    EXPECT_EQ(the<Cities>().shareOf(city, mateAt)->reserve.whole(), 30);
+    EXPECT_EQ(the<Cities>().shareOf(city, meAt)->reserve.whole(), 50);
+    EXPECT_EQ(garrisonIn(city).reserve.whole(), 50);
 
     constexpr int taken = city + 1;  // a city of theirs before anybody has told whose it is now
     handlePush("Map@upCity", {{"cid", taken}, {"rid", 5}, {"uid", rival}, {"camp", otherCamp}});
     handlePush("Map@roleCity", {{"cid", taken}, {"rid", 5}, {"pos", mateAt}, {"reserve", 700}});
     handlePush("Map@roleCity", {{"cid", taken}, {"rid", 5}, {"pos", meAt}, {"reserve", 900}});
     handlePush("Map@upCity", {{"cid", taken}, {"rid", 5}, {"uid", mate}, {"camp", myCamp}});
-    EXPECT_EQ(the<Cities>().shareOf(taken, mateAt)->reserve, 7);
+    EXPECT_EQ(the<Cities>().shareOf(taken, mateAt)->reserve.whole(), 7);
 
     the<Cities>().MyGovernments[city] = {{}};
     push("Map@upCity", {{"uid", rival}, {"camp", otherCamp}, {"pos", 1}});
@@ -123,23 +139,23 @@ TEST_F(StoreTest, AnAllysGeneralTakesHisSoldiersFromTheCity) {
     inRoom(GameMode::NORMAL);
     the<Cities>().initCitysInfo({{{"cid", city}, {"rid", 5}, {"uid", ally}, {"reserve", 100'000}}});
     the<Generals>().allianceGeneralsInfo.add({.gid = 30, .uid = ally});
-    const auto& reserve = the<Cities>().citysInfo.find(city)->reserve;
+    const auto reserve = [] { return garrisonIn(city).reserve.whole(); };
     const auto push = [&](const char* name, int soldiers) {
         handlePush(name, {{{"gid", 30}, {"uid", ally}, {"cid", city}, {"armynum", soldiers}}});
-        return reserve;
+        return reserve();
     };
     EXPECT_EQ(push("Map@allotGeneral", 300), 700);
     EXPECT_EQ(push("Map@upBGeneral", 200), 700) << "a hundred have fallen";
     handlePush("Map@dismissOnCity", Json::array({ally, Json::array({city})}));
-    EXPECT_EQ(reserve, 900);
+    EXPECT_EQ(reserve(), 900);
     EXPECT_TRUE(the<Generals>().getAllianceGeneralsByUcid(city).empty());
 
     constexpr int next = city + 1;
     handlePush("Map@upCity", {{"cid", next}, {"rid", 5}, {"uid", ally}});
     push("Map@allotGeneral", 300);
     handlePush("Map@upGeneral", {{{"gid", 30}, {"uid", ally}, {"cid", next}, {"armynum", 0}}});
-    EXPECT_EQ(reserve, 900) << "he has left them where he was";
-    EXPECT_EQ(the<Cities>().citysInfo.find(next)->reserve, 0);
+    EXPECT_EQ(reserve(), 900) << "he has left them where he was";
+    EXPECT_EQ(garrisonIn(next).reserve.whole(), 0);
 }
 
 TEST_F(StoreTest, AGeneralWithoutAPlaceIsIdleUnlessHeMarches) {

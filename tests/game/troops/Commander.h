@@ -21,7 +21,7 @@ struct Commander : Player {
     auto& generals() { return me().the<practice::Army>().generals; }
 
     int home() { return homeOf(*this); }
-    int reserve(int cid) { return practice::garrisonOf(room(), cid, me().uid)->reserve / 100; }
+    int reserve(int cid) { return practice::garrisonOf(room(), cid, me().uid)->reserve.whole(); }
 
     // Both sides know of the same soldiers: the player's generals, and what is left in his cities.
     void compareSoldiers() {
@@ -33,7 +33,7 @@ struct Commander : Player {
         }
         for (const auto& [cid, city] : map().cities) {
             if (!practice::garrisonOf(room(), cid, me().uid)) continue;
-            EXPECT_EQ(the<Cities>().citysInfo.find(cid)->reserve, reserve(cid)) << cid;
+            EXPECT_EQ(garrisonIn(cid).reserve.whole(), reserve(cid)) << cid;
         }
     }
 };

@@ -30,7 +30,7 @@ struct Hurried : Commander {
         EXPECT_EQ(user.uinfo.food, purse().food);
         EXPECT_EQ(the<Bag>().getItemById(cards).amount, owned(cards));
         EXPECT_EQ(the<Bag>().getItemById(conscriptCard).amount, owned(conscriptCard));
-        EXPECT_EQ(the<Cities>().citysInfo.find(home())->reserve, reserve(home()));
+        EXPECT_EQ(garrisonIn(home()).reserve.whole(), reserve(home()));
     }
 
     int done = 0;

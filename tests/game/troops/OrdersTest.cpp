@@ -34,7 +34,7 @@ struct Orders : testing::Test, Commander {
 
     void setReserve(int cid, int soldiers) {
         auto share = *practice::garrisonOf(room(), cid, me().uid);
-        share.reserve = 100 * soldiers;
+        share.reserve = soldiers;
         practice::updateGarrison(room(), share);
         settle();
     }
@@ -310,7 +310,7 @@ TEST_F(Orders, ATransportLeavesOnceOnASlowLine) {
         tap("TextF_now").erase(8).type(std::to_string(sent)).tap("btn_yescarry").wait(7);
         settle();
         EXPECT_EQ(reserve(own), before - 2 * sent);
-        EXPECT_EQ(the<Cities>().citysInfo.find(own)->reserve, reserve(own));
+        EXPECT_EQ(garrisonIn(own).reserve.whole(), reserve(own));
         server().world.the<practice::Delivery>() = {};
     }
 }
@@ -418,7 +418,7 @@ TEST_F(Orders, SliderAndTypedNumberAgreeToTheSoldier) {
     order("btn_yescarry");
     ASSERT_EQ(marches(), 1);
     EXPECT_EQ(map().marches.begin()->second.totalNum, 1234);
-    EXPECT_EQ(the<Cities>().citysInfo.find(far)->reserve, 0);
+    EXPECT_EQ(garrisonIn(far).reserve.whole(), 0);
 }
 
 TEST_F(Orders, AGeneralIsGivenSoldiersAndSentHome) {

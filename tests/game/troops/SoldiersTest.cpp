@@ -72,7 +72,7 @@ struct Disorder : Commander {
         settle();
         compareSoldiers();
         const auto& census = room().the<practice::Census>();
-        EXPECT_EQ(practice::soldiersIn(room()), census.raised - census.fallen - census.dismissed);
+        EXPECT_EQ(practice::soldiersIn(room()).exact(), (census.raised - census.fallen - census.dismissed).exact());
         pace = before;
     }
 

@@ -74,10 +74,10 @@ public:
     void checkSums() {
         for (auto& [id, room] : world.rooms) {
             const auto& census = room.the<Census>();
-            ASSERT_EQ(soldiersIn(room), census.raised - census.fallen - census.dismissed) << last;
+            ASSERT_EQ(soldiersIn(room).exact(), (census.raised - census.fallen - census.dismissed).exact()) << last;
             for (const auto& [cid, shares] : room.the<RoomMap>().garrisons)
                 for (const auto& [position, share] : shares)
-                    ASSERT_GE(std::min(share.reserve, share.hurtArmy), 0) << last;
+                    ASSERT_GE(std::min(share.reserve, share.hurtArmy).exact(), 0) << last;
         }
         for (auto* player : players) {
             const auto& purse = player->the<RoomPurse>();

@@ -16,7 +16,7 @@ static bool isElsewhere(const Json& city) { return the<RoleState>().isElsewhere(
 PUSH(Map, newRole, const Json& newcomer) {
     if (isElsewhere(newcomer.at("city"))) return;
     tell(LordJoined{the<Lords>().updateRoleInfo(newcomer.at("role"))});
-    the<Cities>().updateCityInfo(wholeSoldiers(newcomer.at("city")));
+    the<Cities>().updateCityInfo(newcomer.at("city"));
 }
 
 PUSH(Map, newCamp, const Json& newcomers) {
@@ -25,13 +25,10 @@ PUSH(Map, newCamp, const Json& newcomers) {
     if (std::ranges::any_of(cities, isElsewhere)) return;
     for (const auto& role : newcomers.at("role")) the<Lords>().updateRoleInfo(role);
     tell(CampJoined{the<Lords>().updeteCampInfo(newcomers.at("camp"))});
-    for (const auto& taken : cities) the<Cities>().updateCityInfo(wholeSoldiers(taken));
+    for (const auto& taken : cities) the<Cities>().updateCityInfo(taken);
 }
 
-// What everybody sees of a city. What only its owner sees comes with "Map@roleCity".
-PUSH(Map, upCity, Json city) {
-    for (const auto* name : {"reserve", "hurtArmy", "auto", "autoNum", "autoArmy", "refreshTs"})
-        city.items().erase(name);
+PUSH(Map, upCity, const Json& city) {
     if (the<RoleState>().isHere(from<RoomCityRecord>(city).rid)) the<Cities>().updateCityInfo(city);
 }
 

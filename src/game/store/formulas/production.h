@@ -9,10 +9,10 @@
 // In the contests of camps all this goes twice as fast.
 constexpr int paceOf(int mode) { return mode == GameMode::EMPEROR || mode == GameMode::WGEMPEROR ? 2 : 1; }
 
-// The wounded who go back to a city's reserve in an hour, times 100.
-inline int healedInAnHour(const Tables& tables, int office, int mode) {
+// The wounded who go back to a city's reserve in an hour.
+inline double healedInAnHour(const Tables& tables, int office, int mode) {
     const auto* row = tables.cfg_office.find(office);
-    return row ? row->restoreSpeed * paceOf(mode) : 0;
+    return row ? row->restoreSpeed.exact() * paceOf(mode) : 0;
 }
 
 // What a city yields in an hour.

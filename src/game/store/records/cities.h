@@ -1,7 +1,8 @@
 #pragma once
+#include "tables/Headcount.h"
 #include "tables/Table.h"
 
-// A city of the room. The server counts its soldiers times 100; here they are whole.
+// A city of the room, as everybody sees it.
 struct RoomCityRecord {
     int cid = 0;
     int64_t rid = 0;
@@ -12,14 +13,21 @@ struct RoomCityRecord {
     int64_t upgradeTs = 0;  // when a running upgrade ends
     int flag = 0;           // not 0 while a war flag stands
     int64_t battleId = 0;   // 0 in peace
+    RECORD(cid, rid, uid, camp, pos, queue, level, upgradeTs, flag, battleId)
+};
 
-    // Only the owner sees these as they are.
-    int reserve = 0, hurtArmy = 0;             // soldiers without a general, and the wounded
+// What only its owner and his allies see of it. In the camp modes each member has a share of his own.
+struct GarrisonRecord {
+    int cid = 0;
+    int64_t rid = 0;
+    int64_t uid = 0;
+    int pos = 0;                               // the member's; 0 is for all of them
+    Headcount reserve, hurtArmy;               // soldiers without a general, and the wounded
     int auto_ = 0, autoNum = 0, autoArmy = 0;  // 1: upgrades itself, so many times more, and fills up its garrison
     int64_t refreshTs = 0;                     // from when the wounded have been healing
-    RECORD(cid, rid, uid, camp, pos, queue, level, upgradeTs, flag, battleId, reserve, hurtArmy, auto_, autoNum,
-           autoArmy, refreshTs)
+    RECORD(cid, rid, uid, pos, reserve, hurtArmy, auto_, autoNum, autoArmy, refreshTs)
 };
 
 struct CityTable : Table<&RoomCityRecord::cid> {};
-struct ShareTable : Table<&RoomCityRecord::cid, &RoomCityRecord::pos> {};
+struct GarrisonTable : Table<&GarrisonRecord::cid> {};
+struct ShareTable : Table<&GarrisonRecord::cid, &GarrisonRecord::pos> {};

@@ -2,14 +2,14 @@
 #include "marches.h"
 #include "scouts.h"
 
-// The palace's garrison in the battle of Luoyang. The reserve is counted times 100.
+// The palace's garrison in the battle of Luoyang.
 struct LuoyangGuard {
     std::vector<ScoutRecord::General> general;
-    int64_t reserve = 0;
+    Headcount reserve;
     RECORD(general, reserve)
 
     int64_t soldiers() const {
-        auto all = reserve / 100;
+        int64_t all = reserve.whole();
         for (const auto& each : general) all += each.armynum;
         return all;
     }

@@ -1,7 +1,8 @@
 #pragma once
+#include "tables/Headcount.h"
 #include "tables/Table.h"
 
-// What scouts have found in a city, for six hours. Its soldiers are counted times 100.
+// What scouts have found in a city, for six hours.
 struct ScoutRecord {
     int64_t id = 0, rid = 0;
     int64_t uid = 0;  // who sent them: the player or the ally
@@ -11,7 +12,7 @@ struct ScoutRecord {
         RECORD(gid, armynum, level)
     };
     std::vector<General> general;
-    int reserve = 0, hurtArmy = 0;
+    Headcount reserve, hurtArmy;
     int64_t endTs = 0;
     RECORD(id, rid, uid, tarcid, general, reserve, hurtArmy, endTs)
 
