@@ -106,7 +106,7 @@ void Tour::waitForEvents(const Way& way) {
         pass(1.2f, .1f);
         delivery = {};
         rest();
-        report(compare(Looks::now(), way), nameOf(way) + ", " + what + ", told " + manner.name);
+        report(compare(Appearance::now(), way), nameOf(way) + ", " + what + ", told " + manner.name);
         if (!go(way)) return;
     }
 }
@@ -128,7 +128,7 @@ void Tour::press(const Way& way, const Step& step) {
         if (isNew && takePicture()) ahead.push_back({further, false});
         return;
     }
-    const auto open = Looks::now();
+    const auto open = Appearance::now();
     if (opened && !isNew) return;
     if (!opened && (agrees(open, way) || (asked && compare(open, way).empty()))) {
         if (isNew) ahead.push_back({way, false});  // a deed is done, and there are other doors now
@@ -142,7 +142,9 @@ void Tour::press(const Way& way, const Step& step) {
 // One row of a list does for all.
 std::string Tour::keyOf(const Step& step) { return step.path + (step.row.empty() ? std::to_string(step.number) : ""); }
 
-bool Tour::agrees(const Looks& open, const Way& way) { return go(way) && differences(open, Looks::now()).empty(); }
+bool Tour::agrees(const Appearance& open, const Way& way) {
+    return go(way) && differences(open, Appearance::now()).empty();
+}
 
 bool Tour::go(const Way& way) {
     if (here == way) return true;
@@ -223,7 +225,7 @@ bool Tour::takePicture() const {
     return true;
 }
 
-// All, or those whose buttons have that name. Rows that begin with the same words are told apart as in `Looks`.
+// All, or those whose buttons have that name. Rows that begin with the same words are told apart as in `Appearance`.
 std::vector<Tour::Door> Tour::doors(const std::string& name) const {
     std::vector<Door> all;
     std::map<std::string, size_t> numbers;
@@ -254,16 +256,16 @@ void Tour::report(const Differences& found, const std::string& after) {
 }
 
 // Where the way ends early, since it isn't there any more, what is open by then has to agree all the same.
-Tour::Differences Tour::compare(const Looks& open, const Way& way) {
+Tour::Differences Tour::compare(const Appearance& open, const Way& way) {
     go(way);
-    const auto fresh = Looks::now();
+    const auto fresh = Appearance::now();
     if (differences(open, fresh).empty()) return {};
     here.reset();
     pass(60, 1);
-    auto restless = differences(fresh, Looks::now());
+    auto restless = differences(fresh, Appearance::now());
     go(way);
-    restless.merge(differences(fresh, Looks::now()));
-    const auto differs = [&](const Looks& looks) {
+    restless.merge(differences(fresh, Appearance::now()));
+    const auto differs = [&](const Appearance& looks) {
         auto found = differences(open, looks);
         std::erase_if(found, [&](const auto& entry) { return restless.contains(entry.first); });
         return found;
@@ -276,7 +278,7 @@ Tour::Differences Tour::compare(const Looks& open, const Way& way) {
         for (size_t before = way.size() + 1; before-- > 0;) {
             auto other = way;
             other.insert(other.begin() + long(before), row);
-            if (go(other) && differs(Looks::now()).empty()) return {};
+            if (go(other) && differs(Appearance::now()).empty()) return {};
         }
     return found;
 }

@@ -2,7 +2,7 @@
 #include <optional>
 #include <set>
 
-#include "Looks.h"
+#include "Appearance.h"
 #include "Player.h"
 
 // Goes through every door of a place, and on through the doors behind them. At each stop much happens, and afterwards
@@ -60,8 +60,8 @@ private:
     std::string nameOf(const Way& way) const;
     using Differences = std::map<std::string, std::string>;
     static void report(const Differences& found, const std::string& after);
-    Differences compare(const Looks& open, const Way& way);
-    bool agrees(const Looks& open, const Way& way);  // at first sight
+    Differences compare(const Appearance& open, const Way& way);
+    bool agrees(const Appearance& open, const Way& way);  // at first sight
     static std::vector<Step> rowsIn(const Differences& found);
 
     Player& player;

@@ -26,7 +26,7 @@ struct Part {
     std::vector<Key> keys;
 };
 
-struct Movement {
+struct Armature::Movement {
     std::string name;
     int frames = 1;
     bool loop = false;
@@ -35,7 +35,7 @@ struct Movement {
 };
 
 struct Animation {
-    std::vector<Movement> movements;
+    std::vector<Armature::Movement> movements;
 };
 
 namespace {
@@ -68,11 +68,11 @@ Part readPart(const Json& from, const std::string& folder) {
 std::shared_ptr<Animation> readAnimation(const Json& from, const std::string& folder) {
     auto animation = std::make_shared<Animation>();
     for (const auto& one : from) {
-        Movement movement{one.at("name"),
-                          std::max(1, one.at("frames").get<int>()),
-                          one.value("loop", false),
-                          one.value("every", 0),
-                          {}};
+        Armature::Movement movement{one.at("name"),
+                                    std::max(1, one.at("frames").get<int>()),
+                                    one.value("loop", false),
+                                    one.value("every", 0),
+                                    {}};
         for (const auto& part : one.at("parts")) movement.parts.push_back(readPart(part, folder));
         animation->movements.push_back(std::move(movement));
     }
@@ -121,12 +121,12 @@ std::shared_ptr<const Animation> animationCalled(const std::string& name) {
     return found == animations.end() ? nullptr : found->second;
 }
 
-float shownFrame(const Movement& movement, float frame) {
+float shownFrame(const Armature::Movement& movement, float frame) {
     return movement.every ? std::floor(frame / float(movement.every)) * float(movement.every) : frame;
 }
 
 // A figure that holds still costs no new picture.
-bool differs(const Movement& movement, float before, float after) {
+bool differs(const Armature::Movement& movement, float before, float after) {
     return std::any_of(movement.parts.begin(), movement.parts.end(), [&](const Part& part) {
         auto was = pose(part.keys, before);
         const auto is = pose(part.keys, after);

@@ -5,12 +5,13 @@
 // How often a movement is played.
 enum class Loop { asFile, once, forever };
 
-struct Movement;
 struct Animation;
 
 // A jointed figure or an effect that plays the movements of an animation file.
 class Armature : public Cloned<Armature, Node> {
 public:
+    struct Movement;
+
     // A file may hold several animations. A missing or broken one is named in the log.
     static void loadFile(const std::string& file);
     static void unloadFile(const std::string& file);  // figures that still show it keep it

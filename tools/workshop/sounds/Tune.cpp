@@ -44,10 +44,10 @@ public:
     Tune play() {
         const double beat = fraction(field('Q')), minute = std::stod(field('Q').substr(field('Q').find('=') + 1));
         const double unit = fraction(field('L'));
-        const Measure measure{60 / minute * unit / beat, fraction(field('M')) / unit, sharpsOf(field('K'))};
+        const Signature signature{60 / minute * unit / beat, fraction(field('M')) / unit, sharpsOf(field('K'))};
         for (const char name : field('P')) {
             if (!parts.contains(name)) throw std::runtime_error(std::string("no part ") + name);
-            add(parts[name], measure);
+            add(parts[name], signature);
         }
         for (auto& [name, voice] : voices) tune.voices.push_back(voice);
         return tune;
@@ -73,12 +73,12 @@ private:
         }
     }
 
-    void add(const std::map<std::string, std::string>& part, const Measure& measure) {
+    void add(const std::map<std::string, std::string>& part, const Signature& signature) {
         std::map<std::string, Line> lines;
         double length = 0;
         for (const auto& [name, abc] : part) {
             if (!voices.contains(name)) throw std::runtime_error("no voice " + name);
-            lines[name] = lineOf(abc, measure);
+            lines[name] = lineOf(abc, signature);
             length = std::max(length, lines[name].length);
         }
         for (const auto& [name, line] : lines) {

@@ -10,12 +10,12 @@ constexpr double tremor = 12;                // strokes a second
 
 class Reader {
 public:
-    Reader(const std::string& text, const Measure& measure) : text(text), measure(measure) {}
+    Reader(const std::string& text, const Signature& signature) : text(text), signature(signature) {}
 
     Line read() {
         while (at < text.size()) sign();
         endBar();
-        line.length = place * measure.unit;
+        line.length = place * signature.unit;
         return line;
     }
 
@@ -51,8 +51,8 @@ private:
         const double hz = pitch(), units = length();
         if (joined && !line.notes.empty()) {
             auto& before = line.notes.back();
-            before.pitches.push_back({hz, place * measure.unit - before.start});
-            before.length += units * measure.unit;
+            before.pitches.push_back({hz, place * signature.unit - before.start});
+            before.length += units * signature.unit;
         } else {
             add(hz, units, 0);
         }
@@ -74,9 +74,9 @@ private:
 
     void add(double hz, double units, double late) {
         graces.push_back(hz);
-        const double weight = measure.bar > 0 && place == bar ? 1.12 : 1;  // the first of a bar leads
-        const double time = units * measure.unit, strokes = trembling ? std::max(1.0, std::round(time * tremor)) : 1;
-        Note note{{}, place * measure.unit + late, time / strokes, strength * weight, 0};
+        const double weight = signature.bar > 0 && place == bar ? 1.12 : 1;  // the first of a bar leads
+        const double time = units * signature.unit, strokes = trembling ? std::max(1.0, std::round(time * tremor)) : 1;
+        Note note{{}, place * signature.unit + late, time / strokes, strength * weight, 0};
         for (const double pitch : graces)
             note.pitches.push_back({pitch, grace * static_cast<double>(note.pitches.size())});
         graces.clear();
@@ -99,7 +99,7 @@ private:
 
     int keyShift(char letter) const {
         const auto rank = static_cast<int>(std::string("FCGDAEB").find(letter));  // sharps come in this order
-        return rank < measure.sharps ? 1 : 6 - rank < -measure.sharps ? -1 : 0;
+        return rank < signature.sharps ? 1 : 6 - rank < -signature.sharps ? -1 : 0;
     }
 
     double length() {
@@ -129,7 +129,7 @@ private:
 
     void endBar() {
         const double full = place - bar;
-        if (measure.bar > 0 && full > 0 && std::abs(full - measure.bar) > 1e-6)
+        if (signature.bar > 0 && full > 0 && std::abs(full - signature.bar) > 1e-6)
             fail("a bar of " + std::to_string(full) + " units ends");
         bar = place;
     }
@@ -145,7 +145,7 @@ private:
     }
 
     const std::string& text;
-    const Measure& measure;
+    const Signature& signature;
     Line line;
     size_t at = 0;
     double place = 0, bar = 0;  // units
@@ -155,4 +155,4 @@ private:
 };
 }  // namespace
 
-Line lineOf(const std::string& abc, const Measure& measure) { return Reader(abc, measure).read(); }
+Line lineOf(const std::string& abc, const Signature& signature) { return Reader(abc, signature).read(); }

@@ -1,4 +1,4 @@
-#include "Looks.h"
+#include "Appearance.h"
 
 #include <algorithm>
 #include <cmath>
@@ -131,8 +131,8 @@ std::string titleOrPlace(const Node& row) {
 }
 }  // namespace
 
-Looks Looks::now() {
-    Looks looks;
+Appearance Appearance::now() {
+    Appearance looks;
     const auto open = dialogsInSight();
     struct Row {
         std::string list, title;
@@ -168,7 +168,7 @@ Looks Looks::now() {
 namespace {
 std::string dialogOf(const std::string& place) { return place.substr(0, place.find(' ')); }
 
-std::set<std::string> dialogsOf(const Looks& looks) {
+std::set<std::string> dialogsOf(const Appearance& looks) {
     std::set<std::string> dialogs;
     for (const auto& [place, thing] : looks.things) dialogs.insert(dialogOf(place));
     return dialogs;
@@ -186,13 +186,13 @@ bool isBeside(const std::string& place, const std::string& other) {
            std::abs(one[1] - two[1]) <= little;
 }
 
-bool hasBeside(const Looks& looks, const std::string& place, const std::string& thing) {
+bool hasBeside(const Appearance& looks, const std::string& place, const std::string& thing) {
     return std::ranges::any_of(
         looks.things, [&](const auto& entry) { return entry.second == thing && isBeside(place, entry.first); });
 }
 }  // namespace
 
-std::map<std::string, std::string> differences(const Looks& open, const Looks& fresh) {
+std::map<std::string, std::string> differences(const Appearance& open, const Appearance& fresh) {
     const auto shown = dialogsOf(open), expected = dialogsOf(fresh);
     const auto counts = [&](const std::string& place) {
         if (!shown.contains(dialogOf(place)) || !expected.contains(dialogOf(place))) return false;
