@@ -5,12 +5,12 @@
 
 #include "engine/Node.h"
 
-// What happens is told by its type, and whoever it concerns hears of it:
+// Each event is a type of its own, and all its listeners are called:
 //     tell(CityChanged{cid});
 //     hear(*view, [this](const CityChanged& city) { draw(city.cid); });  // a screen, while it is on the stage
 //     static const Hears lost([](const LineLost& line) { ... });         // what has no screen, always
-// Whoever would tell the player returns a bool. The latest screen is asked first; once one has said true, those
-// that would tell the player too hear nothing any more.
+// A listener that may tell the player returns a bool. The latest screen is asked first; once one has returned true, the
+// other listeners of this kind aren't called.
 namespace telling {
 template <class Function>
 struct Shape : Shape<decltype(&Function::operator())> {};

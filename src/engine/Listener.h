@@ -3,8 +3,7 @@
 
 #include "guard.h"
 
-// Who wants to hear of something. An error in it ends with it. The copy of a widget has no listeners:
-// they would answer for the widget it was copied from.
+// A callback. Errors don't leave it. The copy of a widget has no listeners: they would answer for the original.
 template <class... Args>
 class Listener {
 public:

@@ -18,8 +18,8 @@ Ref<T> make(Args&&... args) {
     return std::make_shared<T>(std::forward<Args>(args)...);
 }
 
-// Something that has a place in the scene, with others on it that move, turn, fade and hide with it.
-// A parent owns its children; whoever else keeps a node keeps it alive.
+// Something that has a place in the scene, with others on it that move, turn, fade and hide with it. A parent owns its
+// children; any other reference keeps a node alive too.
 class Node : public std::enable_shared_from_this<Node> {
 public:
     Node() = default;
@@ -113,7 +113,7 @@ public:
     // Whether anything looks different since the last frame was drawn.
     static bool changed;
 
-    // Who is drawn in another size than he has, while he comes.
+    // A node that is drawn in another size than its own while it appears.
     struct Settling {
         const Node* node = nullptr;
         float size = 1;

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-// Who hears of an error that ended a callback: its message and where it was thrown.
+// Called with each error that ended a callback: its message and where it was thrown.
 using ErrorHandler = std::function<void(const std::string& message, const std::string& trace)>;
 void onError(ErrorHandler handler);
 
