@@ -44,7 +44,7 @@ std::string lettersOf(const std::filesystem::path& font, unsigned face, const Le
 }
 
 Job letters(const std::string& file, const std::filesystem::path& font, const Letters& wanted, unsigned face = 0) {
-    std::string recipe = "letters of " + font.string() + " " + std::to_string(face);
+    std::string recipe = "letters, and a box, of " + font.string() + " " + std::to_string(face);
     for (const auto letter : wanted) recipe += " " + std::to_string(uint32_t(letter));
     return {file, recipe, [=](const auto& to) { write(to, lettersOf(font, face, wanted)); }};
 }
