@@ -100,7 +100,6 @@ void Sound::frame() {
     Mix_FadeInMusicPos(track(playing), -1, place > 0 ? fadeIn : 0, place);
 }
 
-
 void Sound::preload(const std::string& file) {
     if (ready()) track(file);
 }

@@ -63,14 +63,8 @@ Instrument make(const std::string& kind, Traits& its) {
                       its("bloom", 0),
                       partialsOf(its.text("partials"), its("crowd", 0))};
     if (kind == "blown")
-        return Blown{its("attack"),
-                     its("breath"),
-                     its("vibrato"),
-                     its("slide", .045),
-                     its("buzz", 0),
-                     its("body", 0),
-                     its("box", 200),
-                     splitToInt(its.text("overtones"))};
+        return Blown{its("attack"),  its("breath"),  its("vibrato"),  its("slide", .045),
+                     its("buzz", 0), its("body", 0), its("box", 200), splitToInt(its.text("overtones"))};
     if (kind == "air") return Air{its("width"), its("peak"), its("grains", 0), its("linger", .33)};
     throw std::runtime_error("no kind " + kind);
 }

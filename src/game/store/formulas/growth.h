@@ -14,7 +14,7 @@ int officeForStar(const GeneralRecord& general, const Tables& tables);  // that 
 
 // A lord of this office may take a general's stars back.
 constexpr int officeForReset = 5;
-enum Payment { free = 1, gold, card };                    // for it, as the call names it
+enum Payment { free = 1, gold, card };                   // for it, as the call names it
 int goldForReset(int office, const StarResets& before);  // 0: one of the month's free ones is left
 StarResets afterReset(int office, StarResets before);
 int soulsOfReset(const GeneralRecord& general, const Tables& tables);
