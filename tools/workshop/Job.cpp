@@ -32,11 +32,12 @@ void writeRecipes(const fs::path& file, const Recipes& recipes) {
 template <class Act>
 void share(const std::vector<const Job*>& jobs, Act act) {
     std::atomic<size_t> next = 0;
-    std::vector<std::jthread> threads;
+    std::vector<std::thread> threads;
     for (unsigned i = 0; i < std::thread::hardware_concurrency(); ++i)
         threads.emplace_back([&] {
             for (size_t mine; (mine = next++) < jobs.size();) act(*jobs[mine]);
         });
+    for (auto& thread : threads) thread.join();
 }
 }  // namespace
 

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "../Job.h"
+#include "../XmlText.h"
 #include "../pictures/Shared.h"
 
 namespace fs = std::filesystem;
@@ -17,9 +18,9 @@ Color readColor(const std::string& text) {
 }
 
 std::string inside(Element element) {
-    std::ostringstream text;
-    for (const auto& child : element.children()) child.print(text, "", pugi::format_raw);
-    return text.str();
+    XmlText xml;
+    for (const auto& child : element.children()) child.print(xml, "", pugi::format_raw);
+    return xml.text;
 }
 
 // A motif is one of the signs that icons are made of; its middle comes to lie on the joint.

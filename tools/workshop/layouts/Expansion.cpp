@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <set>
-#include <sstream>
 #include <stdexcept>
 #include <utility>
 
 #include "../Job.h"
 #include "../Texts.h"
+#include "../XmlText.h"
 
 namespace fs = std::filesystem;
 using Element = pugi::xml_node;
@@ -65,9 +65,9 @@ std::string Expansion::of(const fs::path& layout) {
     const auto& source = read(layout);
     pugi::xml_document widgets;
     put(source.document.document_element(), {source, {}, {}}, widgets);
-    std::ostringstream xml;
+    XmlText xml;
     widgets.save(xml, " ");
-    return xml.str();
+    return xml.text;
 }
 
 const Expansion::Source& Expansion::read(const fs::path& file) {

@@ -1,12 +1,12 @@
 #include "Shared.h"
 
 #include <algorithm>
-#include <pugixml.hpp>
 #include <regex>
 #include <sstream>
 #include <stdexcept>
 
 #include "tools/workshop/Job.h"
+#include "tools/workshop/XmlText.h"
 
 namespace {
 constexpr auto letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_";
@@ -39,9 +39,9 @@ Shared::Shared(const std::filesystem::path& file) {
             auto around = alone.append_child("defs");
             for (const auto& attribute : group.attributes()) around.append_copy(attribute);
             around.append_copy(one);
-            std::ostringstream xml;
+            XmlText xml;
             alone.save(xml, "", pugi::format_raw | pugi::format_no_declaration);
-            definitions.push_back({{"#" + std::string(one.attribute("id").value())}, xml.str(), namesIn(xml.str())});
+            definitions.push_back({{"#" + std::string(one.attribute("id").value())}, xml.text, namesIn(xml.text)});
         }
     }
     for (const auto* parts : {&styles, &definitions})

@@ -4,12 +4,12 @@
 #include <complex>
 #include <limits>
 #include <map>
-#include <pugixml.hpp>
 #include <sstream>
 #include <stdexcept>
 
 #include "core/strings.h"
 #include "core/values.h"
+#include "tools/workshop/XmlText.h"
 
 namespace {
 using Point = std::complex<double>;  // to the right and down
@@ -112,9 +112,9 @@ public:
     std::string drawn() {
         drawing.select_node("//path[@id='roads']").node().append_attribute("d") = roads.c_str();
         for (auto& [line, mark] : marks) clear(line, mark);
-        std::ostringstream svg;
+        XmlText svg;
         drawing.save(svg, "", pugi::format_raw | pugi::format_no_declaration);
-        return svg.str();
+        return svg.text;
     }
 
 private:
