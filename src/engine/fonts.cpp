@@ -88,7 +88,8 @@ const std::string& nameFor(std::string_view letter, Hand hand) {
     };
     for (const auto* name : {&usualName(hand), &titles, &further, &plain, &emojis})
         if (isWhole(*name)) return *best;
-    std::ranges::any_of(foreign, isWhole);
+    for (const auto& name : foreign)
+        if (isWhole(name)) break;
     return *best;
 }
 
