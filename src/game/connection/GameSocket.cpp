@@ -1,5 +1,7 @@
 #include "GameSocket.h"
 
+#include <algorithm>
+
 #include "MessageHandler.h"
 #include "ProtocolOpCode.h"
 #include "core/ByteArray2.h"
@@ -81,7 +83,7 @@ void GameSocket::send(const Json& request, Answered answered, Act failed) {
 
 // An answer names its call by one of 200 numbers. While all of them are awaited, further calls wait here.
 void GameSocket::sendWaiting() {
-    while (!waiting.empty() && callbackInfo.size() < messageIds) {
+    while (!waiting.empty() && (callbackInfo.size() < messageIds || forgetLost())) {
         do msgId = msgId % messageIds + 1;
         while (callbackInfo.contains(msgId));
         auto& call = waiting.front();
@@ -92,6 +94,16 @@ void GameSocket::sendWaiting() {
         watch(msgId);
         waiting.pop_front();
     }
+}
+
+// A late answer counts until its number is needed. The oldest goes first; tells whether there was one.
+bool GameSocket::forgetLost() {
+    const auto isLost = [](const auto& entry) { return !entry.second.watch; };
+    auto lost = std::find_if(callbackInfo.upper_bound(msgId), callbackInfo.end(), isLost);
+    if (lost == callbackInfo.end()) lost = std::ranges::find_if(callbackInfo, isLost);
+    if (lost == callbackInfo.end()) return false;
+    callbackInfo.erase(lost);
+    return true;
 }
 
 void GameSocket::sendHeart() {
@@ -166,7 +178,9 @@ void GameSocket::expectNoMore(int id) {
     auto& call = callbackInfo.at(id);
     const Initiative as(call.of);
     call.watch = 0;
-    if (const auto failed = std::exchange(call.failed, {})) failed();
+    const auto failed = std::exchange(call.failed, {});
+    sendWaiting();
+    if (failed) failed();
 }
 
 void GameSocket::askAboutTimeout() {
@@ -179,10 +193,13 @@ void GameSocket::askAboutTimeout() {
     tell(question);
 }
 
-// An answer that comes late still counts, but nothing is kept waiting for it any more.
+// An answer that comes late still counts, but nothing is kept waiting for it any more. What the game has asked by
+// itself has its own time.
 void GameSocket::waitOn() {
     if (!connected) return;
-    for (auto& [id, call] : callbackInfo) the<Scheduler>().unscheduleGlobal(call.watch);
+    for (auto& [id, call] : callbackInfo)
+        if (call.of == Initiative::player) the<Scheduler>().unscheduleGlobal(call.watch);
+    sendWaiting();
     the<Scheduler>().unscheduleGlobal(silence);
     silence = the<Scheduler>().performWithDelayGlobal([this] { askAboutTimeout(); }, answerSeconds);
     tell(WaitedOn{});

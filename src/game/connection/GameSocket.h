@@ -65,6 +65,7 @@ private:
     void expectNoMore(int id);
     void waitOn();
     void sendWaiting();
+    bool forgetLost();
     void sendFrame(int32_t opcode, int32_t id, const std::string& text);
 
     std::string ip, port;

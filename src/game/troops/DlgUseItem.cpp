@@ -125,10 +125,8 @@ void DlgUseItem::pay(Payment payment) {
         close();  // first, since what follows may open it again
         if (done) done(answer);
     };
-    claim(callFor(payment), {.counted = counted,
-                             .shown = [this](const Json&) { onClose(); },
-                             .refused =  // if it was opened anew, and waits for the same answer
-                             [this] { paying = false; }});
+    const auto shown = [this](const Json&) { onClose(); };  // if it was opened anew, and waits for the same answer
+    claim(callFor(payment), {.counted = counted, .shown = shown, .refused = [this] { paying = false; }});
 }
 
 Json DlgUseItem::callFor(Payment payment) const {

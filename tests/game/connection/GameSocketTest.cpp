@@ -143,6 +143,40 @@ TEST(GameSocket, ALateAnswerToTheGameItselfIsNoQuestionAndStillCounts) {
     EXPECT_EQ(mayAskAgain, 1);
 }
 
+TEST(GameSocket, WaitingOnDoesNotEndWhatTheGameAwaitsByItself) {
+    Caller player;
+    player.server().silence();
+    socket().send({"Test@echo", 1});
+    player.wait(5);
+    bool mayAskAgain = false;
+    {
+        const Initiative byItself(Initiative::game);
+        socket().send({"Test@echo", 2}, {}, [&] { mayAskAgain = true; });
+    }
+    player.waitFor("網路連接逾時，請重新登入", 6).tap("btn_no");
+    player.waitUntil([&] { return mayAskAgain; }, "the end of its patience", 6);
+}
+
+// Some servers leave a call that fails there without an answer, each time.
+TEST(GameSocket, LostAnswersDoNotUseUpTheNumbersOfCalls) {
+    for (const auto of : {Initiative::game, Initiative::player}) {
+        SCOPED_TRACE(of);
+        Caller player;
+        player.server().silence();
+        {
+            const Initiative as(of);
+            for (int i = 0; i < 200; ++i) socket().send({"Test@echo", i});
+        }
+        player.wait(5);
+        player.server().silence(false);
+        int answer = 0;
+        socket().send({"Test@echo", 7}, [&](const Json& number) { answer = from<int>(number); });
+        if (of == Initiative::player) player.waitFor("網路連接逾時，請重新登入", 11).tap("btn_no");
+        player.waitUntil([&] { return answer; }, "the answer", 11);
+        EXPECT_EQ(answer, 7);
+    }
+}
+
 TEST(GameSocket, ACallWithoutAnAnswerDoesNotWaitForever) {
     Caller player;
     player.server().garbleOnce("Test@echo");
