@@ -1,6 +1,7 @@
 #include "DlgWaitForServer.h"
 
 #include "ViewUpdate.h"
+#include "announcement.h"
 #include "core/UICommon.h"
 #include "game/connection/GameSocket.h"
 #include "game/scene/SceneMain.h"
@@ -12,6 +13,7 @@ void DlgWaitForServer::onShow(int64_t end, const RteList& news) {
     countDown(ui.label("Text_ts"), end, [] {
         the<GameSocket>().close2();
         the<SceneMain>().closeAllDialog();
+        endMaintenance();
         the<SceneMain>().showView<ViewUpdate>();
     });
 }

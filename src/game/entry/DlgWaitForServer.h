@@ -8,4 +8,6 @@ public:
     void onCreate() override { build("DlgWaitForServer.csb"); }
     void onShow(int64_t end, const RteList& news);
     bool needBgClickClose() const override { return false; }
+    void onClose() override {}  // whatever else closes the dialogs, the player still has to wait
+    void end() { Dlg::onClose(); }
 };

@@ -103,6 +103,7 @@ void ViewLoadData::start(Act road) {
 }
 
 void ViewLoadData::showProgress(const std::string& text, int percent) {
+    endMaintenance();
     ui.label("text_info").setText(text);
     auto& bar = ui.bar("loading_bar");
     bar.setPercent(float(percent));

@@ -79,6 +79,7 @@ void ViewLogin::showButtons() {
 void ViewLogin::reset() {
     waits = false;
     if (isStarting()) return;
+    endMaintenance();
     the<SceneMain>().closeAllDialog();
     the<DlgAlertYesNo>().onClose();
     the<Scheduler>().unscheduleAllGlobal();

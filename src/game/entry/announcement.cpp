@@ -42,3 +42,7 @@ void askForNews(std::function<void(const RteList&)> told) {
 void showMaintenance(int64_t end) {
     askForNews([end](const RteList& news) { the<SceneMain>().showDialog<DlgWaitForServer>(end, news); });
 }
+
+void endMaintenance() {
+    if (the<SceneMain>().findDialog<DlgWaitForServer>()) the<DlgWaitForServer>().end();
+}

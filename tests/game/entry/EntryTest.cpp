@@ -325,7 +325,7 @@ TEST(Entries, MaintenanceDuringAMatchTellsHowLongItLasts) {
     visitor.server().world.push("Home@serverStoped", visitor.server().world.now() + 8);
     visitor.waitFor("00:00:05");
     visitor.server().drop();
-    visitor.waitFor("00:00:02").waitFor(loaded, 30);
+    visitor.waitFor("00:00:03").tap("btn_skip").waitFor("00:00:02").waitFor(loaded, 30);
 }
 
 TEST(Entries, TheSameNumberOnAnotherServerIsSomebodyElse) {
