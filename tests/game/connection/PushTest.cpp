@@ -1,3 +1,4 @@
+#include "game/connection/GameSocket.h"
 #include "game/connection/push.h"
 #include "game/home/MainView.h"
 #include "game/scene/SceneMain.h"
@@ -105,4 +106,14 @@ TEST(Push, ARoomsCopperIsItsOwn) {
     the<RoleState>().in_watch = true;
     handlePush("Role@output", {{"coin", 700}});
     EXPECT_EQ(role.coin, 600) << "the player looks at another room";
+}
+
+TEST(Push, ALoginElsewhereIsWhateverIsntFalse) {
+    Player player;
+    for (const auto& [data, elsewhere] : std::vector<std::pair<Json, bool>>{
+             {true, true}, {{{"sid", 3}}, true}, {"3", true}, {0, true}, {false, false}, {Json(), false}}) {
+        the<GameSocket>().onBeKickedOut(false);
+        handlePush("Home@login", data);
+        EXPECT_EQ(the<GameSocket>().wasKickedOut(), elsewhere) << data.dump();
+    }
 }

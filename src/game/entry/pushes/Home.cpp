@@ -3,8 +3,8 @@
 #include "game/entry/announcement.h"
 
 // The account plays elsewhere now; the server is about to close the line.
-PUSH(Home, login, bool elsewhere) {
-    if (elsewhere) the<GameSocket>().onBeKickedOut();
+PUSH(Home, login, const Json& elsewhere) {
+    if (!elsewhere.is_null() && elsewhere != false) the<GameSocket>().onBeKickedOut();
 }
 
 PUSH(Home, serverStoped, int64_t end) { showMaintenance(end); }
