@@ -211,7 +211,7 @@ void DlgDiplomacy::propose(int64_t uid) {
 }
 
 void DlgDiplomacy::withdraw(int64_t uid) {
-    claim({"Alliance@cancelAlly", pacts().requestWith(uid)},
+    claim({"Alliance@cancelAlly", pacts().requestTo(uid)},
           {.counted = [](const Json&) { the<Diplomacy>().pacts.withdraw(); },
            .shown = [](const Json&) { showTextTip(TEXT("取消申請成功")); }});
 }
@@ -229,7 +229,7 @@ void DlgDiplomacy::askToAnswer(int64_t uid) {
 
 // He may have thought better of it meanwhile.
 void DlgDiplomacy::answer(int64_t uid, bool accept) {
-    const auto id = pacts().requestWith(uid);
+    const auto id = pacts().requestFrom(uid);
     if (!id) return showTextTip(TEXT("對方申請已經取消"));
     const AllianceRecord outcome = {
         .id = id, .owner = uid, .other = the<RoleState>().uinfo.uid, .state = accept ? 1 : 2};

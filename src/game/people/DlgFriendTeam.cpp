@@ -104,7 +104,7 @@ void DlgFriendTeam::act(int64_t uid) {
 
 void DlgFriendTeam::end(const char* call, int64_t uid) {
     if (const auto id = the<TeamOffers>().find(uid).id)
-        claim({call, id}, [uid](const Json&) { the<TeamOffers>().forget(uid); });
+        claim({call, id}, [id](const Json&) { the<TeamOffers>().forget(id); });
 }
 
 // He may have thought better of it by the time of the answer.

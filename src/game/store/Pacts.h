@@ -21,11 +21,14 @@ public:
     Tie tieTo(int64_t uid) const;
     int64_t partnerOf(int64_t uid) const;  // 0 nobody
     int64_t ally() const { return partnerOf(player); }
-    bool isAsked() const;                    // somebody offers the player an alliance, and he is free
-    int64_t requestWith(int64_t uid) const;  // the one that waits between him and the player; 0 there is none
+    bool isAsked() const;  // somebody offers the player an alliance, and he is free
+
+    // What waits for an answer; 0 if there is none.
+    int64_t requestFrom(int64_t uid) const { return offer(uid, player); }
+    int64_t requestTo(int64_t uid) const { return offer(player, uid); }
 
 private:
-    void forget(int64_t one, int64_t other);
+    int64_t offer(int64_t owner, int64_t other) const;  // its number
 
     int64_t player = 0;
     std::vector<AllianceRecord> records;  // offers to the player or from him, and all pacts

@@ -7,7 +7,7 @@ static const OfPlayer<TeamOffers> ofPlayer;
 
 namespace {
 int64_t partnerIn(const AllianceRecord& offer) {
-    return !offer.owner || the<RoleState>().isSelf(offer.owner) ? offer.other : offer.owner;
+    return the<RoleState>().isSelf(offer.owner) ? offer.other : offer.owner;
 }
 }  // namespace
 
@@ -17,8 +17,10 @@ TeamOffers::Side TeamOffers::sideOf(const AllianceRecord& offer) {
 }
 
 AllianceRecord TeamOffers::find(int64_t partner) const {
-    const auto known = offers.find(partner);
-    return known == offers.end() ? AllianceRecord() : known->second;
+    AllianceRecord found;
+    for (const auto& [id, offer] : offers)
+        if (partnerIn(offer) == partner && sideOf(offer) > sideOf(found)) found = offer;
+    return found;
 }
 
 void TeamOffers::init(const Json& reply) {
@@ -28,9 +30,9 @@ void TeamOffers::init(const Json& reply) {
 
 void TeamOffers::take(const AllianceRecord& offer) {
     if (sideOf(offer) == nobody)
-        forget(partnerIn(offer));
+        forget(offer.id);
     else
-        offers[partnerIn(offer)] = offer;
+        offers[offer.id] = offer;
 }
 
 void TeamOffers::invite(const AllianceRecord& offer) {

@@ -10,14 +10,15 @@ public:
     enum Side { nobody, invited, invites };  // by the player; the player
     static Side sideOf(const AllianceRecord& offer);
 
-    AllianceRecord find(int64_t partner) const;  // without an id if there is none
-    void init(const Json& reply);                // "Alliance@getTeamAlly"
-    void take(const AllianceRecord& offer);      // a new one, or one that is over: then one of the two isn't named
-    void invite(const AllianceRecord& offer);    // the player's, in place of the one before
-    void forget(int64_t partner) { offers.erase(partner); }
+    // Without an id if there is none. If both have asked, his is the one to be answered.
+    AllianceRecord find(int64_t partner) const;
+    void init(const Json& reply);              // "Alliance@getTeamAlly"
+    void take(const AllianceRecord& offer);    // a new one, or one that is over: then one of the two isn't named
+    void invite(const AllianceRecord& offer);  // the player's, in place of the one before
+    void forget(int64_t id) { offers.erase(id); }
 
 private:
-    std::map<int64_t, AllianceRecord> offers;  // by the partner
+    std::map<int64_t, AllianceRecord> offers;  // by their ids
 };
 
 struct TeamOffered {

@@ -1,5 +1,6 @@
 #include "Social.h"
 #include "game/store/Login.h"
+#include "game/store/TeamOffers.h"
 #include "game/store/records/lords.h"
 #include "practice/Delivery.h"
 #include "practice/Teams.h"
@@ -42,6 +43,18 @@ TEST(TeamInvitation, IsToldAndAcceptedOnTheRoomServer) {
     player.waitFor("您有新的一份組隊邀請未處理,是否請前往處理?").tap("btn_yes").waitFor("scv_list/btn_add");
     player.tap("scv_list/btn_add").waitFor("趙雲 邀請您開始新的征程").tap("btn_yes").waitFor("img_mapinfo", 30);
     EXPECT_TRUE(player.arePartners());
+}
+
+TEST(TeamInvitation, OfBothAtOnceEndsForOneOfThem) {
+    Mate player;
+    player.openTeam().order("scv_list/btn_add");
+    const auto his = player.friendly().ask({"Alliance@applyTeamAlly", player.me().uid})["id"];
+    player.settle();
+    const auto side = [&] { return TeamOffers::sideOf(the<TeamOffers>().find(player.other.uid)); };
+    EXPECT_EQ(side(), TeamOffers::invites);
+    player.friendly().ask({"Alliance@cancelTeamAlly", his});
+    player.settle();
+    EXPECT_EQ(side(), TeamOffers::invited);
 }
 
 TEST(TeamInvitation, IsForThoseWhoAreFriendsNow) {

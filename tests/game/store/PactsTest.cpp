@@ -14,7 +14,7 @@ TEST(Pacts, TellWhoIsCloseToThePlayer) {
     EXPECT_EQ(pacts.tieTo(cao), Tie::elsewhere);
     EXPECT_EQ(pacts.tieTo(6), Tie::none) << "what others ask each other is nobody's business";
     EXPECT_EQ(pacts.partnerOf(cao), 5);
-    EXPECT_EQ(pacts.requestWith(sun), 11);
+    EXPECT_EQ(pacts.requestFrom(sun), 11);
     EXPECT_EQ(pacts.ally(), 0);
 }
 
@@ -33,6 +33,12 @@ TEST(Pacts, AreRightInWhateverWayTheNewsCome) {
         {"the player's own, rejected", {{10, me, liu, 0}, {10, me, liu, 2}}, Tie::none, 0},
         {"accepted", {{10, me, liu, 0}, {10, me, liu, 1}, {10, me, liu, 1}}, Tie::ally, liu},
         {"accepted before the request is answered", {{10, me, liu, 1}, {10, me, liu, 0}}, Tie::ally, liu},
+        {"both ask, and the player's own ends", {{10, me, liu, 0}, {11, liu, me, 0}, {10, me, liu, 2}}, Tie::asks, 0},
+        {"both ask, and the other's ends", {{10, me, liu, 0}, {11, liu, me, 0}, {11, liu, 0, 2}}, Tie::asked, 0},
+        {"both ask, and one is accepted before the other ends",
+         {{10, me, liu, 0}, {11, liu, me, 0}, {10, me, liu, 1}, {11, liu, 0, 2}},
+         Tie::ally,
+         liu},
         {"others find each other", {{10, me, liu, 0}, {11, liu, sun, 1}}, Tie::elsewhere, 0},
     };
     for (const auto& [name, news, tie, ally] : cases) {
