@@ -19,22 +19,34 @@
 
 namespace {
 const WeekendRoster& team() { return the<WeekendRoster>(); }
-void takeTeam(const Json& reply) { the<WeekendRoster>().take(from<WeekendTeamInfo>(reply)); }
+
+// A player without a team begins one. What was told while an answer was on its way needn't be in it: then he asks anew.
+void askForTeam(const Screen& screen, const Act& known, const Act& refused = {}) {
+    const auto ifLatest = [=, &screen](auto act) {
+        return [=, &screen](const Json& reply) {
+            team().wasToldSinceTheCall() ? askForTeam(screen, known, refused) : act(reply);
+        };
+    };
+    const auto take = [known](const WeekendTeamInfo& info) {
+        the<WeekendRoster>().take(info);
+        known();
+    };
+    const auto goOn = [=, &screen](const Json& reply) {
+        const auto info = from<WeekendTeamInfo>(reply);
+        if (info.queue.uid) return take(info);
+        const auto begin = [=](const Json& created) {
+            auto begun = info;
+            begun.queue = from<WeekendQueue>(created);
+            take(begun);
+        };
+        screen.ask({"WeekendGame@create"}, ifLatest(begin), refused);
+    };
+    screen.ask({"WeekendGame@getMyQueue"}, ifLatest(goOn), refused);
+}
 }  // namespace
 
 void DlgWeekendTeam::open(const Screen& from) {
-    const auto show = [](const WeekendTeamInfo& info) {
-        the<WeekendRoster>().take(info);
-        the<SceneMain>().showDialog<DlgWeekendTeam>();
-    };
-    from.ask({"WeekendGame@getMyQueue"}, [&from, show](const Json& reply) {
-        auto info = ::from<WeekendTeamInfo>(reply);
-        if (info.queue.uid) return show(info);
-        from.ask({"WeekendGame@create"}, [info, show](const Json& created) mutable {
-            info.queue = ::from<WeekendQueue>(created);
-            show(info);
-        });
-    });
+    askForTeam(from, [] { the<SceneMain>().showDialog<DlgWeekendTeam>(); });
 }
 
 void DlgWeekendTeam::onCreate() {
@@ -192,18 +204,13 @@ void DlgWeekendTeam::askToJoin(const WeekendInvitation& invitation) {
 void DlgWeekendTeam::join(int64_t leader) {
     if (!team().isForming()) return showTextTip(TEXT("您正在匹配隊伍中，不能加入其它隊伍"));
     joins = true;
-    claim({"WeekendGame@accept", leader},
-          {.counted = takeTeam, .shown = [this](const Json&) { onShow(); }, .refused = [this] { lookAgain(); }});
+    const auto take = [](const Json& joined) { the<WeekendRoster>().take(from<WeekendTeamInfo>(joined)); };
+    const auto draw = [this](const Json&) { team().wasToldSinceTheCall() ? lookAgain() : onShow(); };
+    claim({"WeekendGame@accept", leader}, {.counted = take, .shown = draw, .refused = [this] { lookAgain(); }});
 }
 
-// Without an answer nobody knows which team is his.
+// Only the server knows which team is his now.
 void DlgWeekendTeam::lookAgain() {
     const auto goOn = [this] { joins = false; };
-    ask(
-        {"WeekendGame@getMyQueue"},
-        [goOn](const Json& own) {
-            takeTeam(own);
-            goOn();
-        },
-        goOn);
+    askForTeam(*this, goOn, goOn);
 }

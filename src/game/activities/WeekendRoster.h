@@ -11,6 +11,9 @@ public:
     };
 
     void take(const WeekendTeamInfo& info);
+    void told();  // there is news of it
+    bool wasToldSinceTheCall() const;
+
     void add(const WeekendMember& member, bool invite);
     void remove(int64_t uid);
 
@@ -27,6 +30,9 @@ public:
     WeekendQueue queue;
     std::vector<Place> places;
     std::vector<WeekendInvitation> invitations;
+
+private:
+    int64_t latest = 0;  // the message that told of it last
 };
 
 // It isn't the player's any more; the words tell him why.

@@ -5,6 +5,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/records/lords.h"
 #include "practice/Contest.h"
+#include "practice/Delivery.h"
 #include "practice/rivals/rivals.h"
 #include "practice/rules/ends.h"
 #include "practice/rules/weekend.h"
@@ -110,6 +111,30 @@ TEST(WeekendTeam, AnInvitedPlayerJoinsOrStays) {
     player.other().ask({"WeekendGame@leave"});
     player.waitFor("您的週末活動隊列解散成功");
     EXPECT_FALSE(practice::teamOf(player.me()));
+}
+
+// The answers know nothing of it yet.
+TEST(WeekendTeam, WhatIsToldWhileAnAnswerIsOnItsWayCounts) {
+    Comrade player;
+    player.other().ask({"WeekendGame@create"});
+    player.chooseRoom().turnToLastCard();
+    player.tap("btn_left").wait(1);
+    auto& delay = player.server().world.the<practice::Delivery>().answersLate;
+    delay = .5;
+    player.tap("btn_go").wait(.2f);
+    delay = 0;
+    player.other().ask({"WeekendGame@invite", player.uid()});
+    player.waitFor("btn_team").tap("btn_team").waitFor("btn_yes");
+
+    delay = .5;
+    player.tap("btn_yes").wait(.2f);
+    delay = 0;
+    player.other().ask({"WeekendGame@leave"});
+    player.wait(1);
+    player.settle();
+    EXPECT_TRUE(player.sees("btn_dissolve"));
+    ASSERT_TRUE(practice::teamOf(player.me()));
+    EXPECT_EQ(practice::teamOf(player.me())->queue.uid, player.uid()) << "he begins one of his own";
 }
 
 // The server has let him in, but nothing is heard of that.

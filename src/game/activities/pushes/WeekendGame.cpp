@@ -3,7 +3,10 @@
 #include "game/connection/push.h"
 #include "game/store/RoleState.h"
 
-static WeekendRoster& team() { return the<WeekendRoster>(); }
+static WeekendRoster& team() {
+    the<WeekendRoster>().told();
+    return the<WeekendRoster>();
+}
 
 PUSH(WeekendGame, matchOver, const Json& assignment) { handlePush("Alliance@change", assignment); }
 PUSH(WeekendGame, matchStart, const WeekendQueue& started) { team().match(started); }
@@ -15,7 +18,8 @@ PUSH(WeekendGame, refuse, int64_t uid) { team().remove(uid); }
 PUSH(WeekendGame, cancelInvite, int64_t uid) { team().remove(uid); }
 
 static void part(int64_t uid, const std::string& words) {
-    the<RoleState>().isSelf(uid) ? void(tell(TeamLeft{words})) : team().remove(uid);
+    auto& others = team();
+    the<RoleState>().isSelf(uid) ? void(tell(TeamLeft{words})) : others.remove(uid);
 }
 PUSH(WeekendGame, kick, int64_t uid) { part(uid, TEXT("您被您的隊長踢出週末活動隊列")); }
 PUSH(WeekendGame, leave, int64_t uid) { part(uid, TEXT("離開週末活動隊列成功")); }
