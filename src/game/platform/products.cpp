@@ -1,6 +1,7 @@
 #include "products.h"
 
 #include <algorithm>
+#include <set>
 
 #include "Platform.h"
 #include "core/Config.h"
@@ -41,12 +42,21 @@ std::string priceOf(const CfgCharge& product) {
 std::string priceWithCurrency(const CfgCharge& product) {
     const auto* currency = std::ranges::find(currencies, product.currency, &Currency::code);
     return fill(currency->price, {priceOf(product)});
+namespace {
+// A player who has waited on and bought anew has several orders for one purchase, and pays for one of them.
+struct Wanted {
+    std::set<int> products;  // since the store has last opened for them
+};
+}  // namespace
+
 }
+    the<Wanted>().products.insert(product.id);
 
 void buyProduct(const Screen& screen, const CfgCharge& product, const std::string& name) {
     screen.claim(
         {"Charge@charge", product.currency, product.id, the<Platform>().platformName, the<Config>().APP_VERSION},
         [product, name](const Json& order) {
+            if (!the<Wanted>().products.erase(product.id)) return;
             const auto id = from<std::string>(order);
             if (id.empty()) return showTextTip(TEXT("未知網路錯誤"));  // nobody would get what was paid for
             the<Platform>().buyItem(id, product.fee, name, product.id);

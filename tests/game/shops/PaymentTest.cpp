@@ -3,6 +3,7 @@
 #include "game/goods/DlgCdkey.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Bag.h"
+#include "practice/Delivery.h"
 #include "tests/NativeStandIn.h"
 
 TEST(Payment, HoweverItEndsItIsCreditedOnce) {
@@ -91,6 +92,31 @@ TEST(Payment, WhatAStoreDoesntNameIsntTakenForTheLatestOrder) {
     player.wait(1.5f);
     player.buy("btn_vipN", "success");
     EXPECT_FALSE(player.isForSale("btn_vipN"));
+}
+
+// Whichever of the orders is answered first, and wherever the player is by then.
+TEST(Payment, IsMadeOnceByAPlayerWhoWaitsOnAndBuysAnew) {
+    constexpr double soon = 12, late = 30;
+    for (const auto& [first, second] : {std::pair(soon, late), {late, 0.}}) {
+        SCOPED_TRACE(first);
+        StoreCustomer player("googleplay");
+        player.store().answers["PlatformPay"] = "success";
+        player.reachLobby().tap("btn_add").waitFor("btn_fee");
+        player.settle();
+        auto& delay = player.server().world.the<practice::Delivery>().answersLate;
+        delay = first;
+        player.tap("btn_fee").waitFor("網路連接逾時，請重新登入", 11);
+        delay = second;
+        player.tap("btn_no").wait(1);
+        player.tap("btn_fee").wait(.2f);
+        delay = 0;
+        player.wait(float(late) + 1);
+        EXPECT_EQ(player.server().calls("Charge@charge"), 2);
+        EXPECT_EQ(player.store().calls["PlatformPay"].size(), 1u);
+        if (player.sees("btn_no")) player.tap("btn_no").wait(1);
+        player.tap("btn_fee").wait(1);
+        EXPECT_EQ(player.store().calls["PlatformPay"].size(), 2u) << "another purchase";
+    }
 }
 
 TEST(GiftCode, OneThatIsTooLongIsRefusedVisibly) {
