@@ -1,6 +1,7 @@
 #include "Match.h"
 
-#include "game/entry/loadSteps.h"
+#include "game/store/answers.h"
+#include "game/store/loadSteps.h"
 #include "game/store/records/AllianceRecord.h"
 #include "game/store/records/lords.h"
 #include "game/store/records/scouts.h"
@@ -123,5 +124,5 @@ void Match::aPlayerEarns() {
 void load(Player& player) {
     for (size_t i = 0; i < loadSteps(true).size(); ++i)
         if (const auto step = loadSteps(true)[i]; step.call.find('@') != step.call.npos)
-            finish(step, player.ask({step.call}));
+            takeLoaded(step.call, player.ask({step.call}));
 }

@@ -13,11 +13,13 @@
 #include "ViewSelectInfluence.h"
 #include "announcement.h"
 #include "core/Config.h"
+#include "core/Musicplay.h"
 #include "engine/Stage.h"
 #include "game/connection/CommandPhp.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/news.h"
 #include "game/lobby/ViewContinue.h"
+#include "game/map/LayerAreaMap.h"
 #include "game/platform/CfgLogEvent.h"
 #include "game/platform/Platform.h"
 #include "game/platform/Reyun.h"
@@ -25,9 +27,10 @@
 #include "game/room/ViewGameMain.h"
 #include "game/scene/RetainPool.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/answers.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/loadSteps.h"
 #include "game/store/records/GovernmentEvent.h"
-#include "loadSteps.h"
 
 namespace {
 struct LoginReply {
@@ -45,6 +48,15 @@ const char* const tips[] = {"每局比賽結束或完成君主任務時可獲得
                             "武將先升級或先進階都不會影響最終的屬性",
                             "一旦出征便無法再主動撤回，出征前請仔細清點兵馬",
                             "在聊天介面點擊對話資訊可進行翻譯操作"};  // the last one is not for the mainland
+
+struct Preparation {
+    const char* text;
+    Act work;
+};
+const std::map<std::string, Preparation> preparations = {
+    {"music", {"正在加載音樂...", [] { the<Musicplay>().preloadMusic(); }}},
+    {"map", {"正在載入地圖資源...", [] { LayerAreaMap::expect(); }}},
+};
 
 std::string noWay() { return TEXT("無法進入遊戲，請重新登入"); }
 
@@ -91,6 +103,7 @@ void ViewLoadData::onShow(int to, const ServerAssignment& place) {
 
 // Everything of the last place ends. The view is drawn before the work begins.
 void ViewLoadData::start(Act road) {
+    endMaintenance();
     the<SceneMain>().closeAllDialog();
     Stage::hold(.4f);  // a fast login never shows this view
     the<RetainPool>().releaseRetainView();
@@ -103,7 +116,6 @@ void ViewLoadData::start(Act road) {
 }
 
 void ViewLoadData::showProgress(const std::string& text, int percent) {
-    endMaintenance();
     ui.label("text_info").setText(text);
     auto& bar = ui.bar("loading_bar");
     bar.setPercent(float(percent));
@@ -210,12 +222,15 @@ void ViewLoadData::loadData() {
     // Debug builds load the tables from the server, and so does a client whose own file is broken.
     if (step.call == "Home@getConfig" && !the<Config>().GAME_IS_DEBUG && the<ConfigData>().initDataLocal())
         return loadData();
-    showProgress(describe(step), step.percent);
-    if (contains(step.call, "@"))
+    if (contains(step.call, "@")) {
+        showProgress(describe(step.call), step.percent);
         return askOnTheWay({step.call}, [this, step](const Json& reply) {
-            guarded([&] { finish(step, reply); }) ? loadData() : returnToLogin(noWay());
+            guarded([&] { takeLoaded(step.call, reply); }) ? loadData() : returnToLogin(noWay());
         });
-    guarded([&] { finish(step); });  // a picture or a sound less stops nobody
+    }
+    const auto& [text, work] = preparations.at(step.call);
+    showProgress(TEXT(text), step.percent);
+    guarded(work);  // a picture or a sound less stops nobody
     GameScheduler::performWithDelayGlobal(whileShown([this] { loadData(); }), 0);
 }
 

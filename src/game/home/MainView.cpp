@@ -22,8 +22,8 @@
 #include "game/store/GiftCodes.h"
 #include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
+#include "game/store/answers.h"
 #include "game/store/formulas/growth.h"
-#include "game/store/lostAnswers.h"
 #include "game/store/records/ActivityId.h"
 
 namespace {

@@ -8,12 +8,10 @@
 #include "core/tell.h"
 #include "core/text.h"
 #include "core/toast.h"
-#include "game/connection/GameSocket.h"
 #include "game/scene/Screen.h"
-#include "game/store/Offers.h"
+#include "game/store/answers.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/topUp.h"
-#include "game/store/news.h"
 #include "news.h"
 
 namespace {
@@ -42,6 +40,8 @@ std::string priceOf(const CfgCharge& product) {
 std::string priceWithCurrency(const CfgCharge& product) {
     const auto* currency = std::ranges::find(currencies, product.currency, &Currency::code);
     return fill(currency->price, {priceOf(product)});
+}
+
 namespace {
 // A player who has waited on and bought anew has several orders for one purchase, and pays for one of them.
 struct Wanted {
@@ -49,26 +49,19 @@ struct Wanted {
 };
 }  // namespace
 
-}
-    the<Wanted>().products.insert(product.id);
-
 void buyProduct(const Screen& screen, const CfgCharge& product, const std::string& name) {
+    the<Wanted>().products.insert(product.id);
     screen.claim(
         {"Charge@charge", product.currency, product.id, the<Platform>().platformName, the<Config>().APP_VERSION},
         [product, name](const Json& order) {
-            if (!the<Wanted>().products.erase(product.id)) return;
             const auto id = from<std::string>(order);
             if (id.empty()) return showTextTip(TEXT("未知網路錯誤"));  // nobody would get what was paid for
+            if (!the<Wanted>().products.erase(product.id)) return;
             the<Platform>().buyItem(id, product.fee, name, product.id);
         });
 }
 
-void askOffer() {
-    the<GameSocket>().send({"Charge@getChargeAward"}, [](const Json& offer) {
-        the<Offers>().iniChargeGift(offer);
-        tell(OffersChanged{});
-    });
-}
+void askOffer() { askAnew("Charge@getChargeAward"); }
 
 // Its gift comes once, and the gold may be credited long after the store has spoken.
 static const Hears credited([](const PurchaseCredited&) { askOffer(); });

@@ -1,5 +1,7 @@
 #include "Cities.h"
 
+#include <utility>
+
 #include "Lords.h"
 #include "OfPlayer.h"
 #include "RoleState.h"
@@ -36,8 +38,10 @@ void Cities::initCitysInfo(const Json& reply) {
 }
 
 void Cities::initMyGovernment(const Json& reply) {
-    MyGovernments.clear();
+    const auto before = std::exchange(MyGovernments, {});
     for (const auto& event : from<std::vector<GovernmentEvent>>(reply)) MyGovernments[event.cid].push_back(event);
+    for (const auto& affairs : {before, MyGovernments})
+        for (const auto& [cid, waiting] : affairs) tell(AffairsChanged{cid});
 }
 
 void Cities::initRoleCityInfo(const Json& reply) {

@@ -9,6 +9,7 @@ static const OfPlayer<Memberships> ofPlayer;
 void Memberships::initUserVipInfo(const Json& reply) {
     sellsCards = reply.is_structured();  // an empty list may come as an empty record
     read(reply, VipInfo);
+    tell(MembershipChanged{});
 }
 
 int Memberships::userIsVip() const {

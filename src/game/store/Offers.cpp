@@ -8,6 +8,7 @@ static const OfPlayer<Offers> ofPlayer;
 void Offers::iniChargeGift(const Json& reply) {
     const bool none = reply.empty() || !reply.is_structured();
     charge_award = none ? std::nullopt : std::optional(from<ChargeAward>(reply));
+    tell(OffersChanged{});
 }
 
 std::vector<AreaAct> Offers::open() const {

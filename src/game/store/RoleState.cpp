@@ -2,9 +2,9 @@
 
 #include "Diplomacy.h"
 #include "OfPlayer.h"
+#include "answers.h"
 #include "chatFlags.h"
 #include "core/tell.h"
-#include "lostAnswers.h"
 #include "news.h"
 #include "records/GameMode.h"
 #include "records/marches.h"

@@ -3,3 +3,8 @@
 #include "OfPlayer.h"
 
 static const OfPlayer<Tasks> ofPlayer;
+
+void Tasks::initTasks(const Json& reply) {
+    taskInfo = from<TaskInfo>(reply);
+    tell(TasksChanged{});
+}

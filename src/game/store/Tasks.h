@@ -6,5 +6,5 @@
 struct Tasks {
     TaskInfo taskInfo;
 
-    void initTasks(const Json& reply) { taskInfo = from<TaskInfo>(reply); }
+    void initTasks(const Json& reply);
 };

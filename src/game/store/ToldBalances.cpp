@@ -4,10 +4,11 @@
 
 #include "Bag.h"
 #include "OfPlayer.h"
+#include "RoleState.h"
+#include "answers.h"
 #include "config/ConfigData.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
-#include "lostAnswers.h"
 #include "records/itemClass.h"
 
 static const OfPlayer<ToldBalances> ofPlayer;

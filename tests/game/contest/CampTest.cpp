@@ -1,4 +1,5 @@
 #include "game/contest/DlgEmperorDefend.h"
+#include "game/store/answers.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/GovernmentEvent.h"
 #include "game/store/records/lords.h"
@@ -69,4 +70,18 @@ TEST(Camp, SettlesTheAffairsOfItsCitiesOneByOne) {
     EXPECT_FALSE(player.sees("Text_incident")) << "nothing is left to do";
     EXPECT_FALSE(player.sees("btn_affairs"));
     EXPECT_TRUE(waiting.empty());
+}
+
+TEST(Camp, AnAffairThatWasSettledWithoutAnAnswerIsntOfferedAgain) {
+    Mate player;
+    auto& waiting = player.map().governments[player.home];
+    waiting.push_back({7, player.home, 1});
+    player.me().push("City@government", waiting.back());
+    player.settle();
+    tapCity(player, player.home);
+    EXPECT_TRUE(player.sees("btn_affairs"));
+    waiting.clear();
+    makeUpForLostAnswers();
+    player.settle().wait(.5f);
+    EXPECT_FALSE(player.sees("btn_affairs"));
 }

@@ -7,7 +7,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
 #include "game/store/Tasks.h"
-#include "game/store/lostAnswers.h"
+#include "game/store/answers.h"
 #include "game/store/news.h"
 #include "practice/Delivery.h"
 
