@@ -6,7 +6,6 @@
 #include "core/Musicplay.h"
 #include "core/toast.h"
 #include "game/cities/DlgUseFlag.h"
-#include "game/connection/GameSocket.h"
 #include "game/countries/DlgNationSelect.h"
 #include "game/looks/DlgResetPortrait.h"
 #include "game/looks/DlgSkinExchange.h"
@@ -16,7 +15,7 @@
 #include "game/store/Bag.h"
 #include "game/store/Diplomacy.h"
 #include "game/store/RoleState.h"
-#include "game/store/Tasks.h"
+#include "game/store/answers.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/shards.h"
 #include "game/store/records/itemClass.h"
@@ -94,13 +93,9 @@ void surrender(const Screen& bag, int itemid) {
     askToSpend(bag, itemid, {TEXT("投降"), TEXT("是否現在投降離開？"), {"Map@surrenderByFlag"}, [] {}});
 }
 
-// The tasks come anew, and the merit that they have brought is gone.
 void beginDayAnew() {
     showTextTip(TEXT("已重置今日功勛"));
-    the<GameSocket>().send({"Task@getTasks"}, [](const Json& tasks) {
-        the<Tasks>().initTasks(tasks);
-        the<Bag>().updateItem({{"itemid", Item::merit}, {"amount", 0}});
-    });
+    askForTasksAnew();
 }
 
 void resetMerit(const Screen& bag, int itemid) {

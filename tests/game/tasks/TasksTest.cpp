@@ -4,6 +4,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/Tasks.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/records/itemClass.h"
 #include "game/story/DlgGameOverEvent.h"
 #include "practice/Belongings.h"
 #include "practice/rules/feats.h"
@@ -82,6 +83,19 @@ TEST(Tasks, MeritOpensOneBoxAfterTheOther) {
     EXPECT_EQ(player.read("lb_count"), "功勳達到 90/100");
     EXPECT_FALSE(player.sees("btn_finish"));
     player.compareItems();
+}
+
+// A server may say no more than that a new day has begun.
+TEST(Tasks, YesterdaysMeritOpensNoBoxToday) {
+    Worker player;
+    practice::did(player.me(), practice::Deed::conquers, 7);
+    player.settle();
+    player.me().the<practice::Belongings>().items.update({{"itemid", Item::merit}, {"amount", 0}});
+    player.me().push("Task@resetDailyTask", true);
+    player.settle();
+    player.open().press("btn_task_medal");
+    EXPECT_EQ(player.read("lb_count"), "功勳達到 0/30");
+    EXPECT_FALSE(player.sees("btn_finish"));
 }
 
 TEST(Tasks, TheMatchsOwnPaysAtItsEndUnlessItWasFetched) {

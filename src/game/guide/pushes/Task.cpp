@@ -1,9 +1,9 @@
 #include "core/palette.h"
 #include "core/text.h"
-#include "game/connection/GameSocket.h"
 #include "game/connection/push.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/Tasks.h"
+#include "game/store/answers.h"
 #include "game/store/news.h"
 #include "game/store/records/rooms.h"
 
@@ -25,10 +25,7 @@ PUSH(Task, officeTask, const OfficeTask& task) {
 
 PUSH(Task, resetDailyTask, const Json&) {
     tell(NewDay{});
-    the<GameSocket>().send({"Task@getTasks"}, [](const Json& reply) {
-        the<Tasks>().initTasks(reply);
-        tell(TasksChanged{});
-    });
+    askForTasksAnew();
 }
 
 PUSH(Task, speedOfficeTask, const RoomRole& helped) {
