@@ -5,6 +5,7 @@
 #include <set>
 
 #include "Belongings.h"
+#include "RoomPurse.h"
 #include "World.h"
 #include "engine/Timers.h"
 #include "game/store/records/lords.h"
@@ -74,13 +75,17 @@ void answer(Line& line, int id, const Json& reply) {
 Json balances(const Line& line) {
     if (!line.player || !line.world.the<Delivery>().balances) return {};
     const auto& role = line.player->role();
-    return {{"role", {{"money", role.money}, {"ug", role.ug}}}, {"items", line.player->the<Belongings>().items}};
+    const auto& purse = line.player->the<RoomPurse>();
+    return {{"role", {{"money", role.money}, {"ug", role.ug}}},
+            {"purse", {{"coin", purse.coin}, {"food", purse.food}}},
+            {"items", line.player->the<Belongings>().items}};
 }
 
 void tellBalances(const Line& line, const Json& before) {
     const auto now = balances(line);
     if (!now.is_object() || !before.is_object()) return;
     if (now.at("role") != before.at("role")) line.player->push("Role@upInfo", now.at("role"));
+    if (now.at("purse") != before.at("purse")) line.player->push("Role@output", now.at("purse"));
     for (const auto& stack : now.at("items"))
         if (std::ranges::find(before.at("items"), stack) == before.at("items").end())
             line.player->push("Role@upItem", stack);

@@ -36,7 +36,8 @@ namespace {
 std::string callFor(const RewardRecord& reward) {
     const auto kind = isBagOrMainItem(reward.itemid);
     if (isSouls(reward)) return "Role@getItems";
-    if (kind == ItemClass::resource) return "Role@getInfo";
+    const bool isOfRoom = reward.itemid == Item::coin || reward.itemid == Item::food;
+    if (kind == ItemClass::resource) return isOfRoom && the<RoleState>().plays() ? "Role@getOutput" : "Role@getInfo";
     if (kind == ItemClass::equipment) return "Equip@getMyEquips";
     const auto* item = the<ConfigData>().data.cfg_item.find(reward.itemid);
     return item && item->limitTs ? "Role@getItemLimitTs" : "Role@getItems";

@@ -4,6 +4,7 @@
 #include "game/store/Cities.h"
 #include "game/store/RoleState.h"
 #include "game/store/records/GovernmentEvent.h"
+#include "practice/Delivery.h"
 #include "practice/RoomPurse.h"
 
 namespace {
@@ -193,8 +194,10 @@ TEST(CityMenu, ScoutsArePaidOnceTheyAreBack) {
     tapCity(player, cid).tap("btn_detect").tap("btn_yes").waitFor("伺服器繁忙");
     EXPECT_EQ(the<RoleState>().uinfo.food, food);
 
+    player.server().world.the<practice::Delivery>().balances = true;
     player.tap("btn_detect").tap("btn_yes").waitFor("敵情");
-    EXPECT_EQ(the<RoleState>().uinfo.food, food - 10'000);
+    player.settle();
+    EXPECT_EQ(the<RoleState>().uinfo.food, food - 10'000) << "the server tells what is left, too";
     EXPECT_EQ(purse.food, food - 10'000);
     EXPECT_EQ(player.read("Text_ScoutTime"), "您於0分鐘前偵查獲得的敵情如下：");
     player.tap("btn_close").frame();

@@ -9,22 +9,27 @@
 #include "game/store/records/resources.h"
 #include "game/store/rewards.h"
 
-// Copper and food of a room are its own: there they come with "Role@output". Where the player is, and with whom, he has
-// heard on the way in: his own record may tell of the end before the match does.
-PUSH(Role, upInfo, Json changed) {
+static void take(const Json& changed) {
     auto& user = the<RoleState>();
-    if (user.isInRoom())
-        for (const auto* name : {"coin", "food", "rid", "mode", "camp", "alliance"}) changed.items().erase(name);
     auto before = user.uinfo;
     user.updateUserInfo(changed);
     for (int item = Item::money; item <= Item::horse; ++item)
         if (*resourceIn(before, item) != *resourceIn(user.uinfo, item)) the<ToldBalances>().told(item);
-    if (user.uinfo.money > before.money) tell(PurchaseCredited{});  // stores may take long, or say nothing
+}
+
+// Copper and food of a room are its own: there they come with "Role@output". Where the player is, and with whom, he has
+// heard on the way in: his own record may tell of the end before the match does.
+PUSH(Role, upInfo, Json changed) {
+    const auto& user = the<RoleState>();
+    if (user.isInRoom())
+        for (const auto* name : {"coin", "food", "rid", "mode", "camp", "alliance"}) changed.items().erase(name);
+    const auto gold = user.uinfo.money;
+    take(changed);
+    if (user.uinfo.money > gold) tell(PurchaseCredited{});  // stores may take long, or say nothing
 }
 
 PUSH(Role, output, const Json& produced) {
-    auto& user = the<RoleState>();
-    if (user.plays()) user.updateUserInfo(produced);
+    if (the<RoleState>().plays()) take(produced);
 }
 
 PUSH(Role, office, const Json& risen) {
