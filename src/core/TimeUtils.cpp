@@ -1,6 +1,8 @@
 #include "TimeUtils.h"
 
+#include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/Clock.h"
 #include "localTime.h"
@@ -20,7 +22,18 @@ std::string joined(const std::tm& at, const char* mark) {
 }  // namespace
 
 void TimeUtils::syncServerTime(int64_t serverTime) { time_offset = device() - serverTime; }
-int64_t TimeUtils::getUnixTimeStamp() const { return device() - time_offset; }
+
+int64_t TimeUtils::getUnixTimeStamp() const {
+    const auto now = device() - time_offset;
+    latest = std::max(latest, now);
+    return now;
+}
+
+bool TimeUtils::wasAhead() {
+    constexpr int64_t roundTrip = 5;  // each answer sets the clock by as much as it was on its way
+    const auto now = getUnixTimeStamp();
+    return std::exchange(latest, now) - now > roundTrip;
+}
 
 int64_t TimeUtils::secondsUntil(int64_t time) const {
     const auto now = getUnixTimeStamp();

@@ -89,6 +89,12 @@ void LayerCity::create(Node& room) {
         garrison.draw(cid);
         orders.draw();
     });
+    hear([this](const ClockSetBack&) {
+        drawHall();
+        ask({"City@getResource", cid}, [cid = cid](const Json& buildings) {
+            the<Buildings>().load(cid, from<std::vector<BuildingRecord>>(buildings));
+        });
+    });
     hear([this](const CitiesCovered& by) {
         covered = by.covered;
         ui["pnl_signs"].setVisible(!covered);

@@ -196,7 +196,7 @@ void LayerAreaMap::updateSoldier(int cid) {
 }
 
 void LayerAreaMap::tick() {
-    clock.tick(*this);
+    clock.tick();
     const int now = shieldedType(the<TimeUtils>().getUnixTimeStamp());
     if (std::exchange(shielded, now) == now) return;
     for (auto& [cid, city] : cityInfos) {

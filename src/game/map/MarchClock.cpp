@@ -3,19 +3,27 @@
 #include "core/TimeUtils.h"
 #include "core/tell.h"
 #include "events.h"
-#include "game/scene/Screen.h"
 #include "game/store/Roads.h"
+#include "game/store/answers.h"
 #include "game/store/news.h"
 #include "tables/Table.h"
 
-void MarchClock::tick(const Screen& map) {
+namespace {
+// As when somebody sets that of the device, and then sets it right.
+void goOnWithMarches() {
+    for (const auto* call : {"Map@getRoomTeams", "Map@getMyBattleTeams"}) askAnew(call);
+    tell(ClockSetBack{});
+}
+}  // namespace
+
+void MarchClock::tick() {
     constexpr int64_t warnings[] = {240, 60};  // seconds before they arrive
     constexpr int64_t longestSkip = 5;         // after more, as when the game was in the background, they'd be stale
 
     auto& roads = the<Roads>();
     const auto now = the<TimeUtils>().getUnixTimeStamp(), before = std::exchange(last, now);
     const bool skipped = now - before > longestSkip;
-    if (before - now > longestSkip) askForMarches(map);
+    if (the<TimeUtils>().wasAhead() && before) goOnWithMarches();
     std::vector<MarchRecord> near;
     for (const auto& [id, march] : roads.roomTeams)
         for (const auto warning : warnings)
@@ -35,12 +43,4 @@ void MarchClock::tick(const Screen& map) {
 
     for (const auto& [id, scout] : roads.detectInfo)
         if (scout.isOver(before) != scout.isOver(now)) tell(GarrisonChanged{scout.tarcid});
-}
-
-// The clock was ahead for a while, as when somebody sets that of the device: some have ended before their time.
-void MarchClock::askForMarches(const Screen& map) {
-    map.ask({"Map@getRoomTeams"}, [](const Json& marches) {
-        the<Roads>().initRoomTeams(marches);
-        for (const auto& [id, march] : Table(the<Roads>().roomTeams)) tell(MarchChanged{march});
-    });
 }

@@ -44,6 +44,23 @@ TEST(City, ABuildingIsBuiltAndUpgraded) {
     EXPECT_GT(player.buildings()[0].upgradeTs, player.server().world.now());
 }
 
+TEST(City, ItsWorksGoOnOnceAWrongClockIsSetRight) {
+    Mayor player;
+    player.build(1, market + 1).enter();
+    player.tap("btn_taisoufu").tap("btn_upres").settle().wait(.5f);
+    player.tap("btn_space1").tap("btn_upres").settle();
+    const auto now = the<TimeUtils>().getUnixTimeStamp();
+    the<TimeUtils>().syncServerTime(now + 3 * 86'400);
+    player.wait(1.1f);
+    EXPECT_EQ(signAt(1), "Lv2 市集");
+    EXPECT_FALSE(player.sees("Text_TaiUpTime"));
+    the<TimeUtils>().syncServerTime(now + 2);
+    player.wait(1.1f);
+    player.settle().frame();
+    EXPECT_EQ(signAt(1), "Lv1 市集");
+    EXPECT_TRUE(player.sees("Text_TaiUpTime"));
+}
+
 TEST(City, ARefusedBuildingCanBeTriedAgain) {
     Mayor player;
     player.enter();

@@ -185,17 +185,21 @@ TEST_F(Armies, AreForeseenThoughTheClockSkipsButNotAfterAPause) {
 }
 
 TEST_F(Armies, ComeBackOnceAWrongClockIsSetRight) {
-    const auto march = from<MarchRecord>(army(1, player.me().uid, home, away, 600));
+    auto march = from<MarchRecord>(army(1, player.me().uid, home, away, 600));
+    practice::update(player.room(), march);
+    march.id = 2;
+    march.state = MarchRecord::fighting;
     practice::update(player.room(), march);
     player.settle().frame();
-    EXPECT_TRUE(player.sees("lb_armies"));
+    EXPECT_EQ(player.read("lb_armies"), "行軍 2");
     const auto now = the<TimeUtils>().getUnixTimeStamp();
     the<TimeUtils>().syncServerTime(now + 3600);
     EXPECT_FALSE(player.wait(1.1f).sees("lb_armies"));
     the<TimeUtils>().syncServerTime(now);
     player.wait(1.1f);
     player.settle().frame();
-    EXPECT_TRUE(player.sees("lb_armies"));
+    EXPECT_EQ(player.read("lb_armies"), "行軍 2");
+    EXPECT_TRUE(the<Roads>().MyBattleTeams.find(2));
     EXPECT_EQ(arrows().size(), 1u);
 }
 
