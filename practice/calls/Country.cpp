@@ -92,7 +92,7 @@ CALL(Country, refuseEmploy, Player& me, int64_t country) {
 
 CALL(Country, quit, Player& me, std::optional<int64_t> heir) {
     if (reigns(ownRealm(me), me.uid)) refuse("皇帝不能離開自己的國家");
-    leave(me, heir.value_or(0));
+    leaveCountry(me, heir.value_or(0));
     return {};
 }
 

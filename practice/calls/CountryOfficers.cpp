@@ -87,7 +87,7 @@ CALL(Country, expel, Player& me, int64_t uid) {
     memberAt(ledBy(me, CountryMember::minister), uid, CountryMember::citizen);
     auto& expelled = me.world.player(uid);
     expelled.push("Country@expel", {});
-    leave(expelled);
+    leaveCountry(expelled);
     return {};
 }
 

@@ -79,7 +79,7 @@ CALL(Country, concubineRun, Player& me) {
     consortIn(realm.palace, me.uid);
     pay(me, Item::ug, prices::escape);
     realm.palace.fled.push_back(me.uid);
-    leave(me);
+    leaveCountry(me);
     me.push("Country@expel", {});
     me.push("Role@upInfo", {{"ug", me.role().ug}});
     return {};

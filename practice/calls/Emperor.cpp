@@ -142,7 +142,7 @@ CALL(Emperor, quitObserve, Player& me) {
 // The generals whom he chose come to nothing more than he has: he keeps what the ranks brought.
 CALL(Emperor, gainAward, Player& me, Json /*generals*/) {
     if (roomOf(me).the<RoomMap>().mode != GameMode::EMPEROR) refuse("沒有可領取的獎勵");
-    leave(me);
+    leaveMatch(me);
     return {};
 }
 }  // namespace practice

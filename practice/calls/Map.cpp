@@ -181,7 +181,7 @@ CALL(Map, compensate, Player& me) {
 CALL(Map, quitRoom, Player& me, std::optional<int> /*reason*/) {
     if (std::exchange(me.the<RoomPurse>().watched, 0)) return {};
     auto& room = roomOf(me);
-    leave(me);
+    leaveMatch(me);
     const auto left = room.players();
     const bool alone = std::ranges::none_of(left, [](const auto* lord) { return !isRival(lord->uid); });
     if (alone && mapOf(room).mode != GameMode::EMPEROR) close(room);

@@ -228,7 +228,7 @@ private:
     }
 
     void loseCitizen() {
-        if (const auto* citizen = anyAt(any(), CountryMember::citizen)) leave(world.player(citizen->uid));
+        if (const auto* citizen = anyAt(any(), CountryMember::citizen)) leaveCountry(world.player(citizen->uid));
     }
 
     void withdrawOne(Realm& own) {
@@ -248,7 +248,7 @@ private:
         }
         if (dice.roll(4)) return;
         player.push("Country@expel", {});
-        leave(player);
+        leaveCountry(player);
     }
 
     void applyTo(Realm& own) {

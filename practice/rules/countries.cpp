@@ -117,7 +117,7 @@ CountryMember& join(Realm& realm, Player& player) {
         CountryMember{.uid = player.uid, .position = CountryMember::citizen, .joinTs = player.world.now()});
 }
 
-void leave(Player& player, int64_t heir) {
+void leaveCountry(Player& player, int64_t heir) {
     auto& realm = ownRealm(player);
     const auto gone = *realm.member(player.uid);
     CountryDeparture departure{realm.country.id, player.uid, gone.position, player.role().uname};
@@ -146,7 +146,7 @@ void withdraw(Player& player) {
 
 Realm& found(Player& ruler, const std::string& name) {
     auto& world = ruler.world;
-    if (realmOf(ruler)) leave(ruler);
+    if (realmOf(ruler)) leaveCountry(ruler);
     withdraw(ruler);
     const auto id = world.newId();
     auto& realm = realmsOf(world)[id];

@@ -66,7 +66,7 @@ void tellOfficers(World& world, const Realm& realm, const std::string& handler, 
 
 CountryMember& join(Realm& realm, Player& player);  // refuses if it is full
 // The ruler's throne goes to one of his cabinet.
-void leave(Player& player, int64_t heir = 0);
+void leaveCountry(Player& player, int64_t heir = 0);
 void withdraw(Player& player);  // what he has applied for
 
 Realm& found(Player& ruler, const std::string& name);

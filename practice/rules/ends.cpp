@@ -274,7 +274,7 @@ void timeIsUp(Room& room) {
     seeWhoIsLeft(room, timeRanOut, 0);
 }
 
-void leave(Player& player) {
+void leaveMatch(Player& player) {
     auto& room = roomOf(player);
     auto& map = room.the<RoomMap>();
     if (plays(map, player.uid)) {

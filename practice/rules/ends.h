@@ -18,7 +18,7 @@ void giveUp(Room& room, int64_t uid);
 void timeIsUp(Room& room);
 int64_t endTs(Room& room);              // of its time
 void part(Player& lord);                // from his ally, whom nobody tells
-void leave(Player& player);             // for the lobby; what he holds there is given up
+void leaveMatch(Player& player);        // for the lobby; what he holds there is given up
 void goHome(Player& player);            // to the lobby, when the room is no more
 Json voteOf(Room& room, int64_t camp);  // who wants to surrender
 }  // namespace practice

@@ -114,7 +114,7 @@ TEST(Match, LeavingItLeavesNoBattleWithoutAnEnd) {
     }
     ASSERT_NE(city, map.cities.end());
     const auto uid = city->second.uid;
-    leave(matches.world.player(uid));
+    leaveMatch(matches.world.player(uid));
     EXPECT_NE(city->second.uid, uid);
     EXPECT_EQ(city->second.battleId, 0);
 }

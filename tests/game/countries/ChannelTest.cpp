@@ -20,7 +20,7 @@ TEST(CountryChannel, ItsLordsHearEachOtherAndNobodyElse) {
     player.waitUntil([&] { return lines.size() == 3; }, "an answer");
 
     player.tap("tf_input").type("南越來犯");
-    practice::leave(player.me());
+    practice::leaveCountry(player.me());
     EXPECT_TRUE(player.ask({"Chat@getCountryOfflineMsg"}).empty());
     player.me().push("Country@expel", {});
     player.settle().frame();
