@@ -73,6 +73,7 @@ CALL(Alliance, acceptAlly, Player& me, int64_t id) {
     if (!canJoin(me, roomOf(me)) || !canJoin(me.world.player(pact.owner), roomOf(me))) refuse("對方已有盟友");
     pact.state = 1;
     update(roomOf(me), pact);
+    if (isRival(pact.owner)) welcomeAlly(me.world.player(pact.owner), me);
     return {};
 }
 
@@ -87,6 +88,7 @@ CALL(Alliance, abolishAlli, Player& me, int64_t /*uid*/) {
     auto& ally = me.world.player(me.role().alliance);
     part(me);
     ally.push("Alliance@abolishAlli", true);
+    if (isRival(ally.uid)) resent(ally, me);
     return {};
 }
 

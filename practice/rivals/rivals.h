@@ -10,7 +10,8 @@ struct Rival {
     double caution = 1.5;  // how much stronger he wants to be than whom he attacks
     int held = 0;          // cities, when he thought last
     bool hasPlayed = false;
-    RECORD(nextTs, caution, held, hasPlayed)
+    int64_t traitor = 0;  // who has broken their pact: his next offer is in vain
+    RECORD(nextTs, caution, held, hasPlayed, traitor)
 };
 
 // The match begins, against rivals in every place that is free.
@@ -23,4 +24,6 @@ void act(Room& room);                                // those of them whose turn
 void seeOff(World& world);                           // those who have played, and whom nobody would miss
 std::vector<Player*> friendsOf(Player& me);          // those of his friends whom the server plays
 void consider(Player& rival, AllianceRecord offer);  // he answers it
+void welcomeAlly(Player& rival, Player& ally);
+void resent(Player& rival, Player& former);  // who has broken their pact
 }  // namespace practice

@@ -1,14 +1,13 @@
 #include "talk.h"
 
-#include "answers.h"
 #include "game/store/records/AllianceRecord.h"
 #include "game/store/records/lords.h"
+#include "memories.h"
 #include "practice/Dice.h"
 #include "practice/players.h"
-#include "practice/rules/chat.h"
 #include "practice/rules/ends.h"
 #include "rivals.h"
-#include "words.h"
+#include "thoughts.h"
 
 namespace practice {
 namespace {
@@ -18,17 +17,24 @@ constexpr int talkative = 6, sociable = 60;  // turns from one time to the next
 Player* partnerFor(Room& room, Player& rival) {
     std::vector<Player*> free;
     for (auto* other : room.players())
-        if (other != &rival && !other->role().alliance && plays(room.the<RoomMap>(), other->uid)) free.push_back(other);
+        if (other != &rival && other->uid != rival.the<Rival>().traitor && !other->role().alliance &&
+            plays(room.the<RoomMap>(), other->uid))
+            free.push_back(other);
     return free.empty() ? nullptr : room.the<Dice>().any(free);
+}
+
+// Half of the time, of what he can't forget.
+void chat(Room& room, Player& rival, int cities) {
+    auto& dice = room.the<Thoughts>().dice;
+    const auto memory = memoryOf(rival);
+    if (memory && dice.roll(2)) return remark(rival, memory->topic, memory->values);
+    remark(rival, dice.roll(2) ? Topic::idle : cities > 5 ? Topic::strong : Topic::weak, {std::to_string(cities)});
 }
 }  // namespace
 
 void meet(Room& room, Player& rival, int cities) {
     auto& dice = room.the<Dice>();
-    if (!dice.roll(talkative) && !room.listeners().empty()) {
-        const auto topic = dice.roll(2) ? Topic::idle : cities > 5 ? Topic::strong : Topic::weak;
-        sayInRoom(rival, wordsOn(topic, dice, room.the<Said>()), {std::to_string(cities)});
-    }
+    if (!dice.roll(talkative) && !room.listeners().empty()) chat(room, rival, cities);
     if (room.the<RoomMap>().mode != GameMode::NORMAL || rival.role().alliance || dice.roll(sociable)) return;
     auto* partner = partnerFor(room, rival);
     if (!partner) return;
@@ -38,14 +44,27 @@ void meet(Room& room, Player& rival, int cities) {
     if (isRival(partner->uid)) consider(*partner, offer);
 }
 
-// He is glad of a friend who is stronger, and thinks twice about one who isn't.
+// He is glad of a friend who is stronger, and thinks twice about one who isn't. Who has betrayed him must ask twice.
 void consider(Player& rival, AllianceRecord offer) {
     auto& room = roomOf(rival);
+    auto& traitor = rival.the<Rival>().traitor;
+    if (offer.owner == traitor) {
+        traitor = 0;
+        withdraw(rival, offer);
+        return remark(rival, Topic::refused, {room.world.player(offer.owner).role().uname});
+    }
     const auto& map = room.the<RoomMap>();
     const bool gladly = citiesHeld(map, offer.owner) >= citiesHeld(map, rival.uid);
     if (room.the<Dice>().roll(gladly ? 2 : 4)) return;
     offer.state = 1;
     update(room, offer);
     if (!isRival(offer.owner)) welcomeAlly(rival, room.world.player(offer.owner));
+}
+
+void welcomeAlly(Player& rival, Player& ally) { remark(rival, Topic::allied, {ally.role().uname}); }
+
+void resent(Player& rival, Player& former) {
+    rival.the<Rival>().traitor = former.uid;
+    remark(rival, Topic::forsaken, {former.role().uname});
 }
 }  // namespace practice

@@ -6,8 +6,6 @@
 
 namespace practice {
 namespace {
-using Lines = std::vector<const char*>;
-
 const std::map<Topic, Lines> topics = {
     {Topic::idle,
      {"今日天氣甚好，適合攻城。",
@@ -79,6 +77,41 @@ const std::map<Topic, Lines> topics = {
      {"{1}，盟約我蓋了印，今後有難同當，有酒同喝。", "從今天起，{1}的敵人就是我的敵人。",
       "{1}，從今天起我的牆就是你的牆，漏風也算。", "{1}跟我結盟了！敵人請分兩排站好。",
       "{1}，盟友三不：不偷襲、不欠錢、不嫌我打呼。", "{1}，你打前面，我打氣。"}},
+    {Topic::robbed,
+     {"{2}，{1}先借你住，別換鎖。", "{1}給{2}了。灶上還燉著湯，記得關火。", "{2}，來打{1}也不先寫封信，我好歹掃個地。",
+      "{1}的事我記在帳上了，{2}的名字寫得特別大。", "好身手，{2}。下次我會記得鎖{1}的門。",
+      "{2}，{1}的守將問你還缺不缺人。我也想問。"}},
+    {Topic::homeless,
+     {"{1}可是我的老家！{2}，祖宗的牌位幫我擦一擦。", "連{1}都丟了……{2}，能不能先把枕頭還我？",
+      "{2}從正門進{1}，我從後門走。後門也很氣派。", "{1}的主座還熱著。{2}，坐穩了，這筆帳我會來收。",
+      "我在{1}長大，在{1}學騎馬，今天在{1}學會了跑步。{2}，承教了。"}},
+    {Topic::repelled,
+     {"{2}，{1}的門是什麼做的？我的攻城槌請病假了。", "我只是去{1}敲個門，{2}你也太認真了。",
+      "從{1}逃回來的人都說，{2}那邊的伙食比較好。", "{1}這次先讓給{2}，梯子我明天去拿。",
+      "{2}守得漂亮。下次我挑午睡的時候去{1}。"}},
+    {Topic::beaten,
+     {"{1}，你贏了。我的兵都是好人，多給他們添碗飯。", "我輸了，{1}。下一局，我還要坐你對面。",
+      "一座城也沒了，行李倒是輕了。{1}，後會有期。", "{1}，天下先借你玩，下一局記得還。",
+      "輸給{1}，回鄉下也有故事講了。", "不必送了，{1}。我的旗子，留著擦桌子吧。"}},
+    {Topic::resigned,
+     {"我認輸。各位慢慢打，我回家看竹子。", "這面白旗是我最後一條乾淨床單，請愛惜。", "米吃完了，兵也散了。下一局見！",
+      "先走一步。幫我留盞燈，下一局我還來。", "軍師算過了，現在投降還趕得上晚飯。"}},
+    {Topic::grudge,
+     {"{2}，{1}住得還習慣嗎？鑰匙我還留著。", "我每天早上都往{1}的方向看一眼。{2}，早。",
+      "{2}，{1}的事我沒忘。軍師忘了，我沒忘。", "昨晚又夢見{1}。醒來想到{2}，就睡不著了。",
+      "{2}，{1}的屋頂漏水先別修，我回去自己修。", "兵又招齊了。{2}，{1}的燈今晚別熄。"}},
+    {Topic::trophy,
+     {"{2}，{1}的米缸怎麼是空的？你走之前吃太多了吧。", "{1}的床底下找到{2}的私房錢，充公了。",
+      "{2}，想{1}了就回來參觀，兵留在門外。", "{1}的百姓還在問{2}幾時回來，我有點難過。"}},
+    {Topic::avenged,
+     {"{1}打得好！{2}欠我的，你替我討回來了。", "{2}也有今天！{1}，改天請你喝酒。", "{1}教訓了{2}？那我今晚睡得著了。",
+      "{1}打{2}那一仗，我在城頭拍手，拍到手都紅了。"}},
+    {Topic::forsaken,
+     {"{1}，盟約撕得真整齊，練過吧？", "昨天還稱兄道弟，今天{1}就不認識我了。", "{1}，散夥可以，鍋先還我。",
+      "各位都看見了：{1}的印章會褪色。"}},
+    {Topic::refused,
+     {"{1}，上一張盟約的墨還沒乾呢。", "結盟？{1}，你撕的那一半還掛在我牆上。",
+      "{1}，被你騙一次就夠了。第二次，明天再問問看。", "先不要，{1}。盟友這種東西，我剛戒掉。"}},
     {Topic::country,
      {"國務做完了沒？武魂別忘了領。",
       "內閣今天誰當值？",
@@ -130,20 +163,28 @@ const Answer answers[] = {
       "寫在扇子上了，搧一搧就忘了。", "嗯嗯，然後呢？"}},
 };
 
-}  // namespace
-
-std::string wordsOn(Topic topic, Dice& dice, const Said& before) {
+// What hasn't been said there, or not for long; his own lines before those that all know.
+std::string leastHeard(const Lines& lines, const Lines& own, Dice& dice, const Said& before) {
     const auto newest = before.messages.rbegin(), end = before.messages.rend();
     std::map<std::ptrdiff_t, Lines> byAge;  // how many messages ago; what was never said is the oldest
-    for (const auto* line : topics.at(topic))
-        byAge[std::ranges::find(newest, end, line, &Saying::msg) - newest].push_back(line);
+    const auto sort = [&](const Lines& some, int favour) {
+        for (const auto* line : some)
+            byAge[std::ranges::find(newest, end, line, &Saying::msg) - newest + favour].push_back(line);
+    };
+    sort(lines, 0);
+    sort(own, 1);
     return dice.any(byAge.rbegin()->second);
 }
+}  // namespace
 
-std::string answerTo(const std::string& words, Dice& dice) {
+std::string wordsOn(Topic topic, Dice& dice, const Said& before, std::optional<Character> speaker) {
+    return leastHeard(topics.at(topic), speaker ? ownLines(*speaker, topic) : Lines(), dice, before);
+}
+
+std::string answerTo(const std::string& words, Dice& dice, const Said& before) {
     for (const auto& [heard, replies] : answers)
         for (const auto* word : heard)
-            if (words.find(word) != words.npos) return dice.any(replies);
+            if (words.find(word) != words.npos) return leastHeard(replies, {}, dice, before);
     return {};
 }
 }  // namespace practice
