@@ -11,7 +11,8 @@ struct Army {
     GeneralTable generals;
     QueueTable queues;
     EquipTable equips;
-    RECORD(generals, queues, equips)
+    bool cheered = false;  // for the next battle
+    RECORD(generals, queues, equips, cheered)
 };
 extern template Army& Kept::the();
 

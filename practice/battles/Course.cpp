@@ -53,6 +53,7 @@ void Course::muster(const Party& party, size_t number, bool attacks) {
     for (const int gid : party.generals) {
         const auto* general = party.army.generals.find(gid);
         troops.emplace_back(int(troops.size()), party, number, general ? *general : GeneralRecord{.gid = gid}, attacks);
+        troops.back().general.morale += party.cheer;
     }
 }
 

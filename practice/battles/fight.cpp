@@ -11,13 +11,14 @@ Outcome fight(const Battle& battle) {
     return course.outcome();
 }
 
-Party bandits(int cityType, int hallLevel) {
+Party bandits(int cityType, int hallLevel, int cid) {
     Party party;
     const auto* army = tables().cfg_army.find(rowAtLevel(cityType, hallLevel));
     if (!army) return party;
+    const int leader = army->generals[size_t(cid) % army->generals.size()];
     party.level = army->generalLevel;
-    party.generals = {army->general};
-    party.army.generals.add({.gid = army->general,
+    party.generals = {leader};
+    party.army.generals.add({.gid = leader,
                              .uid = nobody,
                              .level = army->generalLevel,
                              .armynum = army->armynum,

@@ -18,6 +18,7 @@ struct Party {
     Army army;                  // all his generals and equipment, for lieutenants count too
     std::vector<int> generals;  // who of them fight: the first six take the field, the others wait for a place
     int reserve = 0;            // a defender's soldiers in the city without a general
+    int cheer = 0;              // morale that his generals have in this battle alone
 };
 
 struct Battle {
@@ -57,6 +58,6 @@ struct Outcome {
 
 Outcome fight(const Battle& battle);
 
-// The defenders of a city of this type and hall level that nobody owns.
-Party bandits(int cityType, int hallLevel);
+// The soldiers in a city of this type and hall level while nobody owns it. Their leader depends on the city.
+Party bandits(int cityType, int hallLevel, int cid = 0);
 }  // namespace practice

@@ -25,7 +25,7 @@ bool Course::attackersWon() const { return fights(true) && !fights(false); }
 // The wounded are a part of all who fell, counted together: no half of a soldier is lost between two troops.
 PartyAfter Course::settle(const Party& party, size_t number, bool attacks, int reserveLost) const {
     const double recovers = woundedOf(party, attacks);
-    const int morale = attacks == attackersWon() ? 5 : -10;
+    const int morale = (attacks == attackersWon() ? 5 : -10) - party.cheer;
     PartyAfter after{.reserve = party.reserve - reserveLost};
     int fallen = 0;
     const auto fall = [&](int soldiers) {

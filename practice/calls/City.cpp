@@ -137,16 +137,10 @@ CALL(City, addReserve, Player& me, int cid, int payment) {
 
 CALL(City, completeResource, Player& me, int cid, int payment) {
     ownCity(me, cid);
-    std::vector<BuildingRecord> finished;
     const auto isWorking = [now = me.world.now()](const auto& building) { return building.upgradeTs > now; };
     if (std::ranges::none_of(buildingsIn(me, cid), isWorking)) refuse("沒有正在升級的建築");
     payTactic(me, ConfigTactics::NGQJ, payment);
-    for (auto& building : buildingsIn(me, cid)) {
-        if (!isWorking(building)) continue;
-        finish(roomOf(me), cid, building);
-        finished.push_back(building);
-    }
-    return finished;
+    return finishWorksIn(roomOf(me), cid);
 }
 
 CALL(City, completeCity, Player& me, int cid, int payment) {

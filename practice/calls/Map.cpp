@@ -15,6 +15,7 @@
 #include "practice/rules/ends.h"
 #include "practice/rules/marches.h"
 #include "practice/rules/purse.h"
+#include "practice/rules/sieges.h"
 #include "practice/tables.h"
 #include "practice/trade.h"
 
@@ -36,8 +37,8 @@ void tellCamp(Player& me, const std::string& handler, const Json& data) {
 ScoutRecord report(Room& room, int64_t sender, const RoomCityRecord& city, int64_t endTs) {
     ScoutRecord found = {.id = room.world.newId(), .rid = room.rid, .uid = sender, .tarcid = city.cid, .endTs = endTs};
     if (city.uid == nobody) {
-        const auto& guard = *tables().cfg_army.find(rowAtLevel(typeOf(room, city.cid), city.level));
-        found.general.push_back({guard.general, guard.armynum, guard.generalLevel});
+        for (const auto& [gid, general] : banditsIn(room, city).army.generals)
+            found.general.push_back({gid, general.armynum, general.level});
         return found;
     }
     const auto& share = *garrisonOf(room, city.cid, city.uid);

@@ -3,6 +3,7 @@
 #include "game/store/formulas/shards.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/records/lords.h"
+#include "practice/Army.h"
 #include "practice/Dice.h"
 #include "practice/call.h"
 #include "practice/rules/Buildings.h"
@@ -65,11 +66,19 @@ void add(Awards& all, const Award& award) {
 
 // In the room where he plays: what the bag can't know, the works under way, is chosen here.
 std::vector<RewardRecord> hasten(Player& me, int card) {
-    const auto [cid, building] = longestWork(me);
+    const int cid = cityOfLongestWork(me);
     const auto* hall = longestHallWork(me);
-    if (card == Item::buildingCard ? !building : !hall) refuse("沒有正在升級的建築");
+    if (card == Item::buildingCard ? !cid : !hall) refuse("沒有正在升級的建築");
     pay(me, card, 1);
-    card == Item::buildingCard ? finish(roomOf(me), cid, *building) : finishHall(roomOf(me), *hall);
+    card == Item::buildingCard ? void(finishWorksIn(roomOf(me), cid)) : finishHall(roomOf(me), *hall);
+    return {};
+}
+
+std::vector<RewardRecord> beatDrums(Player& me) {
+    auto& cheered = me.the<Army>().cheered;
+    if (cheered) refuse("全軍已經士氣高昂");
+    pay(me, Item::moraleCard, 1);
+    cheered = true;
     return {};
 }
 }  // namespace
@@ -79,6 +88,7 @@ CALL(Role, useItem, Player& me, int itemid, std::optional<int> count) {
     const int used = count.value_or(1);
     if (used < 1 || (used > 1 && !item.keyuse)) refuse("請您輸入正確的使用物品個數");
     if (itemid == Item::buildingCard || itemid == Item::hallCard) return hasten(me, itemid);
+    if (itemid == Item::moraleCard) return beatDrums(me);
     Awards all{open(me, item)};  // refuses what can't be opened
     pay(me, itemid, used);
     for (int i = 1; i < used; ++i) add(all, open(me, item));

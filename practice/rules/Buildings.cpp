@@ -92,14 +92,14 @@ std::vector<BuildingRecord> upgradeByItself(Player& lord, int cid) {
     return {lowest};
 }
 
-std::pair<int, BuildingRecord*> longestWork(Player& lord) {
+int cityOfLongestWork(Player& lord) {
     auto& room = roomOf(lord);
-    std::pair<int, BuildingRecord*> longest{};
+    int longest = 0;
     int64_t end = lord.world.now();
-    for (auto& [cid, buildings] : room.the<Buildings>().cities)
+    for (const auto& [cid, buildings] : room.the<Buildings>().cities)
         if (garrisonOf(room, cid, lord.uid))
-            for (auto& building : buildings)
-                if (building.upgradeTs > end) longest = {cid, &building}, end = building.upgradeTs;
+            for (const auto& building : buildings)
+                if (building.upgradeTs > end) longest = cid, end = building.upgradeTs;
     return longest;
 }
 
@@ -112,6 +112,7 @@ const RoomCityRecord* longestHallWork(Player& lord) {
     return longest;
 }
 
+namespace {
 void finish(Room& room, int cid, BuildingRecord& building) {
     building.upgradeTs = 0;
     ++building.bid;
@@ -119,6 +120,18 @@ void finish(Room& room, int cid, BuildingRecord& building) {
     if (city->uid != nobody) did(room.world.player(city->uid), Deed::builds);
     for (auto* listener : room.listeners())
         if (isParty(*listener, city->uid)) listener->push("City@upRes", building);
+}
+
+}  // namespace
+
+std::vector<BuildingRecord> finishWorksIn(Room& room, int cid) {
+    std::vector<BuildingRecord> finished;
+    for (auto& building : room.the<Buildings>().cities[cid]) {
+        if (building.upgradeTs <= room.world.now()) continue;
+        finish(room, cid, building);
+        finished.push_back(building);
+    }
+    return finished;
 }
 
 void finishHall(Room& room, RoomCityRecord city) {

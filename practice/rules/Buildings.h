@@ -20,11 +20,11 @@ RoomCityRecord upgradeHall(Player& lord, int cid);
 std::vector<BuildingRecord> upgradeByItself(Player& lord, int cid);      // as often as he ordered
 std::pair<int, BuildingRecord*> findBuilding(Player& lord, int64_t id);  // and its city; refuses if it isn't his
 
-// Of his works under way the one that takes longest; nullptr without any.
-std::pair<int, BuildingRecord*> longestWork(Player& lord);  // with its city
-const RoomCityRecord* longestHallWork(Player& lord);
+// Where his longest work is under way.
+int cityOfLongestWork(Player& lord);                  // 0: nowhere
+const RoomCityRecord* longestHallWork(Player& lord);  // nullptr: nowhere
 
-void finishWorks(Room& room);  // whose time has come
-void finish(Room& room, int cid, BuildingRecord& building);
+void finishWorks(Room& room);                                    // whose time has come
+std::vector<BuildingRecord> finishWorksIn(Room& room, int cid);  // at once, but for the hall
 void finishHall(Room& room, RoomCityRecord city);
 }  // namespace practice

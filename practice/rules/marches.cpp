@@ -118,7 +118,7 @@ MarchRecord march(Player& lord, int from, int to, const std::vector<int>& format
     if (!steps) refuse("無法到達該城池");
     const auto& target = *map.cities.find(to);
     const bool own = isOwn(lord, to);
-    if (!own && isParty(lord, target.uid)) refuse("無法攻擊盟友");
+    if (!own && isParty(lord, target.uid)) refuse(map.mode == GameMode::LYC ? "這座據點由隊友駐守" : "無法攻擊盟友");
     if (!own && typeOf(room, to) == CityType::mainCity && now < room.the<RoomRecord>().startTs) refuse("尚未開戰");
 
     int64_t soldiers = 0;

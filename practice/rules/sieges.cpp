@@ -20,6 +20,8 @@
 
 namespace practice {
 namespace {
+constexpr int drums = 30;  // morale
+
 Party partyOf(Player& lord, const RoomRole& role, const std::vector<int>& generals, int reserve) {
     return {.uid = lord.uid,
             .camp = role.camp,
@@ -29,12 +31,27 @@ Party partyOf(Player& lord, const RoomRole& role, const std::vector<int>& genera
             .office = role.office,
             .army = lord.the<Army>(),
             .generals = generals,
-            .reserve = reserve};
+            .reserve = reserve,
+            .cheer = !generals.empty() && std::exchange(lord.the<Army>().cheered, false) ? drums : 0};
 }
 
 // Stronger with each level of the hall.
 int wallOf(int cityType, int hallLevel) { return (cityType == CityType::township ? 100 : 300) * hallLevel; }
 
+}  // namespace
+
+Party banditsIn(Room& room, const RoomCityRecord& city) {
+    auto party = bandits(typeOf(room, city.cid), city.level, city.cid);
+    const double toughness = room.the<Luoyang>().toughness;
+    for (auto& [gid, general] : party.army.generals) {
+        general.armynum = int(general.armynum * toughness);
+        general.level = int(std::ceil(general.level * toughness));
+    }
+    if (isPalace(room, city.cid)) party.reserve = int(room.the<Luoyang>().guard);
+    return party;
+}
+
+namespace {
 // In the order that the camp has chosen: "2,1".
 std::vector<RoomRole> defendersOf(Room& room, const RoomCityRecord& city) {
     const auto& map = room.the<RoomMap>();
@@ -48,16 +65,7 @@ std::vector<RoomRole> defendersOf(Room& room, const RoomCityRecord& city) {
 }
 
 std::vector<Party> garrisonParties(Room& room, const RoomCityRecord& city) {
-    if (city.uid == nobody) {
-        auto own = bandits(typeOf(room, city.cid), city.level);
-        const double toughness = room.the<Luoyang>().toughness;
-        for (auto& [gid, general] : own.army.generals) {
-            general.armynum = int(general.armynum * toughness);
-            general.level = int(std::ceil(general.level * toughness));
-        }
-        if (isPalace(room, city.cid)) own.reserve = int(room.the<Luoyang>().guard);
-        return {own};
-    }
+    if (city.uid == nobody) return {banditsIn(room, city)};
     std::vector<Party> parties;
     for (const auto& member : defendersOf(room, city)) {
         const auto* share = garrisonOf(room, city.cid, member.uid);

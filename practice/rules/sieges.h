@@ -2,6 +2,7 @@
 #include "game/store/records/battles.h"
 #include "game/store/records/nobody.h"
 #include "practice/RoomMap.h"
+#include "practice/battles/fight.h"
 
 namespace practice {
 // What a side has once the battle is over.
@@ -36,6 +37,7 @@ struct Sieges {
     RECORD(cities)
 };
 
+Party banditsIn(Room& room, const RoomCityRecord& city);  // who hold it while nobody owns it
 void besiege(Room& room, const MarchRecord& march);
 int64_t siegeEnd(Room& room, int cid);
 void beginWatched(Room& room, int64_t battle);  // now, if it was waiting for a watcher

@@ -33,9 +33,10 @@ struct CfgBuilding {
 
 // The soldiers who hold a city that nobody owns.
 struct CfgArmy {
-    int id = 0;  // the city's type * 1000 + the hall's level
-    int general = 0, generalLevel = 0, armytype = 0, armynum = 0;
-    RECORD(id, general, generalLevel, armytype, armynum)
+    int id = 0;                 // the city's type * 1000 + the hall's level
+    std::vector<int> generals;  // each city has one of them
+    int generalLevel = 0, armytype = 0, armynum = 0;
+    RECORD(id, generals, generalLevel, armytype, armynum)
 };
 
 // A city's looks: frames of the sprite sheet by the hall's level.

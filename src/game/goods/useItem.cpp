@@ -57,6 +57,7 @@ void askToSpend(const Screen& bag, int itemid, const Plan& plan) {
 void useOne(const Screen& bag, int itemid) {
     bag.claim({"Role@useItem", itemid}, [itemid](const Json& reply) {
         auto rewards = from<Rewards>(reply);
+        if (rewards.empty()) showTextTip(TEXT("已使用{1}", itemName(itemid)));
         rewards.insert(rewards.begin(), {.itemid = itemid, .amount = -1});
         playUse(itemid);
         addItemArry(rewards);

@@ -129,6 +129,22 @@ TEST(Fight, ABeginnerBeatsTheBanditsOfHisLevel) {
     EXPECT_GT(won, 85);
 }
 
+TEST(Fight, CheeredTroopsStrikeTwiceMoreOften) {
+    int twice[2] = {};
+    for (uint32_t seed = 1; seed <= 100; ++seed)
+        for (const int cheer : {0, 30}) {
+            Battle battle{
+                .attacker = simpleArmy(1, 20, 6000, 6), .defenders = {simpleArmy(2, 20, 6000, 6)}, .seed = seed};
+            battle.attacker.cheer = cheer;
+            const auto log = from<BattleLog>(fight(battle).log);
+            for (const auto& round : log.roundInfo)
+                for (const auto& order : round)
+                    twice[cheer > 0] += order.fight.atk && order.fight.atk->id <= 6 &&
+                                        order.fight.atk->morale == BattleActorRecord::high;
+        }
+    EXPECT_GT(twice[true], 2 * twice[false]);
+}
+
 // Whatever he can do for himself, he doesn't do it until the day is over.
 TEST(Fight, AnyGeneralAloneTakesAWallThatIsWeakerThanHe) {
     for (const auto& [gid, kind] : tables().cfg_general) {

@@ -15,10 +15,24 @@ TEST(BuildersCards, FinishFromTheBagWhatIsUnderWay) {
     for (const int card : {Item::buildingCard, Item::hallCard})
         EXPECT_THROW(lord.ask({"Role@useItem", card}), Refusal) << "nobody builds yet";
 
-    lord.ask({"City@build", lord.home, residence, 1});
+    for (const int place : {1, 2}) lord.ask({"City@build", lord.home, residence, place});
     lord.ask({"City@upgradeCity", lord.home});
     for (const int card : {Item::buildingCard, Item::hallCard}) lord.ask({"Role@useItem", card});
-    EXPECT_EQ(roomOf(lord.me).the<practice::Buildings>().cities[lord.home].front().level(), 1);
+    for (const auto& building : roomOf(lord.me).the<practice::Buildings>().cities[lord.home])
+        EXPECT_EQ(building.level(), 1) << "place " << building.position;
     EXPECT_EQ(lord.map().cities.find(lord.home)->level, 2);
     EXPECT_EQ(lord.me.the<Belongings>().items.find(Item::hallCard)->amount, 0);
+}
+
+TEST(MoraleCard, CountsForTheNextBattleAndNoLonger) {
+    Achiever lord;
+    lord.play();
+    grant(lord.me, {{Item::moraleCard, 2}});
+    const auto morale = [&] { return lord.me.the<Army>().generals.find(Achiever::liuBei)->morale; };
+    const int before = morale();
+    lord.ask({"Role@useItem", Item::moraleCard});
+    EXPECT_THROW(lord.ask({"Role@useItem", Item::moraleCard}), Refusal) << "once is enough";
+    lord.conquer();
+    EXPECT_EQ(morale(), before + 5) << "what any victory brings";
+    lord.ask({"Role@useItem", Item::moraleCard});
 }

@@ -10,7 +10,7 @@ constexpr int foundingEdict = 12, medal = 13;
 constexpr int generalExp = 41, lordExp = 42;
 
 // Those of the bag that a rule names.
-constexpr int buildingCard = 105, hallCard = 106;  // of tactics
+constexpr int buildingCard = 105, hallCard = 106, moraleCard = 107;  // of tactics
 constexpr int meritBox = 301, tacticPack = 302, orangeBox = 307, purpleBox = 313;
 constexpr int invitation = 304, invitationShard = 309, orangeShard = 310;
 constexpr int lookPill = 305, resetCard = 306, timedResetCard = 312;
