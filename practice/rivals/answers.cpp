@@ -19,7 +19,7 @@ Player* addressed(Room& room, const std::string& words) {
     return lords.empty() ? nullptr : room.the<Thoughts>().dice.any(lords);
 }
 
-// One thing on his mind comes before any answer.
+// A rival may bring up an old quarrel instead of answering.
 void answerInRoom(Player& speaker, const std::string& words) {
     auto& room = roomOf(speaker);
     auto* lord = addressed(room, words);

@@ -45,7 +45,7 @@ const std::map<Character, std::map<Topic, Lines>> lines = {
       {Topic::grudge, {"{2}，{1}西牆有條縫，補了沒有？隨口問問。", "丟了{1}以後我多裝了六道鎖。{2}，全是因為你。"}}}}};
 }  // namespace
 
-// Who wants to be hardly stronger than his enemy is fierce, and so on.
+// The less caution, the fiercer.
 Character characterOf(Player& rival) {
     constexpr double least = 1.2, step = 0.2;
     const int character = int((rival.the<Rival>().caution - least) / step + 0.01);

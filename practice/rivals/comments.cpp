@@ -11,7 +11,7 @@
 #include "practice/rules/ends.h"
 #include "thoughts.h"
 
-// What the lords whom the server plays say of what happens in their room.
+// Rivals comment on what happens in their room.
 namespace practice {
 namespace {
 constexpr int seldom = 2;  // not everything is worth a word
@@ -25,7 +25,7 @@ void say(Room& room, int64_t speaker, Topic topic, const std::vector<std::string
     if (isRival(speaker) && plays(room.the<RoomMap>(), speaker)) remark(room.world.player(speaker), topic, values);
 }
 
-// Nobody loses anything to a player in silence.
+// A rival always has a word for the player who has beaten him.
 void onDefeat(Room& room, const BattleReportRecord& battle, const std::string& city) {
     const bool taken = isTaken(battle), home = typeOf(room, battle.dcid) == CityType::mainCity;
     const auto player = nameOf(room, taken ? battle.auid : battle.duid);
@@ -55,7 +55,7 @@ void onEvent(Room& room, const RoomEvent& event) {
     if (auto* lord = addressed(room, "")) remark(*lord, comes ? Topic::newcomer : Topic::fallen, {role.uname});
 }
 
-// One speaks for his camp.
+// Last words. In a camp, the first member speaks for all.
 void onEnd(Room& room, const RoomRole& role) {
     if (!isRival(role.uid) || role.position > 1) return;
     auto& lord = room.world.player(role.uid);

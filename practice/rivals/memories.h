@@ -9,16 +9,16 @@ namespace practice {
 class Player;
 class Room;
 
-// What lies between a lord whom the server plays and a player, and what he says of it.
+// What a rival remembers of a player, ready to be said.
 struct Memory {
     int64_t player;
     Topic topic;
     std::vector<std::string> values;
 };
 
-std::optional<Memory> memoryOf(Player& rival);  // the latest of his match
-// The lord from whom this one had taken a city before he lost one himself; nullptr: none who is left minds.
+std::optional<Memory> memoryOf(Player& rival);  // the latest city that one has taken from the other and still holds
+// A rival who had lost a city to the loser of this battle and has no quarrel with players himself, or nullptr.
 Player* avengedBy(Room& room, const BattleReportRecord& battle);
 
-bool isTaken(const BattleReportRecord& battle);  // the city, by the attacker
+bool isTaken(const BattleReportRecord& battle);  // the attacker has won the city
 }  // namespace practice

@@ -10,7 +10,7 @@ struct Rival {
     double caution = 1.5;  // how much stronger he wants to be than whom he attacks
     int held = 0;          // cities, when he thought last
     bool hasPlayed = false;
-    int64_t traitor = 0;  // who has broken their pact: his next offer is in vain
+    int64_t traitor = 0;  // the player who broke their pact; his next offer is turned down
     RECORD(nextTs, caution, held, hasPlayed, traitor)
 };
 
@@ -25,5 +25,5 @@ void seeOff(World& world);                           // those who have played, a
 std::vector<Player*> friendsOf(Player& me);          // those of his friends whom the server plays
 void consider(Player& rival, AllianceRecord offer);  // he answers it
 void welcomeAlly(Player& rival, Player& ally);
-void resent(Player& rival, Player& former);  // who has broken their pact
+void resent(Player& rival, Player& former);  // the former ally has broken their pact
 }  // namespace practice

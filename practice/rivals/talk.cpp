@@ -23,7 +23,7 @@ Player* partnerFor(Room& room, Player& rival) {
     return free.empty() ? nullptr : room.the<Dice>().any(free);
 }
 
-// Half of the time, of what he can't forget.
+// Small talk, or half of the time a memory.
 void chat(Room& room, Player& rival, int cities) {
     auto& dice = room.the<Thoughts>().dice;
     const auto memory = memoryOf(rival);
@@ -44,7 +44,7 @@ void meet(Room& room, Player& rival, int cities) {
     if (isRival(partner->uid)) consider(*partner, offer);
 }
 
-// He is glad of a friend who is stronger, and thinks twice about one who isn't. Who has betrayed him must ask twice.
+// He is glad of a friend who is stronger, and thinks twice about one who isn't. A traitor has to ask twice.
 void consider(Player& rival, AllianceRecord offer) {
     auto& room = roomOf(rival);
     auto& traitor = rival.the<Rival>().traitor;

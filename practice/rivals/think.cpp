@@ -1,9 +1,11 @@
 #include "game/store/formulas/marching.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/lords.h"
+#include "memories.h"
 #include "practice/Army.h"
 #include "practice/Dice.h"
 #include "practice/RoomPurse.h"
+#include "practice/battles/archive.h"
 #include "practice/call.h"
 #include "practice/players.h"
 #include "practice/rules/Buildings.h"
@@ -23,7 +25,7 @@ namespace practice {
 namespace {
 constexpr int pauseFrom = 1500, pauseTo = 3000;  // seconds of the match between two thoughts
 constexpr int opening = 2;                       // hours in which nobody hurries
-constexpr int mostBuildings = 4;                 // in a city
+constexpr int mostBuildings = 4;                 // in a city; careful lords build half as many more
 constexpr int fewSoldiers = 200;                 // not worth a march
 constexpr int lastLesson = 3;                    // the office until which players are beginners
 constexpr double quickerInCamps = 3.5;           // times: there are more of them, and fewer at the end
@@ -47,6 +49,9 @@ public:
         for (const auto camp : campsLeft(room)) strongest = std::max(strongest, citiesHeld(map, camp));
         for (const auto* other : room.players())
             if (learns(other->uid)) beginner = std::max(beginner, citiesHeld(map, map.roles.find(other->uid)->camp));
+        for (const auto& battle : room.the<Reports>().reports)
+            if (battle.duid == lord.uid && isTaken(battle)) lost.insert(battle.dcid);
+        if (character == Character::gambler) luck = 0.8 + dice.roll(5) / 10.;
     }
 
     void take() {
@@ -120,7 +125,8 @@ private:
         auto& buildings = room.the<Buildings>().cities[cid];
         if (typeOf(room, cid) > CityType::mainCity || map.mode == GameMode::LYC) return;
         const auto price = tables().cfg_building.find(10'000)->costMoney;
-        for (int position = int(buildings.size()) + 1; position <= mostBuildings; ++position)
+        const int most = character == Character::careful ? mostBuildings * 3 / 2 : mostBuildings;
+        for (int position = int(buildings.size()) + 1; position <= most; ++position)
             if (lord.the<RoomPurse>().coin > 10 * price)
                 attempt([&] { construct(lord, cid, BuildingRecord::market + position % 2, position); });
         if (auto* share = garrisonOf(room, cid, lord.uid); share && !share->auto_) {
@@ -191,12 +197,22 @@ private:
                 // No army takes the palace at once, but each wears it down.
                 const auto needed =
                     isPalace(room, target) ? army : int(soldiers[target] * caution(victim)) + fewSoldiers;
-                const double value = (typeOf(room, target) == CityType::mainCity ? 3 : 1) * (victim == nobody ? 1 : 2);
-                const double worth = value / needed / (4 + steps);
+                const double worth = appealOf(target) / needed / (4 + steps);
                 if (army >= needed && worth > best.worth) best = {cid, target, needed, worth};
             }
         }
         return best;
+    }
+
+    // Fierce lords prefer the cities of other lords, refined ones main cities, careful ones free towns. All of them
+    // want their lost cities back.
+    double appealOf(int cid) const {
+        constexpr double taste = 1.6;
+        const bool great = typeOf(room, cid) == CityType::mainCity, free = map.cities.find(cid)->uid == nobody;
+        const bool likes = character == Character::fierce    ? !free
+                           : character == Character::refined ? great
+                                                             : character == Character::careful && free;
+        return (great ? 3 : 1) * (free ? 1 : 2) * (likes ? taste : 1) * (lost.contains(cid) ? taste : 1);
     }
 
     // A beginner sends out everybody and leaves his cities empty: they are spared until he can bear a loss, and so are
@@ -210,7 +226,7 @@ private:
     }
 
     // Players are left in peace for longer than other rivals.
-    double caution(int64_t victim) { return lord.the<Rival>().caution * (isRival(victim) ? 1 : 1.6); }
+    double caution(int64_t victim) { return lord.the<Rival>().caution * luck * (isRival(victim) ? 1 : 1.6); }
 
     bool isTargeted(int cid) const {
         return std::ranges::any_of(
@@ -279,8 +295,11 @@ private:
     Dice& dice;
     std::vector<int> own;
     std::map<int, int> soldiers;  // that defend each city
-    int beginner = 0;             // cities of a player who still learns
-    int strongest = 0;            // those of the lord who has most
+    std::set<int> lost;           // cities that others have taken from him
+    const Character character = characterOf(lord);
+    double luck = 1;    // changes with each turn of a gambler
+    int beginner = 0;   // cities of a player who still learns
+    int strongest = 0;  // those of the lord who has most
 };
 }  // namespace
 

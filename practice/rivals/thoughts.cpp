@@ -12,6 +12,8 @@ bool isFarewell(const Thought& thought) {
     return thought.heard.empty() && (thought.topic == int(Topic::beaten) || thought.topic == int(Topic::resigned));
 }
 
+bool isSmallTalk(const Thought& thought) { return !thought.heard.empty() || thought.topic < int(Topic::allied); }
+
 std::vector<Thought> ripe(Kept& place, int64_t now) {
     std::vector<Thought> said;
     auto& pending = place.the<Thoughts>().pending;
@@ -52,7 +54,7 @@ void think(Kept& place, int64_t now, Thought thought) {
     constexpr int shortest = 3, longest = 8;
     constexpr size_t most = 3;  // or nobody could follow
     auto& [pending, heardTs, dice] = place.the<Thoughts>();
-    if (pending.size() >= most && !isFarewell(thought)) return;
+    if (pending.size() >= most && isSmallTalk(thought)) return;
     thought.ts = now + shortest + dice.roll(longest - shortest);
     pending.push_back(std::move(thought));
 }

@@ -4,8 +4,8 @@
 #include "words.h"
 
 namespace practice {
-// What a lord whom the server plays is about to say: nobody types in no time. His words are chosen when he says them,
-// so that nobody repeats what another has said meanwhile.
+// Something that a rival will say in a few seconds, as if he had to type it. The words are chosen at that moment, so
+// that two rivals never say the same.
 struct Thought {
     int64_t ts = 0, speaker = 0;
     int64_t listener = 0;  // 0: everybody, or
@@ -16,11 +16,11 @@ struct Thought {
     RECORD(ts, speaker, listener, toCountry, heard, topic, values)
 };
 
-// Of a room, or of the whole world.
+// One per room, and one for the world's channels.
 struct Thoughts {
     std::vector<Thought> pending;
-    int64_t heardTs = 0;  // what happened in the room before has been spoken of
-    Dice dice;            // of their own: a match goes on as if nobody had said anything
+    int64_t heardTs = 0;  // older events have been commented on
+    Dice dice;            // separate, so that talk doesn't change the course of a match
     RECORD(pending, heardTs, dice)
 };
 

@@ -163,7 +163,7 @@ const Answer answers[] = {
       "寫在扇子上了，搧一搧就忘了。", "嗯嗯，然後呢？"}},
 };
 
-// What hasn't been said there, or not for long; his own lines before those that all know.
+// Picks the line that was said the longest ago. New ones of his own come before the common ones.
 std::string leastHeard(const Lines& lines, const Lines& own, Dice& dice, const Said& before) {
     const auto newest = before.messages.rbegin(), end = before.messages.rend();
     std::map<std::ptrdiff_t, Lines> byAge;  // how many messages ago; what was never said is the oldest

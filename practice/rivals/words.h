@@ -15,12 +15,14 @@ enum class Topic {
     lobby,
     country,
 
-    newcomer,  // {1}: whom or what it is about
+    newcomer,  // {1}: the lord or the city, down to `fallen`
     conquered,
     lost,
     held,
     fallen,
-    allied,
+
+    // The topics from here on concern a player, and are never dropped.
+    allied,  // {1}: the player
 
     robbed,  // {1}: a city, {2}: the player who has taken it from him
     homeless,
@@ -28,11 +30,11 @@ enum class Topic {
     grudge,    // {2} still has it
     trophy,    // it was {2}'s
 
-    beaten,    // {1}: by whom; his last words
-    resigned,  // the same when he gives up
-    avenged,   // {1}: the player, {2}: who had it coming
+    beaten,    // last words; {1}: the victor
+    resigned,  // last words after a surrender
+    avenged,   // {1}: the player, {2}: the lord whom he has punished
     forsaken,  // {1}: the player who has broken their pact
-    refused    // or would like a new one
+    refused    // {1}: the same player asks for a new one
 };
 std::string wordsOn(Topic topic, Dice& dice, const Said& before, std::optional<Character> speaker = {});
 

@@ -30,6 +30,12 @@ public:
         featsOf(me) = {};
     }
 
+    // The server tells him what happens, and keeps what only those who are there may ask for.
+    void come() {
+        me.line = std::make_shared<Line>(nullptr, world, 1);
+        me.line->caught = &heard;
+    }
+
     void learn() {
         beginTutorial(me);
         settle(me, tutorialRoom::home);
@@ -138,6 +144,7 @@ public:
     World world;
     Player &me = newLord("安"), &rival = newLord("敵");
     int home = 0, places = 0;
+    std::string heard;
 
 private:
     static constexpr int plenty = 10'000'000;

@@ -7,6 +7,7 @@ using namespace practice;
 
 TEST(FreeTowns, HaveLeadersOfTheirOwnWhomScoutsReport) {
     Achiever lord;
+    lord.come();
     lord.play();
     lord.me.the<RoomPurse>().food = 10'000'000;
     std::map<int, int> leaders;  // by city

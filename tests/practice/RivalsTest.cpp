@@ -14,16 +14,16 @@ using namespace practice;
 namespace {
 // A player who hears what the lords in his match say, and two of them who do nothing else.
 struct Audience : Achiever {
-    static constexpr int chengdu = 10068, ba = 10057;
+    static constexpr int ba = 10057;
 
     Audience() {
-        me.line = std::make_shared<Line>(nullptr, world, 1);
-        me.line->caught = &heard;
+        come();
         play();
         for (auto* lord : {&guan, &zhang}) {
             enter(roomOf(me), *lord);
             lord->the<Rival>().nextTs = world.now() + 100'000;
         }
+        listen();  // they greet him
     }
     // Since the last time.
     std::vector<Saying> listen() {
@@ -46,7 +46,6 @@ struct Audience : Achiever {
         if (taken) give(roomOf(me), cid, attacker.uid);
     }
 
-    std::string heard;
     practice::Player &guan = newRival(world, 5), &zhang = newRival(world, 5);
 };
 }  // namespace
