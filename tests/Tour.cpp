@@ -267,7 +267,10 @@ Tour::Differences Tour::compare(const Appearance& open, const Way& way) {
     restless.merge(differences(fresh, Appearance::now()));
     const auto differs = [&](const Appearance& looks) {
         auto found = differences(open, looks);
-        std::erase_if(found, [&](const auto& entry) { return restless.contains(entry.first); });
+        std::erase_if(found, [&](const auto& entry) {
+            // Somebody speaks there every few minutes.
+            return entry.first.find("cv_infos_world") != std::string::npos || restless.contains(entry.first);
+        });
         return found;
     };
     const auto found = differs(fresh);
@@ -280,6 +283,12 @@ Tour::Differences Tour::compare(const Appearance& open, const Way& way) {
             other.insert(other.begin() + long(before), row);
             if (go(other) && differs(Appearance::now()).empty()) return {};
         }
+    // What he looks at may stand a few pages further by now.
+    constexpr size_t near = 3;
+    for (auto further = way; !way.empty() && further.size() < way.size() + near;) {
+        further.push_back(way.back());
+        if (go(further) && differs(Appearance::now()).empty()) return {};
+    }
     return found;
 }
 

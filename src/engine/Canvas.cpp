@@ -309,10 +309,14 @@ void Canvas::paint(const Rect& area) const {
 
 void Canvas::paint() const { paint({0, 0, window.width, window.height}); }
 
-Picture Canvas::takeLast() {
+Picture Canvas::takeLast(const std::function<void(Canvas&)>& part) {
     if (last.empty()) return {};
     Canvas frame;
     frame.quads.swap(last);
+    if (part) {
+        frame.quads.clear();
+        part(frame);
+    }
     keptIsCurrent = false;
     const SDL_Rect all{0, 0, int(frame.window.width), int(frame.window.height)};
     auto* texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, all.w, all.h);

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <functional>
 #include <map>
 #include <memory>
 #include <vector>
@@ -37,8 +38,8 @@ public:
     bool paintChanges();   // only where it differs from the frame before; false if it doesn't
     static void forget();  // the frame before: the next one is painted whole
     void bringNext();      // what stands near the view, as far as there is time
-    // The frame before, in one picture; nothing if it was forgotten.
-    static Picture takeLast();
+    // The frame before, in one picture, or of all in it only what `part` draws; nothing if it was forgotten.
+    static Picture takeLast(const std::function<void(Canvas&)>& part = {});
 
 private:
     // All in pixels from the top left.

@@ -145,6 +145,7 @@ void take(const SDL_Event& event) {
 
 void Input::read() {
     if (const auto* field = TextField::focus; field && !(field->onStage() && field->shows())) TextField::stopTyping();
+    Touches::leaveHidden();
     for (SDL_Event event; SDL_PollEvent(&event);) take(event);
     flushMoves();
 }

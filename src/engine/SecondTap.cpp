@@ -40,4 +40,9 @@ void SecondTap::mayFollow(Vec tap) {
 
 void SecondTap::ignoreRepeats() { latest.actedAt = Clock::steady(); }
 
+void SecondTap::targetMoved() {
+    latest.name.clear();
+    latest.widget.reset();
+}
+
 void SecondTap::forget() { latest = {}; }

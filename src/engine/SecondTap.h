@@ -9,5 +9,6 @@ public:
     static void goesOn();           // with taps that are lost
     static void mayFollow(Vec tap);
     static void ignoreRepeats();  // the latest tap: nobody wants to pay twice
+    static void targetMoved();    // what the latest tap has touched isn't there any more, though the surface below is
     static void forget();
 };

@@ -58,19 +58,26 @@ void addSurfacesAround(Widget& widget, std::vector<Ref<Widget>>& hit) {
                 hit.push_back(std::static_pointer_cast<Widget>(around->shared_from_this()));
 }
 
-// A widget that has left the stage meanwhile sees the touch as cancelled.
-Touch phaseFor(const Widget& widget, Touch phase) { return widget.onStage() ? phase : Touch::cancelled; }
+// One that has taken the touch from others carries something: the list that it came from may have hidden it by now.
+bool isReached(const Receiver& receiver) {
+    const auto& [widget, swallowedFromStart] = receiver;
+    const bool carries = widget->swallows() && !swallowedFromStart;
+    return carries ? widget->onStage() : Touches::mayReach(*widget);
+}
 
 // A widget that starts swallowing in the middle of a touch takes it from those behind.
 void tell(Held& touch, Touch phase) {
     auto& receivers = touch.receivers;
     for (size_t i = 0; i < receivers.size(); ++i) {
-        const auto [widget, swallowedFromStart] = receivers[i];
-        widget->touch(phaseFor(*widget, phase), touch.finger);
+        const auto receiver = receivers[i];
+        const auto& [widget, swallowedFromStart] = receiver;
+        widget->touch(isReached(receiver) ? phase : Touch::cancelled, touch.finger);
         if (!widget->swallows() || swallowedFromStart) continue;
-        for (size_t behind = i + 1; behind < receivers.size(); ++behind)
-            receivers[behind].widget->touch(Touch::cancelled, touch.finger);
-        receivers.resize(i + 1);
+        while (receivers.size() > i + 1) {
+            const auto behind = receivers[i + 1].widget;
+            receivers.erase(receivers.begin() + long(i) + 1);
+            behind->touch(Touch::cancelled, touch.finger);
+        }
     }
 }
 
@@ -107,7 +114,8 @@ void movePinch(int id, Vec point) {
     touch->finger.last = touch->finger.point;
     touch->finger.point = pinch->middle();
     tell(*touch, Touch::moved);
-    if (before > 0 && now > 0) touch->receivers.front().widget->zoom(now / before, touch->finger.point);
+    if (before > 0 && now > 0 && !touch->receivers.empty())
+        touch->receivers.front().widget->zoom(now / before, touch->finger.point);
 }
 
 // The touch goes on with the finger that stays.
@@ -124,8 +132,15 @@ void finish(int id, Touch phase, Vec point) {
     if (found.empty()) return;
     found.mapped()->finger.point = point;
     tell(*found.mapped(), phase);
+    found.mapped()->receivers.clear();  // it may have ended while they were being told that it moves
 }
 }  // namespace
+
+bool Touches::mayReach(const Node& node) {
+    for (const auto* on = &node; on; on = on->parent())
+        if (!on->visible()) return false;
+    return node.onStage();
+}
 
 std::vector<Ref<Widget>> Touches::under(Node& scene, Vec point) {
     std::vector<Ref<Widget>> hit;
@@ -156,6 +171,15 @@ void Touches::moved(int id, Vec point) {
 void Touches::ended(int id, Vec point, Touch phase) {
     if (pinch && pinch->fingers.contains(id)) return endPinch(id);
     finish(id, phase, point);
+}
+
+void Touches::leaveHidden() {
+    for (const auto& [id, touch] : std::map(held)) {
+        const auto receivers = touch->receivers;
+        std::erase_if(touch->receivers, [](const Receiver& one) { return !isReached(one); });
+        for (const auto& one : receivers)
+            if (!isReached(one)) one.widget->touch(Touch::cancelled, touch->finger);
+    }
 }
 
 void Touches::cancelAll() {

@@ -8,9 +8,11 @@ public:
     static void began(Node& scene, int finger, Vec point);
     static void moved(int finger, Vec point);
     static void ended(int finger, Vec point, Touch phase = Touch::ended);
+    static void leaveHidden();  // a widget that was hidden hears no more, even if it shows again
     static void cancelAll();
     static void forget();  // without a word to the widgets
 
+    static bool mayReach(const Node& node);  // it is on the stage, and neither it nor what it stands on is hidden
     // The widgets that a touch at this point would reach, the foremost first.
     static std::vector<Ref<Widget>> under(Node& scene, Vec point);
 };

@@ -38,12 +38,17 @@ struct OldPicture : Node {
     }
 };
 std::weak_ptr<OldPicture> latest;
+
+Picture lastPicture(const Node* only) {
+    if (!only) return Canvas::takeLast();
+    return Canvas::takeLast([only](Canvas& canvas) { only->visit(canvas, only->parent()->toScene(), {}); });
+}
 }  // namespace
 
 void pass(const Passage& how) {
     constexpr int aboveAll = 10'000;
     const auto before = latest.lock();
-    const auto picture = Canvas::takeLast();
+    const auto picture = lastPicture(how.goes);
     if (!picture && !before) return;  // nobody has seen anything yet
     const auto next = make<OldPicture>();
     next->how = how;

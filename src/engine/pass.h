@@ -7,6 +7,7 @@ struct Passage {
     float seconds = .15f;
     const Node* comes = nullptr;  // it settles in its place
     float from = .9f;             // from so many times its size
+    const Node* goes = nullptr;   // what the old picture shows, unless everything; it is still there
     Node* on = nullptr;           // where the old picture lies, unless above everything
     float grows = 1;              // so many times larger it goes
 };

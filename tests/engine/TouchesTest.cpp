@@ -212,16 +212,29 @@ TEST(Touches, HitTheirMarkInAResizedWindow) {
     EXPECT_EQ(heard, "be!");
 }
 
-TEST(Touches, WidgetThatLeftDuringATouchIsNotClicked) {
+// Even if it is back before the finger lifts.
+TEST(Touches, WidgetThatLeftOrHidDuringATouchIsNotClicked) {
     EmptyScreen screen;
-    std::string heard;
-    auto& area = screen.area("area", {0, 0, 100, 100});
-    const auto kept = area.shared_from_this();
-    listen(area, heard);
-    screen.press({50, 50}).frame();
-    area.detach();
-    screen.release().frame();
-    EXPECT_EQ(heard, "bc");
+    const std::function<void(Node&)> leaves[] = {[](Node& area) { area.detach(); }, [](Node& area) { area.hide(); },
+                                                 [&](Node& area) {
+                                                     area.parent()->hide();
+                                                     screen.frame();
+                                                     area.parent()->show();
+                                                 }};
+    for (const auto& leave : leaves) {
+        std::string heard;
+        auto& ground = screen.put("ground", make<Node>());
+        auto& area = ground.add(make<Panel>(Size{100, 100}));
+        area.setTouchable(true);
+        const auto kept = area.shared_from_this();
+        listen(area, heard);
+        screen.press({50, 50}).frame();
+        leave(area);
+        screen.release().frame();
+        EXPECT_EQ(heard, "bc");
+        ground.remove();
+        screen.wait(.4f);
+    }
 }
 
 TEST(Touches, WidgetDisabledDuringATouchIsNotClicked) {

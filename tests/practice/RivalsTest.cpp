@@ -98,8 +98,9 @@ TEST(Rivals, SayNothingThatAnotherHasJustSaid) {
     constexpr int times = 3;
     for (int i = 0; i < times; ++i) {
         for (auto* speaker : {&lord.guan, &lord.zhang}) remark(*speaker, Topic::allied, {"安"});
-        for (const auto& said : lord.listen()) lines.insert(said.msg);
+        lord.pass(10);
     }
+    for (const auto& said : lord.listen()) lines.insert(said.msg);
     EXPECT_EQ(lines.size(), 2u * times);
 }
 
@@ -113,8 +114,8 @@ TEST(Rivals, TurnDownWhoeverHasBrokenTheirPactOnce) {
     EXPECT_EQ(lord.listen().size(), 1u);
 
     lord.ask({"Alliance@applyAlly", guan.uid});
+    lord.pass(10);  // he takes his time
     EXPECT_EQ(lord.listen().size(), 1u);
-    lord.listen();
     EXPECT_TRUE(lord.me.the<RoomPurse>().alliances.empty());
 
     lord.ask({"Alliance@applyAlly", guan.uid});

@@ -104,6 +104,21 @@ void Army::arrive() {
     }
 }
 
+bool Army::isUnderWay() const { return !dead && (position() - home).length() > 1; }
+
+bool Army::hidesNameOf(const Army& other) const {
+    constexpr Rect all{-64, 72, 134, 54}, name{-52, 102, 112, 24};  // from where it stands
+    const Vec by = position() - other.position();
+    return Rect{all.x + by.x, all.y + by.y, all.width, all.height}.meets(name);
+}
+
+void Army::fadeName(bool away) {
+    if (std::exchange(nameless, away) == away) return;
+    auto& name = bar.label("lb_name");
+    name.stopActions();
+    name.run(act::fadeTo(.15f, away ? 0 : 255));
+}
+
 void Army::setSoldiers(int number, bool seen) {
     armynum = std::max(number, 0);
     if (isWall()) return;

@@ -22,6 +22,9 @@ public:
     void walkTo(Vec point, int order, bool stands);  // then it stands, unless it goes straight on with a blow
     void walkBack();
     void arrive();  // at its place, from behind
+    bool isUnderWay() const;
+    bool hidesNameOf(const Army& other) const;  // its own name, or its bar
+    void fadeName(bool away);
     void setActing(bool acts);
 
     void setSoldiers(int number, bool seen = true);
@@ -46,7 +49,7 @@ private:
     Ui bar;
     int armynum;
     const int armynum_max;
-    bool dead = false;
+    bool dead = false, nameless = false;
     std::map<int, int> buffs;  // how many of each are active
     std::map<int, std::vector<Ref<Armature>>> buffsAnimate;
 };

@@ -1,5 +1,6 @@
 #include "Field.h"
 
+#include <algorithm>
 #include <random>
 
 #include "engine/Image.h"
@@ -21,6 +22,7 @@ Field::Field(const Ui& ui, const BattleLog& log) : log(log), attackers(ui, "atk"
             if (attacks) attacking.insert(unit.id);
             side(attacks).join(unit.armynum);
         }
+    bars().run(act::forever(act::follow(1, [this](float) { keepNamesApart(); })));
 }
 
 Field::~Field() {
@@ -81,6 +83,16 @@ Army* Field::standing(bool attacks, int slot) const {
 void Field::cheer(bool attackers) const {
     for (const auto& [id, army] : armies)
         if (army->attacks == attackers && !army->isDead()) army->figures.skill();
+}
+
+// Two names over each other can't be read: those of the others fade while somebody passes.
+void Field::keepNamesApart() const {
+    for (const auto& [id, army] : armies) {
+        const auto passes = [&army = *army](const auto& other) {
+            return other.second->isUnderWay() && other.second->hidesNameOf(army);
+        };
+        army->fadeName(!army->isUnderWay() && std::ranges::any_of(armies, passes));
+    }
 }
 
 // ---- What is written round the field

@@ -52,6 +52,7 @@ public:
 
 private:
     void place(const BattleUnitRecord& unit, bool attacks);
+    void keepNamesApart() const;
     std::string defenderName(int number) const;
 
     const Ui ui;

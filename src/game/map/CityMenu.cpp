@@ -31,23 +31,31 @@ constexpr int linesShown = 6;
 constexpr Size listOf(size_t generals) { return {190, 20 + 31 * float(generals)}; }
 
 // Clockwise round the city, from its upper left; on its other side they are mirrored.
-constexpr Vec places[] = {{-84, 112}, {20, 128}, {124, 76}, {142, -28}, {104, -130}, {10, -184}, {-94, -146}};
+constexpr Vec around[] = {{-84, 112}, {20, 128}, {124, 76}, {142, -28}, {104, -130}, {10, -184}, {-94, -146}};
 constexpr Size buttonSize{84, 96};
 
 // Below the names of the city and its owner.
 float tipFor(int type) { return type == CityType::palace ? -162 : type == CityType::township ? -100 : -118; }
 
-// Whether a finger would reach the map everywhere in this box: nothing on the screen lies over it.
+Rect boxAround(Vec middle, Size size) {
+    return {middle.x - size.width / 2, middle.y - size.height / 2, size.width, size.height};
+}
+
+// Whether a finger would reach the map everywhere in this box: nothing on the screen lies over it. Dialogs don't count,
+// they will close.
 bool isFree(const Screen& map, Vec middle, Size size) {
-    constexpr float lowest = 40;  // of what lies there: the purse
+    if (!Touches::mayReach(*map.view)) return true;  // nobody can tell now
+    constexpr float lowest = 40;                     // of what lies there: the purse
     const auto screen = the<Config>().GAME_SCREEN_SIZE;
     const auto& land = map.ui["node_map"];
+    auto* layer = map.view.get();
+    while (layer->parent() && layer->parent()->parent()) layer = layer->parent();
     const int rows = int(std::ceil(size.height / lowest));
     for (const float x : {-.5f, 0.f, .5f})
         for (int row = 0; row <= rows; ++row) {
             const Vec point = middle + Vec{size.width * x, size.height * (float(row) / float(rows) - .5f)};
             if (!Rect{0, 0, screen.width, screen.height}.contains(point)) return false;
-            const auto hit = Touches::under(Stage::scene(), map.view->toScene(point));
+            const auto hit = Touches::under(*layer, map.view->toScene(point));
             if (hit.empty() || hit.front().get() != &land) return false;
         }
     return true;
@@ -67,85 +75,117 @@ void CityMenu::create() {
     map.on("btn_set_defences", [this] { the<SceneMain>().showDialog<DlgEmperorDefend>(cid); });
 }
 
-bool CityMenu::open(const City& city, Vec point) {
+void CityMenu::close() {
+    open = false;
+    places.clear();
+    for (const auto* button : all) map.ui[button].hide();
+}
+
+bool CityMenu::draw(const City& city, Vec point) {
     cid = city.config_city.cid;
     at = point;
     map.ui.get<Node>("node_menu").setPosition(at);
-    map.ui.get<Node>("node_menu").show();
-    map.ui["img_levelTip"].setY(tipFor(city.config_city.type));
-    const bool found = findRoom(city);
-    draw(city);
-    return found;
-}
-
-void CityMenu::close() { map.ui.get<Node>("node_menu").hide(); }
-
-void CityMenu::draw(const City& city) {
     const bool small = city.config_city.type == CityType::township;
     map.ui.label("Text_levelTip")
         .setText(TEXT("{1}級{2}", city.city_info().level, small ? TEXT("鄉鎮") : TEXT("城池")));
-    if (buttons != cityButtons(cid)) findRoom(city);
-    fanOut();
+    map.ui["img_levelTip"].setY(tipFor(city.config_city.type));
+
+    const auto buttons = cityButtons(cid);
+    const auto stands = [this](const std::string& button) { return places.contains(button); };
+    const bool same = places.size() == buttons.size() && std::ranges::all_of(buttons, stands);
+    const bool found = (std::exchange(open, true) && same) || findRoom(city, buttons);
+    for (size_t number = 0; number < buttons.size(); ++number) fanOut(buttons[number], number);
     drawGenerals(city);
+    return found;
 }
 
-bool CityMenu::findRoom(const City& city) {
-    buttons = cityButtons(cid);
-    for (const auto* button : all) map.ui[button].hide();
-    const bool reached = placeButtons();
+// What stays keeps its place.
+bool CityMenu::findRoom(const City& city, const std::vector<std::string>& buttons) {
+    auto& menu = map.ui.get<Node>("node_menu");
+    const bool shown = menu.visible();
+    menu.hide();  // it isn't in its own way
+    std::erase_if(places, [&](const auto& place) { return !std::ranges::count(buttons, place.first); });
+    for (const auto* button : all)
+        if (!places.contains(button)) map.ui[button].hide();
+    bool found = true;
+    if (places.empty())
+        found = spreadOut(buttons);
+    else
+        for (const auto& button : buttons) found &= places.contains(button) || placeNext(button);
     auto& tip = map.ui["img_levelTip"];
-    tip.setVisible(isFree(map, at + tip.position(), tip.size()));
-    return placeGenerals(std::min<size_t>(city.generals().size(), linesShown)) && reached;
+    tip.setVisible(::isFree(map, at + tip.position(), tip.size()));
+    found &= placeGenerals(std::min<size_t>(city.generals().size(), linesShown));
+    menu.setVisible(shown);
+    return found;
 }
 
 // Above the city on its right if nothing lies there, else wherever most of them can be seen.
-bool CityMenu::placeButtons() {
+bool CityMenu::spreadOut(const std::vector<std::string>& buttons) {
     const size_t count = buttons.size();
-    size_t most = 0;
-    side = 1, first = 1;
+    size_t most = 0, first = 1;
+    side = 1;
     for (const size_t from : {1, 2, 0, 3, 4, 5})
         for (const float to : {1.f, -1.f}) {
-            if (most == count || from + count > std::size(places)) continue;
+            if (most == count || from + count > std::size(around)) continue;
             size_t free = 0;
-            for (size_t i = from; i < from + count; ++i)
-                free += isFree(map, at + Vec{places[i].x * to, places[i].y}, buttonSize);
+            for (size_t i = from; i < from + count; ++i) free += isFree({around[i].x * to, around[i].y}, buttonSize);
             if (free > most) most = free, side = to, first = from;
         }
+    next = first + count;
+    for (size_t i = 0; i < count; ++i) places[buttons[i]] = {around[first + i].x * side, around[first + i].y};
     return most == count;
 }
 
+// After the others, or else wherever there is room.
+bool CityMenu::placeNext(const std::string& button) {
+    for (const float to : {side, -side})
+        for (size_t i = 0; i < std::size(around); ++i) {
+            const Vec place = around[(next + i) % std::size(around)];
+            if (!isFree({place.x * to, place.y}, buttonSize)) continue;
+            places[button] = {place.x * to, place.y};
+            return true;
+        }
+    places[button] = {};
+    return false;
+}
+
 // On the side where the buttons aren't, or behind them.
-bool CityMenu::placeGenerals(size_t lines) {
+bool CityMenu::placeGenerals(size_t lines) const {
     constexpr float beside = 205, behind = 295;
     auto& list = map.ui["pnl_info"];
     list.setPosition({-beside * side, 0});
     for (const float y : {0.f, -70.f, 70.f, -140.f, 140.f, -210.f, 210.f})
         for (const float x : {-beside * side, behind * side, -behind * side})
-            if (!lines || isFree(map, at + Vec{x, y}, listOf(lines))) {
+            if (!lines || isFree({x, y}, listOf(lines))) {
                 list.setPosition({x, y});
                 return true;
             }
     return false;
 }
 
-void CityMenu::fanOut() const {
-    constexpr float step = .08f;
-    for (size_t number = 0; number < buttons.size(); ++number) {
-        auto& button = map.ui[buttons[number]];
-        if (button.visible()) continue;
-        const Vec place = places[first + number];
-        button.show();
-        button.stopActions();
-        button.setPosition({});
-        button.setScale(.6f);
-        button.setOpacity(0);
-        button.run(act::sequence(
-            act::delay(step / 2 * float(number)),
-            act::together(act::fadeIn(step), act::scaleTo(step, 1), act::moveTo(step, {place.x * side, place.y}))));
-    }
+// On the map, and beside its buttons.
+bool CityMenu::isFree(Vec place, Size size) const {
+    const auto box = boxAround(place, size);
+    return std::ranges::none_of(places,
+                                [&](const auto& one) { return box.meets(boxAround(one.second, buttonSize)); }) &&
+           ::isFree(map, at + place, size);
 }
 
-void CityMenu::drawGenerals(const City& city) {
+void CityMenu::fanOut(const std::string& name, size_t number) const {
+    constexpr float step = .08f;
+    auto& button = map.ui[name];
+    if (button.visible()) return;
+    button.show();
+    button.stopActions();
+    button.setPosition({});
+    button.setScale(.6f);
+    button.setOpacity(0);
+    button.run(
+        act::sequence(act::delay(step / 2 * float(number)),
+                      act::together(act::fadeIn(step), act::scaleTo(step, 1), act::moveTo(step, places.at(name)))));
+}
+
+void CityMenu::drawGenerals(const City& city) const {
     const auto generals = city.generals();
     auto& list = map.ui["pnl_info"];
     list.setVisible(!generals.empty());

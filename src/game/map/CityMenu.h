@@ -10,23 +10,26 @@ public:
     explicit CityMenu(const Screen& map) : map(map) {}
 
     void create();
-    bool open(const City& city, Vec at);  // a point of the screen; false: something lies over it there
+    // At that point of the screen, and again after anything there has changed. False: something lies over it.
+    bool draw(const City& city, Vec at);
     void close();
-    void draw(const City& city);  // after something there has changed
 
 private:
-    bool findRoom(const City& city);
-    bool placeButtons();
-    bool placeGenerals(size_t lines);
-    void fanOut() const;
-    void drawGenerals(const City& city);
+    bool findRoom(const City& city, const std::vector<std::string>& buttons);
+    bool spreadOut(const std::vector<std::string>& buttons);
+    bool placeNext(const std::string& button);
+    bool placeGenerals(size_t lines) const;
+    bool isFree(Vec place, Size size) const;
+    void fanOut(const std::string& name, size_t number) const;
+    void drawGenerals(const City& city) const;
     void askToScout() const;
     void scout(int cid) const;
 
     const Screen& map;
     int cid = 0;
-    std::vector<std::string> buttons;
+    bool open = false;
     Vec at;
-    float side = 1;    // the buttons stand on its right; -1: on its left
-    size_t first = 1;  // the place of the first one
+    std::map<std::string, Vec> places;  // of its buttons, seen from the city
+    float side = 1;                     // they stand on its right; -1: on its left
+    size_t next = 0;                    // the place for one more
 };

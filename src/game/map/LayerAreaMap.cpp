@@ -9,6 +9,7 @@
 #include "core/TimeUtils.h"
 #include "core/UICommon.h"
 #include "engine/Armature.h"
+#include "engine/SecondTap.h"
 #include "engine/Settings.h"
 #include "events.h"
 #include "fog.h"
@@ -132,12 +133,12 @@ void LayerAreaMap::hearNews() {
         const auto marker = cityInfos.find(city.cid);
         if (marker == cityInfos.end()) return;
         marker->second.drawAffairs();
-        if (city.cid == selectCity) menu.draw(marker->second);
+        if (city.cid == selectCity) drawMenu();
     });
     const auto updateAll = [this] {
         for (auto& [cid, city] : cityInfos) city.draw();
         smallMap.drawCities(cityInfos);
-        if (selectCity) menu.draw(cityInfos.at(selectCity));
+        if (selectCity) drawMenu();
         if (choice.runs()) choice.refresh();
     };
     hear([=](const LordJoined&) { updateAll(); });
@@ -145,7 +146,7 @@ void LayerAreaMap::hearNews() {
     hear([=](const AllianceChanged&) { updateAll(); });
     const auto updateSoldiers = [this] {
         for (auto& [cid, city] : cityInfos) city.drawSoldiers();
-        if (selectCity) menu.draw(cityInfos.at(selectCity));
+        if (selectCity) drawMenu();
     };
     hear([=](const OfficeChanged&) { updateSoldiers(); });  // the higher ones know of the wounded
     hear([=](const ShownMemberChanged&) { updateSoldiers(); });
@@ -181,7 +182,7 @@ void LayerAreaMap::updateCity(int cid) {
     const auto city = cityInfos.find(cid);
     if (city == cityInfos.end()) return;
     const bool fell = city->second.draw();
-    if (cid == selectCity) city->second.city_info().battleId > 0 ? select(0) : menu.draw(city->second);
+    if (cid == selectCity) city->second.city_info().battleId > 0 ? select(0) : drawMenu();
     if (choice.runs()) choice.refresh();
     if (!fell) return;
     marches.drawAround(cid);
@@ -192,7 +193,7 @@ void LayerAreaMap::updateSoldier(int cid) {
     const auto city = cityInfos.find(cid);
     if (city == cityInfos.end()) return;
     city->second.drawSoldiers();
-    if (cid == selectCity) menu.draw(city->second);
+    if (cid == selectCity) drawMenu();
 }
 
 void LayerAreaMap::tick() {
@@ -251,15 +252,23 @@ void LayerAreaMap::onCityClick(Vec point) {
 void LayerAreaMap::select(int cid) {
     const int former = std::exchange(selectCity, cid);
     if (former) cityInfos.at(former).setChosen(false);
-    if (!cid) return menu.close();
-    auto& city = cityInfos.at(cid);
-    city.setChosen(true);
-    const auto open = [&] { return menu.open(city, ui["node_map"].toParent() * city.place()); };
-    if (!open()) {
-        camera.centreOn(city.place());
-        open();
-    }
+    menu.close();
+    showCities();
+    if (!cid) return;
+    cityInfos.at(cid).setChosen(true);
+    drawMenu();
     tell(StepDone{});
+}
+
+// The map moves if there is no room for it. A hasty finger would meet another city then.
+void LayerAreaMap::drawMenu() {
+    const auto& city = cityInfos.at(selectCity);
+    const auto draw = [&] { return menu.draw(city, ui["node_map"].toParent() * city.place()); };
+    if (draw()) return;
+    camera.centreOn(city.place());
+    SecondTap::targetMoved();
+    menu.close();
+    draw();
 }
 
 void LayerAreaMap::centerToCity(int cid, int other) {

@@ -24,6 +24,7 @@ public:
 
     const std::map<int, City>& cities() const { return cityInfos; }
     int selectCity = 0;  // 0 none
+    void select(int cid);
 
 private:
     void layLand();
@@ -38,7 +39,7 @@ private:
     void showCities();
     City* cityAt(Vec point);
     void onCityClick(Vec point);
-    void select(int cid);
+    void drawMenu();  // of the chosen city
 
     Land land;
     MapCamera camera;

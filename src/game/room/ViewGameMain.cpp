@@ -5,7 +5,6 @@
 #include "core/Scheduler.h"
 #include "core/toast.h"
 #include "engine/Stage.h"
-#include "engine/Touches.h"
 #include "engine/pass.h"
 #include "game/cities/DlgCityInfo.h"
 #include "game/cities/LayerCity.h"
@@ -113,11 +112,12 @@ void ViewGameMain::enterCity(int cid, bool managing) {
         if (!isHeld(cid)) return showTextTip(TEXT("當前城池不再屬於您"));
         isManageCity = managing;
         if (managing) the<DlgCityInfo>().onClose();
-        the<LayerAreaMap>().centerToCity(cid);
+        the<LayerAreaMap>().select(0);
         cityBar.show(cid);
         if (!the<LayerCity>().view) the<LayerCity>().create(layers["pnl_city"]);
         the<LayerCity>().onShow(cid, from<std::vector<BuildingRecord>>(buildings), managing);
         showInside(true);
+        the<LayerAreaMap>().centerToCity(cid);
         the<LayerAreaMap>().rest();
         tell(StepDone{});
     });
@@ -140,13 +140,16 @@ void ViewGameMain::backWorld() {
     if (std::exchange(isManageCity, false)) the<SceneMain>().showDialog<DlgCityInfo>(true);
 }
 
+// What lies over both stands still.
 void ViewGameMain::showInside(bool inside) {
+    auto &map = layers["pnl_map"], &city = layers["pnl_city"];
     if (inside)
-        pass({.seconds = .25f, .on = &layers["pnl_city"], .grows = 1.3f});
-    else if (layers["pnl_city"].visible())
-        pass({.seconds = .25f, .comes = the<LayerAreaMap>().view.get(), .from = 1.2f, .on = &layers["pnl_map"]});
-    layers["pnl_city"].setVisible(inside);
-    layers["pnl_map"].setVisible(!inside);
+        pass(map.visible() ? Passage{.seconds = .25f, .goes = &map, .on = &city, .grows = 1.3f}
+                           : Passage{.seconds = .25f});
+    else if (city.visible())
+        pass({.seconds = .25f, .comes = the<LayerAreaMap>().view.get(), .from = 1.2f, .goes = &city, .on = &map});
+    city.setVisible(inside);
+    map.setVisible(!inside);
     ui["pnl_inside"].setVisible(inside);
     ui["pnl_outside"].setVisible(!inside);
     menu.enterCity(inside);
@@ -180,7 +183,6 @@ void ViewGameMain::askToLeave() {
 
 // Whatever the player was doing, he is called away from it.
 void ViewGameMain::tellEnd(bool live) {
-    Touches::cancelAll();  // a finger may be on a button that opens something over it
     endBattle();
     tell(TargetChosen{});
     isManageCity = false;

@@ -6,6 +6,7 @@
 #include "core/Musicplay.h"
 #include "engine/Settings.h"
 #include "engine/Stage.h"
+#include "engine/Touches.h"
 #include "engine/guard.h"
 #include "engine/pass.h"
 #include "game/connection/news.h"
@@ -19,8 +20,10 @@ namespace {
 constexpr int guideOrder = 9999;
 constexpr float veilDelay = 1;  // an answer that comes sooner never darkens the screen
 
-// A dialog settles in its place, unless it reaches from edge to edge.
+// A dialog settles in its place, unless it reaches from edge to edge. Fingers that rest on what lies below mean nothing
+// any more.
 void arrive(const Dlg& dialog) {
+    Touches::cancelAll();
     const auto& panel = dialog.ui["view_panel"];
     const auto screen = the<Config>().GAME_SCREEN_SIZE;
     pass({.comes = panel.width() < screen.width && panel.height() < screen.height ? &panel : nullptr});

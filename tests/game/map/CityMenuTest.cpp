@@ -1,9 +1,11 @@
 #include "OnMap.h"
 #include "engine/Stage.h"
 #include "engine/Touches.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/Cities.h"
 #include "game/store/RoleState.h"
 #include "game/store/records/GovernmentEvent.h"
+#include "game/troops/DlgTroops.h"
 #include "practice/Delivery.h"
 #include "practice/RoomPurse.h"
 
@@ -150,7 +152,8 @@ TEST(CityMenu, ItsButtonsLieBesideThePurseNotUnderIt) {
     }
 }
 
-// There are four buttons then, and there has to be room for all of them.
+// There are four buttons then, and there has to be room for all of them. The others stay under the player's finger
+// unless the map has to move.
 TEST(CityMenu, AnAffairThatComesMeanwhileCanBeDecided) {
     Player player;
     player.enterRoom(GameMode::EMPEROR);
@@ -158,17 +161,56 @@ TEST(CityMenu, AnAffairThatComesMeanwhileCanBeDecided) {
     constexpr int cid = 10037;
     practice::give(player.room(), cid, player.me().uid);
     player.settle();
+    int moved = 0;
     for (const float x : {-450.f, 0.f, 450.f})
         for (const float y : {-150.f, 0.f, 150.f}) {
             SCOPED_TRACE(std::to_string(x) + ", " + std::to_string(y));
             map.centreOn(map.cities().at(cid).place() + Vec{x, y});
             player.tapAt(map.ui["node_map"].toScene(map.cities().at(cid).place())).wait(.5f);
             if (map.selectCity != cid) continue;  // something lies over it there
+            const auto places = [&] {
+                std::vector<Vec> all{map.ui["node_map"].position()};
+                for (const auto* name : {"btn_intocity", "btn_attack", "btn_set_defences"})
+                    all.push_back(player.widget(name).toScene({}));
+                return all;
+            };
+            const auto before = places();
             player.me().push("City@government", GovernmentEvent{.id = 1, .cid = cid, .govid = 1});
             player.settle().wait(.5f);
-            EXPECT_TRUE(player.sees("btn_affairs"));
+            for (const auto* name : {"btn_affairs", "btn_intocity", "btn_attack", "btn_set_defences"})
+                EXPECT_TRUE(player.reaches(name)) << name;
+            const auto after = places();
+            if (after.front() == before.front()) {
+                EXPECT_EQ(after, before);
+            } else {
+                ++moved;
+            }
             the<Cities>().MyGovernments.clear();
         }
+    EXPECT_LT(moved, 3) << "there is room nearly everywhere";
+}
+
+// Near an edge the map moves, to make room. Something else lies under the finger then.
+TEST(CityMenu, TheSecondOfTwoHastyTapsChoosesNoOtherCity) {
+    Player player;
+    player.enterRoom();
+    auto& map = the<LayerAreaMap>();
+    constexpr int cid = 10037;
+    practice::give(player.room(), cid, player.me().uid);
+    player.settle();
+    int moved = 0;
+    for (const float x : {-600.f, -450.f, 0.f, 450.f, 600.f}) {
+        map.centreOn(map.cities().at(cid).place() + Vec{x, 0});
+        const auto before = map.ui["node_map"].position();
+        const Vec at = map.ui["node_map"].toScene(map.cities().at(cid).place());
+        if (at.x < 0 || at.x > Stage::design().width) continue;
+        player.wait(.5f).tapAt(at);
+        if (map.selectCity != cid) continue;  // something lies over it there
+        player.tapAt(at).tapAt(at);
+        EXPECT_EQ(map.selectCity, cid) << x;
+        moved += map.ui["node_map"].position() != before;
+    }
+    EXPECT_GT(moved, 0);
 }
 
 TEST(CityMenu, NoAffairOutlastsItsContest) {
@@ -204,6 +246,33 @@ TEST(CityMenu, ScoutsArePaidOnceTheyAreBack) {
     EXPECT_FALSE(player.sees("btn_intelligence")) << "the city isn't chosen any more";
     tapCity(player, cid).frame();
     EXPECT_TRUE(player.sees("btn_intelligence"));
+}
+
+// A thumb may rest on the map, whatever comes.
+TEST(CityMenu, WhatCoversTheMapEndsTheTouchesOnIt) {
+    Player player;
+    player.enterRoom();
+    auto& map = the<LayerAreaMap>();
+    const int cid = homeOf(player);
+    struct Cover {
+        const char* name;
+        std::function<void()> comes, goes;
+    };
+    const Cover covers[] = {
+        {"a dialog", [&] { the<SceneMain>().showDialog<DlgTroops>(cid); }, [] { the<SceneMain>().closeDialogs(); }},
+        {"a question", [] { the<SceneMain>().showDialogAlertYesNo("甲"); }, [&] { player.tap("btn_no"); }},
+        {"the city", [&] { tell(EnterCity{cid}); }, [] { tell(LeaveCity{}); }},
+        {"a battle", [] { tell(WatchBattle{.id = 7}); }, [&] { tell(CentreOn{cid}); }}};
+    for (const auto& [name, comes, goes] : covers) {
+        tell(CentreOn{cid});
+        player.settle().wait(.5f);
+        player.press(map.ui["node_map"].toScene(map.cities().at(cid).place()), 1).frame();
+        comes();
+        player.settle().frame();
+        goes();
+        player.settle().frame().release(1).frame();
+        EXPECT_EQ(map.selectCity, 0) << name;
+    }
 }
 
 TEST(CityMenu, ARefusedPlayerStaysOutside) {

@@ -190,11 +190,12 @@ TEST(Map, ZoomsAroundTheFingersAndAlwaysCoversTheScreen) {
     for (int i = 0; i < 3; ++i) player.pinch(around, 400, 100);
     constexpr float north = 150;  // more land, above the map
     const auto corner = player.land().toScene({0, 0}), far = player.land().toScene({4800, 2700 + north});
-    EXPECT_NEAR(player.scale(), the<Config>().GAME_SCREEN_SIZE.width / 4800, .001f);
+    const auto screen = the<Config>().GAME_SCREEN_SIZE;
+    EXPECT_NEAR(player.scale(), std::max(screen.width / 4800, screen.height / 2700), .001f);
     EXPECT_LE(corner.x, .01f);
     EXPECT_LE(corner.y, .01f);
-    EXPECT_GE(far.x, the<Config>().GAME_SCREEN_SIZE.width - .01f);
-    EXPECT_GE(far.y, 749.99f);
+    EXPECT_GE(far.x, screen.width - .01f);
+    EXPECT_GE(far.y, screen.height - .01f);
     EXPECT_FALSE(player.map().ui.get<Node>("node_text").visible()) << "nobody could read it";
 
     for (int i = 0; i < 3; ++i) player.pinch(around, 100, 400);
