@@ -135,7 +135,7 @@ TEST(CityMenu, ItsButtonsLieBesideThePurseNotUnderIt) {
     auto& map = the<LayerAreaMap>();
     constexpr int cid = 10037;
     practice::give(player.room(), cid, player.me().uid);
-    player.settle();
+    player.settle().waitUntil([&] { return !player.sees("pnl_news"); }, "the end of the news", 60);
     for (float fromTop = 60; fromTop < 260; fromTop += 10) {
         const Vec place = map.cities().at(cid).place();
         map.centreOn(place - Vec{0, Stage::design().height / 2 - fromTop});
