@@ -42,19 +42,32 @@ float fly(Node& gift, float after, float way, Vec to) {
     return after + shrinking;
 }
 
+constexpr float rising = .5f;
+
+// It comes up softly from where it stands.
+void rise(Node& gift, float after, Vec to) {
+    gift.setOpacity(0);
+    gift.run(act::sequence(act::delay(after),
+                           act::together(act::fadeIn(.2f), act::ease(act::exponentialOut, act::moveTo(rising, to)))));
+}
+
+// They come in one after the other, and leave when all have been seen.
 float showGenerals(const std::vector<int>& gids, Node& stage) {
-    constexpr float apart = 160, after = .3f;
+    constexpr float apart = 160, after = .3f, shown = 1.6f;
+    const float arrived = after * float(gids.size()) + rising;
     const auto to = placeOf(stage, "btn_wujiang");
     float landed = 0;
     for (size_t i = 0; i < gids.size(); ++i) {
         auto& card = stage.add(loadItem("DlgRecruitGeneralItem.csb"));
         card.setAnchor({.5, .5});
-        card.setPosition({apart * (float(i) - 1), 0});
+        const Vec place{apart * (float(i) - 1), 0};
+        card.setPosition(place - Vec{0, 60});
         const Ui ui(card);
         ui["img_reverse"].hide();
         ui["pnl_node"].show();
         drawGeneral(ui, {.gid = gids[i], .level = 1});
-        landed = fly(card, after * float(i + 1), .4f, to);
+        rise(card, after * float(i), place);
+        landed = fly(card, arrived + shown + after * float(i), .4f, to);
     }
     return landed;
 }
@@ -81,7 +94,7 @@ float showItems(const std::vector<int>& items, Node& stage) {
 // It springs open, and what is in it rises for all to see before it flies away. The chest stays.
 float showChest(const std::vector<int>& items, Node& stage) {
     constexpr Vec place{0, -10};
-    constexpr float apart = 104, size = 92, opened = 1.3f, rising = .5f, shown = .7f;
+    constexpr float apart = 104, size = 92, opened = 1.3f, shown = .7f;
     UICommon::addEffectFile("buried_chest");
     auto& chest = stage.add(make<Armature>("buried_chest"));
     chest.setPosition(place);
@@ -95,10 +108,7 @@ float showChest(const std::vector<int>& items, Node& stage) {
         auto& icon = addItem(items[i], size, stage);
         const Vec above{apart * (float(i) - float(items.size() - 1) / 2), 184};
         icon.setPosition(place);
-        icon.setOpacity(0);
-        icon.run(
-            act::sequence(act::delay(opened),
-                          act::together(act::fadeIn(.2f), act::ease(act::exponentialOut, act::moveTo(rising, above)))));
+        rise(icon, opened, above);
         landed = fly(icon, opened + rising + shown + .3f * float(i), .6f, to);
     }
     return landed;
