@@ -1,6 +1,7 @@
 #include "talk.h"
 
 #include "game/store/records/AllianceRecord.h"
+#include "game/store/records/RoomRecord.h"
 #include "game/store/records/lords.h"
 #include "memories.h"
 #include "practice/Dice.h"
@@ -28,7 +29,10 @@ void chat(Room& room, Player& rival, int cities) {
     auto& dice = room.the<Thoughts>().dice;
     const auto memory = memoryOf(rival);
     if (memory && dice.roll(2)) return remark(rival, memory->topic, memory->values);
-    remark(rival, dice.roll(2) ? Topic::idle : cities > 5 ? Topic::strong : Topic::weak, {std::to_string(cities)});
+    constexpr int64_t early = 600;  // nobody is weak yet
+    const bool begins = room.world.now() < room.the<RoomRecord>().startTs + early;
+    const auto standing = cities > 5 ? Topic::strong : begins ? Topic::idle : Topic::weak;
+    remark(rival, dice.roll(2) ? Topic::idle : standing, {std::to_string(cities)});
 }
 }  // namespace
 
