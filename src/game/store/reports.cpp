@@ -6,9 +6,7 @@
 
 namespace {
 // Each member of a camp has read it or not, by his place: "1,0,0".
-size_t placeInMarks() {
-    return 2 * size_t(std::max(the<RoleState>().EmperorInfo.position, 1) - 1);
-}
+size_t placeInMarks() { return 2 * size_t(std::max(the<RoleState>().EmperorInfo.position, 1) - 1); }
 }  // namespace
 
 bool hasAttacked(const BattleReportRecord& battle) {

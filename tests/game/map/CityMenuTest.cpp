@@ -135,17 +135,19 @@ TEST(CityMenu, ItsButtonsLieBesideThePurseNotUnderIt) {
     auto& map = the<LayerAreaMap>();
     constexpr int cid = 10037;
     practice::give(player.room(), cid, player.me().uid);
-    player.settle().waitUntil([&] { return !player.sees("pnl_news"); }, "the end of the news", 60);
+    player.settle();
     for (float fromTop = 60; fromTop < 260; fromTop += 10) {
         const Vec place = map.cities().at(cid).place();
         map.centreOn(place - Vec{0, Stage::design().height / 2 - fromTop});
         player.tapAt(map.ui["node_map"].toScene(place)).wait(.5f);
         if (map.selectCity != cid) continue;  // something lies over it there
+        player.waitUntil([&] { return !player.sees("pnl_news"); }, "the end of the news", 60);
         for (const auto* name : {"btn_intocity", "btn_attack"}) {
             const auto& button = player.widget(name);
             for (const float y : {.1f, .3f, .5f, .7f, .9f}) {
                 const auto at = button.toScene({button.width() / 2, button.height() * y});
-                EXPECT_EQ(Touches::under(Stage::scene(), at).front().get(), &button) << name << " " << fromTop;
+                const auto front = Touches::under(Stage::scene(), at).front();
+                EXPECT_EQ(front.get(), &button) << front->name() << " over " << name << " " << fromTop;
             }
         }
         tell(TargetChosen{});
