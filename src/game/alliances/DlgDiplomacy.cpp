@@ -211,9 +211,10 @@ void DlgDiplomacy::propose(int64_t uid) {
 }
 
 void DlgDiplomacy::withdraw(int64_t uid) {
-    claim({"Alliance@cancelAlly", pacts().requestTo(uid)},
-          {.counted = [](const Json&) { the<Diplomacy>().pacts.withdraw(); },
-           .shown = [](const Json&) { showTextTip(TEXT("取消申請成功")); }});
+    const AllianceRecord over = {
+        .id = pacts().requestTo(uid), .owner = the<RoleState>().uinfo.uid, .other = uid, .state = 2};
+    claim({"Alliance@cancelAlly", over.id}, {.counted = [over](const Json&) { the<Diplomacy>().updateAlliance(over); },
+                                             .shown = [](const Json&) { showTextTip(TEXT("取消申請成功")); }});
 }
 
 void DlgDiplomacy::askToAnswer(int64_t uid) {

@@ -118,12 +118,14 @@ void DlgFriendTeam::askToAnswer(int64_t uid) {
         ask({"Home@selectServer", int(GameMode::NORMAL)},
             [this, id = the<TeamOffers>().find(uid).id](const Json& place) { accept(id, place); });
     };
+    const auto reject = [this, uid] {
+        if (sideOf(uid) == Side::invites) end("Alliance@rejectTeamAlly", uid);  // the player's own may still wait
+    };
     const auto& friends = the<Friends>().FriendList;
     const auto who = friends.find(uid);
     if (who == friends.end()) return;
     the<SceneMain>().showDialogAlert(TEXT("{1} 邀請您開始新的征程", who->second.uname), whileShown(join),
-                                     whileShown([this, uid] { end("Alliance@rejectTeamAlly", uid); }), tip,
-                                     palette("linen"));
+                                     whileShown(reject), tip, palette("linen"));
 }
 
 // ---- Into the pair's room, which a push leads to

@@ -16,11 +16,12 @@ void Pacts::take(const AllianceRecord& news) {
     if (news.state == offered && std::ranges::any_of(records, isAccepted)) return;  // it is told late
     auto pact = news;
     if (!pact.other) pact.other = player;
-    std::erase_if(records, [&pact](const auto& known) {
-        if (pact.state == concluded) return names(known, pact.owner) || names(known, pact.other);
-        return known.state == offered && known.owner == pact.owner && known.other == pact.other;
-    });
     const bool waits = news.other && pact.state == offered && names(pact, player);
+    std::erase_if(records, [&pact, waits](const auto& known) {
+        if (pact.state == concluded) return names(known, pact.owner) || names(known, pact.other);
+        const bool isReplaced = waits && known.owner == pact.owner && known.other == pact.other;
+        return known.state == offered && (known.id == pact.id || isReplaced);
+    });
     if (pact.state == concluded || waits) records.push_back(pact);
 }
 

@@ -28,11 +28,11 @@ void TeamOffers::init(const Json& reply) {
     for (const auto& offer : from<std::vector<AllianceRecord>>(reply)) take(offer);
 }
 
+// A lord's new offer takes the place of his last, whose end may not have been told.
 void TeamOffers::take(const AllianceRecord& offer) {
-    if (sideOf(offer) == nobody)
-        forget(offer.id);
-    else
-        offers[offer.id] = offer;
+    if (sideOf(offer) == nobody) return forget(offer.id);
+    std::erase_if(offers, [&offer](const auto& known) { return known.second.owner == offer.owner; });
+    offers[offer.id] = offer;
 }
 
 void TeamOffers::invite(const AllianceRecord& offer) {
