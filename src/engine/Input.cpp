@@ -43,7 +43,10 @@ void release(int finger, Vec point) {
     constexpr float still = 20;
     flushMoves();
     const auto pressed = pressedAt.extract(finger);
-    if (!pressed.empty() && (point - pressed.mapped()).length() < still) SecondTap::mayFollow(point);
+    if (!pressed.empty() && (point - pressed.mapped()).length() < still) {
+        SecondTap::mayFollow(point);
+        if (!Touches::isHeard(finger)) SecondTap::targetMoved();  // something else has come under the finger
+    }
     Touches::ended(finger, point);
 }
 

@@ -173,6 +173,12 @@ void Touches::ended(int id, Vec point, Touch phase) {
     finish(id, phase, point);
 }
 
+bool Touches::isHeard(int id) {
+    if (pinch && pinch->fingers.contains(id)) return true;
+    const auto found = held.find(id);
+    return found != held.end() && !found->second->receivers.empty();
+}
+
 void Touches::leaveHidden() {
     for (const auto& [id, touch] : std::map(held)) {
         const auto receivers = touch->receivers;

@@ -8,7 +8,8 @@ public:
     static void began(Node& scene, int finger, Vec point);
     static void moved(int finger, Vec point);
     static void ended(int finger, Vec point, Touch phase = Touch::ended);
-    static void leaveHidden();  // a widget that was hidden hears no more, even if it shows again
+    static bool isHeard(int finger);  // by any widget still
+    static void leaveHidden();        // a widget that was hidden hears no more, even if it shows again
     static void cancelAll();
     static void forget();  // without a word to the widgets
 

@@ -39,7 +39,7 @@ void DlgGuide::onCreate() {
     on("btn_skip", [this] { skip(); });
     pointer.create(ui);
     ui["pnl_hole"].setSwallows(false);
-    ui["pnl_hole"].onTouch([this](Touch, const Finger&) { touched = true; });
+    ui["pnl_hole"].onTouch([this](Touch phase, const Finger&) { touched |= phase != Touch::cancelled; });
     hear([this](const StepDone&) {
         if (touched) next();
     });

@@ -34,6 +34,19 @@ TEST(Growth, TwoHastyTapsPayForOneLevel) {
     EXPECT_TRUE(isAt(3));
 }
 
+TEST(Growth, AFingerThatRestsOnTheButtonPaysNothingMore) {
+    Muster player;
+    player.give(Item::generalExp, 12'000);
+    player.enterLobby();
+    player.look(liuBei);
+    const Vec button = player.aim("btn_upgrade");
+    player.press(button, 1).wait(.4f).tapAt(button);
+    player.settle().wait(.4f);
+    player.release(1);
+    player.settle();
+    EXPECT_EQ(the<Generals>().generalsInfo.find(liuBei)->level, 2);
+}
+
 TEST(Growth, EachLevelHasItsOwnPriceHoweverLateTheAnswersAre) {
     Muster player;
     player.give(Item::generalExp, 12'000);

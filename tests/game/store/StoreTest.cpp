@@ -84,6 +84,9 @@ TEST_F(StoreTest, SoldiersOfCitiesArriveTimesAHundred) {
     EXPECT_EQ(soldiers(), std::pair(123, 0));
     handlePush("Map@roleCity", {{"cid", city}, {"rid", 5}, {"uid", me}, {"reserve", "20099"}, {"hurtArmy", 990}});
     EXPECT_EQ(soldiers(), std::pair(200, 9));
+    const Json founded = {{"cid", city + 1}, {"rid", 5}, {"uid", rival}, {"reserve", 12345}};
+    handlePush("Map@newRole", {{"role", {{"uid", rival}}}, {"city", founded}});
+    EXPECT_EQ(garrisonIn(city + 1).reserve.whole(), 123);
     handlePush("Map@detect", {{"id", 1}, {"rid", 5}, {"tarcid", city}, {"reserve", 12345}});
     EXPECT_EQ(the<Roads>().getDetectedInfo(5, city)->reserve.whole(), 123);
 }

@@ -13,10 +13,20 @@
 
 static bool isElsewhere(const Json& city) { return the<RoleState>().isElsewhere(from<RoomCityRecord>(city).rid); }
 
+// The first news of a city tells its soldiers, too.
+static void addCity(const Json& city) {
+    the<Cities>().updateCityInfo(city);
+    const auto told = from<GarrisonRecord>(city);
+    if (!told.cid || !city.contains("reserve") || !the<RoleState>().isSelfPos(told.pos)) return;
+    auto garrison = garrisonIn(told.cid);
+    garrison.reserve = told.reserve;
+    the<Cities>().updateGarrison(garrison);
+}
+
 PUSH(Map, newRole, const Json& newcomer) {
     if (isElsewhere(newcomer.at("city"))) return;
     tell(LordJoined{the<Lords>().updateRoleInfo(newcomer.at("role"))});
-    the<Cities>().updateCityInfo(newcomer.at("city"));
+    addCity(newcomer.at("city"));
 }
 
 PUSH(Map, newCamp, const Json& newcomers) {
@@ -25,7 +35,7 @@ PUSH(Map, newCamp, const Json& newcomers) {
     if (std::ranges::any_of(cities, isElsewhere)) return;
     for (const auto& role : newcomers.at("role")) the<Lords>().updateRoleInfo(role);
     tell(CampJoined{the<Lords>().updeteCampInfo(newcomers.at("camp"))});
-    for (const auto& taken : cities) the<Cities>().updateCityInfo(taken);
+    for (const auto& taken : cities) addCity(taken);
 }
 
 PUSH(Map, upCity, const Json& city) {
