@@ -38,7 +38,10 @@ void SecondTap::mayFollow(Vec tap) {
     latest = {tap, Clock::steady(), touched ? touched->name() : "", touched};
 }
 
-void SecondTap::ignoreRepeats() { latest.actedAt = Clock::steady(); }
+void SecondTap::ignoreRepeats() {
+    latest.actedAt = Clock::steady();
+    Touches::cancelRepeats();
+}
 
 void SecondTap::targetMoved() {
     latest.name.clear();

@@ -17,7 +17,8 @@ struct Held {
     Finger finger;
     std::vector<Receiver> receivers;
 };
-std::map<int, Ref<Held>> held;  // a touch may end while it is being told
+std::map<int, Ref<Held>> held;   // a touch may end while it is being told
+std::weak_ptr<Widget> justLeft;  // by a finger, while it is told
 
 // Two fingers on a surface that zooms. It goes on hearing of the first touch, which now is half way between them.
 struct Pinch {
@@ -131,7 +132,10 @@ void finish(int id, Touch phase, Vec point) {
     const auto found = held.extract(id);
     if (found.empty()) return;
     found.mapped()->finger.point = point;
+    const auto& receivers = found.mapped()->receivers;
+    if (phase == Touch::ended && !receivers.empty()) justLeft = receivers.front().widget;
     tell(*found.mapped(), phase);
+    justLeft.reset();
     found.mapped()->receivers.clear();  // it may have ended while they were being told that it moves
 }
 }  // namespace
@@ -186,6 +190,13 @@ void Touches::leaveHidden() {
         for (const auto& one : receivers)
             if (!isReached(one)) one.widget->touch(Touch::cancelled, touch->finger);
     }
+}
+
+void Touches::cancelRepeats() {
+    const auto left = justLeft.lock();
+    for (const auto& [id, touch] : std::map(held))
+        if (left && !touch->receivers.empty() && touch->receivers.front().widget == left)
+            finish(id, Touch::cancelled, touch->finger.point);
 }
 
 void Touches::cancelAll() {

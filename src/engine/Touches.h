@@ -11,7 +11,8 @@ public:
     static bool isHeard(int finger);  // by any widget still
     static void leaveHidden();        // a widget that was hidden hears no more, even if it shows again
     static void cancelAll();
-    static void forget();  // without a word to the widgets
+    static void cancelRepeats();  // of other fingers on the widget that a finger has just left
+    static void forget();         // without a word to the widgets
 
     static bool mayReach(const Node& node);  // it is on the stage, and neither it nor what it stands on is hidden
     // The widgets that a touch at this point would reach, the foremost first.

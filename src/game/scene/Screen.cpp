@@ -6,7 +6,6 @@
 #include "core/strings.h"
 #include "engine/Layout.h"
 #include "engine/SecondTap.h"
-#include "engine/Touches.h"
 #include "engine/guard.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/news.h"
@@ -130,7 +129,6 @@ void Screen::ask(const Json& call, Answered next, Act refused) const {
 void Screen::claim(const Json& call, Claim claim) const {
     if (!opening) return;
     SecondTap::ignoreRepeats();
-    if (Initiative::now() == Initiative::player) Touches::cancelAll();  // another finger may rest on the same button
     auto& [counted, shown, refused] = claim;
     send(claims, call, std::move(counted),
          {shown ? whileShown(std::move(shown)) : Answered(), refused ? whileShown(std::move(refused)) : Act()});
