@@ -309,15 +309,28 @@ void Canvas::paint(const Rect& area) const {
 
 void Canvas::paint() const { paint({0, 0, window.width, window.height}); }
 
+// Reading it is less work than drawing it again.
+Picture Canvas::fromWindow() const {
+    Picture picture;
+    picture.pixels = std::make_shared<Pixels>(Pixels{.size = window * (1 / perUnit)});
+    auto& surface = picture.pixels->surface;
+    surface = own(SDL_CreateRGBSurfaceWithFormat(0, int(window.width), int(window.height), 32, SDL_PIXELFORMAT_RGBA32));
+    if (!surface || SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, surface->pixels, surface->pitch))
+        return {};
+    picture.pixels->bring(1);
+    return picture;
+}
+
 Picture Canvas::takeLast(const std::function<void(Canvas&)>& part) {
     if (last.empty()) return {};
     Canvas frame;
     frame.quads.swap(last);
+    keptIsCurrent = false;
+    if (!part && windowKeepsPicture()) return frame.fromWindow();
     if (part) {
         frame.quads.clear();
         part(frame);
     }
-    keptIsCurrent = false;
     const SDL_Rect all{0, 0, int(frame.window.width), int(frame.window.height)};
     auto* texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, all.w, all.h);
     if (!texture) return {};

@@ -75,6 +75,7 @@ private:
     void repaint(const std::vector<Rect>& areas, bool most) const;
     std::vector<Rect> differences(const Quads& before) const;
     bool areMost(const std::vector<Rect>& areas) const;
+    Picture fromWindow() const;
 
     static Quads last;   // the frame before
     static Quads spare;  // the room that a frame took is the next one's
