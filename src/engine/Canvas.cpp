@@ -309,7 +309,7 @@ void Canvas::paint(const Rect& area) const {
 
 void Canvas::paint() const { paint({0, 0, window.width, window.height}); }
 
-// Reading it is less work than drawing it again.
+// What it shows, or was just given to show.
 Picture Canvas::fromWindow() const {
     Picture picture;
     picture.pixels = std::make_shared<Pixels>(Pixels{.size = window * (1 / perUnit)});
@@ -326,10 +326,13 @@ Picture Canvas::takeLast(const std::function<void(Canvas&)>& part) {
     Canvas frame;
     frame.quads.swap(last);
     keptIsCurrent = false;
-    if (!part && windowKeepsPicture()) return frame.fromWindow();
     if (part) {
         frame.quads.clear();
         part(frame);
+    }
+    if (windowKeepsPicture()) {
+        if (part) frame.paint();
+        return frame.fromWindow();
     }
     const SDL_Rect all{0, 0, int(frame.window.width), int(frame.window.height)};
     auto* texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, all.w, all.h);
