@@ -17,7 +17,7 @@ using Texture = std::shared_ptr<SDL_Texture>;
 
 // Small pictures stand side by side on shared sheets, so that a screen goes to the card in few calls. A place is free
 // again once nobody shows what stands there.
-constexpr int sheetSide = 1024, largestShared = 256 * 256;
+constexpr int sheetSide = 1024, largestShared = 160 * 160;
 
 struct Sheet {
     Texture texture;
