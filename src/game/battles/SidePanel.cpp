@@ -70,6 +70,7 @@ void SidePanel::setCombos(const std::vector<int>& ids) {
 void SidePanel::setTreasures(const std::vector<int>& itemids) {
     treasureIds = itemids;
     drawButtons();
+    if (shown == treasures) drawList();
 }
 
 // The treasures move up when there are no combos.

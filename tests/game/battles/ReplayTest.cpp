@@ -88,6 +88,17 @@ TEST_F(Replays, TroopsAreAsManyAsTheirSoldiers) {
     EXPECT_EQ(numbers, (std::vector<size_t>{2, 1, 14}));
 }
 
+// Its button goes with the first defender's treasures, and nothing else closes the list.
+TEST_F(Replays, TheListOfTreasuresIsTheDefendersWhoFightsNow) {
+    const auto log = Json::parse(R"({"generalInfo":{"atk":[],"def":[]},"roleInfo":{"def":[{"uname":"a"},{"uname":"b"}]},
+        "wareInfo":{"def":[[401],[]]},"roundInfo":[[{"fight":{"def":[]},"nextDef":2}]]})");
+    Played played(layer, log);
+    played.field.defenders.toggle(SidePanel::treasures);
+    EXPECT_TRUE(layer.ui["comb_defdes"].visible());
+    played.finish(1);
+    EXPECT_FALSE(layer.ui["comb_defdes"].visible());
+}
+
 // Whatever the server sends: a number, a list or nothing in the place of anything else.
 TEST_F(Replays, SurviveNonsense) {
     std::mt19937 dice(1);
