@@ -26,15 +26,19 @@ void Buildings::load(int city, const std::vector<BuildingRecord>& all) {
 }
 
 // Where the record names no city, only a building that is known can be meant.
-void Buildings::update(const BuildingRecord& building) {
+std::optional<BuildingChanged> Buildings::take(const BuildingRecord& building) {
     const auto* before = at(building.position);
     const bool isHere = building.cid ? building.cid == cid : before && before->id == building.id;
-    if (!isHere || !isSound(building) || removed.contains(building.id)) return;
+    if (!isHere || !isSound(building) || removed.contains(building.id)) return {};
     const auto what = !before                      ? BuildingChanged::begun
                       : building.bid > before->bid ? BuildingChanged::finished
                                                    : BuildingChanged::changed;
     known.add(building);
-    tell(BuildingChanged{building.position, what});
+    return BuildingChanged{building.position, what};
+}
+
+void Buildings::update(const BuildingRecord& building) {
+    if (const auto changed = take(building)) tell(*changed);
 }
 
 void Buildings::updateOneByOne(int city, std::vector<BuildingRecord> buildings) {
@@ -42,7 +46,11 @@ void Buildings::updateOneByOne(int city, std::vector<BuildingRecord> buildings) 
     float delay = 0;
     for (auto& building : buildings) {
         building.cid = city;
-        GameScheduler::performWithDelayGlobal([building] { the<Buildings>().update(building); }, delay);
+        const auto show = [id = building.id, changed = take(building)] {
+            const auto* stands = changed ? the<Buildings>().at(changed->position) : nullptr;
+            if (stands && stands->id == id) tell(*changed);
+        };
+        GameScheduler::performWithDelayGlobal(show, delay);
         delay += apart;
     }
 }

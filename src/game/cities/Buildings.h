@@ -1,8 +1,15 @@
 #pragma once
+#include <optional>
 #include <set>
 
 #include "game/store/records/buildings.h"
 #include "tables/Table.h"
+
+struct BuildingChanged {
+    int position;
+    enum { begun, changed, finished, gone } what;
+};
+struct BuildingsLoaded {};
 
 // What the player knows of the buildings in the city that he is in. What is late and belongs to another one is dropped.
 class Buildings {
@@ -12,7 +19,7 @@ public:
     void enter(int cid);  // nothing is known of it yet
     void load(int cid, const std::vector<BuildingRecord>& all);
     void update(const BuildingRecord& building);
-    void updateOneByOne(int cid, std::vector<BuildingRecord> buildings);  // so that each is seen to begin
+    void updateOneByOne(int cid, std::vector<BuildingRecord> buildings);  // known at once, but each is seen to begin
     void remove(int64_t id);                                              // for good, whatever is still told of it
     void finish(int position);  // the time of its work has come; the server is still to tell
 
@@ -21,13 +28,9 @@ public:
     int city() const { return cid; }
 
 private:
+    std::optional<BuildingChanged> take(const BuildingRecord& building);
+
     int cid = 0;
     Table<&BuildingRecord::position> known;
     std::set<int64_t> removed;
 };
-
-struct BuildingChanged {
-    int position;
-    enum { begun, changed, finished, gone } what;
-};
-struct BuildingsLoaded {};

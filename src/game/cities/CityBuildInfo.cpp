@@ -32,7 +32,7 @@ void CitySummaries::follow(const Screen& list) {
     });
 }
 
-// Asks again unless the last call was made in this second: its answer may lack later changes.
+// Asks again if something has changed since the last call.
 void CitySummaries::refresh(const Screen& list) {
     if (now() != asked) fetch(list);
 }

@@ -84,6 +84,21 @@ TEST(City, EveryPlaceIsFilledAsFarAsTheCopperGoes) {
     EXPECT_EQ(signAt(4), "");
 }
 
+// The signs change one after the other, and a city that builds by itself may go on before the last one has.
+TEST(City, WhatIsBegunWhileFinishedWorksAreShownGoesOn) {
+    Mayor player;
+    for (int position = 1; position <= 10; ++position) player.build(position, market + 3);
+    for (auto& building : player.buildings()) building.upgradeTs = player.server().world.now() + 1000;
+    player.enter();
+    player.tap("btn_space1").tap("btn_yuanbao").waitUntil([&] { return !player.sees("btn_yuanbao"); }, "the answer");
+    auto& last = player.buildings().back();
+    last.upgradeTs = player.server().world.now() + 1000;
+    player.me().push("City@upRes", last);
+    player.settle().wait(1.5f);
+    EXPECT_EQ(signAt(10), "Lv4 市集");
+    EXPECT_TRUE(player.sees("Text_time"));
+}
+
 TEST(City, IsDraggedSidewaysAndNothingOpensMeanwhile) {
     Mayor player;
     player.enter();
