@@ -128,19 +128,33 @@ TEST(CityMenu, NothingLiesOverWhatCanBeDone) {
     EXPECT_GT(tapped, 10);
 }
 
+namespace {
+// Has a city in the middle of the land.
+struct Landlord : Player {
+    explicit Landlord(int mode = GameMode::NORMAL) {
+        enterRoom(mode);
+        practice::give(room(), cid, me().uid);
+        settle();
+    }
+    Vec place() const { return map.cities().at(cid).place(); }
+    Vec onScreen() const { return map.ui["node_map"].toScene(place()); }
+    // Whether it is chosen now: something may lie over it there.
+    bool choose() {
+        tapAt(onScreen()).wait(.5f);
+        return map.selectCity == cid;
+    }
+
+    static constexpr int cid = 10037;
+    LayerAreaMap& map = the<LayerAreaMap>();
+};
+}  // namespace
+
 // The purse is so low that it fits between a button's edge and its middle.
 TEST(CityMenu, ItsButtonsLieBesideThePurseNotUnderIt) {
-    Player player;
-    player.enterRoom();
-    auto& map = the<LayerAreaMap>();
-    constexpr int cid = 10037;
-    practice::give(player.room(), cid, player.me().uid);
-    player.settle();
+    Landlord player;
     for (float fromTop = 60; fromTop < 260; fromTop += 10) {
-        const Vec place = map.cities().at(cid).place();
-        map.centreOn(place - Vec{0, Stage::design().height / 2 - fromTop});
-        player.tapAt(map.ui["node_map"].toScene(place)).wait(.5f);
-        if (map.selectCity != cid) continue;  // something lies over it there
+        player.map.centreOn(player.place() - Vec{0, Stage::design().height / 2 - fromTop});
+        if (!player.choose()) continue;
         player.waitUntil([&] { return !player.sees("pnl_news"); }, "the end of the news", 60);
         for (const auto* name : {"btn_intocity", "btn_attack"}) {
             const auto& button = player.widget(name);
@@ -157,27 +171,21 @@ TEST(CityMenu, ItsButtonsLieBesideThePurseNotUnderIt) {
 // There are four buttons then, and there has to be room for all of them. The others stay under the player's finger
 // unless the map has to move.
 TEST(CityMenu, AnAffairThatComesMeanwhileCanBeDecided) {
-    Player player;
-    player.enterRoom(GameMode::EMPEROR);
-    auto& map = the<LayerAreaMap>();
-    constexpr int cid = 10037;
-    practice::give(player.room(), cid, player.me().uid);
-    player.settle();
+    Landlord player(GameMode::EMPEROR);
     int moved = 0;
     for (const float x : {-450.f, 0.f, 450.f})
         for (const float y : {-150.f, 0.f, 150.f}) {
             SCOPED_TRACE(std::to_string(x) + ", " + std::to_string(y));
-            map.centreOn(map.cities().at(cid).place() + Vec{x, y});
-            player.tapAt(map.ui["node_map"].toScene(map.cities().at(cid).place())).wait(.5f);
-            if (map.selectCity != cid) continue;  // something lies over it there
+            player.map.centreOn(player.place() + Vec{x, y});
+            if (!player.choose()) continue;
             const auto places = [&] {
-                std::vector<Vec> all{map.ui["node_map"].position()};
+                std::vector<Vec> all{player.map.ui["node_map"].position()};
                 for (const auto* name : {"btn_intocity", "btn_attack", "btn_set_defences"})
                     all.push_back(player.widget(name).toScene({}));
                 return all;
             };
             const auto before = places();
-            player.me().push("City@government", GovernmentEvent{.id = 1, .cid = cid, .govid = 1});
+            player.me().push("City@government", GovernmentEvent{.id = 1, .cid = player.cid, .govid = 1});
             player.settle().wait(.5f);
             for (const auto* name : {"btn_affairs", "btn_intocity", "btn_attack", "btn_set_defences"})
                 EXPECT_TRUE(player.reaches(name)) << name;
@@ -194,22 +202,18 @@ TEST(CityMenu, AnAffairThatComesMeanwhileCanBeDecided) {
 
 // Near an edge the map moves, to make room. Something else lies under the finger then.
 TEST(CityMenu, TheSecondOfTwoHastyTapsChoosesNoOtherCity) {
-    Player player;
-    player.enterRoom();
-    auto& map = the<LayerAreaMap>();
-    constexpr int cid = 10037;
-    practice::give(player.room(), cid, player.me().uid);
-    player.settle();
+    Landlord player;
+    auto& map = player.map;
     int moved = 0;
     for (const float x : {-600.f, -450.f, 0.f, 450.f, 600.f}) {
-        map.centreOn(map.cities().at(cid).place() + Vec{x, 0});
+        map.centreOn(player.place() + Vec{x, 0});
         const auto before = map.ui["node_map"].position();
-        const Vec at = map.ui["node_map"].toScene(map.cities().at(cid).place());
+        const Vec at = player.onScreen();
         if (at.x < 0 || at.x > Stage::design().width) continue;
         player.wait(.5f).tapAt(at);
-        if (map.selectCity != cid) continue;  // something lies over it there
+        if (map.selectCity != player.cid) continue;  // something lies over it there
         player.tapAt(at).tapAt(at);
-        EXPECT_EQ(map.selectCity, cid) << x;
+        EXPECT_EQ(map.selectCity, player.cid) << x;
         moved += map.ui["node_map"].position() != before;
     }
     EXPECT_GT(moved, 0);
