@@ -231,7 +231,8 @@ void City::drawSoldiers() {
 
 // The wounded show behind the reserve, as what it could be. Luoyang's cities never run out, its gates have none.
 void City::drawReserve(const Garrison& seen) {
-    const double limit = getReserveLimit();
+    constexpr double inContest = 2'000'000;
+    const double limit = the<RoleState>().uinfo.inEmperor == 1 ? inContest : getReserveLimit();
     const auto share = [&](Headcount soldiers) {
         return limit > 0 ? float(std::clamp(soldiers.exact() / limit * 100, 0., 100.)) : 0;
     };

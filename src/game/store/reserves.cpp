@@ -16,10 +16,7 @@ const CfgRoom& rules() {
 }
 }  // namespace
 
-double getReserveLimit() {
-    constexpr double inContest = 2'000'000;
-    return the<RoleState>().uinfo.inEmperor == 1 ? inContest : rules().reserveLimit.exact();
-}
+double getReserveLimit() { return rules().reserveLimit.exact(); }
 
 Conscriptions conscriptionsToday() {
     const auto* used = the<Bag>().itemUseInfo.find(tactics::conscription);

@@ -317,6 +317,13 @@ TEST_F(Orders, ATransportLeavesOnceOnASlowLine) {
 
 // ---- Soldiers
 
+TEST_F(Orders, ACityHoldsAsManySoldiersAsItsRoomAllows) {
+    me().push("Role@upInfo", {{"inEmperor", 1}});  // only the bars on the map are drawn to another scale
+    settle();
+    open<DlgTroops>(home);
+    EXPECT_EQ(read("Text_ready"), "6000/30000");
+}
+
 // The server needn't send the city's record again, so what an earlier one has told isn't taken for what a general does
 // now; where that can't be known it is asked for, once.
 TEST_F(Orders, WhatACityHasLostOrWonBeforeIsNoGenerals) {
