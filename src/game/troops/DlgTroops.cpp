@@ -139,10 +139,11 @@ bool DlgTroops::exchange(int from, int to) {
     }
     const int one = gids[size_t(from)], other = gids[size_t(to)];
     exchanged = from < to ? decltype(exchanged){other, one} : decltype(exchanged){one, other};
-    const auto counted = [=](const Json&) {
-        const auto& user = the<RoleState>();
-        the<Generals>().updateGenerals({{"uid", user.uinfo.uid}, {"gid", one}, {"pos", to + 1}});
-        the<Generals>().updateGenerals({{"uid", user.uinfo.uid}, {"gid", other}, {"pos", from + 1}});
+    const auto standing = garrisonOf(cid);  // those without soldiers have their places between them
+    const auto counted = [one, other, first = standing[size_t(from)]->pos, second = standing[size_t(to)]->pos,
+                          uid = the<RoleState>().uinfo.uid](const Json&) {
+        the<Generals>().updateGenerals({{"uid", uid}, {"gid", one}, {"pos", second}});
+        the<Generals>().updateGenerals({{"uid", uid}, {"gid", other}, {"pos", first}});
     };
     claim(
         {"General@exchangePos", one, other},

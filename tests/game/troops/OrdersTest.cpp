@@ -484,6 +484,22 @@ TEST_F(Orders, TwoGeneralsChangeTheirPlacesInTheCity) {
     EXPECT_EQ(the<Generals>().generalsInfo.find(first)->pos, 2);
 }
 
+// His card isn't between theirs.
+TEST_F(Orders, AGeneralWithoutSoldiersKeepsHisPlaceBetweenTwoWhoChangeTheirs) {
+    allot();
+    auto between = *practice::standingIn(me(), home)[1];
+    between.armynum = 0;
+    practice::update(me(), between);
+    settle();
+    open<DlgTroops>(home);
+    wait(.5f);
+    const Vec from = aim("scv_general/pnl_node");
+    press(from).wait(.7f).move(from + Vec{190, 0}).frame().release();
+    settle();
+    EXPECT_EQ(server().calls("General@exchangePos"), 1);
+    for (const auto& [gid, general] : generals()) EXPECT_EQ(the<Generals>().generalsInfo.find(gid)->pos, general.pos);
+}
+
 TEST_F(Orders, ASingleCityHasNowhereToTransportTo) {
     practice::give(room(), own, rival);
     settle();
