@@ -11,7 +11,7 @@
 struct MyContest {
     ContestRecord contest;
     ContestRole role;
-    int64_t foundTs = 0;
+    int64_t foundTs = 0, lookedTs = 0;  // and when the game has last looked whether it is still so
     bool signedUp = false;
     bool placed = false;               // he is a lord or a hero, even if without a seat yet
     std::vector<MateRecord> mates;     // his camp, by their order

@@ -107,6 +107,20 @@ TEST(EmperorsContest, AWaitingPlayerIsLedFromStageToStage) {
     EXPECT_EQ(the<Login>().serverId, practice::contestServer);
 }
 
+TEST(EmperorsContest, TheNextStageIsShownThoughAnAnswerGetsLost) {
+    for (const auto* call : {"Emperor@getRoom", "Emperor@getMyRole"}) {
+        SCOPED_TRACE(call);
+        Candidate lord;
+        lord.signUp(true);
+        lord.enterLobby().tap("btn_emperor").waitFor("btn_mass");
+        lord.goTo(lord.times().applyEts + 1);
+        lord.server().loseOnce(call);
+        lord.wait(8);
+        EXPECT_TRUE(lord.sees("btn_mass"));
+        lord.waitFor("btn_princes", 20);
+    }
+}
+
 TEST(EmperorsContest, IsWatchedFromAMatchThatGoesOn) {
     for (const int mode : {GameMode::NORMAL, GameMode::WGEMPEROR}) {
         SCOPED_TRACE(mode);
