@@ -15,6 +15,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
+#include "game/scene/latest.h"
 #include "game/scene/stayInPlace.h"
 #include "game/scene/wishes.h"
 #include "game/store/Cities.h"
@@ -207,14 +208,15 @@ void DlgDiplomacy::propose(int64_t uid) {
         the<Musicplay>().playEffect("beLeague");
         showTextTip(TEXT("申請同盟成功,請耐心對方等待回復"));
     };
-    claim({"Alliance@applyAlly", uid}, {.counted = counted, .shown = shown});
+    claim({"Alliance@applyAlly", uid}, {.counted = latest<AllianceRecord>(counted), .shown = shown});
 }
 
 void DlgDiplomacy::withdraw(int64_t uid) {
     const AllianceRecord over = {
         .id = pacts().requestTo(uid), .owner = the<RoleState>().uinfo.uid, .other = uid, .state = 2};
-    claim({"Alliance@cancelAlly", over.id}, {.counted = [over](const Json&) { the<Diplomacy>().updateAlliance(over); },
-                                             .shown = [](const Json&) { showTextTip(TEXT("取消申請成功")); }});
+    const auto counted = [over](const Json&) { the<Diplomacy>().updateAlliance(over); };
+    const auto shown = [](const Json&) { showTextTip(TEXT("取消申請成功")); };
+    claim({"Alliance@cancelAlly", over.id}, {.counted = latest<AllianceRecord>(counted), .shown = shown});
 }
 
 void DlgDiplomacy::askToAnswer(int64_t uid) {

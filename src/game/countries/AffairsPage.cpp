@@ -3,6 +3,7 @@
 #include "DlgCountryManage.h"
 #include "core/TimeUtils.h"
 #include "core/now.h"
+#include "game/scene/latest.h"
 #include "game/scene/rewards.h"
 #include "game/store/Countries.h"
 #include "game/store/formulas/countries.h"
@@ -60,7 +61,7 @@ void AffairsPage::claimReward() const {
 
 void AffairsPage::decree() const {
     const auto typed = dialog.ui.field("tf_notice").text();
-    dialog.claim({"Country@setCountryNotice", typed},
-                 {.counted = [typed](const Json&) { the<Countries>().affairs.notice = typed; },
-                  .shown = [this](const Json&) { dialog.ui["pnl_edit"].hide(); }});
+    const auto counted = [typed](const Json&) { the<Countries>().affairs.notice = typed; };
+    dialog.claim({"Country@setCountryNotice", typed}, {.counted = latest<CountryAffairs>(counted),
+                                                       .shown = [this](const Json&) { dialog.ui["pnl_edit"].hide(); }});
 }

@@ -6,6 +6,7 @@
 #include "core/tell.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
+#include "game/scene/latest.h"
 #include "game/scene/underline.h"
 #include "game/scene/wishes.h"
 #include "game/store/Countries.h"
@@ -85,7 +86,7 @@ void DlgCountriesApply::choose(int64_t country) {
     if (the<Countries>().invites(country)) return answerInvitation(country);
     if (the<Countries>().applied.country != country)
         return the<SceneMain>().showDialog<DlgCountryApplyMsg>(DlgCountryApplyMsg::joining, country);
-    claim({"Country@cancelApply"}, [](const Json&) { the<Countries>().applied = {}; });
+    claim({"Country@cancelApply"}, latest<CountryApplicant>([](const Json&) { the<Countries>().applied = {}; }));
 }
 
 void DlgCountriesApply::answerInvitation(int64_t country) {

@@ -4,6 +4,7 @@
 #include "core/palette.h"
 #include "core/toast.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/latest.h"
 #include "game/scene/typedText.h"
 #include "game/store/Countries.h"
 #include "game/store/config/ConfigData.h"
@@ -56,7 +57,8 @@ void DlgCountryApplyMsg::apply() {
         showTextTip(TEXT("申請消息已發送"));
         the<Countries>().applied = from<CountryApplicant>(application);
     };
-    claim({"Country@apply", to, message}, {.counted = counted, .shown = [this](const Json&) { onClose(); }});
+    claim({"Country@apply", to, message},
+          {.counted = latest<CountryApplicant>(counted), .shown = [this](const Json&) { onClose(); }});
 }
 
 // ---- To a member

@@ -1,5 +1,8 @@
+#include "game/alliances/DlgDiplomacy.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Diplomacy.h"
+#include "game/store/Lords.h"
 #include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
 #include "game/store/records/nobody.h"
@@ -28,6 +31,14 @@ struct Envoy : Player {
     }
     std::string button() const {
         return sees("btn_league") ? dynamic_cast<Button&>(widget("btn_league")).normalPicture() : "";
+    }
+    Envoy& propose(int64_t uid) {
+        const auto& name = the<Lords>().rolesInfo.find(uid)->uname;
+        for (const auto& row : the<DlgDiplomacy>().ui.scroll("scv_player").content().children())
+            if (const Ui cell(*row); cell.has("Text_name") && cell.label("Text_name").text().starts_with(name))
+                tapAt(cell["btn_league"].toScene(cell["btn_league"].size().middle()));
+        tap("btn_yes");
+        return *this;
     }
     void passYears(int years) {
         the<RoomState>().roomInfo.startTs -= years * 3600;
@@ -64,6 +75,20 @@ TEST(Diplomacy, ARequestIsMadeTakenBackAndAccepted) {
     player.settle();
     EXPECT_EQ(player.button(), letter);
     player.tap("btn_league").waitFor("安：來了");
+}
+
+TEST(Diplomacy, OfTwoRequestsTheLaterStandsThoughItIsAnsweredFirst) {
+    Envoy player;
+    const auto liu = player.meet("劉").uid, sun = player.meet("孫").uid;
+    player.open();
+    auto& delay = player.server().world.the<practice::Delivery>().answersLate;
+    delay = 30;
+    player.propose(liu).waitFor("網路連接逾時，請重新登入", 11);
+    delay = 0;
+    player.tap("btn_no").wait(1);
+    player.propose(sun).waitFor("申請同盟成功,請耐心對方等待回復").wait(30);
+    EXPECT_NE(the<Diplomacy>().pacts.requestTo(sun), 0);
+    EXPECT_EQ(the<Diplomacy>().pacts.requestTo(liu), 0);
 }
 
 TEST(Diplomacy, LordsWhoHaveFoughtThePlayerAreHostile) {
