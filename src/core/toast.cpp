@@ -61,21 +61,36 @@ float timeToRead(const std::vector<RteList>& entries) {
     return std::min(glance + each * float(std::max(0, length - atAGlance)), longest);
 }
 
-// They can't be read on the usual dark ground.
-bool areRed(const std::vector<RteList>& entries) {
-    return std::ranges::all_of(entries, [](const auto& runs) {
-        return std::ranges::all_of(runs, [](const auto& run) { return run.color == palette("red"); });
-    });
+bool isRed(Color ink) { return ink.r > 200 && ink.g < 60 && ink.b < 60; }
+
+// Red can't be read on the usual dark ground, nor white on the one for red.
+bool needPaleGround(const std::vector<RteList>& entries) {
+    bool anyRed = false;
+    for (const auto& runs : entries)
+        for (const auto& run : runs) {
+            if (isRed(run.color))
+                anyRed = true;
+            else if (run.color != palette("white"))
+                return false;
+        }
+    return anyRed;
 }
 
-void show(const std::vector<RteList>& entries, float least, bool centred) {
+void layOnPaleGround(std::vector<RteList>& entries, Image& ground) {
+    ground.setPicture("resources/frames/toast_red.png");
+    for (auto& runs : entries)
+        for (auto& run : runs)
+            if (!isRed(run.color)) run.color = palette("ink");
+}
+
+void show(std::vector<RteList> entries, float least, bool centred) {
     if (entries.empty()) return;
     auto& scene = Stage::scene();
     if (auto* before = scene.childByTag(toastTag)) before->remove();
 
     auto toast = Layout::load("resources/layout/NodeMessage.csb");
     const Ui ui(*toast);
-    if (areRed(entries)) ui.image("img_ground").setPicture("resources/frames/toast_red.png");
+    if (needPaleGround(entries)) layOnPaleGround(entries, ui.image("img_ground"));
     auto& panel = ui.panel("pnl_node");
     panel.setSize(arrange(panel, entries, least, centred));
     toast->layOut();
