@@ -57,6 +57,18 @@ TEST(Bag, WhatPassesAwayLeavesTheOtherPagesAlone) {
     EXPECT_EQ(player.grid("scv_bag"), lasting);
 }
 
+TEST(Bag, TheTapAfterAnItemsBubbleOnlyClosesIt) {
+    Owner player;
+    const auto use = player.aim("btn_use"), cell = player.aim("img_icon");
+    for (const bool onIt : {true, false}) {
+        SCOPED_TRACE(onIt);
+        player.tapAt(cell).waitFor("Text_itemname").wait(.5f);
+        const auto words = player.widget("Text_itemname").toScene({});
+        player.tapAt(onIt ? words : use).wait(.5f);
+        EXPECT_THAT(the<SceneMain>().openDialogs(), testing::ElementsAre(&the<DlgBag>()));
+    }
+}
+
 TEST(Bag, WhatIsUsedIsSpentOnceAndBringsItsContents) {
     Owner player({{contract, 1}, {pack, 2}, {bubble, 1}, {shard, 130}, {orangeBox, 1}});
     const auto use = [&](int itemid) { useItem(the<DlgBag>(), itemid); };
