@@ -22,6 +22,16 @@ struct Purchase {
     int64_t fetchtime = 0;
     RECORD(cfgid, fetchtime)
 };
+
+// The currency and the price share the middle of the button, however long they are.
+void centrePrice(const Ui& tile) {
+    constexpr float gap = 8;
+    auto &currency = tile["Image_tag"], &price = tile["lb_price"];
+    const float width = currency.width() + gap + tile.label("lb_price").drawnSize().width;
+    const float left = (tile["btn_fee"].width() - width) / 2;
+    currency.setX(left);
+    price.setX(left + currency.width() + gap);
+}
 }  // namespace
 
 void DlgCharge::openFor(Dlg& buyer) {
@@ -64,6 +74,7 @@ void DlgCharge::addTile(int package) {
     const auto& product = *getProduct(package);
     own.image("Image_tag").setPicture("resources/icons/m_" + product.tag + ".png");
     own.label("lb_price").setText(priceOf(product));
+    centrePrice(own);
     own.label("lb_gold").setText(TEXT("{1}元寶", product.gold));
     own.image("img_icon").setPicture(iconPicture(package < Product::mostPackages ? pictures + package : 1161));
     own["img_flag"].run(act::forever(act::sequence(act::scaleTo(pulse, 1.2f), act::scaleTo(pulse, 1.f))));
