@@ -27,6 +27,7 @@ void ChatStrip::create(const Screen& screen) {
     ui["scv_chat"].setTouchable(false);
     screen.on("btn_pull", [this] { pull(); });
     screen.hear([this](const ChatLookedAt&) { showDot(false); });
+    screen.hear([this](const ChatToldAnew&) { ui.scroll("scv_chat").removeChildren(); });
     screen.hear([this](const ChatLineAdded& added) {
         const bool speaks = std::holds_alternative<ChatMessage>(added.line);
         if (added.channel == ChatChannel::room && speaks) showDot(the<ChatHistory>().hasRoomNews());

@@ -61,7 +61,7 @@ void ChatHistory::keep(const Said& said) {
         lines.pop_front();
         ++gone;
     }
-    if (!said.told) tell(ChatLineAdded{said.channel, said.line});
+    tell(ChatLineAdded{said.channel, said.line});
 }
 
 void ChatHistory::add(ChatChannel channel, ChatLine line) {
@@ -162,10 +162,11 @@ void ChatHistory::show(std::vector<Said> said) {
         return the<Friends>().blackList.find(speakerOf(known.line)) || has(known.channel, known.line);
     });
     for (const auto channel : {ChatChannel::world, ChatChannel::room, ChatChannel::system, ChatChannel::country}) {
-        for (const auto& line : lines(channel)) said.push_back({channel, line, true});
+        for (const auto& line : lines(channel)) said.push_back({channel, line});
         channels[size_t(channel)].clear();
     }
     std::ranges::stable_sort(said, {},
                              [](const Said& one) { return std::pair(timeOf(one.line), speakerOf(one.line)); });
+    tell(ChatToldAnew{});
     for (const auto& one : said) keep(one);
 }

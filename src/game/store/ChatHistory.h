@@ -29,7 +29,6 @@ private:
     struct Said {
         ChatChannel channel;
         ChatLine line;
-        bool told = false;
     };
     bool has(ChatChannel channel, const ChatLine& line) const;
     void keep(const Said& said);
@@ -42,6 +41,7 @@ private:
     bool roomNews = false;
 };
 
+struct ChatToldAnew {};  // all lines follow once more, in their order
 struct ChatLineAdded {
     ChatChannel channel;
     const ChatLine& line;

@@ -1,10 +1,13 @@
+#include "game/connection/push.h"
 #include "game/entry/ViewLogin.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/ChatHistory.h"
 #include "game/store/Memberships.h"
 #include "game/store/Offers.h"
 #include "game/store/news.h"
 #include "game/store/records/achievements.h"
 #include "practice/Belongings.h"
+#include "practice/Delivery.h"
 #include "practice/Teams.h"
 #include "tests/Guest.h"
 
@@ -52,10 +55,10 @@ TEST(LobbyNews, WhatComesDueLightsUpByItself) {
 
 TEST(LobbyNews, AFriendsInvitationShowsOnTheWayToTheRooms) {
     Guest guest;
-    guest.me().the<practice::Teams>().offers = {{.id = 1, .owner = guest.me().uid}};
+    guest.me().the<practice::Teams>().offers = {{.id = 1, .owner = guest.me().uid, .other = 1}};
     guest.enterLobby();
     EXPECT_FALSE(guest.isLit("btn_read")) << "the player's own";
-    guest.me().the<practice::Teams>().offers = {{.id = 1, .owner = 1}};
+    guest.me().the<practice::Teams>().offers = {{.id = 1, .owner = 1, .other = guest.me().uid}};
     guest.enterLobby();
     EXPECT_TRUE(guest.isLit("btn_read"));
     guest.chooseRoom();
@@ -114,6 +117,20 @@ TEST(LobbyChat, TheStripKeepsTheLatestFiftyLines) {
     EXPECT_GT(strip.height(), small) << "one touch too many while it moves";
     guest.tap("btn_pull").wait(1);
     EXPECT_EQ(strip.height(), small);
+}
+
+TEST(LobbyChat, TheStripEndsWithTheLatestLineThoughOlderOnesArriveAfterIt) {
+    Guest guest;
+    guest.enterLobby();
+    for (int i = 0; i < 5; ++i) guest.ask({"Chat@areaChat", "早說的" + std::to_string(i)});
+    guest.goToLobby();
+    guest.server().world.the<practice::Delivery>().answersLate = .5;
+    guest.waitFor("btn_read", 60);
+    const auto later = guest.now() + 1;
+    handlePush("Chat@areaChat", {{"uid", 7}, {"msg", "剛說的"}, {"ts", later}, {"fuser", {{"uid", 7}}}});
+    guest.settle();
+    EXPECT_GT(the<ChatHistory>().lines(ChatChannel::world).size(), 5u);
+    EXPECT_TRUE(guest.sees("剛說的"));
 }
 
 TEST(Lobby, CanBeLeftWhateverIsAwaited) {
