@@ -12,6 +12,7 @@
 #include "game/store/Diplomacy.h"
 #include "game/store/Friends.h"
 #include "game/store/RoleState.h"
+#include "game/store/TeamOffers.h"
 #include "game/store/chests.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/officeGifts.h"
@@ -70,7 +71,7 @@ void RedDots::hearNews() {
     });
     screen.hear([this](const FreeAgain& free) { refreshFree(free); });
     screen.hear([this](const ChestsChanged&) { set(Waiting::chest, chestsWait()); });
-    screen.hear([this](const TeamInvitation&) { askTeam(); });
+    screen.hear([this](const TeamInvitation&) { set(Waiting::team, the<TeamOffers>().awaitAnswer()); });
     screen.hear([this](const AllianceChanged&) { set(Waiting::alliance, the<Diplomacy>().in_alliance()); });
     screen.hear([this](const SurrenderVote& vote) { set(Waiting::surrender, awaitsPlayer(vote)); });
     screen.hear([this](const NewDay&) { tacticsWait(true); });
@@ -203,8 +204,7 @@ void RedDots::awaitActivity() {
 void RedDots::askTeam() {
     if (!screen.ui.has("btn_team")) return;
     screen.ask({"Alliance@getTeamAlly"}, [this](const Json& reply) {
-        set(Waiting::team, std::ranges::any_of(from<std::vector<AllianceRecord>>(reply),
-                                               [](const auto& team) { return !the<RoleState>().isSelf(team.owner); }));
+        if (!the<TeamOffers>().init(reply)) askTeam();
     });
 }
 

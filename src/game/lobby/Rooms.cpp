@@ -14,8 +14,8 @@
 #include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
 #include "game/store/RoleState.h"
+#include "game/store/TeamOffers.h"
 #include "game/store/config/ConfigData.h"
-#include "game/store/records/AllianceRecord.h"
 #include "game/store/records/GameMode.h"
 
 namespace {
@@ -160,6 +160,7 @@ void Rooms::go() {
 // He may turn to other cards meanwhile.
 void Rooms::askAboutTeam(int place) {
     lobby.ask({"Alliance@getTeamAlly"}, [this, place](const Json& reply) {
+        if (!the<TeamOffers>().init(reply)) return askAboutTeam(place);
         const auto invitations = from<std::vector<AllianceRecord>>(reply);
         if (invitations.empty()) return tellLevelCap(place);
         const bool own = the<RoleState>().isSelf(invitations.back().owner);

@@ -42,7 +42,7 @@ std::vector<int64_t> mates() {
 
 void DlgFriendTeam::open(const Screen& lobby) {
     lobby.ask({"Alliance@getTeamAlly"}, [&lobby](const Json& offers) {
-        the<TeamOffers>().init(offers);
+        if (!the<TeamOffers>().init(offers)) return open(lobby);
         lobby.ask({"Friend@getFriendList"}, [&lobby](const Json& friends) {
             the<Friends>().initFriends(friends);
             the<SceneMain>().showDialog<DlgFriendTeam>(lobby);

@@ -1,7 +1,12 @@
 #include "TeamOffers.h"
 
+#include <algorithm>
+
 #include "OfPlayer.h"
 #include "RoleState.h"
+#include "core/tell.h"
+#include "game/connection/GameSocket.h"
+#include "news.h"
 
 static const OfPlayer<TeamOffers> ofPlayer;
 
@@ -23,19 +28,41 @@ AllianceRecord TeamOffers::find(int64_t partner) const {
     return found;
 }
 
-void TeamOffers::init(const Json& reply) {
-    offers.clear();
-    for (const auto& offer : from<std::vector<AllianceRecord>>(reply)) take(offer);
+bool TeamOffers::awaitAnswer() const {
+    return std::ranges::any_of(offers, [](const auto& known) { return sideOf(known.second) == invites; });
 }
 
-// A lord's new offer takes the place of his last, whose end may not have been told.
+bool TeamOffers::init(const Json& reply) {
+    if (the<GameSocket>().wasToldSinceTheCall(changed)) return false;
+    offers.clear();
+    for (const auto& offer : from<std::vector<AllianceRecord>>(reply)) put(offer);
+    tell(TeamInvitation{});
+    return true;
+}
+
 void TeamOffers::take(const AllianceRecord& offer) {
-    if (sideOf(offer) == nobody) return forget(offer.id);
-    std::erase_if(offers, [&offer](const auto& known) { return known.second.owner == offer.owner; });
-    offers[offer.id] = offer;
+    put(offer);
+    change();
 }
 
 void TeamOffers::invite(const AllianceRecord& offer) {
     std::erase_if(offers, [](const auto& known) { return sideOf(known.second) == invited; });
     take(offer);
+}
+
+void TeamOffers::forget(int64_t id) {
+    offers.erase(id);
+    change();
+}
+
+// A lord's new offer takes the place of his last, whose end may not have been told.
+void TeamOffers::put(const AllianceRecord& offer) {
+    if (sideOf(offer) == nobody) return void(offers.erase(offer.id));
+    std::erase_if(offers, [&offer](const auto& known) { return known.second.owner == offer.owner; });
+    offers[offer.id] = offer;
+}
+
+void TeamOffers::change() {
+    changed = the<GameSocket>().heard();
+    tell(TeamInvitation{});
 }

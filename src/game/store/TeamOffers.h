@@ -12,13 +12,21 @@ public:
 
     // Without an id if there is none. If both have asked, his is the one to be answered.
     AllianceRecord find(int64_t partner) const;
-    void init(const Json& reply);              // "Alliance@getTeamAlly"
+    bool awaitAnswer() const;  // of the player
+
+    // "Alliance@getTeamAlly". It is false if an offer has changed while the answer was on its way: who needs to know
+    // asks again.
+    bool init(const Json& reply);
     void take(const AllianceRecord& offer);    // a new one, or one that is over: then one of the two isn't named
     void invite(const AllianceRecord& offer);  // the player's, in place of the one before
-    void forget(int64_t id) { offers.erase(id); }
+    void forget(int64_t id);
 
 private:
+    void put(const AllianceRecord& offer);
+    void change();
+
     std::map<int64_t, AllianceRecord> offers;  // by their ids
+    int64_t changed = 0;                       // the message that came with the latest change
 };
 
 struct TeamOffered {

@@ -71,6 +71,29 @@ TEST(TeamInvitation, IsForThoseWhoAreFriendsNow) {
     EXPECT_TRUE(player.sees("馬超"));
 }
 
+// The answers know nothing of it yet.
+TEST(TeamInvitation, ThatComesWhileTheOthersAreListedIsAmongThem) {
+    Mate player;
+    auto& delay = player.server().world.the<practice::Delivery>().answersLate;
+    delay = .5;
+    player.tap("btn_team").wait(.2f);
+    delay = 0;
+    player.friendly().ask({"Alliance@applyTeamAlly", player.me().uid});
+    player.waitFor("組隊邀請");
+    player.settle();
+    EXPECT_EQ(TeamOffers::sideOf(the<TeamOffers>().find(player.other.uid)), TeamOffers::invites);
+}
+
+TEST(TeamInvitation, WaitsForNobodyOnceItIsAnswered) {
+    Mate player;
+    player.friendly().ask({"Alliance@applyTeamAlly", player.me().uid});
+    player.waitFor("btn_yes").tap("btn_yes").waitFor("scv_list/btn_add");
+    EXPECT_TRUE(player.isLit("btn_team"));
+    player.tap("scv_list/btn_add").waitFor("btn_no").tap("btn_no");
+    player.settle();
+    EXPECT_FALSE(player.isLit("btn_team"));
+}
+
 // Players without friends can invite lords that the server plays.
 TEST(TeamInvitation, ALordOfTheWorldComesAlong) {
     Mate player;

@@ -26,6 +26,5 @@ PUSH(Alliance, change, const Json& assignment) { tell(RoomFound{assignment}); }
 
 PUSH(Alliance, applyTeamAlly, const AllianceRecord& offer) {
     the<TeamOffers>().take(offer);
-    tell(TeamInvitation{});
     tell(TeamOffered{offer});
 }
