@@ -2,7 +2,7 @@
 #include "Hole.h"
 #include "core/Ui.h"
 
-// Shows what is to be touched, by halos round it and an arrow beside it. They are the layout's <pointer/>.
+// Shows what is to be touched, by halos round it and an arrow at its corner. They are the layout's <pointer/>.
 class Pointer {
 public:
     void create(const Ui& layout);
