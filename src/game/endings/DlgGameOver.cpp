@@ -53,10 +53,11 @@ void DlgGameOver::onCreate() {
     build("DlgGameOver.csb", false);
     on("btn_go", [this] { leave(); });
     on("btn_shareFB", [this] { share(); });
-    hear([this](const LessonsOver&) { moveLord(false); });
+    hear([this](const LessonsOver&) { makeRoom(false); });
 }
 
 void DlgGameOver::onShow(const RoleRecord& player) {
+    isAside = false;  // the last one may have closed while somebody spoke
     the<Platform>().doSubmitGameInfo(the<RoleState>().uinfo);
     showResult();
     showDeeds(deedsOf(*myEnd()));
@@ -71,17 +72,18 @@ void DlgGameOver::sayFarewell() {
     ui["btn_go"].hide();
     view->run(act::sequence(act::delay(pause), act::call([this] {
                                 ui["btn_go"].show();
-                                moveLord(true);
+                                makeRoom(true);
                                 the<SceneMain>().showDialogGuide<DlgGuide>(farewell);
                             })));
 }
 
-// The advisor stands in his place while she speaks, and he answers from the other side.
-void DlgGameOver::moveLord(bool aside) {
+// The advisor stands in the lord's place while she speaks, and he answers from the other side, where the verdict is.
+void DlgGameOver::makeRoom(bool speaks) {
     constexpr float seconds = .3f;
-    if (std::exchange(isAside, aside) == aside) return;
-    ui["img_lord"].run(act::together(act::moveBy(seconds, {aside ? -160.f : 160.f, 0}),
-                                     aside ? act::fadeOut(seconds) : act::fadeIn(seconds)));
+    if (std::exchange(isAside, speaks) == speaks) return;
+    const auto fade = [speaks] { return speaks ? act::fadeOut(seconds) : act::fadeIn(seconds); };
+    ui["img_lord"].run(act::together(act::moveBy(seconds, {speaks ? -160.f : 160.f, 0}), fade()));
+    panel().run(fade());
 }
 
 // The server may forget the match before the player has left.

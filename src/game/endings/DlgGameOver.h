@@ -10,7 +10,7 @@ public:
 
 private:
     void sayFarewell();
-    void moveLord(bool aside);
+    void makeRoom(bool speaks);  // for whoever does, on both sides
     void showResult();
     void offerShare();
     void share();

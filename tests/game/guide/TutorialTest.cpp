@@ -1,3 +1,4 @@
+#include "game/endings/DlgGameOver.h"
 #include "game/store/Roads.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/recruiting.h"
@@ -154,14 +155,20 @@ TEST(Tutorial, ItsVictoryLeadsToTheFirstRealMatchWhateverWasBeingTaught) {
     }
 }
 
-TEST(Tutorial, TheLordMakesRoomForWhoeverSpeaksOfHisVictory) {
+TEST(Tutorial, TheLordAndTheVerdictMakeRoomForWhoeverSpeaksOfTheVictory) {
     Newcomer player;
     player.me().role().guideStep = 13;
-    player.enter().conquer().waitFor("text_role");
-    const auto lord = [&] { return int(player.widget("img_lord").opacity()); };
-    EXPECT_EQ(lord(), 0);
+    player.enter().conquer();
+    const auto expectShown = [&](int opacity) {
+        for (const auto* widget : {"img_lord", "view_panel"})
+            EXPECT_EQ(int(the<DlgGameOver>().ui[widget].opacity()), opacity) << widget;
+    };
+    player.waitFor("text_role").wait(.5f);
+    expectShown(0);
+    player.enter().waitFor("text_role").wait(.5f);  // he was interrupted, and hears it from the beginning
+    expectShown(0);
     player.followUntil(14).wait(.5f);
-    EXPECT_EQ(lord(), 255);
+    expectShown(255);
 }
 
 TEST(Tutorial, TheChestHoldsWhatIsSaidOfIt) {
