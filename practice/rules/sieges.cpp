@@ -47,6 +47,9 @@ Party banditsIn(Room& room, const RoomCityRecord& city) {
         general.armynum = int(general.armynum * toughness);
         general.level = int(std::ceil(general.level * toughness));
     }
+    constexpr int worthWatching = 1500;  // they hold out for some twenty seconds, and then they fall
+    if (isFirstPrize(room, city.cid))
+        for (auto& [gid, general] : party.army.generals) general.armynum = worthWatching;
     if (isPalace(room, city.cid)) party.reserve = int(room.the<Luoyang>().guard);
     return party;
 }

@@ -39,6 +39,8 @@ void beginTutorial(Player& lord) {
     room.the<RoomRecord>().startTs = lord.world.now();  // bandits know no truce
 }
 
+bool isFirstPrize(Room& room, int cid) { return isTutorial(room) && cid == tutorialRoom::firstPrize; }
+
 bool hasFinishedTutorial(Room& room, int64_t uid) {
     return isTutorial(room) && std::ranges::all_of(tutorialRoom::cities, [&](int cid) {
                return room.the<RoomMap>().cities.find(cid)->uid == uid;

@@ -7,6 +7,7 @@ bool isTutorial(Room& room);
 bool isVolunteer(int gid);  // a general who comes to every lord there
 bool needsTutorial(Player& lord);
 void beginTutorial(Player& lord);
+bool isFirstPrize(Room& room, int cid);             // where a new lord fights his first battle
 bool hasFinishedTutorial(Room& room, int64_t uid);  // its cities are his
 
 void endGuides(Player& lord, int ended);  // what the guides that he has behind him have brought

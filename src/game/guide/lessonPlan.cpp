@@ -3,13 +3,14 @@
 #include "game/store/Cities.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/Database.h"
+#include "game/store/formulas/tutorialRoom.h"
 #include "game/store/tutorial.h"
 
 namespace {
 constexpr int march = 9, victory = 14;  // guides
 
 bool holdsPrize() {
-    const auto* city = the<Cities>().citysInfo.find(firstPrize);
+    const auto* city = the<Cities>().citysInfo.find(tutorialRoom::firstPrize);
     return city && the<RoleState>().isSelf(city->uid);
 }
 }  // namespace
@@ -26,7 +27,7 @@ bool goesOn(int guide) {
 
 bool isFirstBattle() {
     const auto& user = the<RoleState>();
-    const auto* city = the<Cities>().citysInfo.find(firstPrize);
+    const auto* city = the<Cities>().citysInfo.find(tutorialRoom::firstPrize);
     return isGuideRoom() && user.uinfo.guideStep == march && !user.in_guide && city && city->battleId > 0;
 }
 

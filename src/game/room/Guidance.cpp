@@ -14,6 +14,7 @@
 #include "game/store/Tasks.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/offices.h"
+#include "game/store/formulas/tutorialRoom.h"
 #include "game/store/news.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/rewards.h"
@@ -99,8 +100,9 @@ void Guidance::inviteToBattle() {
     const auto invite = [this] {
         const bool now = isFirstBattle();
         if (std::exchange(battle, now) != now) speak();
-        const auto town =
-            battle && !looked ? holeRound("city" + std::to_string(firstPrize) + "/view_city") : std::nullopt;
+        const auto town = battle && !looked
+                              ? holeRound("city" + std::to_string(tutorialRoom::firstPrize) + "/view_city")
+                              : std::nullopt;
         town ? pointer.show(*town) : pointer.hide();
     };
     scheduleNode(*screen.view, invite, .1f);

@@ -23,6 +23,7 @@
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/store/Cities.h"
 #include "game/store/RoleState.h"
+#include "game/store/formulas/tutorialRoom.h"
 #include "game/store/news.h"
 
 void ViewGameMain::onCreate() {
@@ -68,7 +69,7 @@ void ViewGameMain::hearWishes() {
     });
     hear([this](const CityChanged& city) {
         constexpr int setOut = 9;  // the guide that waits for a victory
-        if (city.cid == firstPrize && the<RoleState>().uinfo.guideStep == setOut) teach();
+        if (city.cid == tutorialRoom::firstPrize && the<RoleState>().uinfo.guideStep == setOut) teach();
     });
     hear([this](const GameOver& end) {
         if (!end.mine) return;

@@ -50,7 +50,9 @@ struct Newcomer : Guest {
     Newcomer& learn() {
         enter().followUntil(9);
         EXPECT_EQ(ended(), 9);
-        const auto victory = [] { return the<RoleState>().isSelf(the<Cities>().citysInfo.find(firstPrize)->uid); };
+        const auto victory = [] {
+            return the<RoleState>().isSelf(the<Cities>().citysInfo.find(tutorialRoom::firstPrize)->uid);
+        };
         waitUntil(victory, "the first victory", 120);
         settle();
         return followUntil(12);

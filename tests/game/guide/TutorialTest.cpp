@@ -96,7 +96,8 @@ TEST(Tutorial, SkippedLessonsLeaveWhatTheNextOneNeeds) {
         EXPECT_EQ(player.ended(), 9);
         EXPECT_FALSE(player.learns());
         const auto& marches = the<Roads>().roomTeams;
-        EXPECT_TRUE(std::ranges::any_of(marches, [](const auto& march) { return march.second.tarcid == firstPrize; }));
+        EXPECT_TRUE(std::ranges::any_of(
+            marches, [](const auto& march) { return march.second.tarcid == tutorialRoom::firstPrize; }));
     }
 }
 
@@ -130,8 +131,8 @@ TEST(Tutorial, NobodyMissesHisFirstBattle) {
     player.wait(12);  // has to read that first
     player.follow();
     EXPECT_TRUE(player.sees("pnl_battle"));
-    player.wait(6);
-    EXPECT_TRUE(player.sees("pnl_battle")) << "it has waited for him";
+    player.wait(15);
+    EXPECT_TRUE(player.sees("pnl_battle")) << "it has waited for him, and takes its time";
 }
 
 TEST(Tutorial, NobodyTapsAwayWhatIsJustBeingSaid) {
