@@ -82,6 +82,29 @@ void tell(Held& touch, Touch phase) {
     }
 }
 
+// Whether it is drawn before another that it is no part of.
+bool liesBelow(const Node& node, const Node& cover) {
+    for (const auto* over = &cover; over->parent(); over = over->parent()) {
+        const auto* on = &node;
+        while (on && on->parent() != over->parent()) on = on->parent();
+        if (!on) continue;
+        const auto isEither = [&](const Ref<Node>& one) { return one.get() == on || one.get() == over; };
+        return on != over && std::ranges::find_if(over->parent()->children(), isEither)->get() == on;
+    }
+    return false;
+}
+
+// Those widgets hear no more of any finger.
+template <class Goes>
+void leave(Goes goes) {
+    for (const auto& [id, touch] : std::map(held)) {
+        const auto receivers = touch->receivers;
+        std::erase_if(touch->receivers, goes);
+        for (const auto& one : receivers)
+            if (goes(one)) one.widget->touch(Touch::cancelled, touch->finger);
+    }
+}
+
 // Moves the touch without a word: the widget sees no jump.
 void shift(Finger& finger, Vec to) {
     finger.start = finger.start + to - finger.point;
@@ -184,12 +207,11 @@ bool Touches::isHeard(int id) {
 }
 
 void Touches::leaveHidden() {
-    for (const auto& [id, touch] : std::map(held)) {
-        const auto receivers = touch->receivers;
-        std::erase_if(touch->receivers, [](const Receiver& one) { return !isReached(one); });
-        for (const auto& one : receivers)
-            if (!isReached(one)) one.widget->touch(Touch::cancelled, touch->finger);
-    }
+    leave([](const Receiver& one) { return !isReached(one); });
+}
+
+void Touches::leaveCovered(const Node& cover) {
+    leave([&](const Receiver& one) { return liesBelow(*one.widget, cover); });
 }
 
 void Touches::cancelRepeats() {

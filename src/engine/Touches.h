@@ -8,8 +8,9 @@ public:
     static void began(Node& scene, int finger, Vec point);
     static void moved(int finger, Vec point);
     static void ended(int finger, Vec point, Touch phase = Touch::ended);
-    static bool isHeard(int finger);  // by any widget still
-    static void leaveHidden();        // a widget that was hidden hears no more, even if it shows again
+    static bool isHeard(int finger);              // by any widget still
+    static void leaveHidden();                    // a widget that was hidden hears no more, even if it shows again
+    static void leaveCovered(const Node& cover);  // nor does one that this has come to lie over
     static void cancelAll();
     static void cancelRepeats();  // of other fingers on the widget that a finger has just left
     static void forget();         // without a word to the widgets

@@ -23,7 +23,7 @@ constexpr float veilDelay = 1;  // an answer that comes sooner never darkens the
 // A dialog settles in its place, unless it reaches from edge to edge. Fingers that rest on what lies below mean nothing
 // any more.
 void arrive(const Dlg& dialog) {
-    Touches::cancelAll();
+    Touches::leaveCovered(*dialog.view);
     const auto& panel = dialog.ui["view_panel"];
     const auto screen = the<Config>().GAME_SCREEN_SIZE;
     pass({.comes = panel.width() < screen.width && panel.height() < screen.height ? &panel : nullptr});

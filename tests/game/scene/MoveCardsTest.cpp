@@ -96,14 +96,14 @@ TEST_F(MoveCards, ACardIsSeenInOnePlaceAtATime) {
 }
 
 TEST_F(MoveCards, AtTheBorderTheListMovesOnUnderTheCard) {
-    places.resize(72);
+    places.resize(90);
     draw();
     lift(0).move(at(0) + Vec{0, -200});
     robot.waitUntil([&] { return list.offset().y == 0; }, "the list's end");
     robot.release().wait(.5f);
     EXPECT_EQ(places[0], 0);
     EXPECT_EQ(std::ranges::count(places, 1), 1);
-    EXPECT_GT(std::ranges::find(places, 1) - places.begin(), 62);
+    EXPECT_GT(std::ranges::find(places, 1) - places.begin(), 80);
 }
 
 TEST_F(MoveCards, ACardThatIsGoneMeanwhileIsLetGo) {

@@ -133,6 +133,15 @@ TEST_F(Scene, TheNextMessageTakesThePlaceOfTheOneBefore) {
     EXPECT_FALSE(robot.sees("btn_yes"));
 }
 
+TEST_F(Scene, ADialogThatOpensUnderAMessageDisturbsNoFingerOnIt) {
+    bool answered = false;
+    scene().showDialogAlert("甲", [&] { answered = true; });
+    robot.press(robot.aim("btn_yes"));
+    openLanguage();
+    robot.frame().release().frame();
+    EXPECT_TRUE(answered);
+}
+
 TEST_F(Scene, CloseCountsAsYesOnlyWhereThereIsNoOtherButton) {
     int answers = 0;
     scene().showDialogAlert("甲", [&] { ++answers; });
