@@ -18,18 +18,18 @@ Armature& animate(Widget& widget, const std::string& effect, Loop loop) {
     return armature;
 }
 
-void fly(Widget& icon, int number, float wait) {
+// The copy is taken at once: when its turn comes, the next reward may lie there.
+void fly(const Widget& icon, int number, float wait) {
     static constexpr float side[] = {-50, -150, -255};
+    const auto at = [on = icon.toParent()](float x, float y) { return on * Vec{x, y}; };
     const float x = side[number - 1];
-    icon.run(act::sequence(act::delay(wait), act::call([&icon, number, x] {
-                               auto& copy = icon.add(cloneOf(icon));
-                               copy.setScale(1.1f);
-                               copy.setPosition({10, 50});
-                               copy.run(
-                                   act::sequence(act::moveTo(.2f, {x, 185}), act::delay(.1f * float(number)),
-                                                 act::together(act::moveTo(.2f, {x, -120}), act::scaleTo(.2f, .3f)),
-                                                 act::removeSelf()));
-                           })));
+    auto& copy = icon.parent()->add(cloneOf(icon), 1);
+    copy.setTouchable(false);
+    copy.setScale(1.1f);
+    copy.setPosition(at(10, 50));
+    copy.hide();
+    copy.run(act::sequence(act::delay(wait), act::show(), act::moveTo(.2f, at(x, 185)), act::delay(.1f * float(number)),
+                           act::together(act::moveTo(.2f, at(x, -120)), act::scaleTo(.2f, .3f)), act::removeSelf()));
 }
 }  // namespace
 

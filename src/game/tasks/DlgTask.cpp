@@ -154,7 +154,7 @@ void DlgTask::fetchStory() {
         ask(
             {"Achievement@getNewStory"},
             [this, chapter, surprise](const Json& next) {
-                fetched();
+                the<Musicplay>().playEffect("finishTask");
                 the<Story>().take(next);
                 onClose();
                 tell(TasksChanged{});

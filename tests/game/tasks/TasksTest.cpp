@@ -71,6 +71,21 @@ TEST(Tasks, WhatIsFetchedIsWrittenDownWhereverThePlayerLooksMeanwhile) {
     player.compareItems();
 }
 
+// By then the next task's lie there.
+TEST(Tasks, TheRewardsThatFlyAreThoseThatWereFetched) {
+    Worker player;
+    player.reach(4);
+    player.finish(4);
+    player.open();
+    constexpr const char *own = "pnl_back/1", *next = "pnl_back/8000";  // a pack of tactics, food
+    EXPECT_TRUE(player.sees(own));
+    player.tap("btn_finish");
+    player.waitFor(next).wait(.1f);
+    EXPECT_TRUE(player.sees(own));
+    player.wait(1);
+    EXPECT_FALSE(player.sees(own));
+}
+
 TEST(Tasks, MeritOpensOneBoxAfterTheOther) {
     Worker player;
     practice::did(player.me(), practice::Deed::conquers, 7);  // ten points each, beside those for coming
