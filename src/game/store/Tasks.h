@@ -2,9 +2,16 @@
 #include "core/modules.h"
 #include "records/tasks.h"
 
-// What the player has to do.
-struct Tasks {
+// What the player has to do. What he has fetched counts at once: the server may still tell how things stood before.
+class Tasks {
+public:
     TaskInfo taskInfo;
 
     void initTasks(const Json& reply);
+    void update(std::vector<TaskRecord>& tasks, const TaskRecord& changed);  // main or growth tasks
+    void updateOffice(const OfficeTask& changed);
+    void fetched();  // one of them, in the answer that is being taken over
+
+private:
+    int64_t latestReward = 0;  // the message that came with it
 };

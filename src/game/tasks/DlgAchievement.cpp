@@ -4,6 +4,7 @@
 
 #include "core/palette.h"
 #include "core/pictures.h"
+#include "game/connection/GameSocket.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
@@ -91,8 +92,12 @@ void DlgAchievement::drawTabs() {
 
 // ---- Achievements
 
+// An answer that was on its way as a reward was fetched doesn't know of it.
 void DlgAchievement::askForDeeds() {
-    ask({"Achievement@getAchievement"}, [](const Json& reply) { the<Achievements>() = from<Achievements>(reply); });
+    ask({"Achievement@getAchievement"}, [this](const Json& reply) {
+        if (the<GameSocket>().wasToldSinceTheCall(latestReward)) return askForDeeds();
+        the<Achievements>() = from<Achievements>(reply);
+    });
 }
 
 void DlgAchievement::listDeeds() {
@@ -122,7 +127,8 @@ void DlgAchievement::fetch(const CfgAchievement& deed) {
     const auto state = stateOf(deed);
     if (!state.ready) return;
     claim({"Achievement@getAchievementAward", deed.id, state.step},
-          [id = deed.id, type = deed.type, state](const Json&) {
+          [this, id = deed.id, type = deed.type, state](const Json&) {
+              latestReward = the<GameSocket>().heard();
               for (auto& record : the<Achievements>().on(type))
                   if (record.aid == id && record.step == state.step) record.receiveTs = record.completeTs;
               addItem(state.award.itemid, state.award.amount);
@@ -165,7 +171,8 @@ void DlgAchievement::drawMilestone(int number, const CfgAchievementPoints& bar,
 }
 
 void DlgAchievement::fetchMilestone(int number, const Award& award) {
-    claim({"Achievement@getAchievementPointsAward", page}, [=, page = page](const Json&) {
+    claim({"Achievement@getAchievementPointsAward", page}, [=, this, page = page](const Json&) {
+        latestReward = the<GameSocket>().heard();
         for (auto& reached : the<Achievements>().points)
             if (reached.type == page) reached.isget = std::max(reached.isget, number);
         addItem(award.itemid, award.amount);

@@ -28,5 +28,6 @@ private:
     void listStory();
 
     int page = 0;
+    int64_t latestReward = 0;                  // the message that came with it
     std::vector<const CfgAchievement*> deeds;  // as they came when it was opened: none jumps from under a finger
 };

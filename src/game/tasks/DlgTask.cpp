@@ -123,7 +123,6 @@ void DlgTask::fetch() {
     const auto counted = [kind = page.kind, task = page.task](const Json& goods) {
         addItemArry(from<Rewards>(goods));
         markFetched(kind, task);
-        tell(TasksChanged{});
         if (kind == TaskKind::main) teachAfter(task);
     };
     claim({callFor(page.kind), page.task}, {.counted = counted, .shown = [this](const Json&) { fetched(); }});

@@ -171,4 +171,5 @@ void markFetched(TaskKind kind, int task) {
     if (kind == TaskKind::office && all.officeTask && all.officeTask->taskId == task) all.officeTask->fetch = 1;
     if (kind == TaskKind::merit && std::ranges::find(boxes, task, &DailyTasks::Medal::index) == boxes.end())
         boxes.push_back({task});
+    the<Tasks>().fetched();
 }

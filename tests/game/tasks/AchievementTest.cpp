@@ -2,6 +2,7 @@
 
 #include "game/store/config/ConfigData.h"
 #include "practice/Deeds.h"
+#include "practice/Delivery.h"
 #include "tests/Guest.h"
 
 namespace {
@@ -30,6 +31,22 @@ TEST(Achievements, StepsAndMilestonesAreFetchedInTurn) {
     EXPECT_TRUE(player.sees("pnl_item_1/img_flg"));
     player.compareAccounts();
     EXPECT_TRUE(player.ask({"Achievement@getAchievementPointsAward", 1}).is_null());
+}
+
+TEST(Achievements, ALateAnswerBringsNoRewardBack) {
+    Veteran player;
+    practice::did(player.me(), practice::Deed::beats, 1000);
+    practice::did(player.me(), practice::Deed::conquers, 30);
+    player.open().press("btn_zhanGong");
+    auto& delivery = player.server().world.the<practice::Delivery>();
+    delivery.answersLate = 1;
+    player.me().push("Role@upInfo", {{"exp", 1}});  // the page asks how things stand
+    player.wait(.2f);
+    delivery.answersLate = 0;
+    player.press("pnl_item_1/pnl_goods");
+    player.wait(2);
+    player.settle();
+    EXPECT_TRUE(player.sees("pnl_item_1/img_flg"));
 }
 
 TEST(Achievements, AnOpenPageFollowsWhatIsAchieved) {

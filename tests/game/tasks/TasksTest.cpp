@@ -3,10 +3,12 @@
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
 #include "game/store/Tasks.h"
+#include "game/store/answers.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/itemClass.h"
 #include "game/story/DlgGameOverEvent.h"
 #include "practice/Belongings.h"
+#include "practice/Delivery.h"
 #include "practice/rules/feats.h"
 #include "practice/rules/tasks.h"
 #include "tests/Guest.h"
@@ -68,6 +70,26 @@ TEST(Tasks, WhatIsFetchedIsWrittenDownWhereverThePlayerLooksMeanwhile) {
     player.settle().wait(1);
     EXPECT_TRUE(the<Tasks>().taskInfo.mainTask[0].fetch);
     EXPECT_TRUE(the<Tasks>().taskInfo.dailyTask.dailyMedal.empty());
+    player.compareItems();
+}
+
+// The server may tell late how things stood before.
+TEST(Tasks, WhatWasFetchedStaysSo) {
+    Worker player;
+    player.finish(1);
+    const auto before = player.tasks().mainTask[0];
+    auto& delivery = player.server().world.the<practice::Delivery>();
+    delivery.answersLate = 1;
+    askForTasksAnew();
+    player.frame();
+    delivery.answersLate = 0;
+    player.open().press("btn_finish");
+    player.me().push("Task@mainTask", before);
+    player.settle();
+    EXPECT_TRUE(the<Tasks>().taskInfo.mainTask[0].fetch);
+    player.wait(2);
+    player.settle();
+    EXPECT_TRUE(the<Tasks>().taskInfo.mainTask[0].fetch);
     player.compareItems();
 }
 

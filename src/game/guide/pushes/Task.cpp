@@ -7,21 +7,9 @@
 #include "game/store/news.h"
 #include "game/store/records/rooms.h"
 
-namespace {
-void replace(std::vector<TaskRecord>& tasks, const TaskRecord& changed) {
-    for (auto& task : tasks)
-        if (task.taskid == changed.taskid) task = changed;
-    tell(TasksChanged{});
-}
-}  // namespace
-
-PUSH(Task, mainTask, const TaskRecord& task) { replace(the<Tasks>().taskInfo.mainTask, task); }
-PUSH(Task, growTask, const TaskRecord& task) { replace(the<Tasks>().taskInfo.growTask, task); }
-
-PUSH(Task, officeTask, const OfficeTask& task) {
-    the<Tasks>().taskInfo.officeTask = task;
-    tell(TasksChanged{});
-}
+PUSH(Task, mainTask, const TaskRecord& task) { the<Tasks>().update(the<Tasks>().taskInfo.mainTask, task); }
+PUSH(Task, growTask, const TaskRecord& task) { the<Tasks>().update(the<Tasks>().taskInfo.growTask, task); }
+PUSH(Task, officeTask, const OfficeTask& task) { the<Tasks>().updateOffice(task); }
 
 PUSH(Task, resetDailyTask, const Json&) {
     tell(NewDay{});
