@@ -52,10 +52,6 @@ void showErrorLayer(const std::string& trace) {
 }
 }  // namespace
 
-void cclog(const std::string& text) {
-    if (the<Config>().GAME_IS_DEBUG) logLine(text);
-}
-
 void traceback(const std::string& message, const std::string& trace) {
     const auto text = "ERROR: " + message + "\n" + trace;
     const std::string stars(32, '*');
