@@ -14,12 +14,12 @@ bool ideographic(char32_t code) {
 
 bool mayStart(char32_t code) {
     static constexpr std::u32string_view never =
-        U",.!?:;)]}%'\"、。，．・：；？！ー」』】》〉）］｝〕…‥ゝゞ々ぁぃぅぇぉっゃゅょァィゥェォッャュョะาๆฯ";
+        U",.!?:;)]}%'\"、。，．・：；？！ー」』】》〉）］｝〕…‥ゝゞ々ぁぃぅぇぉっゃゅょァィゥェォッャュョะาๆฯ꧂༻";
     return never.find(code) == never.npos;
 }
 
 bool mayEnd(char32_t code) {
-    static constexpr std::u32string_view never = U"([{「『【《〈（［｛〔$￥₩+-เแโใไ";
+    static constexpr std::u32string_view never = U"([{「『【《〈（［｛〔꧁༺$￥₩+-เแโใไ";
     return never.find(code) == never.npos;
 }
 
