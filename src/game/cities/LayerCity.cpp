@@ -122,6 +122,7 @@ void LayerCity::onShow(int shown, const std::vector<BuildingRecord>& buildings, 
     dress();
     drawHall();
     ui["btn_hurt"].setVisible(hasSurgeons());
+    ui["pnl_garrison"].setVisible(!managing);  // nor does a tap open anything there
     for (auto& place : places) place.clear();
     garrison.draw(cid);
     orders.show(cid);

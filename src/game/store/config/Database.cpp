@@ -19,11 +19,12 @@ void Database::connect(const std::string& filePath) {
     const auto& config = the<Config>();
     const auto& home = config.DOWNLOAD_PATH.empty() ? Files::writable() : config.DOWNLOAD_PATH;  // until the start
     const auto shipped = Files::shipped() + filePath, copy = home + filePath;
-    if (!config.GAME_IS_DEBUG && Files::exists(copy)) {  // developers change the packaged one
+    const bool isThere = Files::exists(copy);
+    if (isThere && !config.GAME_IS_DEBUG) {  // developers change the packaged one
         if (openWhole(copy)) return;
         Settings::set("apk_version", "");  // after the next start the patches come again
     }
-    logLine("copy db to writable path");
+    if (!isThere) logLine("copy db to writable path");
     Files::makeFolder(home + "res/db/");
     const bool copied = Files::copy(shipped, copy);
     if (!(copied && openWhole(copy)) && !openWhole(shipped)) logLine("local database " + filePath + " connect failed");
