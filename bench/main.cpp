@@ -103,13 +103,17 @@ void watchChat() {
     kill(server, SIGKILL);
 }
 
-void watchBareWindow() {
+void openBareWindow() {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_Init(SDL_INIT_VIDEO);
     auto* window = SDL_CreateWindow("bare", 0, 0, 1334, 750, 0);
     auto* device = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
     SDL_RenderClear(device);
     SDL_RenderPresent(device);
+}
+
+void watchBareWindow() {
+    openBareWindow();
     const double before = processorSeconds();
     for (int frame = 0; frame < int(watched * 30); ++frame) {
         for (SDL_Event event; SDL_PollEvent(&event);) continue;
@@ -120,6 +124,7 @@ void watchBareWindow() {
 
 // What has to be measured from a process's first moment runs in one of its own.
 const std::map<std::string, void (*)()> processes = {{"first-picture", showFirstPicture},
+                                                     {"bare-start", openBareWindow},
                                                      {"still-screen", watchStillScreen},
                                                      {"ten-rooms", watchScreen<openTenRooms>},
                                                      {"ways", timeTheWays},
@@ -144,11 +149,11 @@ Use useOf(const std::string& process) {
     return use;
 }
 
-double secondsToFirstPicture() {
+double secondsOf(const std::string& process) {
     double best = 99;
     for (int i = 0; i < 5; ++i) {
         const auto start = std::chrono::steady_clock::now();
-        resultOf("first-picture");
+        resultOf(process);
         best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
     }
     return best;
@@ -203,14 +208,14 @@ int main(int count, char** words) {
     line("a layout of 200 widgets", time["layout"], "ms", 2);
     line("loading all tables", time["tables"], "ms", 50);
     line("100 calls, to the bare work on their JSON", time["calls"] / time["calls, bare"], "times", 2);
-    line("first picture after the start", secondsToFirstPicture(), "s", .3);
+    line("first picture, after a bare window's", secondsOf("first-picture") - secondsOf("bare-start"), "s", .1);
     std::istringstream ways(resultOf("ways"));
     for (const auto* way :
          {"from the login to the lobby", "from the lobby to a map", "into a city", "out of a city", "across the map"}) {
         double seconds = 0, slowestFrame = 0;
         ways >> seconds >> slowestFrame;
         line(way, seconds, "s", way == std::string("across the map") ? 9 : 1);
-        line("    its slowest frame", slowestFrame, "ms", 50);
+        line("    its slowest frame", slowestFrame, "ms", 33);
     }
     line("the slowest frame among 200 generals", std::stod(resultOf("generals")), "ms", 50);
     ChatCosts chat{};
@@ -224,6 +229,6 @@ int main(int count, char** words) {
     const auto map = useOf("left-city");
     line("processor of the map after that", map.cores, "cores", .1);
     line("memory of a still screen above a bare window", still.megabytes - bare.megabytes, "MB", 60);
-    line("memory of the map above a bare window", map.megabytes - bare.megabytes, "MB", 100);
+    line("memory of the map above a bare window", map.megabytes - bare.megabytes, "MB", 70);
     line("what it grows by in ten rooms", useOf("ten-rooms").megabytes - map.megabytes, "MB", 30);
 }
