@@ -46,8 +46,9 @@ void EventRow::create() {
         showOffer();
         showGift();
     });
-    screen.hear([this](const OneChargeFinished&) {  // it may have been fetched by now
-        askDailyGift();
+    screen.hear([this](const OneChargeFinished&) {
+        screen.dots.light(Waiting::oneCharge);
+        askDailyGift();  // it may have been fetched by now
         return true;
     });
     screen.hear([this](const FestivalOver&) { show("btn_festival", false); });

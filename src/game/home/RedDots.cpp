@@ -6,6 +6,7 @@
 #include "core/BtnClickActions.h"
 #include "core/TimeUtils.h"
 #include "game/activities/DlgActivity.h"
+#include "game/connection/GameSocket.h"
 #include "game/platform/taker.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/BattleReports.h"
@@ -64,10 +65,12 @@ void RedDots::hearNews() {
         set(Waiting::friends, the<Friends>().hasNews);
         return true;
     });
-    screen.hear([this](const ServiceAnswered& service) { set(Waiting::service, service.unread); });
-    screen.hear([this](const AchievementCompleted&) { set(Waiting::achievement); });
+    screen.hear([this](const ServiceAnswered& service) {
+        service.unread ? light(Waiting::service) : set(Waiting::service, false);
+    });
+    screen.hear([this](const AchievementCompleted&) { light(Waiting::achievement); });
     screen.hear([this](const ActivityFinished&) {
-        if (!seesActivities()) set(Waiting::activity);
+        if (!seesActivities()) light(Waiting::activity);
     });
     screen.hear([this](const FreeAgain& free) { refreshFree(free); });
     screen.hear([this](const ChestsChanged&) { set(Waiting::chest, chestsWait()); });
@@ -106,7 +109,13 @@ void RedDots::refresh() {
 
 // ---- Dots
 
+void RedDots::light(Waiting what) {
+    told[what] = the<GameSocket>().heard();
+    set(what);
+}
+
 void RedDots::set(Waiting what, bool waits) {
+    if (!waits && the<GameSocket>().wasToldSinceTheCall(told[what])) return;
     if (waits)
         waiting.insert(what);
     else

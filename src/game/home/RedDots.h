@@ -41,6 +41,7 @@ public:
     void create();
     void refresh();  // asks the server about all of them
     void set(Waiting what, bool waits = true);
+    void light(Waiting what);                    // as the server has just told; an older answer can't put it out
     void refreshActivities();                    // once it is known what is on
     void lookBehind(const std::string& button);  // the player has opened what it leads to
     bool lit(const std::string& button) const;
@@ -60,5 +61,6 @@ private:
 
     MainView& screen;
     std::set<Waiting> waiting;
-    std::map<Waiting, int64_t> due;  // when it will wait
+    std::map<Waiting, int64_t> told;  // the message that has lit it last
+    std::map<Waiting, int64_t> due;   // when it will wait
 };

@@ -39,6 +39,21 @@ TEST(LobbyNews, APushLightsTheButtonThatLeadsToIt) {
     }
 }
 
+TEST(LobbyNews, OutlastAnswersThatWereOnTheirWayAlready) {
+    Guest guest;
+    auto deeds = from<Achievements>(guest.ask({"Achievement@getAchievement"}));  // his office is one
+    for (const int page : Achievements::pages)
+        for (const auto& step : deeds.on(page)) guest.ask({"Achievement@getAchievementAward", step.aid, step.step});
+    guest.goToLobby();
+    guest.server().world.the<practice::Delivery>().answersLate = .5;
+    guest.waitFor("btn_read", 60).wait(.2f);
+    guest.me().push("Role@newService", {{"newLog", 1}});
+    guest.me().push("Achievement@completeAchievement", {{"id", 1}});
+    guest.settle();
+    EXPECT_TRUE(guest.isLit("btn_kefu"));
+    EXPECT_TRUE(guest.isLit("btn_task_achieve"));
+}
+
 TEST(LobbyNews, WhatComesDueLightsUpByItself) {
     Guest guest;
     guest.enterLobby();
