@@ -40,14 +40,14 @@ void ChatStrip::add(const Ref<Node>& line) {
     showLatest();
 }
 
-// Small, it begins with a whole line: it shows as many as fit.
+// Small, it begins with a whole line: it shows as many as fit, three short ones at least.
 void ChatStrip::showLatest() {
-    constexpr float border = 6;
+    constexpr float border = 6, narrowest = 2;
     auto& list = ui.scroll("scv_chat");
     const float room = ui["pnl_chat"].height() - 2 * border;
     float height = 0;
     for (const auto& line : list.content().children() | std::views::reverse) {
-        if (height + line->height() > room) break;
+        if (height + line->height() > room + 2 * (border - narrowest)) break;
         height += line->height();
     }
     const bool cuts = !large && height > 0 && list.inner().height > room;

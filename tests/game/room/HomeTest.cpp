@@ -13,6 +13,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/Tasks.h"
 #include "game/store/config/ConfigData.h"
+#include "practice/Belongings.h"
 #include "practice/Deeds.h"
 #include "tests/game/map/OnMap.h"
 
@@ -64,15 +65,20 @@ TEST(Home, EventsStandSixToARow) {
 TEST(Home, TheSmallChatBeginsWithAWholeLine) {
     Player player;
     player.enterRoom().settle();
+    player.me().the<practice::Belongings>().cards.add(
+        {101, player.server().world.now() + 900, 0});  // his words are larger
     for (const char* words : {"一", "二", "三", "這一句很長，長得一行寫不下，於是只好在第二行接著往下寫", "五"}) {
         player.ask({"Chat@areaChat", words});
         player.wait(.2f);
         const auto& list = dynamic_cast<ScrollView&>(player.widget("scv_chat"));
         const float top = list.height() - list.offset().y;  // of what is seen, on the content
+        int whole = 0;
         for (const auto& line : list.content().children()) {
             const float from = line->position().y, to = from - line->height();
             EXPECT_FALSE(from > top + 1 && to < top - 1) << words << ": a line is cut";
+            whole += from <= top + 1;
         }
+        if (words == std::string_view("三")) EXPECT_EQ(whole, 3) << "it has room for them";
     }
 }
 
