@@ -99,6 +99,14 @@ TEST_F(Replays, TheListOfTreasuresIsTheDefendersWhoFightsNow) {
     EXPECT_FALSE(layer.ui["comb_defdes"].visible());
 }
 
+// Players pass their battles on to others, who may be anywhere.
+TEST_F(Replays, NameTheCityOnWhicheverMapItWasFought) {
+    for (const auto& [cid, name] : {std::pair(10'037, "洛陽守軍"), std::pair(20'001, "皇宮守軍")}) {
+        const Json lords = {{"def", {{"cid", cid}}}};
+        EXPECT_EQ(Played(layer, {{"roleInfo", lords}}).field.defenders.name(), name);
+    }
+}
+
 // Whatever the server sends: a number, a list or nothing in the place of anything else.
 TEST_F(Replays, SurviveNonsense) {
     std::mt19937 dice(1);

@@ -2,11 +2,15 @@
 
 #include "core/text.h"
 #include "game/store/Cities.h"
-#include "tables/cities.h"
+#include "game/store/config/ConfigData.h"
 
+// A battle may be told of that was fought on the other map.
 std::string cityName(int cid) {
-    const auto* city = the<Cities>().getCfgCityInfoByCid(cid);
-    return city ? city->name : "";
+    const auto& data = the<ConfigData>().data;
+    for (const auto* city :
+         {the<Cities>().getCfgCityInfoByCid(cid), data.cfg_city.find(cid), data.cfg_luoyang_city.find(cid)})
+        if (city) return city->name;
+    return "";
 }
 
 std::string garrisonName(int cid) { return TEXT("{1}守軍", cityName(cid)); }
