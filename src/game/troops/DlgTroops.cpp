@@ -86,7 +86,11 @@ void DlgTroops::drawReserve() {
 
 void DlgTroops::drawGarrison() {
     gids.clear();
-    for (const auto* general : garrisonOf(cid)) gids.push_back(general->gid);
+    places.clear();
+    for (const auto* general : garrisonOf(cid)) {
+        gids.push_back(general->gid);
+        places.push_back(general->pos);
+    }
     const auto front = std::ranges::find(gids, exchanged.front), behind = std::ranges::find(gids, exchanged.behind);
     if (behind < front && front != gids.end()) std::iter_swap(front, behind);
     ui["Text_empty"].setVisible(gids.empty());
@@ -139,9 +143,8 @@ bool DlgTroops::exchange(int from, int to) {
     }
     const int one = gids[size_t(from)], other = gids[size_t(to)];
     exchanged = from < to ? decltype(exchanged){other, one} : decltype(exchanged){one, other};
-    const auto standing = garrisonOf(cid);  // those without soldiers have their places between them
-    const auto counted = [one, other, first = standing[size_t(from)]->pos, second = standing[size_t(to)]->pos,
-                          uid = the<RoleState>().uinfo.uid](const Json&) {
+    const auto counted = [one, other, first = places[size_t(from)], second = places[size_t(to)]](const Json&) {
+        const auto uid = the<RoleState>().uinfo.uid;
         the<Generals>().updateGenerals({{"uid", uid}, {"gid", one}, {"pos", second}});
         the<Generals>().updateGenerals({{"uid", uid}, {"gid", other}, {"pos", first}});
     };

@@ -26,7 +26,8 @@ private:
 
     int cid = 0;
     bool fromList = false;
-    std::vector<int> gids;  // in the order of their cards
+    std::vector<int> gids;    // in the order of their cards
+    std::vector<int> places;  // of the cards in the city, with gaps for those who lead nobody
     struct {
         int front = 0, behind = 0;
     } exchanged;  // as the player wants them to stand, until the server has answered
