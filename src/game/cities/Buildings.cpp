@@ -11,6 +11,11 @@ bool isSound(const BuildingRecord& building) {
 }
 }  // namespace
 
+void Buildings::expect() {
+    expects = true;
+    toldMeanwhile.clear();
+}
+
 void Buildings::enter(int city) {
     cid = city;
     known = {};
@@ -22,6 +27,8 @@ void Buildings::load(int city, const std::vector<BuildingRecord>& all) {
     known = {};
     for (const auto& building : all)
         if (isSound(building)) known.add(building);
+    expects = false;
+    for (const auto& building : std::exchange(toldMeanwhile, {})) take(building);
     tell(BuildingsLoaded{});
 }
 
@@ -38,6 +45,7 @@ std::optional<BuildingChanged> Buildings::take(const BuildingRecord& building) {
 }
 
 void Buildings::update(const BuildingRecord& building) {
+    if (expects) toldMeanwhile.push_back(building);
     if (const auto changed = take(building)) tell(*changed);
 }
 

@@ -16,6 +16,7 @@ class Buildings {
 public:
     static constexpr int places = 10;
 
+    void expect();        // all of a city are asked for: what is told meanwhile may be newer
     void enter(int cid);  // nothing is known of it yet
     void load(int cid, const std::vector<BuildingRecord>& all);
     void update(const BuildingRecord& building);
@@ -33,4 +34,6 @@ private:
     int cid = 0;
     Table<&BuildingRecord::position> known;
     std::set<int64_t> removed;
+    bool expects = false;
+    std::vector<BuildingRecord> toldMeanwhile;
 };

@@ -32,7 +32,6 @@ void CitySummaries::follow(const Screen& list) {
     });
 }
 
-// Asks again if something has changed since the last call.
 void CitySummaries::refresh(const Screen& list) {
     if (now() != asked) fetch(list);
 }

@@ -22,6 +22,7 @@ public:
     void open(const Screen& from, const Act& list);
     void follow(const Screen& list);
     void fetch(const Screen& list);
+    void refresh(const Screen& list);  // if something has changed since the last call
 
     std::vector<CityBuildInfo> held() const;  // those that need the player most come first
 
@@ -36,7 +37,6 @@ private:
         bool operator==(const State&) const = default;
     };
     State now() const;
-    void refresh(const Screen& list);
 
     std::vector<CityBuildInfo> known;
     State asked;

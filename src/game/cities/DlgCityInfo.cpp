@@ -75,6 +75,7 @@ void DlgCityInfo::onShow(bool again) {
     if (again) return the<CitySummaries>().fetch(*this);
     tab = buildings;
     ui.scroll("scv_city").jumpToTop();
+    the<CitySummaries>().refresh(*this);  // a city may have been won while the answer was on its way
 }
 
 void DlgCityInfo::show(Tab next) {

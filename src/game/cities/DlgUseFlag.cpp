@@ -37,6 +37,7 @@ void DlgUseFlag::onCreate() {
 void DlgUseFlag::onShow() {
     chosen.clear();
     ui.scroll("scv_city").jumpToTop();
+    the<CitySummaries>().refresh(*this);
 }
 
 void DlgUseFlag::drawHeld() {

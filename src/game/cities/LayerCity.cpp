@@ -91,6 +91,7 @@ void LayerCity::create(Node& room) {
     });
     hear([this](const ClockSetBack&) {
         drawHall();
+        the<Buildings>().expect();
         ask({"City@getResource", cid}, [cid = cid](const Json& buildings) {
             the<Buildings>().load(cid, from<std::vector<BuildingRecord>>(buildings));
         });
@@ -134,6 +135,7 @@ const RoomCityRecord& LayerCity::city() const { return cityOf(cid); }
 bool LayerCity::isMine() const { return the<RoleState>().isMyCityTeam(city().camp); }
 
 void LayerCity::expect(int cid) {
+    the<Buildings>().expect();
     for (const auto* picture : {skinOf(cid).ground, skinOf(cid).wall, skinOf(cid).hall}) Picture::expect(picture);
 }
 

@@ -5,7 +5,9 @@
 #include "game/scene/wishes.h"
 #include "game/store/Bag.h"
 #include "game/store/Cities.h"
+#include "game/store/RoleState.h"
 #include "game/store/records/nobody.h"
+#include "game/store/words/names.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
 #include "tests/game/cities/Mayor.h"
@@ -90,6 +92,17 @@ TEST(CityList, ShowsWhatAFreshOneWould) {
             open(flags);
             EXPECT_EQ(followed, seen(flags));
         }
+}
+
+TEST(CityList, HasTheCityThatIsWonWhileItsAnswerIsOnTheWay) {
+    Governor player;
+    const int next = the<Cities>().getCfgCityInfoByCid(player.cid())->relation.back();
+    player.server().world.the<practice::Delivery>() = {.answersLate = 1};
+    DlgCityInfo::open(the<ViewGameMain>());
+    player.waitUntil([&] { return player.server().calls("City@getBuildInfo") > 0; }, "the call");
+    practice::give(player.room(), next, player.me().uid);
+    player.wait(3).frame();
+    EXPECT_TRUE(player.sees("scv_city/" + cityName(next)));
 }
 
 TEST(CityList, NobodyLeavesAGarrisonThatItShows) {

@@ -9,6 +9,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/nobody.h"
+#include "practice/Delivery.h"
 #include "practice/rules/Buildings.h"
 #include "tests/game/cities/Mayor.h"
 
@@ -192,6 +193,19 @@ TEST(City, ARefusedPlayerMayEnterLater) {
     EXPECT_EQ(signAt(1), "");
     player.enter();
     EXPECT_EQ(signAt(1), "Lv3 市集");
+}
+
+TEST(City, AWorkThatEndsWhileThePlayerIsOnHisWayInIsSeen) {
+    Mayor player;
+    player.build(1, market + 3);
+    player.server().world.the<practice::Delivery>() = {.answersLate = 1};
+    tell(EnterCity{.cid = player.cid()});
+    player.waitUntil([&] { return player.server().calls("City@getResource") > 0; }, "the call");
+    auto building = player.buildings()[0];
+    ++building.bid;
+    player.me().push("City@upRes", building);
+    player.wait(2);
+    EXPECT_EQ(signAt(1), "Lv4 市集");
 }
 
 // A push may be late, or mean another city.
