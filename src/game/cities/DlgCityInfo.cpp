@@ -132,7 +132,7 @@ void DlgCityInfo::drawArmy(const Ui& row, const Force& force) const {
     std::vector<std::string> texts = {cities.getCityReserve(force.reserve, config ? config->type : 0),
                                       std::to_string(force.generals), std::to_string(force.soldiers),
                                       inAnHour(force.city.reserveSpeed)};
-    if (hasSurgeons()) texts.insert(texts.begin() + 1, std::to_string(garrisonIn(force.city.cid).hurtArmy.whole()));
+    if (hasSurgeons()) texts.insert(texts.begin() + 1, textForm(garrisonIn(force.city.cid).hurtArmy.exact()));
     setColumns(row, "Text_column", texts, firstColumn, lastColumn);
     constexpr int64_t always = 1LL << 40;
     showWork(row["pnl_effect"], "evil_crisis", force.threatened ? always : 0);

@@ -50,7 +50,7 @@ void DlgUseMSHC::onShow(int shown) {
 }
 
 void DlgUseMSHC::draw() {
-    if (!isHeld(cid) || garrisonIn(cid).hurtArmy.whole() <= 0) return onClose();
+    if (!isHeld(cid) || garrisonIn(cid).hurtArmy <= Headcount()) return onClose();
     drawWounded();
     drawCards();
     ui.label("Text_hurt_des").setText(rulesOfWounds());
@@ -59,9 +59,9 @@ void DlgUseMSHC::draw() {
 void DlgUseMSHC::drawWounded() {
     constexpr int hour = 3600;
     const auto garrison = garrisonIn(cid);
-    const int wounded = garrison.hurtArmy.whole();
+    const double wounded = std::ceil(garrison.hurtArmy.exact());
     const double healed = healedInAnHour(), needed = healed > 0 ? std::ceil(wounded / healed * hour) : 0;
-    ui.label("text_hurt_army_num").setText(std::to_string(wounded));
+    ui.label("text_hurt_army_num").setText(textForm(wounded));
     countDown(ui.label("text_restore_time"), toint(double(garrison.refreshTs) + needed));
 }
 

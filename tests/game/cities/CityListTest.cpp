@@ -113,6 +113,16 @@ TEST(CityList, NobodyLeavesAGarrisonThatItShows) {
     EXPECT_FALSE(player.sees("btn_march") || player.sees("btn_carry"));
 }
 
+TEST(CityList, TellsOfTheWoundedAsTheyHealByParts) {
+    Governor player;
+    the<RoleState>().uinfo.office = player.me().role().office = 7;
+    player.share().hurtArmy = Headcount(12.5);
+    practice::updateGarrison(player.room(), player.share());
+    player.open<DlgCityInfo>();
+    player.tap("btn_arm").frame();
+    EXPECT_TRUE(player.sees("12.5"));
+}
+
 TEST(CityList, CountsNoSoldiersOfALostCity) {
     Governor player;
     player.open<DlgCityInfo>();

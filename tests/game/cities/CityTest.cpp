@@ -362,7 +362,7 @@ TEST(City, TheWoundedAreHealedWithCardsAndGold) {
     EXPECT_TRUE(player.sees("pnl_tent"));
     const auto gold = player.me().role().money;
     player.tap("btn_gongfang").tap("btn_idea").settle();
-    EXPECT_EQ(player.read("text_hurt_army_num"), "15000");
+    EXPECT_EQ(player.read("text_hurt_army_num"), "15001");
     EXPECT_EQ(player.read("lb_left_item"), "剩餘:0個");
     player.tap("btn_yuanbao").settle();
     EXPECT_EQ(player.me().role().money, gold - 6);
