@@ -6,7 +6,6 @@
 
 void DlgBuffTip::onCreate() {
     if (!build("DlgBuffTip.csb")) return;
-    on("btn_close", [this] { onClose(); });
     auto& list = ui.get<ListView>("scv_effect");
     for (const auto& [id, buff] : the<ConfigData>().data.cfg_buff) {
         if (buff.buffTip.empty()) continue;

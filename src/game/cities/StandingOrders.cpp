@@ -75,7 +75,7 @@ void StandingOrders::tapUpgrading() {
 void StandingOrders::tapCount(int count) {
     screen.ui["pnl_tuoguanNum"].hide();
     const bool isOn = count == chosen(upgradesLeft());
-    upgrade(!isOn, count);
+    upgrade(!isOn, isOn ? upgradesLeft() : count);
 }
 
 void StandingOrders::upgrade(bool on, int count) {
