@@ -86,9 +86,10 @@ void LayerCity::create(Node& room) {
     });
     hear([this](const GarrisonChanged& changed) {
         if (changed.cid != cid) return;
-        garrison.draw(cid);
+        drawTroops();
         orders.draw();
     });
+    hear([this](const OfficeChanged&) { refresh(); });  // it raises what the city yields
     hear([this](const ClockSetBack&) {
         drawHall();
         the<Buildings>().expect();
@@ -122,10 +123,9 @@ void LayerCity::onShow(int shown, const std::vector<BuildingRecord>& buildings, 
     the<Buildings>().enter(cid);
     dress();
     drawHall();
-    ui["btn_hurt"].setVisible(hasSurgeons());
     ui["pnl_garrison"].setVisible(!managing);  // nor does a tap open anything there
     for (auto& place : places) place.clear();
-    garrison.draw(cid);
+    drawTroops();
     orders.show(cid);
     the<Buildings>().load(cid, buildings);
 }
@@ -153,11 +153,16 @@ void LayerCity::dress() {
 void LayerCity::refresh() {
     drawHall();
     orders.draw();
-    garrison.draw(cid);
+    drawTroops();
     tellYields();
 }
 
 // ---- What stands there
+
+void LayerCity::drawTroops() {
+    garrison.draw(cid);
+    ui["btn_hurt"].setVisible(hasSurgeons());
+}
 
 // Only the server raises its level.
 void LayerCity::drawHall() {

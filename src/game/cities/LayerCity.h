@@ -20,6 +20,7 @@ private:
     void look();
     void dress();
     void refresh();
+    void drawTroops();
     void drawHall();
     void drawBuildings();
     void drawBuilding(int position);

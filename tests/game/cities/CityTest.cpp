@@ -338,6 +338,17 @@ TEST(City, DemolishingEndsTheUpgradingByItself) {
     EXPECT_FALSE(player.sees("text_autoTipNum"));
 }
 
+TEST(City, AHigherOfficeBringsSurgeonsAndYieldsMoreAtOnce) {
+    Mayor player;
+    player.enter();
+    const auto soldiers = player.read("Text_readyspeed");
+    EXPECT_FALSE(player.sees("btn_hurt"));
+    player.me().push("Role@office", {{"office", 10}, {"point", 0}});
+    player.settle().frame();
+    EXPECT_TRUE(player.sees("btn_hurt"));
+    EXPECT_NE(player.read("Text_readyspeed"), soldiers);
+}
+
 TEST(City, TheWoundedHealWhateverElseIsTold) {
     Mayor player;
     the<RoleState>().uinfo.office = player.me().role().office = 7;
