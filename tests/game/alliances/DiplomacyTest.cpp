@@ -2,7 +2,6 @@
 #include "game/entry/ViewLoadData.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Diplomacy.h"
-#include "game/store/Lords.h"
 #include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
 #include "game/store/records/nobody.h"
@@ -32,10 +31,10 @@ struct Envoy : Player {
     std::string button() const {
         return sees("btn_league") ? dynamic_cast<Button&>(widget("btn_league")).normalPicture() : "";
     }
-    Envoy& propose(int64_t uid) {
-        const auto& name = the<Lords>().rolesInfo.find(uid)->uname;
+    Envoy& propose(practice::Player& lord) {
         for (const auto& row : the<DlgDiplomacy>().ui.scroll("scv_player").content().children())
-            if (const Ui cell(*row); cell.has("Text_name") && cell.label("Text_name").text().starts_with(name))
+            if (const Ui cell(*row);
+                cell.has("Text_name") && cell.label("Text_name").text().starts_with(lord.role().uname))
                 tapAt(cell["btn_league"].toScene(cell["btn_league"].size().middle()));
         tap("btn_yes");
         return *this;
@@ -79,7 +78,7 @@ TEST(Diplomacy, ARequestIsMadeTakenBackAndAccepted) {
 
 TEST(Diplomacy, OfTwoRequestsTheLaterStandsThoughItIsAnsweredFirst) {
     Envoy player;
-    const auto liu = player.meet("劉").uid, sun = player.meet("孫").uid;
+    auto &liu = player.meet("劉"), &sun = player.meet("孫");
     player.open();
     auto& delay = player.server().world.the<practice::Delivery>().answersLate;
     delay = 30;
@@ -87,8 +86,8 @@ TEST(Diplomacy, OfTwoRequestsTheLaterStandsThoughItIsAnsweredFirst) {
     delay = 0;
     player.tap("btn_no").wait(1);
     player.propose(sun).waitFor("申請同盟成功,請耐心對方等待回復").wait(30);
-    EXPECT_NE(the<Diplomacy>().pacts.requestTo(sun), 0);
-    EXPECT_EQ(the<Diplomacy>().pacts.requestTo(liu), 0);
+    EXPECT_NE(the<Diplomacy>().pacts.requestTo(sun.uid), 0);
+    EXPECT_EQ(the<Diplomacy>().pacts.requestTo(liu.uid), 0);
 }
 
 TEST(Diplomacy, LordsWhoHaveFoughtThePlayerAreHostile) {
