@@ -2,6 +2,7 @@
 
 #include "buttons.h"
 #include "core/Config.h"
+#include "core/Initiative.h"
 #include "core/Musicplay.h"
 #include "core/Scheduler.h"
 #include "core/TimeUtils.h"
@@ -56,7 +57,11 @@ void MainView::build(const std::string& file) {
         events.refresh();
         askStarResets();
     });
-    hear([](const WaitedOn&) { makeUpForLostAnswers(); });
+    hear([this](const WaitedOn&) {
+        makeUpForLostAnswers();
+        const Initiative byItself(Initiative::game);
+        askStarResets();
+    });
     hear([](const CardsWon& won) {
         the<DlgCardDeal>().add(won.cards);
         return true;

@@ -173,9 +173,15 @@ void DlgRecruitGeneral::recruitFive() {
 }
 
 void DlgRecruitGeneral::recruit(int kind, int count) {
-    claim({"General@recruit", kind, count, info().force}, [this, kind](const Json& reply) { take(kind, reply); });
+    claim({"General@recruit", kind, count, info().force},
+          {.counted = [this, kind](const Json& reply) { take(kind, reply); }, .refused = [this] { lookAgain(); }});
     const bool taught = kind == Recruiting::withOrders || count == 1;
     if (taught) tell(StepDone{});
+}
+
+// One may have counted though nothing was heard of it.
+void DlgRecruitGeneral::lookAgain() {
+    ask({"General@getRecruit"}, [](const Json& known) { info() = from<RecruitInfo>(known); });
 }
 
 // All of it counts at once; the cards only show it.

@@ -21,6 +21,7 @@ private:
     void recruitOnce();
     void recruitFive();
     void recruit(int kind, int count);
+    void lookAgain();
     void take(int kind, const Json& reply);
 
     void showLog();

@@ -153,6 +153,17 @@ TEST(Growth, AResetCostsWhatItCostsWhenThePlayerAgrees) {
     EXPECT_EQ(player.server().calls("General@resetSoul"), 0);
 }
 
+// Or the next one would be offered for less than it costs.
+TEST(Growth, AResetCountsThoughItsAnswerWasLost) {
+    Muster player;
+    player.general(liuBei).star = 1;
+    player.enterLobby();
+    player.ask({"General@resetSoul", liuBei, int(growth::free)});  // nobody listens to it
+    tell(WaitedOn{});
+    player.settle();
+    EXPECT_EQ(the<StarResets>().free, 1);
+}
+
 TEST(Growth, AResetBringsTheSoulsBackAndTakesTheCardThatEndsFirst) {
     constexpr int card = 306, timedCard = 312;
     Muster player;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/TimeUtils.h"
+#include "game/connection/news.h"
 #include "game/entry/ViewLogin.h"
 #include "game/lobby/ViewContinue.h"
 #include "game/recruiting/DlgCardDeal.h"
@@ -139,6 +140,17 @@ TEST(Recruiting, OneThatBecomesFreeWhileThePlayerIsAskedCostsNothing) {
     EXPECT_TRUE(player.deals());
     EXPECT_EQ(player.me().role().money, 10'000);
     player.compareAccounts();
+}
+
+TEST(Recruiting, TheFreeOneIsNotOfferedAgainThoughItsAnswerWasLost) {
+    Recruiter player;
+    player.comeBackAfter(80'000);
+    player.server().loseOnce("General@recruit");
+    player.tap("btn_once").frame();
+    player.as(player.me()).ask({"General@recruit", Recruiting::free, 1, 1});  // it has counted
+    tell(WaitedOn{});
+    player.settle().frame();
+    EXPECT_EQ(player.read("Text_freeTimeTip"), "後免費");
 }
 
 TEST(Recruiting, EveryFifthForGoldIsSureToBePurpleOrOrange) {
