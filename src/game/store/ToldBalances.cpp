@@ -1,5 +1,6 @@
 #include "ToldBalances.h"
 
+#include <algorithm>
 #include <set>
 
 #include "Bag.h"
@@ -48,4 +49,11 @@ void ToldBalances::askAgain(const Rewards& uncertain) {
     std::set<std::string> calls;
     for (const auto& reward : uncertain) calls.insert(callFor(reward));
     for (const auto& call : calls) askAnew(call);
+}
+
+bool ToldBalances::mayBeNewerThan(const std::string& call) const {
+    return std::ranges::any_of(messages, [&call](const auto& told) {
+        const auto& [itemid, message] = told;
+        return the<GameSocket>().wasToldSinceTheCall(message) && callFor({.itemid = itemid}) == call;
+    });
 }

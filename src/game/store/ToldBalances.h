@@ -10,7 +10,8 @@ public:
     void told(int itemid);
     bool mayContain(const RewardRecord& reward) const;  // of the answer that is being taken over
     static void askAgain(const Rewards& uncertain);
-    static void takeItems(const Json& all);  // "Role@getItems"
+    bool mayBeNewerThan(const std::string& call) const;  // than the answer to it that is being taken over
+    static void takeItems(const Json& all);              // "Role@getItems"
 
 private:
     std::map<int, int64_t> messages;  // the one that told of it last, by the thing's id

@@ -134,7 +134,9 @@ void askAnew(const std::string& call) {
     const auto* answer = answerTo(call);
     if (!answer || !answer->anew) return;
     const Initiative byItself(Initiative::game);
-    the<GameSocket>().send({call}, answer->anew);
+    the<GameSocket>().send({call}, [answer, call](const Json& reply) {
+        the<ToldBalances>().mayBeNewerThan(call) ? askAnew(call) : answer->anew(reply);
+    });
 }
 
 // The merit comes first, or it would open the new day's boxes.

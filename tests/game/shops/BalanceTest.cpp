@@ -3,8 +3,13 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
+#include "game/store/answers.h"
+#include "game/store/records/itemClass.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
+#include "practice/RoomPurse.h"
+#include "practice/rules/purse.h"
+#include "practice/trade.h"
 
 namespace {
 struct Purchase {
@@ -80,6 +85,22 @@ TEST(Purchase, IsCountedOnceInARoomToo) {
     Spender player;
     player.enterRoom();
     player.goThrough(inARoom);
+}
+
+TEST(Purchase, NoLateAnswerBringsAnOldBalanceBack) {
+    Customer player;
+    player.enterRoom();
+    auto& late = player.server().world.the<practice::Delivery>().answersLate;
+    late = 1;
+    for (const auto* call : {"Role@getInfo", "Role@getItems", "Role@getOutput"}) askAnew(call);
+    player.wait(.5f);
+    late = 0;
+    practice::bring(player.me(), {{Item::ug, 100}, {Item::soul, 100}});
+    practice::payCoin(player.me(), 100);
+    player.wait(1);
+    player.settle();
+    player.comparePurses();
+    EXPECT_EQ(the<RoleState>().uinfo.coin, player.me().the<practice::RoomPurse>().coin);
 }
 
 TEST(Purchase, IsThereAtTheNextLoginIfTheLineBrokeBeforeItsAnswer) {
