@@ -1,7 +1,8 @@
 #include "helpPages.h"
-#include "core/palette.h"
 
 #include <map>
+
+#include "core/palette.h"
 
 namespace {
 struct Style {
