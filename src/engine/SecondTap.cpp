@@ -48,4 +48,10 @@ void SecondTap::targetMoved() {
     latest.widget.reset();
 }
 
+void SecondTap::leaves(const Node& screen) {
+    const auto touched = latest.widget.lock();
+    for (const Node* node = touched.get(); node; node = node->parent())
+        if (node == &screen) latest.time = Clock::steady();
+}
+
 void SecondTap::forget() { latest = {}; }

@@ -1,6 +1,8 @@
 #pragma once
 #include "geometry.h"
 
+class Node;
+
 // Hasty fingers tap twice, or go on tapping. All that is meant for what the first tap has touched: if something else
 // lies there by then, or the first has paid for something, it is for nobody.
 class SecondTap {
@@ -10,5 +12,6 @@ public:
     static void mayFollow(Vec tap);
     static void ignoreRepeats();  // the latest tap: nobody wants to pay twice
     static void targetMoved();    // what the latest tap has touched isn't there any more, though the surface below is
+    static void leaves(const Node& screen);  // late, as its server was slow: an impatient finger still means it
     static void forget();
 };

@@ -3,6 +3,7 @@
 #include "EmptyScreen.h"
 #include "engine/Button.h"
 #include "engine/ScrollView.h"
+#include "engine/SecondTap.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -335,5 +336,19 @@ TEST(Touches, TheSecondOfTwoHastyTapsHitsNothingElse) {
     screen.tapAt({100, 100}).tapAt({100, 100});
     EXPECT_EQ(heard, "");
     screen.wait(.3f).tapAt({100, 100});
+    EXPECT_EQ(heard, "be!");
+}
+
+TEST(Touches, AnImpatientTapHitsNothingElseWhenItsTargetLeavesAtLast) {
+    EmptyScreen screen;
+    std::string heard;
+    listen(screen.area("below", {0, 0, 200, 200}), heard);
+    auto& question = screen.area("question", {0, 0, 200, 200});
+    screen.tapAt({100, 100}).wait(1);
+    SecondTap::leaves(question);
+    question.hide();
+    screen.wait(.1f).tapAt({100, 100});
+    EXPECT_EQ(heard, "");
+    screen.wait(.4f).tapAt({100, 100});
     EXPECT_EQ(heard, "be!");
 }

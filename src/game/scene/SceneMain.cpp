@@ -4,6 +4,7 @@
 #include "DlgAlertYesNo.h"
 #include "core/Config.h"
 #include "core/Musicplay.h"
+#include "engine/SecondTap.h"
 #include "engine/Settings.h"
 #include "engine/Stage.h"
 #include "engine/Touches.h"
@@ -107,6 +108,7 @@ SceneMain::State SceneMain::stateOf(Dlg& dialog) const {
 
 void SceneMain::delDialog(Dlg& dialog) {
     pass();
+    SecondTap::leaves(*dialog.view);
     current_dialogs[&dialog] = State::closed;
     tell(CitiesCovered{!openDialogs().empty()});
 }
