@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/Scheduler.h"
+#include "game/connection/GameSocket.h"
 #include "game/store/Cities.h"
 #include "game/store/news.h"
 
@@ -32,17 +34,27 @@ void CitySummaries::follow(const Screen& list) {
     });
 }
 
+// What changes in the same moment is asked for together.
 void CitySummaries::refresh(const Screen& list) {
-    if (now() != asked) fetch(list);
+    const auto askOnce = [this, &list] {
+        if (now() != asked) fetch(list);
+    };
+    GameScheduler::performWithDelayGlobal(list.whileShown(askOnce), 0);
 }
 
 void CitySummaries::fetch(const Screen& list) {
-    const auto take = [this, &list, state = now()](const Json& cities) {
+    asked = now();
+    changed = the<GameSocket>().heard();
+    ask(list);
+}
+
+// The answer may lack what has changed since the call was sent.
+void CitySummaries::ask(const Screen& list) {
+    const auto take = [this, &list](const Json& cities) {
         known = summariesOf(cities);
-        asked = state;
-        refresh(list);
+        if (the<GameSocket>().wasToldSinceTheCall(changed)) ask(list);
     };
-    list.ask({"City@getBuildInfo"}, take);
+    list.ask({"City@getBuildInfo"}, take, [this] { asked = {}; });
 }
 
 CitySummaries::State CitySummaries::now() const {

@@ -37,9 +37,11 @@ private:
         bool operator==(const State&) const = default;
     };
     State now() const;
+    void ask(const Screen& list);
 
     std::vector<CityBuildInfo> known;
     State asked;
+    int64_t changed = 0;  // by that message at the latest
     int works = 0;
 };
 

@@ -64,6 +64,7 @@ void ViewGameMain::hearWishes() {
     hear([this](const TargetChosen&) { layers["node_ui"].show(); });
     hear([this](const CentreOn& city) {  // from wherever he is
         endBattle();
+        isManageCity = false;  // the list would cover it
         if (layers["pnl_city"].visible()) leaveCity();
         the<LayerAreaMap>().centerToCity(city.cid);
     });

@@ -55,6 +55,10 @@ TEST(CityList, LeadsIntoACityWithoutItsSoldiers) {
     EXPECT_TRUE(player.sees("pnl_city"));
     EXPECT_EQ(player.read("Text_cityName"), name);
     player.tap("btn_cityback").waitFor("scv_city/Text_city");
+    player.tap("scv_city/pnl_ui");
+    player.settle().frame();
+    tell(CentreOn{player.cid()});
+    EXPECT_FALSE(player.settle().sees("scv_city/Text_city")) << "it would cover what the player wants to see";
 }
 
 // A city is won or lost, something is built there, a mate plants a flag.
@@ -103,6 +107,31 @@ TEST(CityList, HasTheCityThatIsWonWhileItsAnswerIsOnTheWay) {
     practice::give(player.room(), next, player.me().uid);
     player.wait(3).frame();
     EXPECT_TRUE(player.sees("scv_city/" + cityName(next)));
+}
+
+// An answer that is on its way already lacks what changes now.
+TEST(CityList, AsksOnceForWhatChangesTogetherAndOnceMoreForTheRest) {
+    Governor player;
+    player.open<DlgCityInfo>();
+    const auto asked = [&] { return player.server().calls("City@getBuildInfo"); };
+    const int before = asked();
+    const auto grow = [&](int level) {
+        auto cities = Json::array();
+        for (const auto& [cid, city] : the<Cities>().citysInfo)
+            if (isHeld(cid)) cities.push_back({{"cid", cid}, {"rid", city.rid}, {"level", level}});
+        player.me().push("Map@upCitys", cities);
+    };
+    grow(4);
+    player.settle();
+    EXPECT_EQ(asked(), before + 1);
+
+    player.server().world.the<practice::Delivery>() = {.answersLate = .5};
+    grow(5);
+    player.waitUntil([&] { return asked() == before + 2; }, "the call");
+    grow(6);
+    grow(7);
+    player.wait(3);
+    EXPECT_EQ(asked(), before + 3);
 }
 
 TEST(CityList, NobodyLeavesAGarrisonThatItShows) {
