@@ -71,6 +71,7 @@ void Guidance::create() {
     const auto& role = the<RoleState>().uinfo;
     const bool learns = role.office < offices::first && role.guideStep <= lastGuided && !the<RoleState>().in_watch;
     tip = 1;
+    folded = false;
     screen.ui["pnl_xiaoyu"].hide();
     screen.on("pnl_xybs", [this] { fold(); });
     screen.on("btn_next", [this] { speak(); });
@@ -88,7 +89,14 @@ void Guidance::create() {
     screen.hear([this](const OfficeChanged&) {
         if (the<RoleState>().uinfo.office >= offices::first) show(false);
     });
-    screen.hear([this](const Lesson& lesson) { show(isGuided(lesson.guide)); });
+    screen.hear([this](const Lesson& lesson) {
+        screen.ui["pnl_words"].hide();  // what she asks for can't be touched now
+        show(isGuided(lesson.guide));
+    });
+    screen.hear([this](const LessonsOver&) {
+        screen.ui["pnl_words"].setVisible(!folded);
+        speak();
+    });
     show(isGuided(role.guideStep));
 }
 
@@ -138,6 +146,7 @@ void Guidance::speak() {
 
 void Guidance::fold() {
     auto& words = screen.ui["pnl_words"];
-    words.setVisible(!words.visible());
+    folded = words.visible();
+    words.setVisible(!folded);
     speak();
 }

@@ -30,5 +30,6 @@ private:
     Advisor advisor;
     Pointer pointer;
     int tip = 1;
+    bool folded = false;                  // by the player
     bool battle = false, looked = false;  // his first goes on, and he has seen it
 };

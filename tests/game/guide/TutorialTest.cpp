@@ -40,6 +40,18 @@ TEST(Tutorial, TheNextButtonIsThereAfterComingBack) {
     EXPECT_TRUE(player.reaches("btn_shop")) << "his next task sends him there";
 }
 
+// What she would ask for can't be touched now.
+TEST(Tutorial, TheAdvisorIsSilentDuringALesson) {
+    Newcomer player;
+    player.me().role().guideStep = 10;
+    player.enter().wait(.5f);
+    ASSERT_TRUE(player.learns() && player.sees("img_halo1"));
+    EXPECT_FALSE(player.sees("pnl_xiaoyu/Text_yuTip"));
+    EXPECT_TRUE(player.sees("pnl_xybs"));
+    the<DlgGuide>().onClose();
+    EXPECT_TRUE(player.frame().sees("pnl_xiaoyu/Text_yuTip"));
+}
+
 TEST(Tutorial, TheShopIsShownHoweverSoonTheTasksAreClosed) {
     Newcomer player;
     player.me().role().guideStep = 9;
