@@ -63,13 +63,13 @@ void LayerAreaMap::create(Node& on) {
     camera.create(ui["node_map"], ui.get<Node>("node_cloud"), [this] { viewMoved(); });
     if (!isGuideRoom()) camera.north = land.inTheNorth();
     createCities();
+    tick();  // armies that have arrived while the room was loading leave no arrows
     marches.create(ui.get<Node>("node_atkflg"));
     addCloud();
     menu.create();
     choice.create();
     hearNews();
     hearEvents(*this);
-    tick();
     scheduleNode(
         *view, [this] { tick(); }, 1);
 

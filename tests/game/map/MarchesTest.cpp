@@ -6,9 +6,12 @@
 #include "engine/Clock.h"
 #include "engine/Stage.h"
 #include "game/connection/push.h"
+#include "game/entry/ViewLoadData.h"
 #include "game/home/chatRuns.h"
 #include "game/map/Warnings.h"
 #include "game/map/shields.h"
+#include "game/room/ViewGameMain.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/Cities.h"
 #include "game/store/Lords.h"
@@ -132,6 +135,17 @@ TEST_F(Armies, HaveArrowsExactlyWhereTheyMarch) {
         compared += seen.size();
     }
     EXPECT_GT(compared, 40u);
+}
+
+TEST_F(Armies, ThatArriveWhileTheRoomIsLoadingLeaveNoArrows) {
+    for (const int id : {1, 2}) {
+        auto march = from<MarchRecord>(army(id, player.me().uid, home, away, 0));
+        if (id == 2) std::swap(march.cid, march.tarcid), march.ets += 600;
+        practice::update(player.room(), march);
+    }
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    player.waitUntil([] { return the<SceneMain>().shows<ViewGameMain>(); }, "the map");
+    EXPECT_EQ(arrows().size(), 1u);
 }
 
 TEST_F(Armies, AreListedUntilTheyArriveOrReturn) {
