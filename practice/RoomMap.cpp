@@ -300,7 +300,8 @@ void update(Room& room, const ScoutRecord& scout) {
 
 void update(Room& room, const AllianceRecord& alliance) {
     auto &owner = room.world.player(alliance.owner), &other = room.world.player(alliance.other);
-    if (alliance.state)
+    const bool concluded = alliance.state == AllianceRecord::concluded;
+    if (concluded)
         for (auto* side : {&owner, &other}) {
             for (const auto& offer : std::vector(side->the<RoomPurse>().alliances))
                 if (offer.id != alliance.id) withdraw(*side, offer);
@@ -308,18 +309,17 @@ void update(Room& room, const AllianceRecord& alliance) {
             side->role().alliance = side == &owner ? other.uid : owner.uid;
         }
     for (auto* side : {&owner, &other}) side->the<RoomPurse>().alliances.push_back(alliance);
-    if (alliance.state) owner.push("Alliance@applyAlly", alliance);
+    if (concluded) owner.push("Alliance@applyAlly", alliance);
     other.push("Alliance@applyAlly", alliance);
 }
 
 // Only the other side is told. When the one who made the offer takes it back, the push doesn't name the other.
 void withdraw(Player& by, const AllianceRecord& offer) {
-    constexpr int over = 2;
     for (const auto uid : {offer.owner, offer.other})
         std::erase_if(by.world.player(uid).the<RoomPurse>().alliances,
                       [&](const auto& known) { return known.id == offer.id; });
     auto news = offer;
-    news.state = over;
+    news.state = AllianceRecord::over;
     if (by.uid == offer.owner) news.other = 0;
     by.world.player(by.uid == offer.owner ? offer.other : offer.owner).push("Alliance@applyAlly", news);
 }

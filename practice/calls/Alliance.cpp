@@ -15,7 +15,7 @@ namespace {
 // An offer to the player, or of his own.
 AllianceRecord offerOf(Player& me, int64_t id) {
     for (const auto& offer : me.the<RoomPurse>().alliances)
-        if (offer.id == id && !offer.state) return offer;
+        if (offer.id == id && offer.state == AllianceRecord::offered) return offer;
     refuse("對方申請已經取消");
 }
 
@@ -29,7 +29,8 @@ CALL(Alliance, getRoomAlliance, Player& me) {
     auto known = me.the<RoomPurse>().alliances;
     for (auto* lord : roomOf(me).players())
         for (const auto& pact : lord->the<RoomPurse>().alliances)
-            if (pact.state && pact.owner == lord->uid && pact.owner != me.uid && pact.other != me.uid)
+            if (pact.state == AllianceRecord::concluded && pact.owner == lord->uid && pact.owner != me.uid &&
+                pact.other != me.uid)
                 known.push_back(pact);
     return known;
 }
@@ -71,7 +72,7 @@ CALL(Alliance, acceptAlly, Player& me, int64_t id) {
     auto pact = offerOf(me, id);
     if (pact.other != me.uid) refuse("對方申請已經取消");
     if (!canJoin(me, roomOf(me)) || !canJoin(me.world.player(pact.owner), roomOf(me))) refuse("對方已有盟友");
-    pact.state = 1;
+    pact.state = AllianceRecord::concluded;
     update(roomOf(me), pact);
     if (isRival(pact.owner)) welcomeAlly(me.world.player(pact.owner), me);
     return {};
@@ -97,7 +98,8 @@ EACH_SECOND(Alliance, rivalsAnswer) {
     if (world.now() % 10) return;
     for (auto* player : everyPlayer(world))
         for (const auto& offer : std::vector(player->the<RoomPurse>().alliances))
-            if (offer.owner == player->uid && !offer.state && isRival(offer.other) && player->role().rid)
+            if (offer.owner == player->uid && offer.state == AllianceRecord::offered && isRival(offer.other) &&
+                player->role().rid)
                 consider(world.player(offer.other), offer);
 }
 }  // namespace practice

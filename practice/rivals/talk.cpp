@@ -42,8 +42,7 @@ void meet(Room& room, Player& rival, int cities) {
     if (room.the<RoomMap>().mode != GameMode::NORMAL || rival.role().alliance || dice.roll(sociable)) return;
     auto* partner = partnerFor(room, rival);
     if (!partner) return;
-    const AllianceRecord offer = {
-        .id = room.world.newId(), .owner = rival.uid, .other = partner->uid, .state = 0, .rid = room.rid};
+    const AllianceRecord offer = {.id = room.world.newId(), .owner = rival.uid, .other = partner->uid, .rid = room.rid};
     update(room, offer);
     if (isRival(partner->uid)) consider(*partner, offer);
 }
@@ -60,7 +59,7 @@ void consider(Player& rival, AllianceRecord offer) {
     const auto& map = room.the<RoomMap>();
     const bool gladly = citiesHeld(map, offer.owner) >= citiesHeld(map, rival.uid);
     if (room.the<Dice>().roll(gladly ? 2 : 4)) return;
-    offer.state = 1;
+    offer.state = AllianceRecord::concluded;
     update(room, offer);
     if (!isRival(offer.owner)) welcomeAlly(rival, room.world.player(offer.owner));
 }

@@ -70,7 +70,11 @@ void beginTogether(Player& other, int64_t id) {
     for (auto* lord : {&owner, &other}) endOffers(*lord);
     auto& room = openRoom(world, GameMode::NORMAL, tierOf(owner));
     for (auto* lord : {&owner, &other}) enter(room, *lord);
-    update(room, {.id = world.newId(), .owner = owner.uid, .other = other.uid, .state = 1, .rid = room.rid});
+    update(room, {.id = world.newId(),
+                  .owner = owner.uid,
+                  .other = other.uid,
+                  .state = AllianceRecord::concluded,
+                  .rid = room.rid});
     startMatch(room);
     for (auto* lord : {&owner, &other}) callIntoRoom(*lord, "Alliance@change");
 }

@@ -193,7 +193,8 @@ void seeWhoIsLeft(Room& room, int loseType, int64_t lastLoser) {
 void part(Player& lord) {
     const auto isThere = [&lord](int64_t uid) { return lord.world.players.contains(uid); };
     for (const auto& offer : std::vector(lord.the<RoomPurse>().alliances))
-        if (!offer.state && isThere(offer.owner) && isThere(offer.other)) withdraw(lord, offer);
+        if (offer.state == AllianceRecord::offered && isThere(offer.owner) && isThere(offer.other))
+            withdraw(lord, offer);
     const auto ally = std::exchange(lord.role().alliance, 0);
     lord.the<RoomPurse>().alliances.clear();
     if (!ally) return;

@@ -213,7 +213,7 @@ void DlgDiplomacy::propose(int64_t uid) {
 
 void DlgDiplomacy::withdraw(int64_t uid) {
     const AllianceRecord over = {
-        .id = pacts().requestTo(uid), .owner = the<RoleState>().uinfo.uid, .other = uid, .state = 2};
+        .id = pacts().requestTo(uid), .owner = the<RoleState>().uinfo.uid, .other = uid, .state = AllianceRecord::over};
     const auto counted = [over](const Json&) { the<Diplomacy>().updateAlliance(over); };
     const auto shown = [](const Json&) { showTextTip(TEXT("取消申請成功")); };
     claim({"Alliance@cancelAlly", over.id}, {.counted = latest<AllianceRecord>(counted), .shown = shown});
@@ -234,8 +234,10 @@ void DlgDiplomacy::askToAnswer(int64_t uid) {
 void DlgDiplomacy::answer(int64_t uid, bool accept) {
     const auto id = pacts().requestFrom(uid);
     if (!id) return showTextTip(TEXT("對方申請已經取消"));
-    const AllianceRecord outcome = {
-        .id = id, .owner = uid, .other = the<RoleState>().uinfo.uid, .state = accept ? 1 : 2};
+    const AllianceRecord outcome = {.id = id,
+                                    .owner = uid,
+                                    .other = the<RoleState>().uinfo.uid,
+                                    .state = accept ? AllianceRecord::concluded : AllianceRecord::over};
     const auto take = [outcome, accept](const Json&) {
         the<Diplomacy>().updateAlliance(outcome);
         if (accept) the<Generals>().initAllianceGenerals();

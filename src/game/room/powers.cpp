@@ -31,7 +31,7 @@ std::vector<Power> powersOf(const std::vector<AllianceRecord>& alliances, const 
         add(second ? pact.owner : pact.other, true);
     };
     const auto isOwn = [&](const AllianceRecord& pact) { return user.isSelf(pact.owner) || user.isSelf(pact.other); };
-    const auto holds = [](const AllianceRecord& pact) { return pact.state == 1; };
+    const auto holds = [](const AllianceRecord& pact) { return pact.state == AllianceRecord::concluded; };
     for (const auto& pact : alliances)
         if (holds(pact) && isOwn(pact)) addPair(pact);
     add(user.uinfo.uid);

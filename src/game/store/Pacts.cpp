@@ -3,7 +3,7 @@
 #include <algorithm>
 
 namespace {
-enum { offered, concluded };  // all else is over
+constexpr auto offered = AllianceRecord::offered, concluded = AllianceRecord::concluded;
 
 bool names(const AllianceRecord& pact, int64_t uid) { return uid && (pact.owner == uid || pact.other == uid); }
 }  // namespace
