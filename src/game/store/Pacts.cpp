@@ -38,6 +38,10 @@ void Pacts::part() {
     std::erase_if(records, [this](const auto& known) { return known.state == concluded && names(known, player); });
 }
 
+void Pacts::forget(int64_t lord) {
+    std::erase_if(records, [lord](const auto& known) { return names(known, lord); });
+}
+
 int64_t Pacts::partnerOf(int64_t uid) const {
     for (const auto& pact : records)
         if (pact.state == concluded && names(pact, uid)) return pact.owner == uid ? pact.other : pact.owner;

@@ -17,6 +17,7 @@ public:
     void take(const AllianceRecord& news);
     void withdraw();  // what the player has asked for
     void part();      // from his ally
+    void forget(int64_t lord);
 
     Tie tieTo(int64_t uid) const;
     int64_t partnerOf(int64_t uid) const;  // 0 nobody

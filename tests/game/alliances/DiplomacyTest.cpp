@@ -1,4 +1,5 @@
 #include "game/alliances/DlgDiplomacy.h"
+#include "game/connection/push.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Diplomacy.h"
@@ -160,6 +161,20 @@ TEST(Diplomacy, AFallenLordsOfferNeedsNoAnswer) {
     player.waitFor("btn_diplomacy");
     player.settle().frame();
     EXPECT_FALSE(player.sees("btn_diplomacy/img_tip"));
+}
+
+TEST(Diplomacy, AFallenLordLeavesNoOfferAndNoPactThoughNobodySaysSo) {
+    Envoy player;
+    const auto me = player.me().uid, liu = player.meet("劉").uid, sun = player.meet("孫").uid,
+               cao = player.meet("曹").uid;
+    player.settle();
+    handlePush("Alliance@applyAlly", {{"id", 1}, {"owner", liu}, {"other", me}});
+    handlePush("Alliance@applyAlly", {{"id", 2}, {"owner", cao}, {"other", sun}, {"state", 1}});
+    EXPECT_TRUE(player.frame().sees("btn_diplomacy/img_tip"));
+    for (const auto uid : {liu, cao})
+        handlePush("Map@gameOver", {{"role", {{"uid", uid}, {"state", 1}}}, {"room", Json::object()}});
+    EXPECT_FALSE(player.frame().sees("btn_diplomacy/img_tip"));
+    EXPECT_EQ(the<Diplomacy>().pacts.tieTo(sun), Pacts::Tie::none) << "he needs a new ally";
 }
 
 TEST(Diplomacy, AnOfferOnTheWayIntoTheRoomCounts) {

@@ -39,11 +39,10 @@ void clearMap(const RoomRole& ended) {
         if (city.uid == ended.uid) the<Cities>().updateCityInfo({{"cid", cid}, {"uid", nobody}, {"camp", nobody}});
 }
 
-// As an ally, or as one who wanted to become it.
+// The server needn't tell that his offers and his pact are over, too.
 void partFrom(int64_t lord) {
-    constexpr int over = 2;
     if (the<RoleState>().isAlliance(lord)) return the<Diplomacy>().partFromAlly();
-    the<Diplomacy>().updateAlliance({.owner = lord, .state = over});
+    the<Diplomacy>().pacts.forget(lord);
     tell(AllianceChanged{});
 }
 }  // namespace
