@@ -2,8 +2,6 @@
 #include "core/alerts.h"
 #include "game/store/records/ServerAssignment.h"
 
-constexpr int mainServer = 1000;  // the `serverId` of the one where the player logs in, whatever its own number
-
 // Takes the player over to the game server of an assignment. `failed` runs if it lets nobody in.
 void loginServer(const ServerAssignment& assignment, Act arrived, Act failed);
 
