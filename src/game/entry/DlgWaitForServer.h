@@ -6,7 +6,7 @@
 class DlgWaitForServer : public Dlg {
 public:
     void onCreate() override { build("DlgWaitForServer.csb"); }
-    void onShow(int64_t end, const RteList& news);
+    void onShow(int64_t until, const RteList& news);
     bool needBgClickClose() const override { return false; }
     void onClose() override {}  // whatever else closes the dialogs, the player still has to wait
     void end() { Dlg::onClose(); }
