@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "game/store/formulas/prices.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/records/lords.h"

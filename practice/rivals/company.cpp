@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "game/store/records/lords.h"
 #include "practice/Dice.h"
 #include "practice/Letters.h"

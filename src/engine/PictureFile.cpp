@@ -2,8 +2,6 @@
 
 #include <SDL2/SDL.h>
 
-#include <algorithm>
-
 namespace {
 constexpr size_t largestSide = 8192;  // what a file claims takes memory before it proves false
 

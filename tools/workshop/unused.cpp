@@ -1,6 +1,5 @@
 #include "unused.h"
 
-#include <charconv>
 #include <regex>
 #include <set>
 

@@ -1,7 +1,5 @@
 #include "DlgActivity21.h"
 
-#include <numeric>
-
 #include "core/UICommon.h"
 #include "core/alerts.h"
 #include "core/numbered.h"

@@ -1,5 +1,3 @@
-#include <array>
-
 #include "ActivityBase.h"
 #include "core/pictures.h"
 #include "game/scene/unfold.h"

@@ -1,7 +1,5 @@
 #include "DlgEmperorAffairs.h"
 
-#include <algorithm>
-
 #include "core/pictures.h"
 #include "core/tell.h"
 #include "game/scene/SceneMain.h"

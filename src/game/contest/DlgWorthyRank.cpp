@@ -1,7 +1,5 @@
 #include "DlgWorthyRank.h"
 
-#include <algorithm>
-
 #include "DlgWorthy.h"
 #include "DlgWorthyCall.h"
 #include "MyContest.h"

@@ -1,11 +1,5 @@
 #include "ViewLoadData.h"
 
-#include "game/store/Cities.h"
-#include "game/store/Login.h"
-#include "game/store/RoleState.h"
-#include "game/store/formulas/offices.h"
-#include "game/store/news.h"
-
 #include <random>
 
 #include "ServerList.h"
@@ -27,9 +21,14 @@
 #include "game/room/ViewGameMain.h"
 #include "game/scene/RetainPool.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Cities.h"
+#include "game/store/Login.h"
+#include "game/store/RoleState.h"
 #include "game/store/answers.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/formulas/offices.h"
 #include "game/store/loadSteps.h"
+#include "game/store/news.h"
 #include "game/store/records/GovernmentEvent.h"
 
 namespace {

@@ -1,7 +1,5 @@
 #include "gifts.h"
 
-#include <algorithm>
-
 #include "core/Config.h"
 #include "core/Musicplay.h"
 #include "core/UICommon.h"

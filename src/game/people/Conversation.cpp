@@ -1,7 +1,5 @@
 #include "Conversation.h"
 
-#include <algorithm>
-
 #include "DlgFriends.h"
 #include "core/listeners.h"
 #include "core/localTime.h"

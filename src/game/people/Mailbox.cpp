@@ -1,7 +1,5 @@
 #include "Mailbox.h"
 
-#include <algorithm>
-
 #include "DlgFriendChallenge.h"
 #include "DlgFriends.h"
 #include "core/TimeUtils.h"

@@ -1,9 +1,10 @@
 #include "letterRuns.h"
-#include "core/palette.h"
-#include "core/records.h"
 
 #include <algorithm>
 #include <cctype>
+
+#include "core/palette.h"
+#include "core/records.h"
 
 namespace {
 // The next words in quotation marks; a \ takes the sign behind it as it is, but for \n.

@@ -1,9 +1,9 @@
 #include "powers.h"
 
+#include <algorithm>
+
 #include "game/store/Lords.h"
 #include "game/store/RoleState.h"
-
-#include <algorithm>
 
 namespace {
 std::vector<Power> campsOf(const std::set<int64_t>& holders) {

@@ -1,7 +1,5 @@
 #include "Friends.h"
 
-#include <algorithm>
-
 #include "Challenges.h"
 #include "Letters.h"
 #include "OfPlayer.h"
