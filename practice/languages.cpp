@@ -15,7 +15,7 @@ constexpr std::pair<const char*, const char*> languages[] = {
 
 std::string withBreaks(const std::string& text) { return boost::replace_all_copy(text, "\\n", "\n"); }
 
-// By the Traditional Chinese source, which itself is in none of them.
+// The translations by their Traditional Chinese source; that language itself has none.
 const std::map<std::string, std::string>& catalogue(const std::string& language) {
     static std::map<std::string, std::map<std::string, std::string>> all;
     const auto [found, isNew] = all.try_emplace(language);

@@ -168,7 +168,7 @@ void Course::endTurn(Troop& troop) {
     write(std::move(order));
     if (!log.isNews(troop)) return;
 
-    // With its morale an order tells only of the blows.
+    // An order that tells its troop's morale has room only for the blows: the rest follows in one of its own.
     BattleOrder after;
     if (auto ended = log.tellEnded(troop))
         after.fight.atk = BattleActorRecord{.id = troop.id, .buff = std::move(ended)};

@@ -23,7 +23,7 @@ struct XiaoyusShop {
     RECORD(shelf, cd, exp, dice)
 };
 
-// She knows him no better than the land does.
+// How fond of him the shopkeeper is, at most as high as his own level.
 const CfgEquipShopLevel& intimacy(Player& me) {
     const int exp = me.the<XiaoyusShop>().exp;
     int level = 1;

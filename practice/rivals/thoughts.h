@@ -8,10 +8,10 @@ namespace practice {
 // that two rivals never say the same.
 struct Thought {
     int64_t ts = 0, speaker = 0;
-    int64_t listener = 0;  // 0: everybody, or
-    bool toCountry = false;
-    std::string heard;  // what he answers, or
-    int topic = 0;      // what he speaks of, a `Topic`
+    int64_t listener = 0;    // 0: everybody in the room or the lobby,
+    bool toCountry = false;  // or in his country
+    std::string heard;       // what he answers, or
+    int topic = 0;           // what he speaks of, a `Topic`
     std::vector<std::string> values;
     RECORD(ts, speaker, listener, toCountry, heard, topic, values)
 };

@@ -112,7 +112,7 @@ Surface chequered() {
     return square;
 }
 
-// Tells the size, unless somebody's remarks come first.
+// Enough of the file to tell the picture's size, unless long remarks come first.
 std::string beginningOf(const std::string& path) {
     std::string bytes(2048, 0);
     std::ifstream file(path, std::ios::binary);

@@ -36,7 +36,7 @@ void DlgActivity1::drawDay(const Ui& cell, const Tier& day) {
     cell.on("img_item", [this, day] { fetch(day, {"Award@getLoginActAward"}); });
 }
 
-// It rises out of its day.
+// A copy of the gift rises out of its day and fades.
 void DlgActivity1::thank(const Rewards& rewards) const {
     constexpr float up = 120;
     const auto& picture = today["img_item"];

@@ -23,14 +23,14 @@ constexpr size_t fewestLeft = 6;  // who still stand when a bet is placed
 
 // In the contest's room the store knows which lords still stand.
 std::vector<QuizCampRecord> lordsOfRoom() {
-    const auto& user = the<Lords>();
+    const auto& known = the<Lords>();
     std::vector<QuizCampRecord> lords;
-    for (const auto& [camp, record] : user.Camps) {
+    for (const auto& [camp, record] : known.Camps) {
         if (camp == nobody) continue;
-        const auto members = user.CampsRole.find(camp);
-        const auto* lord = members == user.CampsRole.end() || !members->second.contains(1)
+        const auto members = known.CampsRole.find(camp);
+        const auto* lord = members == known.CampsRole.end() || !members->second.contains(1)
                                ? nullptr
-                               : user.rolesInfo.find(members->second.at(1));
+                               : known.rolesInfo.find(members->second.at(1));
         lords.push_back({camp, record.uname, lord ? lord->force : 1, record.state});
     }
     return lords;

@@ -10,7 +10,7 @@ public:
 
 private:
     void sayFarewell();
-    void makeRoom(bool speaks);  // for whoever does, on both sides
+    void makeRoom(bool speaks);  // for the advisor, and for the lord who answers her
     void showResult();
     void offerShare();
     void share();

@@ -9,7 +9,7 @@
 #include "tables/Table.h"
 
 namespace {
-// As when somebody sets that of the device, and then sets it right.
+// The clock was ahead, as when somebody had set the device's wrong: what it has ended goes on.
 void goOnWithMarches() {
     for (const auto* call : {"Map@getRoomTeams", "Map@getMyBattleTeams"}) askAnew(call);
     tell(ClockSetBack{});

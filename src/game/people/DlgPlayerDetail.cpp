@@ -150,7 +150,7 @@ void DlgPlayerDetail::mark(const std::string& button, bool waits) const {
     BtnClickActions::showDot(Ui(ui[button])["img_tipc"], waits);
 }
 
-// It can't be left without a choice, so only those come there who have one.
+// The choice of a country can't be closed: it opens only for players who have one to make.
 void DlgPlayerDetail::openNation() {
     ask({"Country@getMyCountry"}, [](const Json& mine) { DlgNationSelect::settle(mine); });
 }

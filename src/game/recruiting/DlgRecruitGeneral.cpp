@@ -80,7 +80,7 @@ void DlgRecruitGeneral::draw() {
     if (!nearer && !ui["img_num"].acting()) drawUntilSure();
 }
 
-// With the first orange ones of the faction.
+// The chosen faction, with its first orange generals as examples.
 void DlgRecruitGeneral::drawForce() {
     constexpr int forces = 1006, orange = 4, places = 3;
     const int force = info().force;

@@ -14,7 +14,7 @@ public:
     AllianceRecord find(int64_t partner) const;
     bool awaitAnswer() const;  // of the player
 
-    // "Alliance@getTeamAlly". It is false if an offer has changed while the answer was on its way: who needs to know
+    // "Alliance@getTeamAlly". It is false if an offer has changed while the answer was on its way: the caller
     // asks again.
     bool init(const Json& reply);
     void take(const AllianceRecord& offer);    // a new one, or one that is over: then one of the two isn't named

@@ -10,7 +10,7 @@ constexpr int opensAt = 3;  // an office
 constexpr int64_t ready = -1;
 constexpr int64_t hoursForDiscarded = 2;  // that the one which counts down is given
 
-// Of its countdown, as far as it has come.
+// The seconds of its countdown that have passed.
 inline int64_t counted(const VictoryChestRecord& chest, int64_t now) {
     return chest.costTime + (chest.sts > 0 ? std::max<int64_t>(0, now - chest.sts) : 0);
 }

@@ -33,9 +33,10 @@ void setFetched(Activity& activity, const Tier& tier, int64_t now);  // it has j
 bool isDue(const Activity& activity, const Taker& taker);
 int64_t nextDue(const Activity& activity, const Taker& taker);
 
-// Of a top-up on several days in a row: which of them it is. After the last one it stays that.
+// For the activity that rewards a top-up on each of several days: the number of today, or of the last day once it is
+// over.
 int dayOf(const Activity& activity, const Taker& taker);
-// And the prize for topping up on each of them. It has so many days in a row, up to this one or the one before.
+// Its prize for all of them. What it has is the days in a row until now; a day that was missed begins them anew.
 Tier prizeForAllDays(const Activity& activity, const Taker& taker);
 
 // The one that its page shows. A player's own comes in the activity's `info`.
