@@ -32,10 +32,10 @@ const std::pair<const char*, const char*> row[] = {
 
 constexpr float rowHeight = 112, gap = 8;
 
-// Events begin at full hours. Players ask up to a minute apart.
+// Events begin at full hours. Players ask up to a minute apart, the first once it has surely struck for the server.
 int64_t thisHour() {
-    constexpr int64_t hour = 3600, apart = 60;
-    return (now() - the<RoleState>().uinfo.uid % apart) / hour;
+    constexpr int64_t hour = 3600, apart = 60, surely = 2;
+    return (now() - surely - the<RoleState>().uinfo.uid % apart) / hour;
 }
 }  // namespace
 

@@ -1,5 +1,10 @@
+#include <cmath>
+
+#include "core/TimeUtils.h"
+#include "engine/Clock.h"
 #include "game/store/Activities.h"
 #include "game/store/Offers.h"
+#include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
 #include "game/store/records/lords.h"
 #include "game/store/records/tavern.h"
@@ -88,6 +93,21 @@ TEST_F(Events, WhatBeginsDuringTheDayShowsSoonAfter) {
     ASSERT_FALSE(sees("btn_mshop"));
     goTo(midnight + 16 * hour + minute);
     EXPECT_TRUE(sees("btn_mshop")) << "a merchant, three times a day";
+}
+
+TEST_F(Events, BeginForAPlayerWhoseClockIsAheadBySomeOfASecond) {
+    constexpr int64_t day = 86'400, hour = 3600;
+    const auto afternoon = now() / day * day + day + 16 * hour;
+    auto& ahead = server().world.ahead;
+    ahead += double(afternoon - 60 - now());
+    enterLobby();
+    the<RoleState>().uinfo.uid = 60;  // he is the first to ask
+    ahead = double(afternoon - 5) - std::floor(Clock::now()) - .5;
+    waitUntil([] { return Clock::now() - std::floor(Clock::now()) > .6; }, "the second half of a second");
+    ask({"CS@getService"});  // his clock is set
+    ASSERT_EQ(the<TimeUtils>().getUnixTimeStamp(), afternoon - 5);
+    wait(10);
+    EXPECT_TRUE(sees("btn_mshop"));
 }
 
 TEST_F(Events, ArmiesAreQuickerAsLongAsNewYearLasts) {
