@@ -16,6 +16,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/TeamOffers.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/news.h"
 #include "game/store/records/GameMode.h"
 
 namespace {
@@ -82,6 +83,9 @@ void Rooms::create() {
     lobby.hear([this](const WaitedOn&) {
         leaving = false;
         draw();
+    });
+    lobby.hear([this](const OfficeChanged&) {
+        if (chosen <= ladderTop) chooseOwn();
     });
 }
 

@@ -29,6 +29,17 @@ TEST(LobbyRooms, TheOfficeDecidesWhichRoomIsOpen) {
     }
 }
 
+TEST(LobbyRooms, APromotionLeadsToTheNextOne) {
+    Guest guest;
+    guest.enterLobby().chooseRoom();
+    EXPECT_EQ(guest.card(), "1076.png");
+    guest.me().role().office = 6;
+    guest.me().push("Role@office", {{"office", 6}, {"point", 0}});
+    guest.settle();
+    EXPECT_EQ(guest.card(), "1137.png");
+    EXPECT_TRUE(isOpen(guest));
+}
+
 TEST(LobbyRooms, ASwipeTurnsTheCardsAndEndsAtTheLast) {
     Guest guest;
     guest.enterLobby().chooseRoom();
