@@ -83,10 +83,9 @@ CALL(Battle, readBattleLog, Player& me, int /*kind*/, int64_t id, int64_t /*serv
     return log.dump();
 }
 
-// Countries have no chat of their own yet.
 CALL(Battle, share, Player& me, int toWorld, int toCountry, std::vector<int64_t> friends, int type, int64_t id,
      int64_t server) {
-    share(me, {.log = id, .type = type, .sid = int(server)}, toWorld || toCountry, friends);
+    share(me, {.log = id, .type = type, .sid = int(server)}, {toWorld != 0, toCountry != 0, friends});
     return {};
 }
 

@@ -20,7 +20,7 @@ CALL(WeekBattle, getWeekBattleLog, Player& me, int64_t begin, int64_t uid) {
 
 CALL(WeekBattle, shareWeekBattle, Player& me, int toWorld, int toCountry, std::vector<int64_t> friends, int type,
      int64_t begin, int64_t server) {
-    share(me, {.log = begin, .type = type, .sid = int(server)}, toWorld || toCountry, friends);
+    share(me, {.log = begin, .type = type, .sid = int(server)}, {toWorld != 0, toCountry != 0, friends});
     return {};
 }
 }  // namespace practice

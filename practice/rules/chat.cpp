@@ -37,6 +37,13 @@ void tellAll(World& world, const Saying& message) {
         if (player.line) player.push("Chat@areaChat", heardBy(player, message));
 }
 
+void tellCountry(Player& speaker, const Saying& message) {
+    auto& realm = ownRealm(speaker);
+    remember(realm.said, message);
+    for (auto* listener : lordsOf(speaker.world, realm))
+        listener->push("Chat@countryChat", heardBy(*listener, message));
+}
+
 // Both keep what they have written to each other.
 void tell(Player& player, const Saying& message) {
     auto& speaker = player.world.player(message.uid);
@@ -81,22 +88,17 @@ void sayInRoom(Player& speaker, const std::string& text, const std::vector<std::
     for (auto* listener : room.listeners()) listener->push("Chat@roomChat", heardBy(*listener, message));
 }
 
-void sayInCountry(Player& speaker, const std::string& text) {
-    const auto message = by(speaker, text);
-    auto& realm = ownRealm(speaker);
-    remember(realm.said, message);
-    for (auto* listener : lordsOf(speaker.world, realm))
-        listener->push("Chat@countryChat", heardBy(*listener, message));
-}
+void sayInCountry(Player& speaker, const std::string& text) { tellCountry(speaker, by(speaker, text)); }
 
 void sayTo(Player& speaker, Player& other, const std::string& text) { tell(other, by(speaker, text)); }
 
-void share(Player& speaker, const ChatMessage& report, bool withAll, const std::vector<int64_t>& friends) {
+void share(Player& speaker, const ChatMessage& report, const Readers& readers) {
     auto message = by(speaker, "");
     message.log = report.log;
     message.type = report.type;
     message.sid = report.sid;
-    for (const auto uid : friends) tell(speaker.world.player(uid), message);
-    if (withAll) tellAll(speaker.world, message);
+    if (readers.country) tellCountry(speaker, message);
+    if (readers.world) tellAll(speaker.world, message);
+    for (const auto uid : readers.friends) tell(speaker.world.player(uid), message);
 }
 }  // namespace practice

@@ -29,8 +29,12 @@ void sayInRoom(Player& speaker, const std::string& text, const std::vector<std::
 void sayInCountry(Player& speaker, const std::string& text);  // refuses if he has none
 void sayTo(Player& speaker, Player& other, const std::string& text);
 
-// A battle report in place of words.
-void share(Player& speaker, const ChatMessage& report, bool withAll, const std::vector<int64_t>& friends);
+// A battle report in place of words. Refuses if the speaker has no country to share it with.
+struct Readers {
+    bool world = false, country = false;
+    std::vector<int64_t> friends;
+};
+void share(Player& speaker, const ChatMessage& report, const Readers& readers);
 
 // What a player's messages wear.
 struct ChatDress {

@@ -14,6 +14,7 @@
 #include "practice/RoomMap.h"
 #include "practice/Weeks.h"
 #include "practice/battles/archive.h"
+#include "practice/rules/countries.h"
 #include "tests/Player.h"
 
 namespace {
@@ -195,6 +196,17 @@ TEST(Sharing, ReachesAllAndTheChosenFriends) {
     EXPECT_EQ(std::tuple(line.fuser.uid, line.uid, line.log, line.type, line.sid),
               std::tuple(first, player.uid(), 55, int(GameMode::NORMAL), 2));
     EXPECT_FALSE(player.sees("btn_canel"));
+}
+
+TEST(Sharing, WithTheCountryIsntSharingWithEverybody) {
+    Reader player;
+    auto& country = practice::found(player.me(), "蜀");
+    const auto& world = player.server().world.the<practice::Said>();
+    const auto before = world.messages.size();
+    for (const auto* call : {"Battle@share", "WeekBattle@shareWeekBattle"})
+        player.ask({call, 0, 1, Json::array(), 1, 55, 2});
+    EXPECT_EQ(country.said.messages.size(), 2u);
+    EXPECT_EQ(world.messages.size(), before);
 }
 
 TEST(Sharing, ALostCountryIsToldNothing) {
