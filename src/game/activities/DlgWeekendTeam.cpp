@@ -24,7 +24,7 @@ const WeekendRoster& team() { return the<WeekendRoster>(); }
 void askForTeam(const Screen& screen, const Act& known, const Act& refused = {}) {
     const auto ifLatest = [=, &screen](auto act) {
         return [=, &screen](const Json& reply) {
-            team().wasToldSinceTheCall() ? askForTeam(screen, known, refused) : act(reply);
+            team().latest.isNewerThanAnswer() ? askForTeam(screen, known, refused) : act(reply);
         };
     };
     const auto take = [known](const WeekendTeamInfo& info) {
@@ -205,7 +205,7 @@ void DlgWeekendTeam::join(int64_t leader) {
     if (!team().isForming()) return showTextTip(TEXT("您正在匹配隊伍中，不能加入其它隊伍"));
     joins = true;
     const auto take = [](const Json& joined) { the<WeekendRoster>().take(from<WeekendTeamInfo>(joined)); };
-    const auto draw = [this](const Json&) { team().wasToldSinceTheCall() ? lookAgain() : onShow(); };
+    const auto draw = [this](const Json&) { team().latest.isNewerThanAnswer() ? lookAgain() : onShow(); };
     claim({"WeekendGame@accept", leader}, {.counted = take, .shown = draw, .refused = [this] { lookAgain(); }});
 }
 

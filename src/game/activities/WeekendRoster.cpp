@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/now.h"
-#include "game/connection/GameSocket.h"
 #include "game/store/OfPlayer.h"
 #include "game/store/RoleState.h"
 
@@ -21,9 +20,6 @@ void WeekendRoster::take(const WeekendTeamInfo& info) {
     for (const auto& guest : info.invite) add(guest, true);
     invitations = info.apply;
 }
-
-void WeekendRoster::told() { latest = the<GameSocket>().heard(); }
-bool WeekendRoster::wasToldSinceTheCall() const { return the<GameSocket>().wasToldSinceTheCall(latest); }
 
 // A member who has joined no longer waits for an answer.
 void WeekendRoster::add(const WeekendMember& member, bool invite) {

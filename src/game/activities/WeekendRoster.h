@@ -1,5 +1,6 @@
 #pragma once
 #include "core/modules.h"
+#include "game/connection/LatestNews.h"
 #include "game/store/records/weekend.h"
 
 // The player's team, who was asked to come, and who asks the player. The server's news of one and the same change may
@@ -11,9 +12,6 @@ public:
     };
 
     void take(const WeekendTeamInfo& info);
-    void told();  // there is news of it
-    bool wasToldSinceTheCall() const;
-
     void add(const WeekendMember& member, bool invite);
     void remove(int64_t uid);
 
@@ -30,9 +28,7 @@ public:
     WeekendQueue queue;
     std::vector<Place> places;
     std::vector<WeekendInvitation> invitations;
-
-private:
-    int64_t latest = 0;  // the message that told of it last
+    LatestNews latest;
 };
 
 // It isn't the player's any more; the words tell him why.

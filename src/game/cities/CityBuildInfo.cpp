@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/Scheduler.h"
-#include "game/connection/GameSocket.h"
 #include "game/store/Cities.h"
 #include "game/store/news.h"
 
@@ -44,7 +43,7 @@ void CitySummaries::refresh(const Screen& list) {
 
 void CitySummaries::fetch(const Screen& list) {
     asked = now();
-    changed = the<GameSocket>().heard();
+    changed.came();
     ask(list);
 }
 
@@ -52,7 +51,7 @@ void CitySummaries::fetch(const Screen& list) {
 void CitySummaries::ask(const Screen& list) {
     const auto take = [this, &list](const Json& cities) {
         known = summariesOf(cities);
-        if (the<GameSocket>().wasToldSinceTheCall(changed)) ask(list);
+        if (changed.isNewerThanAnswer()) ask(list);
     };
     list.ask({"City@getBuildInfo"}, take, [this] { asked = {}; });
 }

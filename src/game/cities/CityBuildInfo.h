@@ -1,6 +1,7 @@
 #pragma once
 #include <cmath>
 
+#include "game/connection/LatestNews.h"
 #include "game/scene/Screen.h"
 #include "tables/Headcount.h"
 
@@ -41,7 +42,7 @@ private:
 
     std::vector<CityBuildInfo> known;
     State asked;
-    int64_t changed = 0;  // by that message at the latest
+    LatestNews changed;
     int works = 0;
 };
 

@@ -6,7 +6,6 @@
 #include "core/BtnClickActions.h"
 #include "core/TimeUtils.h"
 #include "game/activities/DlgActivity.h"
-#include "game/connection/GameSocket.h"
 #include "game/platform/taker.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/BattleReports.h"
@@ -110,12 +109,12 @@ void RedDots::refresh() {
 // ---- Dots
 
 void RedDots::light(Waiting what) {
-    told[what] = the<GameSocket>().heard();
+    told[what].came();
     set(what);
 }
 
 void RedDots::set(Waiting what, bool waits) {
-    if (!waits && the<GameSocket>().wasToldSinceTheCall(told[what])) return;
+    if (!waits && told[what].isNewerThanAnswer()) return;
     if (waits)
         waiting.insert(what);
     else

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/records.h"
+#include "game/connection/LatestNews.h"
 #include "game/store/news.h"
 
 class MainView;
@@ -61,6 +62,6 @@ private:
 
     MainView& screen;
     std::set<Waiting> waiting;
-    std::map<Waiting, int64_t> told;  // the message that has lit it last
-    std::map<Waiting, int64_t> due;   // when it will wait
+    std::map<Waiting, LatestNews> told;  // that it waits
+    std::map<Waiting, int64_t> due;      // when it will wait
 };

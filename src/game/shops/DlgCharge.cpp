@@ -6,7 +6,6 @@
 #include "core/UICommon.h"
 #include "core/pictures.h"
 #include "core/toast.h"
-#include "game/connection/GameSocket.h"
 #include "game/platform/news.h"
 #include "game/platform/products.h"
 #include "game/scene/SceneMain.h"
@@ -45,7 +44,7 @@ void DlgCharge::onCreate() {
     UICommon::setTextNode(ui.label("Text_2"), {31, 90, 138, 255});
     on("Text_2", [] { the<SceneMain>().showDialog<DlgChargeinJp>(); });
     hear([this](const PurchaseCredited&) {
-        credited = the<GameSocket>().heard();
+        credited.came();
         askPurchases();
     });
     hear([](const NewDay&) { askOffer(); });
@@ -111,7 +110,7 @@ void DlgCharge::drawBonus(int package) const {
 // An answer that was on its way already may lack the latest purchase.
 void DlgCharge::askPurchases() {
     ask({"Charge@getChargeInfo"}, [this](const Json& history) {
-        if (the<GameSocket>().wasToldSinceTheCall(credited)) return askPurchases();
+        if (credited.isNewerThanAnswer()) return askPurchases();
         bought.emplace();
         for (const auto& [package, time] : from<std::vector<Purchase>>(history)) (*bought)[package] = time;
     });

@@ -2,6 +2,7 @@
 #include <map>
 #include <optional>
 
+#include "game/connection/LatestNews.h"
 #include "game/scene/Dlg.h"
 
 struct CfgCharge;
@@ -24,5 +25,5 @@ private:
     void askAge();
 
     std::optional<std::map<int, int64_t>> bought;  // when each package was, once the server has told
-    int64_t credited = 0;                          // the message that told of the latest purchase
+    LatestNews credited;                           // gold for a purchase
 };

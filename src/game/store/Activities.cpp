@@ -13,8 +13,8 @@ void askAnew() {
 }  // namespace
 
 void Activities::take(const Json& reply) {
-    if (the<GameSocket>().wasToldSinceTheCall(changed)) return askAnew();
-    listed = the<GameSocket>().heard();
+    if (changed.isNewerThanAnswer()) return askAnew();
+    listed.came();
     asOf = now();
     all.clear();
     for (auto& activity : from<std::vector<Activity>>(reply))
@@ -30,7 +30,7 @@ std::shared_ptr<Activity> Activities::find(int id) const {
 void Activities::change(int id, const std::function<void(Activity&)>& by) {
     outdate();
     if (const auto activity = find(id)) by(*activity);
-    if (the<GameSocket>().wasToldSinceTheCall(listed)) askAnew();
+    if (listed.isNewerThanAnswer()) askAnew();
 }
 
-void Activities::outdate() { changed = the<GameSocket>().heard(); }
+void Activities::outdate() { changed.came(); }

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "core/modules.h"
+#include "game/connection/LatestNews.h"
 #include "records/activities.h"
 
 // What is on, as the server has told it last. The activities' dialog, its pages and the red dots share these records:
@@ -21,6 +22,5 @@ public:
     int64_t asOf = 0;  // when it was told
 
 private:
-    int64_t changed = 0;  // the message that came with the latest change
-    int64_t listed = 0;   // the one that came with the list
+    LatestNews changed, listed;
 };

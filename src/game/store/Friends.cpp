@@ -46,7 +46,7 @@ void Friends::initFriends(const Json& reply) {
 
 bool Friends::isNews(int64_t uid) const {
     const auto known = settled.find(uid);
-    return known != settled.end() && the<GameSocket>().wasToldSinceTheCall(known->second);
+    return known != settled.end() && known->second.isNewerThanAnswer();
 }
 
 void Friends::forgetLists() {
@@ -166,7 +166,7 @@ void Friends::delayFriends(const FriendRecord& pair) {
 
 void Friends::take(const FriendRecord& pair) {
     const auto other = otherOf(pair);
-    settled[other] = the<GameSocket>().heard();
+    settled[other].came();
     (pair.state == FriendRecord::friends ? FriendList : RecentList).emplace(other, pair);
     for (auto* list : {&FriendList, &RecentList})
         if (const auto known = list->find(other); known != list->end()) {
@@ -197,7 +197,7 @@ void Friends::applied(FriendRecord other, const Json& pair) {
 
 void Friends::part(int64_t uid) {
     parted.insert(uid);
-    settled[uid] = the<GameSocket>().heard();
+    settled[uid].came();
     FriendList.erase(uid);
     forgetRecent(uid);
 }
@@ -212,7 +212,7 @@ void Friends::delFriend(const FriendRecord& pair) {
     if (pair.state != FriendRecord::asked) return;
     const auto other = otherOf(pair);
     const auto recent = RecentList.find(other);
-    settled[other] = the<GameSocket>().heard();
+    settled[other].came();
     if (FriendList.erase(other)) {
         if (recent != RecentList.end()) recent->second = strangerOf(recent->second, other);
     } else if (recent != RecentList.end() && recent->second.uid) {

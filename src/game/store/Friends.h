@@ -2,6 +2,7 @@
 #include <deque>
 #include <set>
 
+#include "game/connection/LatestNews.h"
 #include "game/store/records/chats.h"
 #include "game/store/records/friends.h"
 #include "tables/Table.h"
@@ -58,10 +59,10 @@ private:
     void addNews(int64_t uid);
 
     bool fetched = false, complete = false;
-    std::set<int64_t> unseen;            // of those with news
-    std::set<int64_t> parted;            // from whom the player has parted, and whom he hasn't asked since
-    std::map<int64_t, int64_t> settled;  // the message that came when a friendship began or ended
-    std::set<int64_t> awaited;           // whose conversation is on its way
+    std::set<int64_t> unseen;               // of those with news
+    std::set<int64_t> parted;               // from whom the player has parted, and whom he hasn't asked since
+    std::map<int64_t, LatestNews> settled;  // a friendship that began or ended
+    std::set<int64_t> awaited;              // whose conversation is on its way
 };
 
 int64_t otherOf(const FriendRecord& pair);

@@ -4,7 +4,6 @@
 
 #include "OfPlayer.h"
 #include "answers.h"
-#include "game/connection/GameSocket.h"
 
 static const OfPlayer<Tasks> ofPlayer;
 
@@ -17,7 +16,7 @@ void replace(Task& known, Task changed) {
 }  // namespace
 
 void Tasks::initTasks(const Json& reply) {
-    if (the<GameSocket>().wasToldSinceTheCall(latestReward)) return askForTasksAnew();
+    if (latestReward.isNewerThanAnswer()) return askForTasksAnew();
     taskInfo = from<TaskInfo>(reply);
     tell(TasksChanged{});
 }
@@ -38,6 +37,6 @@ void Tasks::updateOffice(const OfficeTask& changed) {
 }
 
 void Tasks::fetched() {
-    latestReward = the<GameSocket>().heard();
+    latestReward.came();
     tell(TasksChanged{});
 }

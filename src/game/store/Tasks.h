@@ -1,5 +1,6 @@
 #pragma once
 #include "core/modules.h"
+#include "game/connection/LatestNews.h"
 #include "records/tasks.h"
 
 // What the player has to do. What he has fetched counts at once: the server may still tell how things stood before.
@@ -13,5 +14,5 @@ public:
     void fetched();  // one of them, in the answer that is being taken over
 
 private:
-    int64_t latestReward = 0;  // the message that came with it
+    LatestNews latestReward;
 };

@@ -5,7 +5,6 @@
 #include "OfPlayer.h"
 #include "RoleState.h"
 #include "core/tell.h"
-#include "game/connection/GameSocket.h"
 #include "news.h"
 
 static const OfPlayer<TeamOffers> ofPlayer;
@@ -33,7 +32,7 @@ bool TeamOffers::awaitAnswer() const {
 }
 
 bool TeamOffers::init(const Json& reply) {
-    if (the<GameSocket>().wasToldSinceTheCall(changed)) return false;
+    if (changed.isNewerThanAnswer()) return false;
     offers.clear();
     for (const auto& offer : from<std::vector<AllianceRecord>>(reply)) put(offer);
     tell(TeamInvitation{});
@@ -63,6 +62,6 @@ void TeamOffers::put(const AllianceRecord& offer) {
 }
 
 void TeamOffers::change() {
-    changed = the<GameSocket>().heard();
+    changed.came();
     tell(TeamInvitation{});
 }

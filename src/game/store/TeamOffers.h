@@ -2,6 +2,7 @@
 #include <map>
 
 #include "core/modules.h"
+#include "game/connection/LatestNews.h"
 #include "records/AllianceRecord.h"
 
 // Which friends would like to begin the next room as the player's allies, and whom he has invited.
@@ -26,7 +27,7 @@ private:
     void change();
 
     std::map<int64_t, AllianceRecord> offers;  // by their ids
-    int64_t changed = 0;                       // the message that came with the latest change
+    LatestNews changed;
 };
 
 struct TeamOffered {

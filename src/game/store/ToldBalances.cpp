@@ -9,16 +9,15 @@
 #include "answers.h"
 #include "config/ConfigData.h"
 #include "core/tell.h"
-#include "game/connection/GameSocket.h"
 #include "records/itemClass.h"
 
 static const OfPlayer<ToldBalances> ofPlayer;
 
-void ToldBalances::told(int itemid) { messages[itemid] = the<GameSocket>().heard(); }
+void ToldBalances::told(int itemid) { latest[itemid].came(); }
 
 bool ToldBalances::mayContain(const RewardRecord& reward) const {
-    const auto last = messages.find(isSouls(reward) ? Item::soul : reward.itemid);
-    return last != messages.end() && the<GameSocket>().wasToldSinceTheCall(last->second);
+    const auto told = latest.find(isSouls(reward) ? Item::soul : reward.itemid);
+    return told != latest.end() && told->second.isNewerThanAnswer();
 }
 
 void ToldBalances::takeItems(const Json& all) {
@@ -52,8 +51,8 @@ void ToldBalances::askAgain(const Rewards& uncertain) {
 }
 
 bool ToldBalances::mayBeNewerThan(const std::string& call) const {
-    return std::ranges::any_of(messages, [&call](const auto& told) {
-        const auto& [itemid, message] = told;
-        return the<GameSocket>().wasToldSinceTheCall(message) && callFor({.itemid = itemid}) == call;
+    return std::ranges::any_of(latest, [&call](const auto& told) {
+        const auto& [itemid, news] = told;
+        return news.isNewerThanAnswer() && callFor({.itemid = itemid}) == call;
     });
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "game/connection/LatestNews.h"
 #include "rewards.h"
 
 // The server may push a new balance before it answers the call that has changed it. The client can't know whether the
@@ -14,5 +15,5 @@ public:
     static void takeItems(const Json& all);              // "Role@getItems"
 
 private:
-    std::map<int, int64_t> messages;  // the one that told of it last, by the thing's id
+    std::map<int, LatestNews> latest;  // by the thing's id
 };

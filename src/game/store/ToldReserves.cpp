@@ -24,7 +24,8 @@ void ToldReserves::told(const GarrisonRecord& share, int64_t change) {
     auto& [changes, leftOut] = shares[{share.cid, share.pos}];
     change -= shared(change, std::exchange(leftOut, 0));
     if (!change) return;
-    changes.push_back({change, the<GameSocket>().heard()});
+    changes.push_back({change});
+    changes.back().news.came();
     if (changes.size() > mostRemembered) changes.erase(changes.begin());
 }
 
@@ -33,7 +34,7 @@ int64_t ToldReserves::rest(const GarrisonRecord& share, int64_t soldiers) {
     auto& [changes, leftOut] = shares[{share.cid, share.pos}];
     const auto all = soldiers;
     for (auto& change : changes) {
-        if (line.answers() && !line.wasToldSinceTheCall(change.message)) continue;
+        if (line.answers() && !change.news.isNewerThanAnswer()) continue;
         const auto same = shared(soldiers, change.soldiers);
         change.soldiers -= same;
         soldiers -= same;

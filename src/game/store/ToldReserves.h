@@ -4,6 +4,8 @@
 #include <utility>
 #include <vector>
 
+#include "game/connection/LatestNews.h"
+
 struct GarrisonRecord;
 
 // A change of a city's reserve may arrive twice: in the city's record, and through its cause, such as a general who
@@ -19,7 +21,7 @@ private:
 
     struct Change {
         int64_t soldiers;
-        int64_t message;
+        LatestNews news;
     };
     struct Share {
         std::vector<Change> changes;

@@ -4,7 +4,6 @@
 
 #include "core/palette.h"
 #include "core/pictures.h"
-#include "game/connection/GameSocket.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/goods.h"
@@ -95,7 +94,7 @@ void DlgAchievement::drawTabs() {
 // An answer that was on its way as a reward was fetched doesn't know of it.
 void DlgAchievement::askForDeeds() {
     ask({"Achievement@getAchievement"}, [this](const Json& reply) {
-        if (the<GameSocket>().wasToldSinceTheCall(latestReward)) return askForDeeds();
+        if (latestReward.isNewerThanAnswer()) return askForDeeds();
         the<Achievements>() = from<Achievements>(reply);
     });
 }
@@ -128,7 +127,7 @@ void DlgAchievement::fetch(const CfgAchievement& deed) {
     if (!state.ready) return;
     claim({"Achievement@getAchievementAward", deed.id, state.step},
           [this, id = deed.id, type = deed.type, state](const Json&) {
-              latestReward = the<GameSocket>().heard();
+              latestReward.came();
               for (auto& record : the<Achievements>().on(type))
                   if (record.aid == id && record.step == state.step) record.receiveTs = record.completeTs;
               addItem(state.award.itemid, state.award.amount);
@@ -172,7 +171,7 @@ void DlgAchievement::drawMilestone(int number, const CfgAchievementPoints& bar,
 
 void DlgAchievement::fetchMilestone(int number, const Award& award) {
     claim({"Achievement@getAchievementPointsAward", page}, [=, this, page = page](const Json&) {
-        latestReward = the<GameSocket>().heard();
+        latestReward.came();
         for (auto& reached : the<Achievements>().points)
             if (reached.type == page) reached.isget = std::max(reached.isget, number);
         addItem(award.itemid, award.amount);

@@ -1,5 +1,6 @@
 #pragma once
 #include "deeds.h"
+#include "game/connection/LatestNews.h"
 #include "game/scene/Dlg.h"
 
 // What the player has achieved, on a page for each kind, and the tasks of the story on another.
@@ -28,6 +29,6 @@ private:
     void listStory();
 
     int page = 0;
-    int64_t latestReward = 0;                  // the message that came with it
+    LatestNews latestReward;
     std::vector<const CfgAchievement*> deeds;  // as they came when it was opened: none jumps from under a finger
 };

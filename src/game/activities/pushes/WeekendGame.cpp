@@ -4,7 +4,7 @@
 #include "game/store/RoleState.h"
 
 static WeekendRoster& team() {
-    the<WeekendRoster>().told();
+    the<WeekendRoster>().latest.came();
     return the<WeekendRoster>();
 }
 
