@@ -9,7 +9,6 @@
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
 #include "game/scene/portraits.h"
-#include "game/store/Cities.h"
 #include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/formulas/cityPlaces.h"
@@ -26,7 +25,7 @@ void DlgExpeditionList::onShow(Chosen next, Candidates among) {
 }
 
 void DlgExpeditionList::draw() {
-    if (candidates.marchFrom && !isHeld(candidates.marchFrom)) return onClose();
+    if (!candidates.wanted()) return onClose();
     std::vector<std::tuple<int, int, int, int, int>> ranks;
     for (const auto& [gid, general] : the<Generals>().generalsInfo)
         if (candidates.fits(general))

@@ -8,8 +8,9 @@
 // The generals to pick from.
 struct Candidates {
     std::function<bool(const GeneralRecord&)> fits = [](const auto&) { return true; };
-    int marchFrom = 0;              // a city, where his soldiers matter
-    std::set<int> comboMates = {};  // they glow
+    std::function<bool()> wanted = [] { return true; };  // whether anybody still waits for the choice
+    int marchFrom = 0;                                   // a city, where his soldiers matter
+    std::set<int> comboMates = {};                       // they glow
 };
 
 // Picks one of the player's generals: `showDialog<DlgExpeditionList>([this](int gid) { reward(gid); })`.

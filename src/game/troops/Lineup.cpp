@@ -111,6 +111,7 @@ void Lineup::choose(int i) {
         screen->whileShown([this, i](int gid) { put(i, gid); }),
         Candidates{
             .fits = [this](const GeneralRecord& general) { return canMarch(general) && !chosen.stands(general.gid); },
+            .wanted = screen->whileShown([] { return true; }),
             .marchFrom = cid,
             .comboMates = chosen.comboMates()});
 }

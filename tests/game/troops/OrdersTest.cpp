@@ -249,6 +249,16 @@ TEST_F(Orders, NothingCanBeOrderedInACityThatHasFallen) {
     }
 }
 
+TEST_F(Orders, NobodyIsPickedForAMarchWhoseWayIsLost) {
+    allot();
+    lineUp(home, far);
+    tap("slot1/btn_canel").tap("slot1/btn_General").frame();
+    ASSERT_TRUE(shows<DlgExpeditionList>());
+    practice::give(room(), own, rival);
+    settle().frame();
+    EXPECT_FALSE(shows<DlgExpedition>() || shows<DlgExpeditionList>());
+}
+
 // What it was for has gone, though the question is still there.
 TEST_F(Orders, NothingIsPaidForWhatCantBeDoneAnyMore) {
     allot();
