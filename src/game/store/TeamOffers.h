@@ -15,8 +15,8 @@ public:
     AllianceRecord find(int64_t partner) const;
     bool awaitAnswer() const;  // of the player
 
-    // "Alliance@getTeamAlly". It is false if an offer has changed while the answer was on its way: the caller
-    // asks again.
+    // "Alliance@getTeamAlly". Takes nothing and returns false if an offer has changed since the call: the caller asks
+    // again.
     bool init(const Json& reply);
     void take(const AllianceRecord& offer);    // a new one, or one that is over: then one of the two isn't named
     void invite(const AllianceRecord& offer);  // the player's, in place of the one before
