@@ -161,6 +161,7 @@ void leaveToMates(Room& room, const RoomRole& leaving, int64_t heir) {
         if (auto* share = garrisonOf(room, cid, leaving.uid)) {
             breakOff(room, cid);
             room.the<Census>().dismissed += std::exchange(share->reserve, {}) + std::exchange(share->hurtArmy, {});
+            share->auto_ = 0;  // nobody is left who pays for its works
             updateGarrison(room, GarrisonRecord(*share));
         }
         if (before.uid != leaving.uid) continue;

@@ -17,8 +17,10 @@ bool DlgNationSelect::isOwed() {
 
 void DlgNationSelect::settle(const Json& reply, Act next) {
     the<Countries>().initMine(reply);
-    if (isOwed()) return the<SceneMain>().showDialog<DlgNationSelect>(false, next);
-    if (next) next();
+    if (!isOwed()) return next ? next() : void();
+    auto& scene = the<SceneMain>();
+    if (next && scene.findDialog<DlgNationSelect>()) the<DlgNationSelect>().onClose();  // below the contest's result
+    scene.showDialog<DlgNationSelect>(false, next);
 }
 
 void DlgNationSelect::openWithEdict(Dlg& bag) {

@@ -1,3 +1,4 @@
+#include "game/connection/GameSocket.h"
 #include "game/countries/DlgCountryTag.h"
 #include "game/countries/DlgEmperorScroll.h"
 #include "game/countries/DlgNationName.h"
@@ -47,6 +48,20 @@ TEST(Founding, TheNewEmperorNamesHisCountryFirst) {
     EXPECT_FALSE(player.shows<DlgNationSelect>() || player.shows<DlgNationName>());
     player.enter();
     EXPECT_FALSE(player.shows<DlgNationSelect>());
+}
+
+// It has opened by itself, below the end of the contest, whose button waits for the choice.
+TEST(Founding, TheChoiceLeadsOnThoughItWasOpenBefore) {
+    Subject player(offices::emperor);
+    player.enter();
+    ASSERT_TRUE(player.shows<DlgNationSelect>());
+    bool wentOn = false;
+    the<GameSocket>().send({"Country@getMyCountry"},
+                           [&](const Json& mine) { DlgNationSelect::settle(mine, [&] { wentOn = true; }); });
+    player.settle().frame();
+    ASSERT_TRUE(player.shows<DlgNationSelect>() && !wentOn);
+    the<DlgNationSelect>().onClose();
+    EXPECT_TRUE(wentOn);
 }
 
 TEST(Founding, OneEdictIsSpentAndOnlyIfItServes) {
