@@ -1,3 +1,4 @@
+#include <boost/asio/error.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <csignal>
 #include <cstdlib>
@@ -31,6 +32,8 @@ int main(int count, char** words) try {
         server.advance();
     }
 } catch (const std::exception& error) {
-    logLine(std::string("The practice server can't go on: ") + error.what());
+    const auto* refused = dynamic_cast<const boost::system::system_error*>(&error);
+    const bool isTaken = refused && refused->code() == boost::asio::error::address_in_use;
+    logLine(std::string("The practice server can't go on: ") + (isTaken ? "another one is running" : error.what()));
     return 1;
 }

@@ -4,6 +4,7 @@
 #include "Census.h"
 #include "Luoyang.h"
 #include "Match.h"
+#include "game/store/formulas/marching.h"
 #include "game/store/records/RoomRecord.h"
 #include "practice/RoomPurse.h"
 #include "practice/World.h"
@@ -74,6 +75,8 @@ void produce(Room& room) {
     const double hours = double(now - std::exchange(match.settledTs, now)) * match.pace / 3600;
     if (map.mode == GameMode::LYC) return supply(room, 60 * hours);
 
+    // A match that goes faster than the day is over before the night is, in which attacks on lords eat so much.
+    const int harvest = match.pace > 1 && marching::isNight(now) ? marching::nightPrice : 1;
     std::map<int64_t, Production> earned;
     for (auto& [cid, shares] : map.garrisons) {
         const auto& city = *map.cities.find(cid);
@@ -82,7 +85,7 @@ void produce(Room& room) {
             if (!lord) continue;
             const auto made = yieldOf(room, *lord, city);
             earned[lord->uid].coin += made.coin * hours;
-            earned[lord->uid].food += made.food * hours;
+            earned[lord->uid].food += made.food * hours * harvest;
             recruit(room, *lord, share, made, hours);
         }
     }
