@@ -14,7 +14,7 @@
 // Rivals comment on what happens in their room.
 namespace practice {
 namespace {
-constexpr int seldom = 2;  // not everything is worth a word
+constexpr int seldom = 4;  // not everything is worth a word
 
 std::string nameOf(Room& room, int64_t uid) {
     const auto* lord = room.the<RoomMap>().roles.find(uid);
@@ -59,7 +59,10 @@ void onEvent(Room& room, const RoomEvent& event) {
 void onEnd(Room& room, const RoomRole& role) {
     if (!isRival(role.uid) || role.position > 1) return;
     auto& lord = room.world.player(role.uid);
-    if (role.state == Ending::surrendered) return remark(lord, Topic::resigned);
+    if (role.state == Ending::surrendered) {
+        auto* victor = latestVictorOver(lord);
+        return victor ? remark(lord, Topic::beaten, {victor->role().uname}) : remark(lord, Topic::resigned);
+    }
     const auto victors = membersOf(room.the<RoomMap>(), role.atker);
     if (role.state == Ending::lost && !victors.empty()) remark(lord, Topic::beaten, {victors.front().uname});
 }

@@ -16,7 +16,7 @@ constexpr int64_t answerAfter = 6, firstWords = 180;
 constexpr int pauseFrom = 240, pauseTo = 600;  // seconds from one to the next
 constexpr size_t enoughFriends = 20, mostAsking = 5;
 
-const char* const greetings[] = {"上一局打得痛快，下回再來！",
+const char* const greetings[] = {"跟你打仗最痛快，改天再來！",
                                  "我家的酒熟了，來喝一杯？",
                                  "城門借我躲躲，有人追我。",
                                  "最近武將練得如何？",

@@ -12,6 +12,13 @@
 namespace practice {
 bool isTaken(const BattleReportRecord& battle) { return battle.winner == battle.auid || battle.winner == battle.acamp; }
 
+Player* latestVictorOver(Player& rival) {
+    for (const auto& battle : roomOf(rival).the<Reports>().reports | std::views::reverse)
+        if (battle.duid == rival.uid && isTaken(battle))
+            return isRival(battle.auid) ? nullptr : &rival.world.player(battle.auid);
+    return nullptr;
+}
+
 std::optional<Memory> memoryOf(Player& rival) {
     auto& room = roomOf(rival);
     const auto& map = room.the<RoomMap>();

@@ -1,5 +1,7 @@
 #include "thoughts.h"
 
+#include <algorithm>
+
 #include "game/store/records/lords.h"
 #include "practice/call.h"
 #include "practice/rules/chat.h"
@@ -23,17 +25,10 @@ std::vector<Thought> ripe(Kept& place, int64_t now) {
     return said;
 }
 
-std::string wordsFor(const Thought& thought, Player& speaker, Dice& dice, const Said& before) {
-    if (!thought.heard.empty()) return answerTo(thought.heard, dice, before);
-    return wordsOn(Topic(thought.topic), dice, before, characterOf(speaker));
-}
-
 void say(World& world, const Thought& thought) {
     if (!world.players.contains(thought.speaker)) return;  // his match is over
     auto& speaker = world.player(thought.speaker);
-    const auto words = [&](const Said& before) {
-        return wordsFor(thought, speaker, world.the<Thoughts>().dice, before);
-    };
+    const auto words = [&](const Said& before) { return answerTo(thought.heard, world.the<Thoughts>().dice, before); };
     if (thought.listener) {
         auto& listener = world.player(thought.listener);
         sayTo(speaker, listener, words(listener.the<Conversations>().said[speaker.uid]));
@@ -46,15 +41,21 @@ void say(World& world, const Thought& thought) {
 void say(Room& room, const Thought& thought) {
     if (!plays(room.the<RoomMap>(), thought.speaker) && !isFarewell(thought)) return;
     auto& speaker = room.world.player(thought.speaker);
-    sayInRoom(speaker, wordsFor(thought, speaker, room.the<Thoughts>().dice, room.the<Said>()), thought.values);
+    auto& [pending, heardTs, dice, told] = room.the<Thoughts>();
+    if (!thought.heard.empty()) return sayInRoom(speaker, answerTo(thought.heard, dice, room.the<Said>()));
+    const auto words = newWordsOn(Topic(thought.topic), characterOf(speaker), dice, told);
+    if (words.empty()) return;
+    told.push_back(words);
+    sayInRoom(speaker, words, thought.values);
 }
 }  // namespace
 
 void think(Kept& place, int64_t now, Thought thought) {
     constexpr int shortest = 3, longest = 8;
     constexpr size_t most = 3;  // or nobody could follow
-    auto& [pending, heardTs, dice] = place.the<Thoughts>();
-    if (pending.size() >= most && isSmallTalk(thought)) return;
+    auto& [pending, heardTs, dice, told] = place.the<Thoughts>();
+    const bool speaks = thought.heard.empty() && std::ranges::count(pending, thought.speaker, &Thought::speaker) > 0;
+    if ((speaks || pending.size() >= most) && isSmallTalk(thought)) return;
     thought.ts = now + shortest + dice.roll(longest - shortest);
     pending.push_back(std::move(thought));
 }

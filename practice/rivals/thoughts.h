@@ -19,9 +19,10 @@ struct Thought {
 // One per room, and one for the world's channels.
 struct Thoughts {
     std::vector<Thought> pending;
-    int64_t heardTs = 0;  // older events have been commented on
-    Dice dice;            // separate, so that talk doesn't change the course of a match
-    RECORD(pending, heardTs, dice)
+    int64_t heardTs = 0;            // older events have been commented on
+    Dice dice;                      // separate, so that talk doesn't change the course of a match
+    std::vector<std::string> told;  // all that was remarked in a match
+    RECORD(pending, heardTs, dice, told)
 };
 
 void think(Kept& place, int64_t now, Thought thought);

@@ -77,10 +77,18 @@ const std::map<Topic, Lines> topics = {
      {"{1}，盟約我蓋了印，今後有難同當，有酒同喝。", "從今天起，{1}的敵人就是我的敵人。",
       "{1}，從今天起我的牆就是你的牆，漏風也算。", "{1}跟我結盟了！敵人請分兩排站好。",
       "{1}，盟友三不：不偷襲、不欠錢、不嫌我打呼。", "{1}，你打前面，我打氣。"}},
+    {Topic::coming,
+     {"{2}，{1}的茶先泡上，我馬上到。", "{1}的門開著嗎？{2}，不開也沒關係。",
+      "{2}，我帶了幾個朋友去{1}看你，都扛著梯子。", "{1}今晚有客人。{2}，多擺幾副碗筷。"}},
+    {Topic::challenge,
+     {"{1}，天下只有一張椅子，我們卻有兩個人。", "別人不算數了。{1}，剩下的是你我的事。",
+      "{1}，地圖上只剩你的顏色礙眼。", "盟約免了，{1}。這一局總得有個結果。", "{1}，我的將軍只認得一條路，通到你家。"}},
     {Topic::robbed,
      {"{2}，{1}先借你住，別換鎖。", "{1}給{2}了。灶上還燉著湯，記得關火。", "{2}，來打{1}也不先寫封信，我好歹掃個地。",
       "{1}的事我記在帳上了，{2}的名字寫得特別大。", "好身手，{2}。下次我會記得鎖{1}的門。",
-      "{2}，{1}的守將問你還缺不缺人。我也想問。"}},
+      "{2}，{1}的守將問你還缺不缺人。我也想問。", "{1}今天早上還是我的。{2}，下手真快。",
+      "{2}，{1}的百姓說你比我有禮貌。我不信。", "{1}的鑰匙不必找了，{2}，門都給你拆了。",
+      "{2}，我走得急，鞋還在{1}。請寄回來。"}},
     {Topic::homeless,
      {"{1}可是我的老家！{2}，祖宗的牌位幫我擦一擦。", "連{1}都丟了……{2}，能不能先把枕頭還我？",
       "{2}從正門進{1}，我從後門走。後門也很氣派。", "{1}的主座還熱著。{2}，坐穩了，這筆帳我會來收。",
@@ -163,28 +171,29 @@ const Answer answers[] = {
       "寫在扇子上了，搧一搧就忘了。", "嗯嗯，然後呢？"}},
 };
 
-// Picks the line that was said the longest ago. New ones of his own come before the common ones.
-std::string leastHeard(const Lines& lines, const Lines& own, Dice& dice, const Said& before) {
+std::string leastHeard(const Lines& lines, Dice& dice, const Said& before) {
     const auto newest = before.messages.rbegin(), end = before.messages.rend();
     std::map<std::ptrdiff_t, Lines> byAge;  // how many messages ago; what was never said is the oldest
-    const auto sort = [&](const Lines& some, int favour) {
-        for (const auto* line : some)
-            byAge[std::ranges::find(newest, end, line, &Saying::msg) - newest + favour].push_back(line);
-    };
-    sort(lines, 0);
-    sort(own, 1);
+    for (const auto* line : lines) byAge[std::ranges::find(newest, end, line, &Saying::msg) - newest].push_back(line);
     return dice.any(byAge.rbegin()->second);
 }
 }  // namespace
 
-std::string wordsOn(Topic topic, Dice& dice, const Said& before, std::optional<Character> speaker) {
-    return leastHeard(topics.at(topic), speaker ? ownLines(*speaker, topic) : Lines(), dice, before);
+std::string wordsOn(Topic topic, Dice& dice, const Said& before) { return leastHeard(topics.at(topic), dice, before); }
+
+// His own lines come before the common ones.
+std::string newWordsOn(Topic topic, Character speaker, Dice& dice, const std::vector<std::string>& before) {
+    for (auto lines : {ownLines(speaker, topic), topics.at(topic)}) {
+        std::erase_if(lines, [&before](const char* line) { return std::ranges::count(before, line) > 0; });
+        if (!lines.empty()) return dice.any(lines);
+    }
+    return {};
 }
 
 std::string answerTo(const std::string& words, Dice& dice, const Said& before) {
     for (const auto& [heard, replies] : answers)
         for (const auto* word : heard)
-            if (words.find(word) != words.npos) return leastHeard(replies, {}, dice, before);
+            if (words.find(word) != words.npos) return leastHeard(replies, dice, before);
     return {};
 }
 }  // namespace practice

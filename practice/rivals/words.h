@@ -1,6 +1,6 @@
 #pragma once
-#include <optional>
 #include <string>
+#include <vector>
 
 #include "characters.h"
 #include "practice/Dice.h"
@@ -24,6 +24,9 @@ enum class Topic {
     // The topics from here on concern a player, and are never dropped.
     allied,  // {1}: the player
 
+    coming,     // {1}: a city, {2}: the player whom he attacks there
+    challenge,  // {1}: the player; the two are the strongest
+
     robbed,  // {1}: a city, {2}: the player who has taken it from him
     homeless,
     repelled,  // {2} has held it against him
@@ -36,7 +39,9 @@ enum class Topic {
     forsaken,  // {1}: the player who has broken their pact
     refused    // {1}: the same player asks for a new one
 };
-std::string wordsOn(Topic topic, Dice& dice, const Said& before, std::optional<Character> speaker = {});
+std::string wordsOn(Topic topic, Dice& dice, const Said& before);
+// In a match nothing is said twice: empty if he has no more to say about it.
+std::string newWordsOn(Topic topic, Character speaker, Dice& dice, const std::vector<std::string>& before);
 
 // What one of them says to a player who has said this.
 std::string answerTo(const std::string& words, Dice& dice, const Said& before);

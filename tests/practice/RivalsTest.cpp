@@ -104,6 +104,32 @@ TEST(Rivals, SayNothingThatAnotherHasJustSaid) {
     EXPECT_EQ(lines.size(), 2u * times);
 }
 
+TEST(Rivals, AreSilentRatherThanSayAnythingTwiceInAMatch) {
+    Audience lord;
+    constexpr int times = 40;
+    std::vector<std::string> lines;
+    for (int i = 0; i < times; ++i) {
+        remark(i % 2 ? lord.guan : lord.zhang, Topic::robbed, {"洛陽", "安"});
+        for (const auto& said : lord.listen()) lines.push_back(said.msg);
+    }
+    EXPECT_GT(lines.size(), 10u);
+    EXPECT_LT(lines.size(), size_t(times));
+    EXPECT_EQ(std::set(lines.begin(), lines.end()).size(), lines.size());
+}
+
+TEST(Rivals, SayFarewellToThePlayerWhoMadeThemGiveUp) {
+    Audience lord;
+    give(roomOf(lord.me), Audience::ba, lord.guan.uid);
+    lord.fought(lord.homeOf(lord.guan).cid, lord.me, lord.guan, true);
+    lord.listen();
+    giveUp(roomOf(lord.me), lord.guan.uid);
+    lord.pass(1);
+    const auto said = lord.listen();
+    const auto farewell = std::ranges::find(said, lord.guan.uid, &Saying::uid);
+    ASSERT_NE(farewell, said.end());
+    EXPECT_EQ(farewell->values, std::vector<std::string>{"安"});
+}
+
 TEST(Rivals, TurnDownWhoeverHasBrokenTheirPactOnce) {
     Audience lord;
     auto& guan = lord.guan;
