@@ -63,7 +63,8 @@ void recruit(Player& lord, Dice& dice, const Rank& player) {
     }
 }
 
-Player& newRival(World& world, Dice& dice, int office, const Rank& player) {
+// His `nature` lies between the fiercest, 0, and the most careful, 7.
+Player& newRival(World& world, Dice& dice, int office, const Rank& player, int nature) {
     int64_t uid = firstRival;
     for (auto next = world.players.lower_bound(uid); next != world.players.end() && next->first == uid; ++next) ++uid;
     auto& rival = world.players.try_emplace(uid, world, uid).first->second;
@@ -75,7 +76,7 @@ Player& newRival(World& world, Dice& dice, int office, const Rank& player) {
                     .officePoint = pointsIn(office, int(uid % 100)),
                     .camp = uid,
                     .createTs = world.now()};
-    rival.the<Rival>() = {world.now(), 1.2 + dice.roll(8) / 10.};
+    rival.the<Rival>() = {world.now(), 1.2 + nature % 8 / 10.};
     recruit(rival, dice, player);
     return rival;
 }
@@ -94,7 +95,7 @@ int pointsIn(int office, int percent) {
 Player& newRival(World& world, int office, Player* player) {
     auto& dice = world.the<Dice>();
     if (dice.state == 1) dice.seed(world.newId(), world.now());
-    return newRival(world, dice, office, player ? rankOf(*player) : Rank());
+    return newRival(world, dice, office, player ? rankOf(*player) : Rank(), dice.roll(8));
 }
 
 void armOnce(Player& lord) {
@@ -114,8 +115,9 @@ void startMatch(Room& room) {
     const int own = !lords.empty() ? lords.front()->role().office : rules ? rules->minOffice : 1;
     const int office = std::min(own, offices::prince - 1);  // there is one emperor
     const auto rank = lords.empty() ? Rank() : rankOf(*lords.front());
+    const int first = dice.roll(8);  // natures are dealt in turn, so that a match has every character
     for (auto places = int(lords.size()); places < placesIn(mode); ++places)
-        enter(room, newRival(room.world, dice, office, rank));
+        enter(room, newRival(room.world, dice, office, rank, first + 3 * places));
     begin(room);
 }
 }  // namespace practice

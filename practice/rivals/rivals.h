@@ -11,7 +11,9 @@ struct Rival {
     int held = 0;          // cities, when he thought last
     bool hasPlayed = false;
     int64_t traitor = 0;  // the player who broke their pact; his next offer is turned down
-    RECORD(nextTs, caution, held, hasPlayed, traitor)
+    int64_t foe = 0;      // the player whom he has challenged for the country
+    int goal = 0;         // the city for which his armies meet
+    RECORD(nextTs, caution, held, hasPlayed, traitor, foe, goal)
 };
 
 // The match begins, against rivals in every place that is free.

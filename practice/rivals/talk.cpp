@@ -14,13 +14,16 @@ namespace practice {
 namespace {
 constexpr int talkative = 6, sociable = 60;  // turns from one time to the next
 
-// Some lord without an ally.
+// Some lord without an ally, half of the time a player.
 Player* partnerFor(Room& room, Player& rival) {
     std::vector<Player*> free;
     for (auto* other : room.players())
         if (other != &rival && other->uid != rival.the<Rival>().traitor && !other->role().alliance &&
             plays(room.the<RoomMap>(), other->uid))
             free.push_back(other);
+    auto players = free;
+    std::erase_if(players, [](const auto* other) { return isRival(other->uid); });
+    if (!players.empty() && room.the<Dice>().roll(2)) return room.the<Dice>().any(players);
     return free.empty() ? nullptr : room.the<Dice>().any(free);
 }
 
@@ -31,7 +34,12 @@ void chat(Room& room, Player& rival, int cities) {
     if (memory && dice.roll(2)) return remark(rival, memory->topic, memory->values);
     constexpr int64_t early = 600;  // nobody is weak yet
     const bool begins = room.world.now() < room.the<RoomRecord>().startTs + early;
-    const auto standing = cities > 5 ? Topic::strong : begins ? Topic::idle : Topic::weak;
+    int most = 0;
+    for (const auto camp : campsLeft(room)) most = std::max(most, citiesHeld(room.the<RoomMap>(), camp));
+    const auto standing = begins              ? Topic::idle
+                          : cities == most    ? Topic::strong
+                          : 2 * cities < most ? Topic::weak
+                                              : Topic::idle;
     remark(rival, dice.roll(2) ? Topic::idle : standing, {std::to_string(cities)});
 }
 }  // namespace
@@ -39,9 +47,12 @@ void chat(Room& room, Player& rival, int cities) {
 void meet(Room& room, Player& rival, int cities) {
     auto& dice = room.the<Dice>();
     if (!dice.roll(talkative) && !room.listeners().empty()) chat(room, rival, cities);
-    if (room.the<RoomMap>().mode != GameMode::NORMAL || rival.role().alliance || dice.roll(sociable)) return;
+    if (room.the<RoomMap>().mode != GameMode::NORMAL || rival.role().alliance || rival.the<Rival>().foe ||
+        dice.roll(sociable))
+        return;
     auto* partner = partnerFor(room, rival);
-    if (!partner) return;
+    const auto quarrel = memoryOf(rival);
+    if (!partner || (quarrel && quarrel->player == partner->uid)) return;
     const AllianceRecord offer = {.id = room.world.newId(), .owner = rival.uid, .other = partner->uid, .rid = room.rid};
     update(room, offer);
     if (isRival(partner->uid)) consider(*partner, offer);
@@ -51,6 +62,11 @@ void meet(Room& room, Player& rival, int cities) {
 void consider(Player& rival, AllianceRecord offer) {
     auto& room = roomOf(rival);
     auto& traitor = rival.the<Rival>().traitor;
+    const auto foe = rival.the<Rival>().foe;
+    if (offer.owner == foe) {
+        withdraw(rival, offer);
+        return remark(rival, Topic::challenge, {room.world.player(foe).role().uname});
+    }
     if (offer.owner == traitor) {
         traitor = 0;
         withdraw(rival, offer);

@@ -20,6 +20,7 @@
 #include "race.h"
 #include "rivals.h"
 #include "talk.h"
+#include "thoughts.h"
 
 namespace practice {
 namespace {
@@ -27,6 +28,8 @@ constexpr int pauseFrom = 1500, pauseTo = 3000;  // seconds of the match between
 constexpr int opening = 2;                       // hours in which nobody hurries
 constexpr int mostBuildings = 4;                 // in a city; careful lords build half as many more
 constexpr int fewSoldiers = 200;                 // not worth a march
+constexpr double unled = 0.7;                    // what a soldier without a general is worth in a battle
+constexpr int oldWar = 12;                       // hours after which nobody is spared any more
 constexpr int lastLesson = 3;                    // the office until which players are beginners
 constexpr double quickerInCamps = 3.5;           // times: there are more of them, and fewer at the end
 constexpr double quickerInLuoyang = 42;          // it is over within the hour
@@ -42,26 +45,36 @@ public:
                                     room.the<Luoyang>().toughness);
         }
         for (const auto& [cid, shares] : map.garrisons)
-            for (const auto& [position, share] : shares) soldiers[cid] += share.reserve.whole();
+            for (const auto& [position, share] : shares) soldiers[cid] += int(share.reserve.whole() * unled);
         for (auto* other : room.players())
             for (const auto& [gid, general] : other->the<Army>().generals)
                 if (!general.teamid && general.armynum) soldiers[general.cid] += general.armynum;
         for (const auto camp : campsLeft(room)) strongest = std::max(strongest, citiesHeld(map, camp));
         for (const auto* other : room.players())
             if (learns(other->uid)) beginner = std::max(beginner, citiesHeld(map, map.roles.find(other->uid)->camp));
-        for (const auto& battle : room.the<Reports>().reports)
-            if (battle.duid == lord.uid && isTaken(battle)) lost.insert(battle.dcid);
-        if (character == Character::gambler) luck = 0.8 + dice.roll(5) / 10.;
+        for (const auto& battle : room.the<Reports>().reports) {
+            if (!isTaken(battle)) continue;
+            if (battle.duid == lord.uid) lost.insert(battle.dcid);
+            if (battle.duid == lord.role().alliance) enemies.insert(battle.auid);
+        }
+        if (lord.the<Rival>().foe) enemies.insert(lord.the<Rival>().foe);
+        if (character == Character::gambler) luck = 0.6 + dice.roll(9) / 10.;
     }
 
     void take() {
         if (own.empty()) return;
         const int held = std::exchange(lord.the<Rival>().held, int(own.size()));
         if (isOutrun(room, map.roles.find(lord.uid)->camp)) return giveUp(room, lord.uid);
-        if (!hasPlayerAsAlly() && hasLostHeart()) return isBeaten(held) ? giveUp(room, lord.uid) : holdOut();
+        if (!hasPlayerAsAlly() && hasLostHeart()) {
+            if (isBeaten(held)) return giveUp(room, lord.uid);
+            if (!isLastFoe()) return holdOut();
+        }
+        challenge();
         develop();
         muster();
-        if (!attack()) gather();
+        const bool ambitious =
+            lord.the<Rival>().goal || !dice.roll(character == Character::refined || hours() > oldWar ? 3 : 6);
+        if (!(ambitious && besiege(true)) && !attack() && !besiege(false)) gather();
         meet(room, lord, int(own.size()));
     }
 
@@ -85,6 +98,29 @@ private:
     // They win together, so that his ally's strength is no reason to give up.
     bool hasPlayerAsAlly() const { return lord.role().alliance && !isRival(lord.role().alliance); }
 
+    // Once the war has sorted out the weak, the strongest rival challenges a player who is his equal.
+    void challenge() {
+        constexpr int sortedOut = 8;  // hours
+        auto& foe = lord.the<Rival>().foe;
+        if (!plays(map, foe)) foe = 0;
+        if (foe || map.mode != GameMode::NORMAL || hours() < sortedOut || lord.role().alliance) return;
+        const int held = int(own.size());
+        int64_t player = 0;
+        int most = 0;
+        for (auto* other : room.players()) {
+            if (!plays(map, other->uid)) continue;
+            const int others = citiesHeld(map, other->uid);
+            if (isRival(other->uid) && (others > held || other->the<Rival>().foe)) return;
+            if (!isRival(other->uid) && others > most) most = others, player = other->uid;
+        }
+        if (!player || most > 2 * held || held > 2 * most) return;
+        foe = player;
+        remark(lord, Topic::challenge, {map.roles.find(foe)->uname});
+    }
+
+    // Nobody else is left to fight the player, so he does until he is beaten.
+    bool isLastFoe() { return lord.the<Rival>().foe && campsLeft(room).size() == 2; }
+
     // The longer the match has gone on, the sooner he sees that somebody else will win it.
     bool hasLostHeart() {
         const double passed = hours();
@@ -92,14 +128,14 @@ private:
         return citiesHeld(map, map.roles.find(lord.uid)->camp) * hopeless < strongest;
     }
 
-    // The victory over him has to be won: he gives up when he has just lost a city to somebody and is far behind, or
-    // when he has none left that is worth defending, but never for a player in his camp.
+    // The victory over him has to be won: he gives up when he has just lost a city to somebody and is far behind or
+    // has none left that is worth defending, but never for a player in his camp.
     bool isBeaten(int heldBefore) {
         constexpr double farBehind = 0.6;
         const auto isMain = [this](int cid) { return typeOf(room, cid) == CityType::mainCity; };
-        const bool falls = int(own.size()) < heldBefore && double(own.size()) < farBehind * strongest;
-        return ((falls && !hasCamps(map.mode)) || std::ranges::none_of(own, isMain)) &&
-               !hasPlayer(room, map.roles.find(lord.uid)->camp);
+        const bool falls = int(own.size()) < heldBefore, homeless = std::ranges::none_of(own, isMain);
+        const bool isOver = hasCamps(map.mode) ? homeless : falls && (homeless || own.size() < farBehind * strongest);
+        return isOver && !hasPlayer(room, map.roles.find(lord.uid)->camp);
     }
 
     // He attacks nobody any more, and his soldiers run away.
@@ -171,32 +207,90 @@ private:
     };
 
     // One city at a time: everybody hears of each march, and wants to hear the lords as well. Camps are in more of a
-    // hurry, but for the beginning.
+    // hurry, but for the beginning, and so is everybody in the end where nobody defends a city.
     bool attack() {
         bool any = false;
         for (auto plan = bestAttack(); plan.from; plan = bestAttack()) {
-            if (!attempt([&] { march(lord, plan.from, plan.to, formationIn(plan.from, plan.soldiers)); })) break;
+            if (!setOut(plan)) break;
             any = true;
-            if (hours() < opening || !hasCamps(map.mode)) break;
+            const bool free = map.cities.find(plan.to)->uid == nobody;
+            if (hours() < opening || !(hasCamps(map.mode) || (free && hours() > oldWar))) break;
+        }
+        return any;
+    }
+
+    // A player hears who is coming, except from a careful lord.
+    bool setOut(const Plan& plan) {
+        if (!attempt([&] { march(lord, plan.from, plan.to, formationIn(plan.from, plan.soldiers)); })) return false;
+        const auto* owner = map.roles.find(map.cities.find(plan.to)->uid);
+        const bool great = typeOf(room, plan.to) == CityType::mainCity;
+        if (owner && !isRival(owner->uid) && character != Character::careful &&
+            (great || !room.the<Thoughts>().dice.roll(3)))
+            remark(lord, Topic::coming, {citiesOf(map).find(plan.to)->name, owner->uname});
+        return true;
+    }
+
+    // What no army takes alone, all do together: they meet in a city near it, and then set out.
+    bool besiege(bool great) {
+        if (hasCamps(map.mode)) return false;
+        auto& goal = lord.the<Rival>().goal;
+        const auto plan = bestAttack(soldiersToSpare(), [&](int cid) {
+            return goal ? cid == goal : !great || typeOf(room, cid) == CityType::mainCity;
+        });
+        goal = 0;
+        if (!plan.from) return false;
+        if (armyIn(plan.from) >= plan.soldiers) return setOut(plan);
+        if (assemble(plan)) goal = plan.to;
+        return goal;
+    }
+
+    int soldiersToSpare() {
+        constexpr double guards = 0.3;
+        int all = 0;
+        for (const auto& [gid, general] : lord.the<Army>().generals) all += general.armynum;
+        return int(all * (1 - guards));
+    }
+
+    // The nearest come first. Returns whether any are on their way.
+    bool assemble(const Plan& plan) {
+        bool any = false;
+        int army = armyIn(plan.from);
+        for (const auto& [id, march] : map.marches) {
+            if (march.uid != lord.uid || march.tarcid != plan.from) continue;
+            any = true;
+            for (const auto& general : generalsOn(lord, id)) army += general.armynum;
+        }
+        for (const auto& [cid, steps] : reach(plan.from)) {
+            if (army >= plan.soldiers) break;
+            const int more = isOwn(cid) && !map.cities.find(cid)->battleId ? armyIn(cid) : 0;
+            if (more < fewSoldiers || !attempt([&] { march(lord, cid, plan.from, formationIn(cid)); })) continue;
+            any = true;
+            army += more;
         }
         return any;
     }
 
     // Lets beginners catch up: a rival who is far ahead of one attacks only other lords.
-    bool isFarAhead() const { return beginner && int(own.size()) > 2 * beginner + 3; }
+    bool isFarAhead() const { return hours() < oldWar && beginner && int(own.size()) > 2 * beginner + 3; }
 
     Plan bestAttack() {
+        return bestAttack(0, [](int) { return true; });
+    }
+
+    // With what stands in a city, or with `together` soldiers from all of them.
+    Plan bestAttack(int together, auto isWanted) {
         Plan best;
         for (const int cid : own) {
-            const int army = map.cities.find(cid)->battleId ? 0 : armyIn(cid);
+            const int army = map.cities.find(cid)->battleId ? 0 : std::max(together, armyIn(cid));
             if (army < fewSoldiers) continue;
             for (const auto& [target, steps] : reach(cid)) {
-                if (isFriendly(target) || isTargeted(target) || isSpared(target)) continue;
+                if (!isWanted(target) || isFriendly(target) || isTargeted(target) || isSpared(target)) continue;
                 const auto victim = map.cities.find(target)->uid;
                 if (victim == nobody && isFarAhead()) continue;
-                // No army takes the palace at once, but each wears it down.
-                const auto needed =
-                    isPalace(room, target) ? army : int(soldiers[target] * caution(victim)) + fewSoldiers;
+                int needed = int(soldiers[target] * caution(victim)) + fewSoldiers;
+                // No army takes these at once, but each wears them down.
+                if (isPalace(room, target)) needed = army;
+                if (together && isLateHome(target)) needed = std::min(needed, together);
                 const double worth = appealOf(target) / needed / (4 + steps);
                 if (army >= needed && worth > best.worth) best = {cid, target, needed, worth};
             }
@@ -204,15 +298,23 @@ private:
         return best;
     }
 
+    // A player who sits at home is visited in the end.
+    bool isLateHome(int cid) const {
+        return hours() > oldWar && !hasCamps(map.mode) && typeOf(room, cid) == CityType::mainCity &&
+               !isRival(map.cities.find(cid)->uid);
+    }
+
     // Fierce lords prefer the cities of other lords, refined ones main cities, careful ones free towns. All of them
-    // want their lost cities back.
+    // want their lost cities back, and those of their enemies.
     double appealOf(int cid) const {
-        constexpr double taste = 1.6;
-        const bool great = typeOf(room, cid) == CityType::mainCity, free = map.cities.find(cid)->uid == nobody;
+        constexpr double taste = 2.5, grudge = 1.6, feud = 2;
+        const auto owner = map.cities.find(cid)->uid;
+        const bool great = typeOf(room, cid) == CityType::mainCity, free = owner == nobody;
         const bool likes = character == Character::fierce    ? !free
                            : character == Character::refined ? great
                                                              : character == Character::careful && free;
-        return (great ? 3 : 1) * (free ? 1 : 2) * (likes ? taste : 1) * (lost.contains(cid) ? taste : 1);
+        return (great ? 3 : 1) * (free ? 1 : 2) * (likes ? taste : 1) * (lost.contains(cid) ? grudge : 1) *
+               (enemies.contains(owner) ? feud : 1) * (isLateHome(cid) ? 3 : 1);
     }
 
     // A beginner sends out everybody and leaves his cities empty: they are spared until he can bear a loss, and so are
@@ -295,6 +397,7 @@ private:
     Dice& dice;
     std::vector<int> own;
     std::map<int, int> soldiers;  // that defend each city
+    std::set<int64_t> enemies;    // his own, and those who have taken cities from his ally
     std::set<int> lost;           // cities that others have taken from him
     const Character character = characterOf(lord);
     double luck = 1;    // changes with each turn of a gambler

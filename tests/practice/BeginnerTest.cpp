@@ -44,7 +44,7 @@ public:
         constexpr int hours = 3, thinking = 15;  // he looks at the map so often
         for (int second = 1; second < hours * 3600 && !ended(); ++second) {
             passTime(world);
-            if (second % thinking == 0 && !ended()) takeTurn();
+            if (!sleeps && second % thinking == 0 && !ended()) takeTurn();
             countQuiet(second);
             countGifts();
         }
@@ -54,6 +54,11 @@ public:
     int learned() { return me->role().exp; }
     int powersDestroyed() { return map().roles.find(me->uid)->country; }
 
+    bool isAttacked() {
+        return std::ranges::count(room->the<Reports>().reports, me->uid, &BattleReportRecord::duid) > 0;
+    }
+
+    bool sleeps = false;   // he does nothing at all
     int longestQuiet = 0;  // seconds in which nobody set out and no battle began
     int gifts = 0;         // lords who gave up though they held as much as ever
 
@@ -185,4 +190,14 @@ TEST(Veteran, SeesTheEndOfAMatchAndEveryOtherOneLiftsHimALevel) {
         learned += veteran.learned();
     }
     EXPECT_GE(learned / 3 * 2, row.maxexp - row.allexp);
+}
+
+// No general's army is a match for all the soldiers whom he has at home.
+TEST(Sleeper, IsBesiegedByArmiesThatHaveJoined) {
+    for (unsigned seed = 1; seed <= 3; ++seed) {
+        Beginner sleeper(seed, true, {.level = 13, .office = 4, .gameTimes = int(seed)});
+        sleeper.sleeps = true;
+        sleeper.play();
+        EXPECT_TRUE(sleeper.isAttacked()) << seed;
+    }
 }

@@ -130,6 +130,31 @@ TEST(Rivals, SayFarewellToThePlayerWhoMadeThemGiveUp) {
     EXPECT_EQ(farewell->values, std::vector<std::string>{"安"});
 }
 
+TEST(Rivals, ChallengeAPlayerWhoIsTheirEqualAndWantNoPactWithHim) {
+    Audience lord;
+    auto& room = roomOf(lord.me);
+    auto& guan = lord.guan.the<Rival>();
+    give(room, Audience::ba, lord.guan.uid);
+    constexpr int nineHours = 9 * 3600;
+    room.the<RoomRecord>().startTs = lord.world.now() - lasting(room, nineHours);
+    const auto speaksToHim = [&] {
+        const auto said = lord.listen();
+        return std::ranges::any_of(said, [&](const auto& saying) {
+            return saying.uid == lord.guan.uid && saying.values == std::vector<std::string>{"安"};
+        });
+    };
+    guan.nextTs = 0;
+    practice::act(room);
+    guan.nextTs = lord.world.now() + 100'000;
+    EXPECT_EQ(guan.foe, lord.me.uid);
+    EXPECT_TRUE(speaksToHim());
+
+    lord.ask({"Alliance@applyAlly", lord.guan.uid});
+    lord.pass(10);  // he takes his time
+    EXPECT_TRUE(speaksToHim());
+    EXPECT_TRUE(lord.me.the<RoomPurse>().alliances.empty());
+}
+
 TEST(Rivals, TurnDownWhoeverHasBrokenTheirPactOnce) {
     Audience lord;
     auto& guan = lord.guan;
