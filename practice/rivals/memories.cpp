@@ -8,6 +8,7 @@
 #include "practice/battles/archive.h"
 #include "practice/players.h"
 #include "practice/rules/ends.h"
+#include "rivals.h"
 
 namespace practice {
 bool isTaken(const BattleReportRecord& battle) { return battle.winner == battle.auid || battle.winner == battle.acamp; }
@@ -39,7 +40,7 @@ Player* avengedBy(Room& room, const BattleReportRecord& battle) {
         if (before.auid != battle.duid || !isTaken(before) || !isRival(before.duid)) continue;
         if (!plays(room.the<RoomMap>(), before.duid)) continue;
         auto& victim = room.world.player(before.duid);
-        return memoryOf(victim) ? nullptr : &victim;
+        return memoryOf(victim) || victim.the<Rival>().foe ? nullptr : &victim;
     }
     return nullptr;
 }

@@ -36,10 +36,13 @@ void chat(Room& room, Player& rival, int cities) {
     const bool begins = room.world.now() < room.the<RoomRecord>().startTs + early;
     int most = 0;
     for (const auto camp : campsLeft(room)) most = std::max(most, citiesHeld(room.the<RoomMap>(), camp));
-    const auto standing = begins              ? Topic::idle
-                          : cities == most    ? Topic::strong
-                          : 2 * cities < most ? Topic::weak
-                                              : Topic::idle;
+    const bool attacks = std::ranges::any_of(room.the<RoomMap>().marches, [&rival](const auto& entry) {
+        return entry.second.uid == rival.uid && entry.second.taruid != rival.uid;
+    });
+    const auto standing = begins                          ? Topic::idle
+                          : cities == most                ? Topic::strong
+                          : 2 * cities < most && !attacks ? Topic::weak
+                                                          : Topic::idle;
     remark(rival, dice.roll(2) ? Topic::idle : standing, {std::to_string(cities)});
 }
 }  // namespace

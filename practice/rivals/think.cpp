@@ -65,11 +65,11 @@ public:
         if (own.empty()) return;
         const int held = std::exchange(lord.the<Rival>().held, int(own.size()));
         if (isOutrun(room, map.roles.find(lord.uid)->camp)) return giveUp(room, lord.uid);
+        challenge();
         if (!hasPlayerAsAlly() && hasLostHeart()) {
             if (isBeaten(held)) return giveUp(room, lord.uid);
             if (!isLastFoe()) return holdOut();
         }
-        challenge();
         develop();
         muster();
         const bool ambitious =
@@ -121,9 +121,11 @@ private:
     // Nobody else is left to fight the player, so he does until he is beaten.
     bool isLastFoe() { return lord.the<Rival>().foe && campsLeft(room).size() == 2; }
 
-    // The longer the match has gone on, the sooner he sees that somebody else will win it.
+    // The longer the match has gone on, the sooner he sees that somebody else will win it. A challenger holds on
+    // for longer, but not against a beginner.
     bool hasLostHeart() {
-        const double passed = hours();
+        constexpr int resolve = 2;  // hours
+        const double passed = hours() - (lord.the<Rival>().foe && !beginner ? resolve : 0);
         const double hopeless = passed < 4 ? 12 : passed < 8 ? 6 : passed < 12 ? 3 : passed < 16 ? 1.5 : 1;
         return citiesHeld(map, map.roles.find(lord.uid)->camp) * hopeless < strongest;
     }
