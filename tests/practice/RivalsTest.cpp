@@ -84,12 +84,17 @@ TEST(Rivals, ThankWhoeverAvengesThem) {
     Audience lord;
     const auto city = lord.homeOf(lord.zhang).cid;
     give(roomOf(lord.me), Audience::ba, lord.zhang.uid);
-    lord.fought(city, lord.guan, lord.zhang, true);
-    lord.listen();
-    lord.fought(city, lord.me, lord.guan, true);
-    std::set<int64_t> speakers;
-    for (const auto& said : lord.listen()) speakers.insert(said.uid);
-    EXPECT_EQ(speakers, (std::set{lord.guan.uid, lord.zhang.uid}));
+    const auto punish = [&] {
+        lord.fought(city, lord.guan, lord.zhang, true);
+        lord.listen();
+        lord.fought(city, lord.me, lord.guan, true);
+        std::set<int64_t> speakers;
+        for (const auto& said : lord.listen()) speakers.insert(said.uid);
+        return speakers;
+    };
+    EXPECT_EQ(punish(), (std::set{lord.guan.uid, lord.zhang.uid}));
+    lord.zhang.the<Rival>().foe = lord.me.uid;
+    EXPECT_EQ(punish(), std::set{lord.guan.uid}) << "he has challenged him";
 }
 
 TEST(Rivals, SayNothingThatAnotherHasJustSaid) {
