@@ -132,6 +132,12 @@ const Canvas::PixelsPtr& Canvas::reduce(const PixelsPtr& pixels, Size shown, con
     for (float left = share; left < sharpEnough && narrow >> halvings > 4; left *= 2) ++halvings;
     if (!halvings) return pixels;
 
+    // The parts of a figure differ a little. Were they read from several pictures, each would need a call of its own.
+    if (!quads.empty()) {
+        const auto& before = quads.back().pixels;
+        const auto larger = reduced.find({pixels, halvings - 1});
+        if (halvings == 1 ? pixels == before : larger != reduced.end() && larger->second == before) return before;
+    }
     auto& made = reduced[{pixels, halvings}];
     if (!made && secondsLeft > 0) takingTime([&] { made = pixels->reduced(halvings); });
     return made;
@@ -377,6 +383,6 @@ bool Canvas::paintChanges() {
     }
     last.swap(quads);
     quads.clear();
-    std::erase_if(reduced, [](const auto& entry) { return entry.second.use_count() == 1; });
+    std::erase_if(reduced, [](const auto& entry) { return entry.second.use_count() <= 1; });
     return true;
 }
