@@ -1,4 +1,6 @@
 #include "Pages.h"
+#include "engine/Label.h"
+#include "engine/ListView.h"
 #include "game/store/formulas/wheel.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/records/lords.h"
@@ -52,6 +54,25 @@ TEST_F(Pages, WhatIsReadyIsFetchedOnceAndStaysFetched) {
         const auto& page = widget(button);
         const bool hasMore = activity == 1 || activity == 3;  // a long-time player gets several
         EXPECT_FALSE(!hasMore && page.visible() && page.touchable()) << "it would be offered again";
+    }
+}
+
+TEST_F(Pages, RulesOfAnyLengthFillTheirPanel) {
+    enterLobby();
+    goToDayOf(23);
+    open("活躍有禮");
+    tap("btn_help").frame();
+    const auto& panel = widget("img_tip");
+    const auto& list = dynamic_cast<const ListView&>(widget("img_tip/list_rules"));
+    auto& first = dynamic_cast<Label&>(*list.content().children().front());
+    const std::string shorter = first.text(), longer = shorter + shorter + shorter + shorter;
+    const float before = panel.height();
+    for (const auto& [text, isLonger] : {std::pair(longer, true), {shorter, false}}) {
+        tap("btn_help").frame();
+        first.setText(text);
+        tap("btn_help").frame();
+        EXPECT_EQ(panel.height() > before, isLonger);
+        EXPECT_NEAR(list.inner().height, list.height(), .1f) << "a rule is cut off, or room is left";
     }
 }
 
