@@ -1,5 +1,6 @@
 #include "DlgEmperorGuessSelect.h"
 
+#include "core/text.h"
 #include "game/scene/faces.h"
 #include "game/scene/fillList.h"
 #include "game/scene/fitWidth.h"
@@ -12,6 +13,8 @@ void DlgEmperorGuessSelect::onShow(Lords standing, Picked then) {
 
 void DlgEmperorGuessSelect::draw() {
     const auto all = lords();
+    ui.label("lb_none").setText(TEXT("暫無合適的人選"));
+    ui["lb_none"].setVisible(all.empty());
     fillList(ui.scroll("scv_player"), "DlgEmperorSelectItem.csb", int(all.size()), [this, all](const Ui& cell, int i) {
         const auto& lord = all[size_t(i)];
         cell.image("img_role").setPicture(lordFace(lord.force));
