@@ -17,5 +17,6 @@ void DlgBlackMarketTreasureDisplay::draw() {
                  card.label("Text_name").setText(itemid == Item::soul ? std::to_string(amount) + name : name);
                  card["img_gold"].setVisible(gold);
                  card.label("Text_price").setText(gold ? std::to_string(gold) : TEXT("免費"));
+                 if (!gold) card["Text_price"].setX(card["Text_name"].position().x);
              });
 }
