@@ -1,6 +1,9 @@
 #include "DlgEmperorScroll.h"
 
+#include <algorithm>
+
 #include "core/UICommon.h"
+#include "core/strings.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 
@@ -8,12 +11,23 @@ namespace {
 constexpr Color black{0, 0, 0}, green{57, 110, 0}, brown{145, 34, 0};
 constexpr float size = 28, top = 340;
 
+// A column with a long name in it is written smaller, so that it ends before the scroll does.
+float sizeFor(int letters) {
+    constexpr float longest = 312, spacing = 1.05f;
+    return std::min(size, longest / spacing / float(std::max(letters, 1)));
+}
+
 RteList column(const std::string& words) { return {{formatN(words), size, black}}; }
 
 // One with a name in it, in its own colour.
 RteList column(const std::string& words, const std::string& name, Color color) {
     auto runs = TEXT_RTE(words, {black, color}, size, {name});
-    for (auto& run : runs) run.text = formatN(run.text) + (&run == &runs.back() ? "" : "\n");
+    int letters = 0;
+    for (const auto& run : runs) letters += utf8len(run.text);
+    for (auto& run : runs) {
+        run.size = sizeFor(letters);
+        run.text = formatN(run.text) + (&run == &runs.back() ? "" : "\n");
+    }
     return runs;
 }
 }  // namespace
@@ -28,10 +42,14 @@ void DlgEmperorScroll::onShow() {
     const auto* office = the<ConfigData>().data.cfg_office.find(role.office);
     ui["pnl_nomal"].show();
     ui["pnl_office"].hide();
-    ui.label("Text_tip3").setText(formatN(role.uname));
-    ui.label("Text_tip5").setText(formatN(office ? office->name : ""));
+    const auto name = role.uname, title = office ? office->name : "";
+    ui.label("Text_tip3").setText(formatN(name));
+    ui.label("Text_tip5").setText(formatN(title));
+    constexpr int between = 2;  // letters
+    const float fitting = sizeFor(utf8len(name) + between + utf8len(title));
     float y = top;
     for (const auto* part : {"Text_tip3", "Text_tip4", "Text_tip5"}) {
+        ui.label(part).setFontSize(fitting);
         ui[part].setY(y);
         y -= ui.label(part).drawnSize().height;
     }
