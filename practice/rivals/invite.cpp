@@ -52,10 +52,11 @@ void recruit(Player& lord, Dice& dice, const Rank& player) {
         if (kind.force == lord.role().force && kind.quality <= plainest) plain.push_back(gid);
     for (int wanted = 7; wanted && !plain.empty(); --wanted) {
         const auto chosen = plain.begin() + dice.roll(int(plain.size()));
+        const int level = 1 + dice.roll(2 * office) + std::max(player.generals - 2 * office, 0);
         lord.the<Army>().generals.add({.id = lord.world.newId(),
                                        .gid = *chosen,
                                        .uid = lord.uid,
-                                       .level = 1 + dice.roll(2 * office) + std::max(player.generals - 2 * office, 0),
+                                       .level = std::min(level, lord.role().level),
                                        .star = std::max(player.stars - 1, 0),
                                        .initTs = lord.world.now(),
                                        .armytype = 1 + dice.roll(3)});
