@@ -7,6 +7,7 @@
 #include "practice/rules/chat.h"
 #include "practice/rules/friends.h"
 #include "rivals.h"
+#include "words.h"
 
 // The lords whom the server plays and whom a player has met: they ask for his friendship, agree to it, write now and
 // then, and congratulate.
@@ -15,22 +16,6 @@ namespace {
 constexpr int64_t answerAfter = 6, firstWords = 180;
 constexpr int pauseFrom = 240, pauseTo = 600;  // seconds from one to the next
 constexpr size_t enoughFriends = 20, mostAsking = 5;
-
-const char* const greetings[] = {"跟你打仗最痛快，改天再來！",
-                                 "我家的酒熟了，來喝一杯？",
-                                 "城門借我躲躲，有人追我。",
-                                 "最近武將練得如何？",
-                                 "沒什麼事，就是看看你的城還在不在。",
-                                 "今天誰也沒來打我，有點寂寞。",
-                                 "借我一個軍師，我的去釣魚了。",
-                                 "我學會一首新戰歌。你不想聽？我已經開始唱了。",
-                                 "上次借你的傘還在嗎？看這天色，我快用到了。",
-                                 "瓜熟了，最大的那顆留給你。……第二大的。",
-                                 "幫我看看新旗子，會不會太花？",
-                                 "路過你家城外，燈還亮著。別練兵練到半夜。"};
-const char* const praises[] = {"恭喜恭喜，天下是你的了！",         "佩服！下一局我可不讓你。",
-                               "天下歸你了？那我家的稅要交給誰？", "我押你會贏，贏了一頭牛。多謝！",
-                               "慶功宴幾時開始？我已經在門口了。", "天下都是你的了，我家門口那條路也修一修吧。"};
 
 struct Company {
     int64_t nextTs = 0;
@@ -80,10 +65,14 @@ void answer(Player& me) {
             askForFriendship(me.world.player(pair.taruid), me);
 }
 
+void speak(Player& lord, Player& me, Topic topic, Dice& dice) {
+    sayTo(lord, me, wordsOn(topic, dice, me.the<Conversations>().said[lord.uid]));
+}
+
 void congratulate(Player& me, Company& company) {
     const int wins = std::exchange(company.wins, me.role().winTimes);
     if (me.role().winTimes <= wins) return;
-    if (auto* friendly = anyOf(friendsOf(me), company.dice)) sayTo(*friendly, me, company.dice.any(praises));
+    if (auto* friendly = anyOf(friendsOf(me), company.dice)) speak(*friendly, me, Topic::praise, company.dice);
     write(me, "天下一統", "四海歸心，百姓感念您的功德，特備薄禮相賀。", {{2, 2000}, {302, 2}});
 }
 
@@ -102,7 +91,7 @@ void seekCompany(Player& me, Company& company) {
         giveUpAsking(me);
         askForFriendship(*stranger, me);
     } else if (friendly)
-        sayTo(*friendly, me, dice.any(greetings));
+        speak(*friendly, me, Topic::greeting, dice);
 }
 }  // namespace
 

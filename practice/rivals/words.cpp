@@ -2,198 +2,73 @@
 
 #include <algorithm>
 #include <map>
-#include <vector>
+
+#include "engine/Files.h"
+#include "tables/Connection.h"
 
 namespace practice {
 namespace {
-const std::map<Topic, Lines> topics = {
-    {Topic::idle,
-     {"今日天氣甚好，適合攻城。",
-      "誰動了我的糧倉？",
-      "斥候回報：前方有熱鬧可看。",
-      "兵貴神速，諸位請了！",
-      "我的軍師說今日不宜出門，所以我派他去了。",
-      "昨晚夢見一統天下，醒來只剩一床被子。",
-      "誰家的雞跑進我軍營了？晚飯前來領。",
-      "我軍士氣高昂，因為今天加菜。",
-      "斥候回報：對面也派了斥候，兩人聊得很投緣。",
-      "昨天練了一天空城計，今天真的找不到人。",
-      "我的馬日行千里，可惜都是往回跑。",
-      "軍中禁酒第三天，伙房的米酒不見了。",
-      "誰借走了我的攻城車？搬完家記得還。",
-      "畫了一早上的作戰圖，大家都說這隻鴨子真像。",
-      "黃曆說今天宜出兵，忌早起。那就下午吧。",
-      "兵書真是好東西，翻到第三頁就睡著了。",
-      "剛才的鼓聲不是進攻，是開飯。",
-      "我的伏兵藏得太好，連我也找不到。",
-      "有人撿到一面帥旗嗎？今天風大。",
-      "我在城樓撫琴退敵，敵人沒來，鄰居來了。",
-      "點兵點到一半忘了數到幾，各位先別動。"}},
-    {Topic::strong,  // {1}: his cities
-     {"{1}座城池盡在我手，還有誰不服？", "我軍糧草充足，勸各位早些歸順。", "{1}城在握，天下指日可待！",
-      "{1}座城，鑰匙多到我自己都認不得了。", "{1}座城，光是開城門就要開到中午。",
-      "{1}座城的太守都說想我，其實是想我的糧。", "地圖快不夠用了，麻煩各位擠一擠。", "現在歸順，附早餐。",
-      "我軍走路像打雷，吵到各位，先說聲抱歉。", "{1}座城巡一圈，走壞了三雙鞋。", "有人說我太強了。我查過，是真的。",
-      "別緊張，我只是來看風景，帶了三萬人。"}},
-    {Topic::weak,
-     {"各位高抬貴手，我只想種田…", "有沒有人願意結盟？一起守城！", "我這小城無油水可撈，去打別人吧。",
-      "我的兵能一個打十個，可惜只有一個。", "這不是撤退，是換個方向進攻。", "剩下的兵，我都叫得出名字。阿福，別睡了。",
-      "城小有城小的好處，喊一聲就全軍集合。", "想打我的請排隊，一個一個來。", "糧倉空了，老鼠還留了一封慰問信。",
-      "我軍糧草充足，只要沒有人吃。", "你們大人物慢慢聊，當我是盆栽就好。", "等一下，我正要反敗為勝。"}},
-    {Topic::lobby,
-     {"各位早，今天誰先出征？", "郡守區有人一起組隊嗎？", "剛打下長安，糧草已經見底了…", "皇帝爭奪戰別忘了報名！",
-      "誰家的斥候又在我城外轉來轉去？", "有人見過我的軍師嗎？他說去買早飯，三天了。",
-      "昨天輸給一個新手，打完他還問我怎麼出征。", "剛升了官，俸祿還沒領，客已經請完了。",
-      "結盟的那位，你的兵還在我家吃飯，該接回去了。", "請教各位，武將吵著要加薪怎麼辦？"}},
-    // {1}: whom or what it is about
-    {Topic::newcomer,
-     {"{1}來了！茶已泡好，城門已關好。", "歡迎{1}，先說好，別從我這邊打起。", "{1}，請坐。別坐那座城，那是我的。",
-      "新鄰居{1}來了。先問一句，你的兵打呼嗎？", "{1}來了？太好了，終於有別人可以打了。",
-      "{1}，這裡的人都很親切，快輸的時候特別親切。"}},
-    {Topic::conquered,
-     {"{1}歸我了，各位不必送行。", "{1}的城牆，比想像中矮。", "{1}的百姓開門迎接，還順便推銷了土產。",
-      "{1}到手。廚子留下，其他人請便。", "從{1}的城樓往下看，各位都好小。", "{1}拿下。鑰匙就壓在花盆底下。",
-      "誰說{1}攻不破的？哦，是守將說的。", "{1}換人當家了，稅照舊，飯加菜。", "路過{1}，順手就帶走了。",
-      "{1}的守軍跑得真快，鍋裡的麵還燙著。", "進{1}的第一件事：把前任的畫像轉過去。", "{1}插旗完畢。有點歪，請多包涵。",
-      "{1}的城門沒鎖，我就當是請帖了。", "{1}入住心得：床有點硬，其他都好。", "說好午飯前打下{1}，結果趕上了早飯。"}},
-    {Topic::lost,
-     {"{1}只是借你的，我會回來拿！", "丟了{1}，晚飯都不香了…", "{1}丟了，帳本也丟了。後面這件倒是好事。",
-      "拿了{1}的那位，院裡的花記得澆水。", "{1}沒了。往好處想，不必再修屋頂了。", "{1}的新主人，井水記得燒開再喝。",
-      "我還沒準備好，{1}那場不算！", "{1}丟了。守將說，他以為來的是自己人。", "{1}只是走丟了，對吧？晚飯前會回來的。",
-      "{1}丟了，我晾的衣服還在城頭上！", "恭喜拿下{1}，那裡的蚊子也一起送你。",
-      "{1}沒守住。軍師說他早就料到了。早說啊！"}},
-    {Topic::held,
-     {"想要{1}？先問過我的弓箭手。", "{1}還在，我的鬍子也還在。", "打{1}的朋友，你的梯子忘了帶走。",
-      "{1}的城牆剛刷過漆，別靠太近。", "{1}今日公休，請改天再來打。", "各位攻{1}辛苦了，回程慢走，小心壕溝。",
-      "{1}守住了，多虧城門生鏽，誰也打不開。", "你們的箭我收下了，{1}正好缺柴火。",
-      "{1}的城牆沒事，我的耳朵有事。下次別帶鼓。", "誰再打{1}，我就上城樓唱歌。", "打{1}的那位，正門在另一邊。",
-      "{1}平安。守將從頭睡到尾，剛剛才聽說。"}},
-    {Topic::fallen,
-     {"{1}走好，下一局再戰。", "少了{1}，這裡安靜多了。", "可惜了{1}，他家的酒不錯。", "{1}收攤了，下一個是誰？",
-      "{1}，位子給你留著，下一局坐我旁邊。", "{1}輸了？他還欠我三石米呢。", "{1}先回家吃飯了，我們繼續。",
-      "送{1}一程吧。不遠，就送到城門口。", "{1}的旗子我收好了，洗乾淨就還。", "本來跟{1}約好喝酒，看來得我請了。",
-      "{1}出局。大家安靜一下……好，繼續打。", "{1}一走，我的名次就上升了。感激不盡。"}},
-    {Topic::allied,
-     {"{1}，盟約我蓋了印，今後有難同當，有酒同喝。", "從今天起，{1}的敵人就是我的敵人。",
-      "{1}，從今天起我的牆就是你的牆，漏風也算。", "{1}跟我結盟了！敵人請分兩排站好。",
-      "{1}，盟友三不：不偷襲、不欠錢、不嫌我打呼。", "{1}，你打前面，我打氣。"}},
-    {Topic::coming,
-     {"{2}，{1}的茶先泡上，我馬上到。", "{1}的門開著嗎？{2}，不開也沒關係。",
-      "{2}，我帶了幾個朋友去{1}看你，都扛著梯子。", "{1}今晚有客人。{2}，多擺幾副碗筷。"}},
-    {Topic::challenge,
-     {"{1}，天下只有一張椅子，我們卻有兩個人。", "別人不算數了。{1}，剩下的是你我的事。",
-      "{1}，地圖上只剩你的顏色礙眼。", "盟約免了，{1}。這一局總得有個結果。", "{1}，我的將軍只認得一條路，通到你家。"}},
-    {Topic::robbed,
-     {"{2}，{1}先借你住，別換鎖。", "{1}給{2}了。灶上還燉著湯，記得關火。", "{2}，來打{1}也不先寫封信，我好歹掃個地。",
-      "{1}的事我記在帳上了，{2}的名字寫得特別大。", "好身手，{2}。下次我會記得鎖{1}的門。",
-      "{2}，{1}的守將問你還缺不缺人。我也想問。", "{1}今天早上還是我的。{2}，下手真快。",
-      "{2}，{1}的百姓說你比我有禮貌。我不信。", "{1}的鑰匙不必找了，{2}，門都給你拆了。",
-      "{2}，我走得急，鞋還在{1}。請寄回來。"}},
-    {Topic::homeless,
-     {"{1}可是我的老家！{2}，祖宗的牌位幫我擦一擦。", "連{1}都丟了……{2}，能不能先把枕頭還我？",
-      "{2}從正門進{1}，我從後門走。後門也很氣派。", "{1}的主座還熱著。{2}，坐穩了，這筆帳我會來收。",
-      "我在{1}長大，在{1}學騎馬，今天在{1}學會了跑步。{2}，承教了。"}},
-    {Topic::repelled,
-     {"{2}，{1}的門是什麼做的？我的攻城槌請病假了。", "我只是去{1}敲個門，{2}你也太認真了。",
-      "從{1}逃回來的人都說，{2}那邊的伙食比較好。", "{1}這次先讓給{2}，梯子我明天去拿。",
-      "{2}守得漂亮。下次我挑午睡的時候去{1}。"}},
-    {Topic::beaten,
-     {"{1}，你贏了。我的兵都是好人，多給他們添碗飯。", "我輸了，{1}。下一局，我還要坐你對面。",
-      "一座城也沒了，行李倒是輕了。{1}，後會有期。", "{1}，天下先借你玩，下一局記得還。",
-      "輸給{1}，回鄉下也有故事講了。", "不必送了，{1}。我的旗子，留著擦桌子吧。"}},
-    {Topic::resigned,
-     {"我認輸。各位慢慢打，我回家看竹子。", "這面白旗是我最後一條乾淨床單，請愛惜。", "米吃完了，兵也散了。下一局見！",
-      "先走一步。幫我留盞燈，下一局我還來。", "軍師算過了，現在投降還趕得上晚飯。"}},
-    {Topic::grudge,
-     {"{2}，{1}住得還習慣嗎？鑰匙我還留著。", "我每天早上都往{1}的方向看一眼。{2}，早。",
-      "{2}，{1}的事我沒忘。軍師忘了，我沒忘。", "昨晚又夢見{1}。醒來想到{2}，就睡不著了。",
-      "{2}，{1}的屋頂漏水先別修，我回去自己修。", "兵又招齊了。{2}，{1}的燈今晚別熄。"}},
-    {Topic::trophy,
-     {"{2}，{1}的米缸怎麼是空的？你走之前吃太多了吧。", "{1}的床底下找到{2}的私房錢，充公了。",
-      "{2}，想{1}了就回來參觀，兵留在門外。", "{1}的百姓還在問{2}幾時回來，我有點難過。"}},
-    {Topic::avenged,
-     {"{1}打得好！{2}欠我的，你替我討回來了。", "{2}也有今天！{1}，改天請你喝酒。", "{1}教訓了{2}？那我今晚睡得著了。",
-      "{1}打{2}那一仗，我在城頭拍手，拍到手都紅了。"}},
-    {Topic::forsaken,
-     {"{1}，盟約撕得真整齊，練過吧？", "昨天還稱兄道弟，今天{1}就不認識我了。", "{1}，散夥可以，鍋先還我。",
-      "各位都看見了：{1}的印章會褪色。"}},
-    {Topic::refused,
-     {"{1}，上一張盟約的墨還沒乾呢。", "結盟？{1}，你撕的那一半還掛在我牆上。",
-      "{1}，被你騙一次就夠了。第二次，明天再問問看。", "先不要，{1}。盟友這種東西，我剛戒掉。"}},
-    {Topic::country,
-     {"國務做完了沒？武魂別忘了領。",
-      "內閣今天誰當值？",
-      "為國爭光，今天我先出征！",
-      "咱們國家的酒，還是最香的。",
-      "新來的國民，記得跟大家打聲招呼。",
-      "國庫我數過了，夠吃到下一場仗。",
-      "誰把國旗晾在我家院子裡了？",
-      "誰會修屋頂？議事廳漏雨，專漏我的位子。",
-      "提議會議改到飯後，肚子叫得太大聲了。",
-      "我國的藏書閣落成了，目前藏書一本。",
-      "鄰國送來一匹馬，我們回送了一幅馬的畫。",
-      "今年的國策：先把去年的國策找出來。",
-      "稅收上來了，一半是蘿蔔。",
-      "誰在公文上畫了一隻烏龜？畫得還不錯。",
-      "內閣吵了一上午，終於決定了午飯吃什麼。",
-      "國歌寫好了，就缺一個不走音的人。",
-      "邊關太平，守將來信說悶得慌，想要幾本書。",
-      "誰把玉璽拿去壓醬菜了？",
-      "打贏了說一聲，鞭炮我都擺好了。",
-      "國民越來越多，叫錯名字請包涵，那位……那位。",
-      "為了省蠟燭，今晚的夜襲改到白天。"}},
-};
+using Lines = std::vector<std::string>;
 
-// A message with one of the words gets one of the answers.
+constexpr const char* topics[] = {
+    "idle",   "strong",  "weak",     "lobby",       "country",   "newcomer",    "conquered",  "lost",
+    "held",   "fallen",  "allied",   "coming",      "challenge", "robbed",      "homeless",   "repelled",
+    "grudge", "trophy",  "beaten",   "resigned",    "avenged",   "forsaken",    "refused",    "greeting",
+    "praise", "to_pact", "to_fight", "to_greeting", "to_thanks", "to_question", "to_anything"};
+constexpr const char* characters[] = {"fierce", "gambler", "refined", "careful"};
+
+// Those of one character, or the common ones.
+const Lines& linesOn(Topic topic, const std::string& character = "") {
+    static const auto all = [] {
+        std::map<std::pair<std::string, std::string>, Lines> read;
+        const Connection file(Files::shipped() + "res/db/k47.db");
+        for (const auto& row : file.query("select occasion, character, line from cfg_rival_line"))
+            read[{row["occasion"], row["character"]}].push_back(row["line"]);
+        return read;
+    }();
+    static const Lines none;
+    const auto found = all.find({topics[size_t(topic)], character});
+    return found == all.end() ? none : found->second;
+}
+
+// A message with one of the words gets such an answer.
 struct Answer {
-    Lines words, answers;
+    std::vector<const char*> words;
+    Topic topic;
 };
 const Answer answers[] = {
-    {{"結盟", "同盟", "联盟", "盟友", "동맹", "ally", "alliance"},
-     {"結盟？先把你的糧草借我看看。", "送張盟約過來，我考慮考慮。", "盟約送來再說。先講好，打贏了算我的。",
-      "上一位盟友還欠我一頓飯，你替他還嗎？", "我左手贊成，右手還在磨刀。", "可以談。你守正門，我守廚房？"}},
-    {{"打", "攻", "滅", "戰", "战", "攻め", "倒す", "공격", "싸", "attack", "fight"},
-     {"放馬過來，我正閒著！", "打我之前，先看看你背後。", "要打就快，再晚我就要吃飯了。", "口氣不小。兵呢？",
-      "打仗可以，別踩我的菜園。", "我數到三就出兵。一、二……二點五……"}},
+    {{"結盟", "同盟", "联盟", "盟友", "동맹", "ally", "alliance"}, Topic::toPact},
+    {{"打", "攻", "滅", "戰", "战", "攻め", "倒す", "공격", "싸", "attack", "fight"}, Topic::toFight},
     {{"你好", "大家好", "早", "哈囉", "嗨", "こんにちは", "おはよう", "よろしく", "안녕", "hello", "hi"},
-     {"幸會幸會，今天不打你。", "你好！城門沒關，人別進來。", "你好。兵先留在門外，人進來喝茶。",
-      "你好啊，昨晚叫個不停的是你的馬嗎？", "先打招呼再打仗，現在很少見了。",
-      "你好，正想找人說話。我的馬不太會接話。"}},
-    {{"謝", "谢", "感謝", "ありがとう", "감사", "고마", "thank"},
-     {"客氣什麼，利息照算。", "謝就不必了，糧草可以。", "小事一樁，下次換你讓我。"}},
-    {{"?", "？", "嗎", "吗", "呢"},
-     {"這要問我的軍師，他在午睡。", "天機不可洩漏。", "我也想知道。", "好問題。下一題。",
-      "答案在錦囊裡，錦囊拿去洗了。", "擲銅錢吧，我每次都這樣決定。", "問我娘吧，她什麼都知道。",
-      "這個嘛……你看，那邊有敵軍！", "我知道，可是說出來就沒意思了。"}},
-    {{""},
-     {"說得好，我沒聽懂。", "這話記下了，日後慢慢算。", "有理，有理。", "我唸給馬聽了，牠也點頭。",
-      "這句話值一壺酒，先欠著。", "你說得對，我只是不想承認。", "風太大，只聽見後半句。後半句不錯。",
-      "寫在扇子上了，搧一搧就忘了。", "嗯嗯，然後呢？"}},
+     Topic::toGreeting},
+    {{"謝", "谢", "感謝", "ありがとう", "감사", "고마", "thank"}, Topic::toThanks},
+    {{"?", "？", "嗎", "吗", "呢"}, Topic::toQuestion},
+    {{""}, Topic::toAnything},
 };
 
 std::string leastHeard(const Lines& lines, Dice& dice, const Said& before) {
     const auto newest = before.messages.rbegin(), end = before.messages.rend();
     std::map<std::ptrdiff_t, Lines> byAge;  // how many messages ago; what was never said is the oldest
-    for (const auto* line : lines) byAge[std::ranges::find(newest, end, line, &Saying::msg) - newest].push_back(line);
-    return dice.any(byAge.rbegin()->second);
+    for (const auto& line : lines) byAge[std::ranges::find(newest, end, line, &Saying::msg) - newest].push_back(line);
+    return byAge.empty() ? "" : dice.any(byAge.rbegin()->second);
 }
 }  // namespace
 
-std::string wordsOn(Topic topic, Dice& dice, const Said& before) { return leastHeard(topics.at(topic), dice, before); }
+std::string wordsOn(Topic topic, Dice& dice, const Said& before) { return leastHeard(linesOn(topic), dice, before); }
 
 // His own lines come before the common ones.
 std::string newWordsOn(Topic topic, Character speaker, Dice& dice, const std::vector<std::string>& before) {
-    for (auto lines : {ownLines(speaker, topic), topics.at(topic)}) {
-        std::erase_if(lines, [&before](const char* line) { return std::ranges::count(before, line) > 0; });
+    for (auto lines : {linesOn(topic, characters[size_t(speaker)]), linesOn(topic)}) {
+        std::erase_if(lines, [&before](const auto& line) { return std::ranges::count(before, line) > 0; });
         if (!lines.empty()) return dice.any(lines);
     }
     return {};
 }
 
 std::string answerTo(const std::string& words, Dice& dice, const Said& before) {
-    for (const auto& [heard, replies] : answers)
+    for (const auto& [heard, topic] : answers)
         for (const auto* word : heard)
-            if (words.find(word) != words.npos) return leastHeard(replies, dice, before);
+            if (words.find(word) != words.npos) return wordsOn(topic, dice, before);
     return {};
 }
 }  // namespace practice

@@ -7,7 +7,7 @@
 #include "practice/rules/chat.h"
 
 namespace practice {
-// What the lords say whom the server plays. Each hears it in his own language.
+// What the lords say whom the server plays. The lines are in `cfg_rival_line`, by these names.
 enum class Topic {
     idle,
     strong,  // {1}: his cities
@@ -37,7 +37,17 @@ enum class Topic {
     resigned,  // last words after a surrender
     avenged,   // {1}: the player, {2}: the lord whom he has punished
     forsaken,  // {1}: the player who has broken their pact
-    refused    // {1}: the same player asks for a new one
+    refused,   // {1}: the same player asks for a new one
+
+    greeting,  // to a friend
+    praise,
+
+    toPact,  // answers
+    toFight,
+    toGreeting,
+    toThanks,
+    toQuestion,
+    toAnything
 };
 std::string wordsOn(Topic topic, Dice& dice, const Said& before);
 // In a match nothing is said twice: empty if he has no more to say about it.

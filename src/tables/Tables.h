@@ -149,6 +149,7 @@ struct AskedTables {
     std::vector<CfgGuide> cfg_guide;
     std::vector<CfgAutoname> cfg_autoname_first_cn, cfg_autoname_middle_cn, cfg_autoname_last_cn;
     std::vector<CfgAutoname> cfg_autoname_first_tw, cfg_autoname_middle_tw, cfg_autoname_last_tw;
+    std::vector<CfgRivalLine> cfg_rival_line;
     RECORD(cfg_dialog, cfg_guide, cfg_autoname_first_cn, cfg_autoname_middle_cn, cfg_autoname_last_cn,
-           cfg_autoname_first_tw, cfg_autoname_middle_tw, cfg_autoname_last_tw)
+           cfg_autoname_first_tw, cfg_autoname_middle_tw, cfg_autoname_last_tw, cfg_rival_line)
 };

@@ -73,3 +73,9 @@ struct CfgAutoname {
     std::string name;
     RECORD(name)
 };
+
+// What a lord says whom the practice server plays.
+struct CfgRivalLine {
+    std::string occasion, character, line;
+    RECORD(occasion, character, line)
+};

@@ -97,6 +97,12 @@ TEST(Rivals, ThankWhoeverAvengesThem) {
     EXPECT_EQ(punish(), std::set{lord.guan.uid}) << "he has challenged him";
 }
 
+TEST(Rivals, HaveWordsOnEveryTopic) {
+    Dice dice;
+    for (int topic = 0; topic <= int(Topic::toAnything); ++topic)
+        EXPECT_NE(wordsOn(Topic(topic), dice, {}), "") << topic;
+}
+
 TEST(Rivals, SayNothingThatAnotherHasJustSaid) {
     Audience lord;
     std::set<std::string> lines;
