@@ -10,6 +10,7 @@ namespace practice {
 namespace {
 using Lines = std::vector<std::string>;
 
+// As the table names them, in the order of `Topic` and of `Character`.
 constexpr const char* topics[] = {
     "idle",   "strong",  "weak",     "lobby",       "country",   "newcomer",    "conquered",  "lost",
     "held",   "fallen",  "allied",   "coming",      "challenge", "robbed",      "homeless",   "repelled",

@@ -12,6 +12,8 @@ public:
     static void mayFollow(Vec tap);
     static void ignoreRepeats();  // the latest tap: nobody wants to pay twice
     static void targetMoved();    // what the latest tap has touched isn't there any more, though the surface below is
-    static void leaves(const Node& screen);  // late, as its server was slow: an impatient finger still means it
+    // What the latest tap has touched may leave with its screen only once a slow server has answered. An impatient
+    // finger still means it.
+    static void leaves(const Node& screen);
     static void forget();
 };
