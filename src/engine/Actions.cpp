@@ -13,7 +13,7 @@ void Actions::stop(ActionHandle handle) {
         if (running.handle == handle) running.stopped = true;
 }
 
-// What runs right now is only marked: it may be the one that asks.
+// A running action may be the caller, so actions are only marked here, and erased once it has returned.
 void Actions::stopAll() {
     for (auto& running : all) running.stopped = true;
     if (current < 0) all.clear();

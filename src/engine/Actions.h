@@ -3,7 +3,7 @@
 
 #include "act.h"
 
-// What goes on with a node: its actions run side by side, each to its end.
+// The running actions of a node. They run in parallel.
 class Actions {
 public:
     ActionHandle run(Action action);
@@ -12,7 +12,7 @@ public:
     void advance(Node& node, float elapsed);
 
     bool empty() const { return all.empty(); }
-    bool halted() const { return current >= 0 && all[current].stopped; }  // asked by an action: is it to end?
+    bool halted() const { return current >= 0 && all[current].stopped; }  // for a running action: was it stopped?
 
 private:
     struct Running {
@@ -21,5 +21,5 @@ private:
         bool begun = false, stopped = false;
     };
     std::vector<Running> all;
-    int current = -1;  // the one that is running now
+    int current = -1;  // index of the action that is running now
 };

@@ -11,7 +11,7 @@
 #include "Files.h"
 #include "guard.h"
 
-// A part's place in one frame. Between two keys it moves evenly.
+// A part's pose at a keyframe. Poses in between are interpolated.
 struct Key {
     float frame, x, y, rotation, scaleX, scaleY, opacity;
     bool operator==(const Key&) const = default;
@@ -30,7 +30,7 @@ struct Armature::Movement {
     std::string name;
     int frames = 1;
     bool loop = false;
-    int every = 0;            // frames between two pictures of a slow one; 0: as many as there can be
+    int every = 0;            // redrawn only every so many frames; 0: in every frame
     std::vector<Part> parts;  // from the back to the front
 };
 
@@ -43,13 +43,13 @@ constexpr float framesPerSecond = 30;
 
 using Json = nlohmann::json;
 std::map<std::string, std::shared_ptr<const Animation>> animations;
-std::map<std::string, std::vector<std::string>> files;  // the animations that each brings
+std::map<std::string, std::vector<std::string>> files;  // the names of the animations in each file
 
 Part readPart(const Json& from, const std::string& folder) {
     Part part;
     const auto picture = folder + from.at("picture").get<std::string>();
     part.picture = Picture::load(picture);
-    Picture::expect(picture);  // a fight can't wait for it
+    Picture::expect(picture);  // starts loading it, as a battle can't wait for it
     const auto whole = part.picture.size();
     const auto area = from.value("area", std::array{0.f, 0.f, whole.width, whole.height});
     part.area = {area[0] / whole.width, area[1] / whole.height, area[2] / whole.width, area[3] / whole.height};
@@ -112,7 +112,7 @@ std::vector<std::string> readFile(const std::string& file) {
     return names;
 }
 
-// One that was let go comes back from its file.
+// An animation that was purged is read again from its file.
 std::shared_ptr<const Animation> animationCalled(const std::string& name) {
     if (!animations.contains(name))
         for (const auto& [file, names] : files)
@@ -125,7 +125,7 @@ float shownFrame(const Armature::Movement& movement, float frame) {
     return movement.every ? std::floor(frame / float(movement.every)) * float(movement.every) : frame;
 }
 
-// A figure that holds still costs no new picture.
+// While nothing in the figure moves, it needn't be redrawn.
 bool differs(const Armature::Movement& movement, float before, float after) {
     return std::any_of(movement.parts.begin(), movement.parts.end(), [&](const Part& part) {
         auto was = pose(part.keys, before);

@@ -15,7 +15,7 @@ public:
     // A file may hold several animations. A missing or broken one is named in the log.
     static void loadFile(const std::string& file);
     static void unloadFile(const std::string& file);  // figures that still show it keep it
-    static void purge();                              // lets go of what no figure shows
+    static void purge();                              // frees the animations that no figure shows
 
     explicit Armature(const std::string& animation);
 
@@ -23,7 +23,7 @@ public:
     void play(int movement, Loop loop = Loop::asFile, int fromFrame = 0);
     void pause() { paused = true; }
     void setSpeed(float times) { speed = times; }
-    // It moves only so often in a second, in the same frames as all others that do: many small figures cost less then.
+    // Moves only so many times a second, in the same frames as all other calm figures: many small ones cost less then.
     void setCalm(int timesPerSecond) { calm = timesPerSecond; }
     void goTo(int frame);
 
@@ -34,7 +34,7 @@ public:
     int frames() const;  // of the movement that plays
     const std::string& movement() const;
 
-    // Called when a movement that doesn't loop has ended; one that doesn't exist ends at once, on the next frame.
+    // Called when a movement that doesn't loop has ended. A movement that doesn't exist ends on the next frame.
     void onEnd(std::function<void(const std::string& movement)> listener) { ended = std::move(listener); }
 
 protected:
@@ -49,7 +49,7 @@ private:
 
     std::shared_ptr<const Animation> animation;
     const Movement* current = nullptr;
-    std::string wanted;  // the movement's name, also when there is none of it
+    std::string wanted;  // the requested movement, even if it doesn't exist
     bool playing = false, paused = false, loops = false;
     float frame = 0, speed = 1;
     int calm = 0;  // 0 moves in every frame

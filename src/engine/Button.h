@@ -2,7 +2,7 @@
 #include "Image.h"
 #include "Label.h"
 
-// Shows how it stands by its picture: at rest, pressed, or not to be pressed now.
+// A button with a picture for each state: normal, pressed, disabled.
 class Button : public Cloned<Button, Image> {
 public:
     explicit Button(const std::string& normal = "", const std::string& pressed = "", const std::string& disabled = "");
@@ -11,7 +11,7 @@ public:
     void setPictures(const std::string& normal, const std::string& pressed = "", const std::string& disabled = "");
     const std::string& normalPicture() const { return normal; }
 
-    // Only how it looks; `setTouchable` tells whether it can be pressed.
+    // Changes only the look; `setTouchable` decides whether it can be pressed.
     bool bright() const { return lit; }
     void setBright(bool bright);
     // Both at once.

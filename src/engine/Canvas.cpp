@@ -16,11 +16,11 @@ namespace {
 SDL_Renderer* renderer = nullptr;
 float perUnit = 1;
 
-// A copy of what the window shows, to paint changes into: what the window itself held is lost once it is shown.
+// A copy of the last frame, to paint changes into: the window's own buffer is lost once it has been shown.
 SDL_Texture* kept = nullptr;
 bool keptIsCurrent = false;
 
-// Without a graphics card the window is shown by copying it, and holds what it held.
+// A software renderer shows the window's buffer by copying it, so the buffer keeps the last frame.
 bool windowKeepsPicture() {
     constexpr unsigned rendererName = 0x1F01;
     using GetString = const char* (*)(unsigned);
@@ -42,7 +42,7 @@ Rect around(const Rect& a, const Rect& b) {
     return {x, y, std::max(a.right(), b.right()) - x, std::max(a.top(), b.top()) - y};
 }
 
-// A turned quad's corners may lie anywhere: comparing them in pairs needs no branches.
+// A rotated quad's corners may come in any order: comparing them in pairs needs no branches.
 Rect around(const std::array<Vec, 4>& corners) {
     const auto [a, b, c, d] = corners;
     const float left = std::min(std::min(a.x, b.x), std::min(c.x, d.x));
@@ -59,13 +59,13 @@ bool openKept(const Size& window) {
     return kept;
 }
 
-// With the bands beside a picture of other proportions than the window's. The card needn't read then what was there.
+// Clears the black bands beside the scene, too. The card then needn't load the old contents.
 void clear() {
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
     SDL_RenderClear(renderer);
 }
 
-// Few areas are kept apart; each is painted as a whole. What finds no place joins the one that grows least by it.
+// Each area is repainted by itself, so there are only a few: a further one is merged where that adds least to repaint.
 void addArea(std::vector<Rect>& areas, const Rect& area) {
     constexpr size_t most = 24;
     if (area.width <= 0 || area.height <= 0) return;
@@ -122,7 +122,7 @@ void Canvas::fill(const Transform& place, const std::array<Vec, 4>& corners, Col
     quad(Picture::white().pixels, place, corners, color, {.5, .5, 0, 0});
 }
 
-// Smoothing reads four pixels and leaves out the others: what is drawn at less than half its size would look ragged.
+// Filtering reads only four pixels of a texture: drawn at less than half its size, it would look ragged.
 const Canvas::PixelsPtr& Canvas::reduce(const PixelsPtr& pixels, Size shown, const Rect& part) {
     const auto [width, height] = pixels->inPixels;
     const float share = std::max(shown.width / (width * part.width), shown.height / (height * part.height));
@@ -132,7 +132,7 @@ const Canvas::PixelsPtr& Canvas::reduce(const PixelsPtr& pixels, Size shown, con
     for (float left = share; left < sharpEnough && narrow >> halvings > 4; left *= 2) ++halvings;
     if (!halvings) return pixels;
 
-    // The parts of a figure differ a little. Were they read from several pictures, each would need a call of its own.
+    // The parts of a figure differ a little in scale. If each had its own reduced texture, each would need a draw call.
     if (!quads.empty()) {
         const auto& before = quads.back().pixels;
         const auto larger = reduced.find({pixels, halvings - 1});
@@ -149,7 +149,7 @@ bool Canvas::isNear(const Rect& area) const {
     return area.meets({seen.x - x, seen.y - y, seen.width + 2 * x, seen.height + 2 * y});
 }
 
-// Only what is new takes time from the frame, so that each gets further than the one before.
+// Only loading new pictures uses up the time, so that every frame gets further than the one before.
 template <class Work>
 void Canvas::takingTime(Work work) {
     const double before = Clock::steady();
@@ -164,16 +164,16 @@ bool Canvas::bring(Pixels& pixels) {
 }
 
 void Canvas::bringNext() {
-    secondsLeft = std::min(secondsLeft, .004);  // what moves mustn't stumble over it
+    secondsLeft = std::min(secondsLeft, .004);  // or animations would stutter
     try {
         for (const auto& pixels : std::exchange(next, {}))
             if (secondsLeft > 0 && pixels->isRead()) bring(*pixels);
     } catch (const std::exception&) {
-        secondsLeft = 0;  // the card has no room; what is missed on the screen will tell
+        secondsLeft = 0;  // the card is full; if the picture is needed on the screen, that is reported
     }
 }
 
-// Neighbours share their corners to the last digit: no gap shows between them.
+// Neighbouring pieces compute exactly the same corners, so that no gap shows between them.
 void Canvas::inPieces(const PixelsPtr& pixels, const Transform& place, const std::array<Vec, 4>& corners, Color color,
                       const Rect& part) {
     const auto& last = pixels->pieces.back()->place;
@@ -235,10 +235,10 @@ Rect Canvas::toPixels(const Rect& area) const {
     return {left, top, right - left, std::round(window.height - area.y * perUnit) - top};
 }
 
-// Those that both frames have, in the same order, stay. Where something came or went, the frames are laid side by side
-// again behind it. Once most of the window has changed the rest doesn't matter.
+// Compares two frames quad by quad. Where quads were added or removed, it goes on with the next one that both frames
+// have. It stops once most of the window has changed.
 std::vector<Rect> Canvas::differences(const Quads& before) const {
-    constexpr ptrdiff_t reach = 300;  // a troop that falls
+    constexpr ptrdiff_t reach = 300;  // a defeated troop may remove so many quads at once
     const bool paired = before.size() == quads.size();
     std::vector<Rect> areas;
     const auto add = [&](auto& quad, ptrdiff_t count) {
@@ -277,7 +277,7 @@ bool Canvas::areMost(const std::vector<Rect>& areas) const {
 
 void Canvas::paint(const Rect& area) const {
     static std::vector<Corner> corners;
-    static std::vector<int> indices;  // alike for every picture: two triangles for each quad
+    static std::vector<int> indices;  // the same for every draw call: two triangles for each quad
     for (int from = int(indices.size()) / 6 * 4; indices.size() < quads.size() * 6; from += 4)
         for (const int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(from + corner);
     const Quad* first = nullptr;
@@ -315,7 +315,7 @@ void Canvas::paint(const Rect& area) const {
 
 void Canvas::paint() const { paint({0, 0, window.width, window.height}); }
 
-// What it shows, or was just given to show.
+// Reads the window's buffer, whether it was shown already or only painted.
 Picture Canvas::fromWindow() const {
     Picture picture;
     picture.pixels = std::make_shared<Pixels>(Pixels{.size = window * (1 / perUnit)});
@@ -350,13 +350,13 @@ Picture Canvas::takeLast(const std::function<void(Canvas&)>& part) {
     Picture picture;
     picture.pixels = std::make_shared<Pixels>(Pixels{.size = frame.window * (1 / perUnit)});
     const auto end = [card = Pixels::cards](SDL_Texture* held) {
-        if (card == Pixels::cards) SDL_DestroyTexture(held);  // or it is gone with its card
+        if (card == Pixels::cards) SDL_DestroyTexture(held);  // otherwise it was destroyed with its card
     };
     picture.pixels->lie({texture, end}, all);
     return picture;
 }
 
-// What holds the frame before gets the changes; what doesn't, all of it.
+// Paints only the changes if the target still holds the last frame, otherwise everything.
 void Canvas::repaint(const std::vector<Rect>& areas, bool most) const {
     if (!std::exchange(keptIsCurrent, true) || most) return paint();
     for (const auto& area : areas) paint(area);

@@ -9,7 +9,7 @@
 
 struct SDL_Renderer;
 
-// Takes the shapes of one frame in drawing order and hands them to the card, in as few calls as it can.
+// Collects the shapes of one frame in drawing order and draws them with as few calls to the graphics card as possible.
 class Canvas {
 public:
     static SDL_Renderer* device();  // none while no window is open
@@ -18,7 +18,7 @@ public:
     static float sharpness();
     static void setSharpness(float pixelsPerUnit);
 
-    // New pictures come to the card while the seconds last. Without the others the canvas isn't complete.
+    // Uploads new pictures for at most so many seconds. If some are left over, the canvas isn't `complete`.
     explicit Canvas(double secondsForNew = 60);
     Canvas(Canvas&&) = default;
     ~Canvas();
@@ -37,8 +37,8 @@ public:
     void paint() const;    // the whole frame
     bool paintChanges();   // only where it differs from the frame before; false if it doesn't
     static void forget();  // the frame before: the next one is painted whole
-    void bringNext();      // what stands near the view, as far as there is time
-    // The frame before, in one picture, or of all in it only what `part` draws; nothing if it was forgotten.
+    void bringNext();      // uploads pictures just outside the view, as time permits
+    // The last frame as one picture, or only what `part` draws of it; empty after `forget`.
     static Picture takeLast(const std::function<void(Canvas&)>& part = {});
 
 private:
@@ -78,8 +78,8 @@ private:
     Picture fromWindow() const;
 
     static Quads last;   // the frame before
-    static Quads spare;  // the room that a frame took is the next one's
-    // At half its size, a quarter and so on; kept while it is on the screen.
+    static Quads spare;  // the last frame's memory, for the next one
+    // Pictures at half their size, a quarter and so on, cached while they are on the screen.
     static std::map<std::pair<PixelsPtr, int>, PixelsPtr> reduced;
     Quads quads;
     std::vector<Clip> clips;

@@ -7,7 +7,7 @@ public:
     explicit CheckBox(const std::string& box = "", const std::string& tick = "");
 
     bool ticked() const { return on; }
-    void setTicked(bool ticked) { change(on, ticked); }  // without a word to the listener
+    void setTicked(bool ticked) { change(on, ticked); }  // doesn't call the listener
     void onChange(std::function<void(bool ticked)> listener) { changedBy = std::move(listener); }
 
 protected:

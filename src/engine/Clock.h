@@ -10,5 +10,5 @@ public:
     static void set(double now);
     static void step(double seconds);
     static void onStep(std::function<void()> listener);  // for others that follow it, such as a server in the test
-    static bool stepped();                               // whether a test holds it
+    static bool stepped();                               // whether a test controls it
 };

@@ -15,7 +15,7 @@ std::deque<std::string> folders;
 std::unordered_map<std::string, std::string> found;
 std::string shippedFolder, writableFolder;
 
-// Until it lies on the disk: a name that is changed may get there before the content.
+// Flushes to the disk: otherwise a later renaming may get there before the content.
 bool writeThrough(const std::string& path, const std::string& content) {
     auto* file = std::fopen(path.c_str(), "wb");
     if (!file) return false;

@@ -21,7 +21,7 @@ public:
 
     static std::optional<std::string> read(const std::string& name);
     static std::optional<std::string> readFrom(const std::string& fullPath);  // in any thread
-    // The file is the old one or the new one whole, whenever the program is killed.
+    // Atomic: if the program is killed, there is either the whole old file or the whole new one.
     static bool write(const std::string& path, const std::string& content);
     static bool exists(const std::string& path);
     static bool copy(const std::string& from, const std::string& to);

@@ -1,7 +1,7 @@
 #pragma once
 #include "geometry.h"
 
-// What a finger sweeps along goes on when it lets go, as far at 30 frames a second as at 144.
+// Goes on scrolling after a finger has flicked, equally far at any frame rate.
 class Flick {
 public:
     void press();           // a finger comes down and stops it
@@ -10,7 +10,7 @@ public:
     void release();
     void stop() { speed = {}; }
 
-    Vec advance(float elapsed);  // the way of this frame
+    Vec advance(float elapsed);  // returns the distance for this frame
     bool slow() const { return speed.length() < 15; }
 
 private:

@@ -25,7 +25,7 @@ struct Transfer {
     }
     std::string half() const { return path + ".new"; }
 
-    // The file takes its name when it is whole.
+    // The file gets its final name only when it is complete.
     bool save() {
         if (!file) file.reset(std::fopen(half().c_str(), "wb"));
         const bool whole = file && std::fclose(file.release()) == 0;
@@ -58,10 +58,10 @@ size_t receive(char* data, size_t, size_t bytes, void* to) {
 int noteProgress(void* to, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
     auto& transfer = *static_cast<Transfer*>(to);
     if (total > 0) transfer.share = double(now) / double(total);
-    return transfer.atMost && now > transfer.atMost;  // then it ends
+    return transfer.atMost && now > transfer.atMost;  // true aborts the transfer
 }
 
-// Listeners are called between curl's own work: they may start and cancel requests.
+// Called outside of curl's own callbacks, as listeners may start and cancel requests.
 void tellProgress() {
     std::vector<std::shared_ptr<Transfer>> further;
     for (const auto& [request, transfer] : transfers)
@@ -77,8 +77,8 @@ void start(const std::string& address, std::shared_ptr<Transfer> transfer, const
     curl_easy_setopt(request, CURLOPT_URL, address.c_str());
     curl_easy_setopt(request, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(request, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(request, CURLOPT_QUICK_EXIT, 1L);  // or its end would wait for a name server that is silent
-    if (address.starts_with("http://127.0.0.1:")) curl_easy_setopt(request, CURLOPT_PROXY, "");  // it's no way there
+    curl_easy_setopt(request, CURLOPT_QUICK_EXIT, 1L);  // or ending it would wait for a name server that doesn't answer
+    if (address.starts_with("http://127.0.0.1:")) curl_easy_setopt(request, CURLOPT_PROXY, "");  // no proxy gets there
     curl_easy_setopt(request, CURLOPT_WRITEFUNCTION, receive);
     curl_easy_setopt(request, CURLOPT_WRITEDATA, transfer.get());
     options(request);
@@ -131,7 +131,7 @@ void Http::download(const std::string& address, const std::string& path, float c
         curl_easy_setopt(request, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(request, CURLOPT_MAXREDIRS, 5L);
         curl_easy_setopt(request, CURLOPT_CONNECTTIMEOUT_MS, long(connectTimeout * 1000));
-        curl_easy_setopt(request, CURLOPT_LOW_SPEED_LIMIT, 1L);  // a line that has gone dead ends too
+        curl_easy_setopt(request, CURLOPT_LOW_SPEED_LIMIT, 1L);  // a dead connection times out, too
         curl_easy_setopt(request, CURLOPT_LOW_SPEED_TIME, 30L);
         curl_easy_setopt(request, CURLOPT_NOPROGRESS, 0L);
         curl_easy_setopt(request, CURLOPT_XFERINFOFUNCTION, noteProgress);

@@ -80,9 +80,9 @@ void readWheel(const SDL_MouseWheelEvent& event) {
     }
 }
 
-// The fingers on a touchpad come as the wheel too.
+// A touchpad reports its fingers as wheel events, too.
 void readFinger(const SDL_TouchFingerEvent& event) {
-    if (event.touchId == SDL_MOUSE_TOUCHID) return;  // it is heard of as a mouse
+    if (event.touchId == SDL_MOUSE_TOUCHID) return;  // also reported as a mouse event
     const auto device = SDL_GetTouchDeviceType(event.touchId);
     if (device == SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE || device == SDL_TOUCH_DEVICE_INDIRECT_RELATIVE) return;
     const Vec point = Stage::fromWindow({event.x, event.y});

@@ -2,7 +2,7 @@
 #include <functional>
 #include <string>
 
-// What fingers, mouse and keys do to the stage.
+// Passes touch, mouse and keyboard events on to the scene.
 class Input {
 public:
     static void read();  // all that has happened since the last frame

@@ -34,7 +34,7 @@ std::vector<Kind*> reachables() {
 void goToNextField(bool back) {
     auto fields = reachables<TextField>();
     if (fields.empty()) return;
-    std::ranges::sort(fields, {}, [](const TextField* field) {  // as they are read
+    std::ranges::sort(fields, {}, [](const TextField* field) {  // in reading order
         const Vec at = field->toScene(Vec{});
         return std::pair(-at.y, at.x);
     });
@@ -49,7 +49,7 @@ void clickByKey(const std::string& name) {
         if (widget->key() == name) return widget->click();
 }
 
-// After a line is sent the field stays focused for the next one, once the input method has let go of the last.
+// After a line is sent, the field gets the focus back for the next one, once the input method has finished with it.
 void confirm(TextField* field) {
     constexpr float lettingGo = .1f;
     TextField::stopTyping();

@@ -1,6 +1,6 @@
 #pragma once
 
-// What a keyboard does beside typing: to the next field, into the clipboard and back, and on by Enter.
+// Keys that don't type: Tab goes to the next field, Enter confirms, and there are shortcuts for the clipboard.
 class Keys {
 public:
     static void pressed(int key, int modifiers, bool repeated);

@@ -38,6 +38,6 @@ private:
     Size wanted, textSize;
     Align across = Align::start, down = Align::middle;
     std::vector<std::string> lines;
-    mutable std::vector<Picture> drawn;  // a few lines each, while they can be seen
+    mutable std::vector<Picture> drawn;  // a few lines in each, cached while visible
     mutable float drawnSharpness = 0;
 };

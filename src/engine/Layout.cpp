@@ -68,7 +68,7 @@ Slices slices(const char* text) {
     return {all[0], all[1], all[2], all[3]};
 }
 
-// Looks an attribute up and hands its text on when it is there.
+// Calls `use` with the text of an attribute if the element has it.
 template <class Use>
 void when(const Element& element, const char* name, Use use) {
     if (const auto attribute = element.attribute(name)) use(attribute.value());
@@ -237,7 +237,7 @@ Ref<Node> read(const std::string& path) {
 std::unordered_map<std::string, Ref<Node>> built;
 }  // namespace
 
-// A patch may be damaged after it was installed: then what it hides takes its place.
+// A patched file may have been damaged since: then the one that it replaced is loaded.
 Ref<Node> Layout::load(const std::string& file) {
     auto& tree = built[file];
     std::string fault = "no layout " + file;

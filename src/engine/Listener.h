@@ -3,7 +3,7 @@
 
 #include "guard.h"
 
-// A callback. Errors don't leave it. The copy of a widget has no listeners: they would answer for the original.
+// A callback that catches its errors. A copied widget has no listeners, as they would act on the original.
 template <class... Args>
 class Listener {
 public:
@@ -19,7 +19,7 @@ public:
 
     explicit operator bool() const { return bool(function); }
 
-    // It may set another one in its place while it runs.
+    // The function may replace itself while it runs.
     void operator()(Args... args) const {
         if (const auto running = function) guarded([&] { running(args...); });
     }

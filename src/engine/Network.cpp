@@ -4,7 +4,7 @@
 
 #include "Http.h"
 
-// It is never destroyed: its end would wait for a name server that is silent.
+// Never destroyed: the destructor would wait for a name server that doesn't answer.
 boost::asio::io_context& Network::io() {
     static auto& context = *new boost::asio::io_context;
     return context;

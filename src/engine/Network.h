@@ -1,13 +1,13 @@
 #pragma once
-#include <utility>  // which the next one forgets
+#include <utility>  // missing in the next header
 
 #include <boost/asio/io_context.hpp>
 
-// Everything that waits for the network waits here; answers come in turn, between frames.
+// The event loop of all connections. Their callbacks run on the main thread, between frames.
 class Network {
 public:
     static boost::asio::io_context& io();
-    static void poll();                   // what has arrived by now
-    static void waitFor(double seconds);  // returns when they have passed, and answers meanwhile
-    static void forget();                 // every pending answer, without a word
+    static void poll();                   // handles what has arrived
+    static void waitFor(double seconds);  // the same, for so many seconds
+    static void forget();                 // cancels all requests without calling back
 };

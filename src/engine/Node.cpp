@@ -15,7 +15,7 @@ namespace {
 std::vector<std::weak_ptr<Node>> moving;
 unsigned lastArrival = 0;
 
-// An error handler may change the scene, which is being drawn right now.
+// Reported on the next frame: the error handler may change the scene, which is being drawn now.
 void reportSoon(std::exception_ptr error) {
     Timers::once(0, [=] { std::rethrow_exception(error); });
 }
@@ -159,7 +159,7 @@ void Node::visit(Canvas& canvas, const Transform& parent, Color through) const {
     try {
         draw(canvas, own, color);
         broken = false;
-    } catch (const std::exception&) {  // every time, perhaps; or the card has no room just now
+    } catch (const std::exception&) {  // reported once: it may fail in every frame, or only while the card is full
         if (!std::exchange(broken, true)) reportSoon(std::current_exception());
     }
     drawChildren(canvas, own, color);

@@ -18,8 +18,8 @@ Ref<T> make(Args&&... args) {
     return std::make_shared<T>(std::forward<Args>(args)...);
 }
 
-// Something that has a place in the scene, with others on it that move, turn, fade and hide with it. A parent owns its
-// children; any other reference keeps a node alive too.
+// An element of the scene. Its children move, turn, fade and hide with it. A parent owns its children; any other `Ref`
+// keeps a node alive, too.
 class Node : public std::enable_shared_from_this<Node> {
 public:
     Node() = default;
@@ -46,7 +46,7 @@ public:
     float rotation() const { return look.turn; }
     void setRotation(float degrees);  // clockwise
 
-    // Both reach everything on the node.
+    // Colour and opacity also apply to all children.
     Color color() const { return look.tint; }
     void setColor(Color color);
     int opacity() const { return look.fade; }
@@ -78,17 +78,17 @@ public:
     Node* childByTag(int tag) const;
     Node* find(const std::string& name);  // the node itself or the first of that name on it, at any depth
 
-    void remove();  // its actions end, and those of all that is on it
-    void detach();  // they stand still, and go on when it is added again
+    void remove();  // also ends its actions and those of its children
+    void detach();  // pauses these actions until it is added again
     virtual void removeChildren();
     bool onStage() const;
-    bool shows() const;  // neither it nor anything it stands on is hidden
+    bool shows() const;  // neither it nor any of its parents is hidden
 
     Transform toParent() const;
     Transform toScene() const;
     Vec toScene(Vec own) const { return toScene() * own; }
     Vec fromScene(Vec point) const { return toScene().inverse() * point; }
-    // How its place and size follow from its parent's, as its layout tells; `layOut` applies it to all on the node.
+    // How place and size follow from the parent's, as the layout says; `layOut` applies it to all children.
     void setPlacement(std::shared_ptr<const Placement> next) { look.placement = std::move(next); }
     void layOut();
 
@@ -100,14 +100,14 @@ public:
     void stop(ActionHandle handle);
     void stopActions();
     bool acting() const { return !actions.empty(); }
-    bool halted() const { return actions.halted(); }  // asked by an action: is it to end?
+    bool halted() const { return actions.halted(); }  // for a running action: whether it was stopped
 
     void visit(Canvas& canvas, const Transform& parent, Color through) const;
 
-    // How much faster everything on it moves, and it itself; the rest of the scene keeps its pace.
+    // Plays the animations of the node and its children so many times faster than the rest of the scene.
     void setPace(float times) { look.pace = times; }
 
-    // Gives every node on the stage that moves by itself its share of the time.
+    // Advances all nodes on the stage that have something running.
     static void advanceAll(float elapsed);
 
     // Whether anything looks different since the last frame was drawn.
@@ -130,7 +130,7 @@ protected:
     virtual bool moves() const { return !actions.empty(); }
     void startMoving();
     virtual void attach(Ref<Node> child, int order);
-    virtual void childrenChanged() {}  // one came, went, hid or showed
+    virtual void childrenChanged() {}  // one was added, removed, hidden or shown
     virtual void endActions();
 
     template <class Value>
@@ -142,7 +142,7 @@ protected:
     }
 
 private:
-    // What a copy has too.
+    // The state that a clone copies.
     struct Look {
         Vec place, pivot, stretch{1, 1};
         Size extent;
@@ -159,7 +159,7 @@ private:
     float paceOnStage() const;  // 0 elsewhere
 
     Look look;
-    bool listed = false;  // among those that are given time
+    bool listed = false;  // whether `advanceAll` calls it
     Node* above = nullptr;
     std::vector<Ref<Node>> below;
     unsigned arrival = 0;         // on its parent, counted over all nodes

@@ -3,7 +3,7 @@
 #include <SDL2/SDL.h>
 
 namespace {
-constexpr size_t largestSide = 8192;  // what a file claims takes memory before it proves false
+constexpr size_t largestSide = 8192;  // a damaged file may claim any size, and memory is taken for it
 
 size_t number(std::string_view bytes, size_t at, int count) {
     size_t value = 0;
@@ -11,7 +11,7 @@ size_t number(std::string_view bytes, size_t at, int count) {
     return value;
 }
 
-// Files from elsewhere name no density, the ratio 1:1, or one to a length, which means nothing on a screen.
+// Files from other tools have no density, the ratio 1:1, or one for a length, which means nothing on a screen.
 float sharpnessOf(size_t density, size_t unit) { return unit == 0 && density > 1 ? float(density) / 100 : 1; }
 
 std::optional<Size> inUnits(size_t width, size_t height, float sharpness) {
@@ -19,7 +19,7 @@ std::optional<Size> inUnits(size_t width, size_t height, float sharpness) {
     return Size{std::round(float(width) / sharpness), std::round(float(height) / sharpness)};
 }
 
-// It stands before the pixels, if anywhere.
+// The density is stored before the pixels, if at all.
 float pngSharpness(std::string_view file) {
     for (size_t at = 33; at + 21 <= file.size(); at += 12 + number(file, at, 4)) {
         const auto kind = file.substr(at + 4, 4);
@@ -39,7 +39,7 @@ float jpegSharpness(std::string_view file) {
                                                               : 1;
 }
 
-// It stands in the first of the segments that begin a frame, C0 to CF without the three that only hold tables.
+// The size is in the first of the segments that begin a frame: C0 to CF without the three that only hold tables.
 std::optional<Size> jpegSize(std::string_view file) {
     for (size_t at = 2; at + 9 < file.size() && file[at] == '\xff'; at += 2 + number(file, at + 2, 2)) {
         const auto kind = uint8_t(file[at + 1]);

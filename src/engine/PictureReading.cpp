@@ -30,7 +30,7 @@ Surface cutOut(const SDL_Surface& picture, const SDL_Rect& part) {
 }
 }  // namespace
 
-// As even as they can be.
+// The pieces are as equal as possible.
 std::vector<PicturePiece> inPieces(Surface picture) {
     constexpr int longestSide = 1024;
     const int width = picture->w, height = picture->h;

@@ -6,17 +6,17 @@
 
 #include "PictureFile.h"
 
-// A large picture comes in pieces: one frame would be too short to bring all of it to the card.
+// A large picture is split: uploading all of it would take longer than one frame.
 struct PicturePiece {
     Rect place;  // in pixels from the top left
     Surface pixels;
 };
 std::vector<PicturePiece> inPieces(Surface picture);
 
-// The image library may try for ever to make sense of a file that isn't.
+// With an incomplete file, the image library may never return.
 bool isWhole(std::string_view file);
 
-// The pixels of a file, which other threads read.
+// Reads the pixels of a file in another thread.
 class PictureReading {
 public:
     explicit PictureReading(std::string path) : path(std::move(path)) {}

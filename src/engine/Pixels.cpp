@@ -15,8 +15,8 @@
 namespace {
 using Texture = std::shared_ptr<SDL_Texture>;
 
-// Small pictures stand side by side on shared sheets, so that a screen goes to the card in few calls. A place is free
-// again once nobody shows what stands there.
+// Small pictures share large textures, so that a screen needs few draw calls. A place on them is free again once nobody
+// shows its picture.
 constexpr int sheetSide = 1024, largestShared = 160 * 160;
 
 struct Sheet {
@@ -25,13 +25,13 @@ struct Sheet {
 };
 std::vector<std::shared_ptr<Sheet>> sheets;
 
-// Where pixels lie on the card.
+// The part of a texture where a picture is.
 struct Spot {
     Texture texture;
     SDL_Rect at;
 };
 
-// What a card held is gone with it.
+// The textures of a lost graphics card are gone already.
 Texture makeTexture(int width, int height, SDL_TextureAccess access) {
     auto* made = SDL_CreateTexture(Canvas::device(), SDL_PIXELFORMAT_RGBA32, access, width, height);
     if (!made) throw std::runtime_error(SDL_GetError());
@@ -45,7 +45,7 @@ bool isShared(int width, int height) {
     return std::max(width, height) < sheetSide / 2 && width * height <= largestShared;
 }
 
-// There is a pixel more all around it.
+// Leaves a border of one pixel for `withBorder`.
 Spot spotOnSheet(int width, int height) {
     std::shared_ptr<Sheet> sheet;
     std::optional<Shelves::Place> place;
@@ -60,7 +60,7 @@ Spot spotOnSheet(int width, int height) {
             {place->x + 1, place->y + 1, width, height}};
 }
 
-// Its border pixels stand around it once more: smoothing reads across the edge.
+// Repeats the edge pixels around the picture, as filtering reads across the edge.
 Surface withBorder(SDL_Surface* picture) {
     auto wide = own(SDL_CreateRGBSurfaceWithFormat(0, picture->w + 2, picture->h + 2, 32, SDL_PIXELFORMAT_RGBA32));
     SDL_SetSurfaceBlendMode(picture, SDL_BLENDMODE_NONE);
@@ -94,7 +94,7 @@ void copy(const Spot& from, SDL_Texture* to, const SDL_Rect& at) {
     SDL_SetTextureBlendMode(from.texture.get(), SDL_BLENDMODE_BLEND);
 }
 
-// The card smooths four pixels into one: just what half the size takes.
+// At exactly half the size, filtering turns four pixels into one.
 Spot halfOf(const Spot& whole) {
     const SDL_Rect at{0, 0, whole.at.w / 2, whole.at.h / 2};
     Spot half{makeTexture(at.w, at.h, SDL_TEXTUREACCESS_TARGET), at};

@@ -54,7 +54,7 @@ public:
     }
 
 private:
-    // What has a look of its own and is as short as a name is one, mostly, and stays whole.
+    // A short run with a look of its own is usually a name, and isn't broken.
     std::vector<std::string_view> names() const {
         constexpr size_t longest = 8;
         constexpr std::string_view none[] = {" ", "\n", ",", ".", "，", "。", "、", "！", "？"};

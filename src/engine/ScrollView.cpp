@@ -69,7 +69,7 @@ void ScrollView::scrollTo(float percent, float seconds) {
                             })));
 }
 
-// A list that closes while it moves comes to rest there: so it stands when it is opened again.
+// A list that closes while it scrolls stops there, and is in the same place when it is opened again.
 void ScrollView::endActions() {
     held = coasting = false;
     content().setPosition(inside(offset()));

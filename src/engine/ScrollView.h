@@ -2,7 +2,7 @@
 #include "Flick.h"
 #include "Panel.h"
 
-// A window on something larger that a finger moves. What is added to it goes on its content.
+// A view on something larger that a finger scrolls. Its children are added to `content`.
 class ScrollView : public Cloned<ScrollView, Panel> {
 public:
     enum class Direction { vertical, horizontal, both };
@@ -28,7 +28,7 @@ public:
     void jumpToLeft() { setOffset({0, offset().y}); }
     void jumpToRight() { setOffset({lowest().x, offset().y}); }
     void jumpTo(float percent);                   // 0 is the top, or the left end
-    void scrollTo(float percent, float seconds);  // the same, at a gentle pace
+    void scrollTo(float percent, float seconds);  // the same, animated
 
     void removeChildren() override { content().removeChildren(); }
     void touch(Touch phase, Finger& finger) override;

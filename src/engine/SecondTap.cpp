@@ -10,7 +10,7 @@ constexpr double hasty = .3;  // seconds
 struct Tap {
     Vec point;
     double time = -1;
-    std::string name;  // of what it has touched: a list that is drawn anew has another row there, with the same button
+    std::string name;  // of the touched widget: after a list is redrawn, another row there has the same button
     std::weak_ptr<Widget> widget;
     double actedAt = -1;
 } latest;

@@ -3,17 +3,17 @@
 
 class Node;
 
-// Hasty fingers tap twice, or go on tapping. All that is meant for what the first tap has touched: if something else
-// lies there by then, or the first has paid for something, it is for nobody.
+// Hasty players tap twice, or several times. All these taps are meant for the widget that the first one has hit: if
+// another one is there by then, or the first tap has paid for something, they are ignored.
 class SecondTap {
 public:
     static bool isLost(Vec point);  // in the scene
-    static void goesOn();           // with taps that are lost
+    static void goesOn();           // an ignored tap: those that soon follow it are ignored, too
     static void mayFollow(Vec tap);
-    static void ignoreRepeats();  // the latest tap: nobody wants to pay twice
-    static void targetMoved();    // what the latest tap has touched isn't there any more, though the surface below is
-    // What the latest tap has touched may leave with its screen only once a slow server has answered. An impatient
-    // finger still means it.
+    static void ignoreRepeats();  // of the latest tap: nobody wants to pay twice
+    static void targetMoved();    // the tapped thing has moved away, though its widget is still there
+    // The screen closes, perhaps long after the tap, as the server was slow. If the latest tap was on it, the next ones
+    // are still meant for it.
     static void leaves(const Node& screen);
     static void forget();
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// What the player chose on this device, by key; it outlives a kill at any moment.
+// The player's settings on this device, by key. They survive being killed at any moment.
 class Settings {
 public:
     static std::string text(const std::string& key);  // empty when it was never set

@@ -10,7 +10,7 @@
 #include "TextField.h"
 
 namespace {
-// Everything that shows, the foremost first, but the rows of a list as they are read.
+// All visible nodes, the foremost first, but the rows of a list in reading order.
 void look(Node& node, Rect through, Sights& seen) {
     if (!node.visible()) return;
     const auto area = overlap(node.toScene().bounds(node.box()), through);

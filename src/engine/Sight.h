@@ -5,16 +5,16 @@
 
 #include "Node.h"
 
-// What of a node shows, in scene coordinates.
+// A node and the visible part of its area, in scene coordinates.
 struct Sight {
     Node* node;
     Rect area;
 };
 using Sights = std::vector<Sight>;
 
-Sights look();  // everything on the stage, the foremost first, but the rows of a list as they are read
+Sights look();  // everything on the stage, the foremost first, but the rows of a list in reading order
 
-// A widget is meant by its name or by the words on it: "btn_set", "確定". "a/b" is a b that lies somewhere on an a.
+// A widget is found by its name or its text: "btn_set", "確定". "a/b" is a b anywhere inside an a.
 const Sight* find(const Sights& seen, std::string_view path);
-Node* search(Node& node, std::string_view path);  // whether it shows or not
+Node* search(Node& node, std::string_view path);  // finds hidden ones, too
 std::string wordsOn(const Node& node);

@@ -7,7 +7,7 @@ public:
     explicit Slider(const std::string& bar = "", const std::string& knob = "");
 
     float percent() const { return value; }
-    void setPercent(float percent);  // without a word to the listener
+    void setPercent(float percent);  // doesn't call the listener
     void onChange(std::function<void(float percent)> listener) { changedBy = std::move(listener); }
 
     void touch(Touch phase, Finger& finger) override;

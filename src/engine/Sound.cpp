@@ -20,9 +20,9 @@ std::unordered_map<std::string, Track> tracks;
 std::unordered_map<std::string, Effect> effects;
 std::unordered_map<std::string, double> places;  // seconds at which the tracks were left
 std::string playing;
-bool waiting = false;        // for the track before to fade out
-bool releasing = false;      // the tracks, once nothing plays
-int leader = -1;             // the channel of an effect that the music steps back for
+bool waiting = false;        // until the last track has faded out
+bool releasing = false;      // frees the tracks once nothing plays
+int leader = -1;             // the channel of an effect that lowers the music
 std::optional<bool> opened;  // unknown until the first sound is wanted
 
 bool ready() {
@@ -51,7 +51,7 @@ Mix_Chunk* effect(const std::string& file) {
 
 constexpr int fadeIn = 300, fadeOut = 400;  // milliseconds
 
-// Cut off at once, a tone would click.
+// Fades out, as a tone that is cut off clicks.
 void leaveTrack(const std::string& track) {
     if (Mix_PlayingMusic() && Mix_FadingMusic() != MIX_FADING_OUT) {
         places[track] = Mix_GetMusicPosition(nullptr);
@@ -60,7 +60,7 @@ void leaveTrack(const std::string& track) {
     waiting = false;
 }
 
-// Little by little, as a sudden step would be heard.
+// Changes the volume gradually, as a sudden step would be heard.
 void makeRoom() {
     constexpr int full = MIX_MAX_VOLUME, low = full * 3 / 10, step = full / 12;
     if (leader >= 0 && !Mix_Playing(leader)) leader = -1;

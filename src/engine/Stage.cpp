@@ -26,7 +26,7 @@
 namespace {
 constexpr float frameSeconds = 1 / 30.f;
 constexpr double toPaint = .008, mostForNew = .016, leastForNew = .002;  // seconds of a frame
-constexpr float longestPause = 1;  // after the device has slept, time goes on from where it stood
+constexpr float longestPause = 1;  // seconds; a longer pause, as when the device has slept, is cut to this
 
 SDL_Window* window = nullptr;
 Ref<Node> shownScene;
@@ -55,14 +55,14 @@ void closeCard() {
     Canvas::setDevice(nullptr);
 }
 
-// The system library would go on with a display that doesn't exist.
+// Without a display, SDL would go on and show nothing.
 void checkDisplay(bool hidden) {
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     const bool none = driver == "offscreen" || driver == "dummy";
     if (none && !hidden && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) throw std::runtime_error("no display");
 }
 
-// Without a display nobody takes the frames from the driver, which keeps them all until it is asked for a pixel.
+// Without a display, the driver keeps all frames until a pixel is read.
 void present() {
     SDL_RenderPresent(Canvas::device());
     if (SDL_GetCurrentVideoDriver() != std::string_view("offscreen")) return;
@@ -75,10 +75,10 @@ void present() {
 void Stage::open(const Window& wanted) {
     if (window) close();
 #ifdef __GLIBC__
-    // Drawing without a graphics card takes and returns this much for each frame.
+    // Drawing without a graphics card allocates and frees this much in each frame.
     mallopt(M_TRIM_THRESHOLD, 32 << 20);
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_ARENA_MAX, 1);  // or each thread that reads pictures keeps as much for itself
+    mallopt(M_ARENA_MAX, 1);  // or each thread that reads pictures would keep as much
 #endif
     if (wanted.hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -167,7 +167,7 @@ void Stage::purge() {
     Armature::purge();
     Picture::purge();
 #ifdef __GLIBC__
-    constexpr float untilTheNextScreenStands = 2;  // which takes most of it again
+    constexpr float untilTheNextScreenStands = 2;  // it reuses most of the memory
     Timers::once(untilTheNextScreenStands, [] { malloc_trim(0); });
 #endif
 }

@@ -54,7 +54,7 @@ struct Tcp::Line : std::enable_shared_from_this<Line> {
         });
     }
 
-    // What comes while something is on its way goes out together after it.
+    // Data that is added during a write is sent together after it.
     void sendNext() {
         sending = std::exchange(unsent, {});
         if (sending.empty()) return;

@@ -11,7 +11,7 @@ public:
     struct Listeners {
         std::function<void(const std::string& error)> connected;  // once; empty when it succeeded
         std::function<void(std::string_view bytes)> received;
-        std::function<void(Loss, const std::string& error)> lost;  // once, after a connection that stood
+        std::function<void(Loss, const std::string& error)> lost;  // once, when an established connection ends
     };
 
     Tcp(const std::string& host, const std::string& port, Listeners listeners);

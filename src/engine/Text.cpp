@@ -52,9 +52,9 @@ void drawLine(SDL_Surface* on, const std::vector<Stretch>& line, int x, int y, H
     for (const auto& stretch : line) {
         const int width = widthInPixels(stretch, hand);
         const auto drawn = drawStretch(stretch, hand, outline, color);
-        // All fonts stand on one line.
+        // All fonts share one baseline.
         const int lower = stretch.emoji ? 0 : TTF_FontAscent(usualFont(hand)) - TTF_FontAscent(fontOf(stretch, hand));
-        // Titles are drawn over again a little aside, so that they are as strong as the captions in pictures.
+        // Titles are drawn twice, a little apart, so that they are as bold as the captions in pictures.
         const int aside = hand.face == Face::title && isCalligraphy(stretch) ? std::max(1, hand.pixels / 32) : 0;
         for (int i = 0; drawn && !(stretch.emoji && outline) && i <= aside; ++i) {
             SDL_Rect at{x - outline + i, y - outline + lower, 0, 0};
@@ -114,7 +114,7 @@ Picture Text::draw(std::span<const std::string> lines, const TextStyle& style, A
     const int widest = *std::max_element(widths.begin(), widths.end());
     auto picture = own(SDL_CreateRGBSurfaceWithFormat(0, std::max(1, widest) + 2 * edge,
                                                       skip * int(lines.size()) + 2 * edge, 32, SDL_PIXELFORMAT_RGBA32));
-    // Clear in the colour of what comes first: soft edges are mixed with it.
+    // Transparent pixels have the colour of what is drawn first, as its soft edges are mixed with them.
     const bool shadowed = style.shadow != Vec{};
     const Color first = shadowed ? style.shadowColor : outline ? style.outlineColor : style.color;
     SDL_FillRect(picture.get(), nullptr, SDL_MapRGBA(picture->format, first.r, first.g, first.b, 0));

@@ -23,7 +23,7 @@ struct TextStyle {
 
 enum class Align { start, middle, end };
 
-// Measures texts and turns them into pictures. What the font of a face lacks, another one draws.
+// Measures texts and turns them into pictures. Characters that a face's font lacks are drawn with another one.
 class Text {
 public:
     static float width(std::string_view line, float size, Face face = Face::text);

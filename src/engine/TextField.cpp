@@ -11,7 +11,7 @@
 namespace {
 constexpr float caretSpace = 3;
 
-// The list of candidate characters, or the keyboard of a phone, keeps clear of the field, which may move and grow.
+// Tells the system where the field is, so that neither its candidate list nor a phone's keyboard covers it.
 void keepClear(const Rect& field) {
     static SDL_Rect told;
     const Vec corner = Stage::fromWindow({0, 0}), opposite = Stage::fromWindow({1, 1});
@@ -86,7 +86,7 @@ void TextField::startTyping() {
     refresh();
 }
 
-// What the input method holds back still belongs to the text, such as the last syllable in Korean.
+// Text that the input method hasn't confirmed yet is kept, such as the last syllable in Korean.
 void TextField::stopTyping() {
     if (!focus) return;
     auto* left = std::exchange(focus, nullptr);
@@ -97,7 +97,7 @@ void TextField::stopTyping() {
         left->insert(std::string(left->composing));
 }
 
-// What is pasted may have several lines, which a field hasn't.
+// Pasted text may have line breaks, which a field doesn't allow.
 void TextField::insert(const std::string& text) {
     composing.clear();
     auto line = text;
@@ -149,7 +149,7 @@ void TextField::advance(float elapsed) {
     change(caret, focused() && blink < .5f);
 }
 
-// Of a text that is too long the player sees the end while he types, and the beginning afterwards.
+// A text that is too long shows its end while the player types, and its beginning afterwards.
 void TextField::draw(Canvas& canvas, const Transform& own, Color color) const {
     const bool lines = hasLines(*this, shown);
     const Size text = shown.drawnSize();

@@ -8,7 +8,7 @@ public:
     ~TextField() override;
 
     const std::string& text() const { return typed; }
-    void setText(const std::string& text);  // without a word to the listener
+    void setText(const std::string& text);  // doesn't call the listener
     void setPlaceholder(const std::string& text, Color color = {150, 135, 110, 255});
     void setFontSize(float size);
     void setTextColor(Color color);
@@ -27,7 +27,7 @@ public:
     static void stopTyping();
     void insert(const std::string& text);
     void removeLast();
-    void compose(const std::string& unfinished);  // what the input method has not decided yet
+    void compose(const std::string& unfinished);  // text that the input method hasn't confirmed yet
 
     void touch(Touch phase, Finger& finger) override;
 

@@ -44,7 +44,7 @@ TimerHandle Timers::once(float seconds, std::function<void()> function) {
     });
 }
 
-// The entry stays until the frame ends: it may be the one that is running.
+// The timer may be running now, so it is only marked, and erased after the frame.
 void Timers::stop(TimerHandle handle) {
     if (const auto found = entries.find(handle); found != entries.end()) found->second.stopped = true;
 }
@@ -54,7 +54,7 @@ void Timers::stopAll() {
 }
 
 void Timers::advance(float elapsed) {
-    const auto newest = last;  // what is made during a frame starts with the next one
+    const auto newest = last;  // timers made during a frame start with the next one
     for (auto& [handle, entry] : entries) {
         if (handle > newest) break;
         ::advance(entry, elapsed);

@@ -3,7 +3,7 @@
 
 using TimerHandle = unsigned;  // 0 is none
 
-// Calls functions as time goes by, all of them on the main loop.
+// Calls functions later or repeatedly, all on the main loop.
 class Timers {
 public:
     // First called one interval from now; 0 calls it every frame. It is told the time since its last call.

@@ -17,10 +17,10 @@ struct Held {
     Finger finger;
     std::vector<Receiver> receivers;
 };
-std::map<int, Ref<Held>> held;   // a touch may end while it is being told
-std::weak_ptr<Widget> justLeft;  // by a finger, while it is told
+std::map<int, Ref<Held>> held;   // shared, as a touch may end during its own callbacks
+std::weak_ptr<Widget> justLeft;  // the widget of a finger that was just lifted, during the callbacks
 
-// Two fingers on a surface that zooms. It goes on hearing of the first touch, which now is half way between them.
+// Two fingers on a surface that zooms. It still gets the first touch, which is now half way between them.
 struct Pinch {
     Ref<Held> touch;
     std::map<int, Vec> fingers;
@@ -30,7 +30,7 @@ struct Pinch {
 };
 std::optional<Pinch> pinch;
 
-// Goes from the front to the back; true once a widget keeps the touch.
+// Collects the widgets at a point from front to back; true once one of them swallows the touch.
 bool collect(Node& node, Vec inParent, std::vector<Ref<Widget>>& hit) {
     if (!node.visible()) return false;
     const Vec own = node.toParent().inverse() * inParent;
@@ -59,7 +59,7 @@ void addSurfacesAround(Widget& widget, std::vector<Ref<Widget>>& hit) {
                 hit.push_back(std::static_pointer_cast<Widget>(around->shared_from_this()));
 }
 
-// One that has taken the touch from others carries something: the list that it came from may have hidden it by now.
+// A widget that has taken the touch from others is being dragged: its list may have hidden it by now.
 bool isReached(const Receiver& receiver) {
     const auto& [widget, swallowedFromStart] = receiver;
     const bool carries = widget->swallows() && !swallowedFromStart;
@@ -82,7 +82,7 @@ void tell(Held& touch, Touch phase) {
     }
 }
 
-// Whether it is drawn before another that it is no part of.
+// Whether the node is drawn below `cover` and isn't part of it.
 bool liesBelow(const Node& node, const Node& cover) {
     for (const auto* over = &cover; over->parent(); over = over->parent()) {
         const auto* on = &node;
@@ -94,7 +94,7 @@ bool liesBelow(const Node& node, const Node& cover) {
     return false;
 }
 
-// Those widgets hear no more of any finger.
+// Cancels all touches of these widgets.
 template <class Goes>
 void leave(Goes goes) {
     for (const auto& [id, touch] : std::map(held)) {
@@ -105,13 +105,13 @@ void leave(Goes goes) {
     }
 }
 
-// Moves the touch without a word: the widget sees no jump.
+// Moves the touch without calling the widget, which sees no jump.
 void shift(Finger& finger, Vec to) {
     finger.start = finger.start + to - finger.point;
     finger.last = finger.point = to;
 }
 
-// A second finger on the same surface; what else the first one has touched is let go.
+// Starts when a second finger touches the same surface. Other widgets under the first one lose their touch.
 bool startPinch(const std::vector<Ref<Widget>>& hit, int id, Vec point) {
     for (const auto& widget : hit) {
         if (!widget->zooms()) continue;
@@ -159,7 +159,7 @@ void finish(int id, Touch phase, Vec point) {
     if (phase == Touch::ended && !receivers.empty()) justLeft = receivers.front().widget;
     tell(*found.mapped(), phase);
     justLeft.reset();
-    found.mapped()->receivers.clear();  // it may have ended while they were being told that it moves
+    found.mapped()->receivers.clear();  // it may have ended during its `moved` callbacks
 }
 }  // namespace
 
@@ -176,7 +176,7 @@ std::vector<Ref<Widget>> Touches::under(Node& scene, Vec point) {
 }
 
 void Touches::began(Node& scene, int id, Vec point) {
-    ended(id, point, Touch::cancelled);  // a release may have gone astray
+    ended(id, point, Touch::cancelled);  // its release may have been lost
     const auto hit = under(scene, point);
     if (pinch || startPinch(hit, id, point)) return;
     const auto touch = make<Held>(Held{{id, point, point, point}, {}});

@@ -28,8 +28,8 @@ public:
     void onClick(std::function<void()> listener) { clicked = std::move(listener); }
     bool answers() const { return bool(clicked); }  // whether anything happens at a click
     void onTouch(std::function<void(Touch, const Finger&)> listener) { touchedBy = std::move(listener); }
-    // Makes it a surface that is moved and zoomed, by two fingers or the wheel: so many times larger than before, with
-    // the point where it is. Its `onTouch` hears of two fingers as of one, half way between them.
+    // Lets two fingers or the wheel zoom the widget. The listener gets the factor, and the point that stays in place.
+    // `onTouch` gets two fingers as one, half way between them.
     void onZoom(std::function<void(float times, Vec around)> listener) { zoomedBy = std::move(listener); }
     bool zooms() const { return bool(zoomedBy); }
     void zoom(float times, Vec around) { zoomedBy(times, around); }

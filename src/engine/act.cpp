@@ -10,7 +10,7 @@
 namespace {
 using Step = std::function<void(float way)>;  // 0 at the start, 1 at the end
 
-// Goes from where the node stands when it begins; `from` looks there and gives the steps of the way.
+// Starts from the node's state when the action begins: `from` reads it and returns the function for the steps.
 struct Tween : Motion {
     Tween(float seconds, std::function<Step(Node&)> from) : seconds(seconds), from(std::move(from)) {}
 
@@ -105,7 +105,7 @@ struct Repeat : Motion {
             if (over < 0 || node.halted()) return unfinished;
             if (left > 0 && --left == 0) return over;
             action->begin(node);
-            if (over >= elapsed) return unfinished;  // what takes no time happens once a frame
+            if (over >= elapsed) return unfinished;  // what takes no time is repeated once a frame
             elapsed = over;
         }
         return elapsed;
@@ -129,7 +129,7 @@ Action moveTo(float seconds, Vec to) {
     });
 }
 
-// Adds its steps to the place, so that two of them can run at once.
+// Adds its steps to the position, so that two of them can run at once.
 Action moveBy(float seconds, Vec distance) {
     return tween(seconds, [distance](Node& node) {
         return [&node, distance, done = 0.f](float way) mutable {
@@ -189,7 +189,7 @@ Action tintTo(float seconds, Color to) {
     });
 }
 
-// After an error in the function the time still passes, for what comes behind it.
+// After an error in the function the action still takes its time, so that the next one isn't early.
 Action follow(float seconds, std::function<void(float way)> function) {
     return tween(seconds, [function = std::move(function)](Node&) {
         return [function, well = true](float way) mutable { well = well && guarded([&] { function(way); }); };

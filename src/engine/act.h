@@ -13,7 +13,7 @@ using ActionHandle = unsigned;  // 0 is none
 struct Motion {
     virtual ~Motion() = default;
     virtual void begin(Node&) {}
-    // Takes its share of the time; what it leaves over at its end goes to what follows it.
+    // Returns the time that is left over at its end, for the next action, or `unfinished`.
     virtual float advance(Node& node, float elapsed) = 0;
 };
 constexpr float unfinished = -1;

@@ -13,16 +13,16 @@
 #include "utf8.h"
 
 namespace {
-// Some languages have a brush of their own for titles, others one for what the titles' usual font lacks. What neither
-// has is drawn in letters.
+// Some languages have a title font of their own, others one for characters that the usual title font lacks. If no title
+// font has a character, the text font draws it.
 const std::string brush = "fonts/brush.ttf", titles = "fonts/title.ttf", further = "fonts/further.ttf";
 const std::string plain = "fonts/text.ttc", emojis = "fonts/emoji.ttf";
 
-// What players write and the game doesn't.
+// For characters that only players write.
 const std::string foreign[] = {"fonts/latin.ttf", "fonts/thai.ttf",    "fonts/math.ttf",     "fonts/rare.ttf",
                                "fonts/rarer.ttf", "fonts/symbols.ttf", "fonts/flourish.ttf", "fonts/brackets.ttf"};
 
-// A font's file lies in memory as far as it is used: from the disk each new letter would take several reads.
+// Font files are mapped into memory: reading from the disk would take several reads for each new letter.
 std::map<std::string, boost::interprocess::mapped_region> files;
 
 SDL_RWops* fileOf(const std::string& name) {
@@ -74,7 +74,7 @@ Has has(const std::string& name, std::string_view letter, Hand hand) {
     return Has::marksToo;
 }
 
-// The first that has most of it. What none has is a box in the usual one.
+// The first font that has most of the letter. If none has it, the usual font draws a box.
 const std::string& nameFor(std::string_view letter, Hand hand) {
     const auto* best = &usualName(hand);
     if (letter == " ") return *best;
@@ -100,7 +100,7 @@ bool isLetter(char32_t code) {
            code >= 0x20000;
 }
 
-// Calligraphy has the game's own words. A name with other letters is written in one hand all the same.
+// The calligraphy fonts only cover the game's own texts. A name with any other letter is drawn whole in the text font.
 Hand handThatKnows(std::string_view line, Hand hand) {
     while (hand.face == Face::title && !line.empty())
         if (const auto letter = takeLetter(line); isLetter(codeOf(letter)) && !isBrush(nameFor(letter, hand)))

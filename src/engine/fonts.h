@@ -13,7 +13,7 @@ struct Hand {
     int pixels;
 };
 
-// Letters that follow each other and that one font draws.
+// Consecutive letters that are drawn with the same font.
 struct Stretch {
     std::string text, font;
     bool emoji;  // as pictures of emojiPixels

@@ -4,7 +4,7 @@
 #include <charconv>
 #include <cmath>
 
-// std::from_chars, which reads only whole numbers with the libraries of most phones. An infinite one is out of range.
+// std::from_chars, which supports only whole numbers on most phones. Infinity counts as out of range.
 template <class Number, class... Base>
 std::from_chars_result fromChars(const char* from, const char* end, Number& number, Base... base) {
     if constexpr (std::is_floating_point_v<Number>) {

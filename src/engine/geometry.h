@@ -37,11 +37,11 @@ struct Color {
     uint8_t r = 255, g = 255, b = 255, a = 255;
 
     bool operator==(const Color&) const = default;
-    // What is seen of this colour through a node of that colour.
+    // This colour tinted with another one.
     Color operator*(Color b) const;
 };
 
-// Where a node's own coordinates lie in those of its parent, or of the scene.
+// Maps a node's own coordinates to those of its parent, or of the scene.
 struct Transform {
     float a = 1, b = 0, c = 0, d = 1, x = 0, y = 0;
 
@@ -49,6 +49,6 @@ struct Transform {
     Vec operator*(Vec p) const { return {a * p.x + c * p.y + x, b * p.x + d * p.y + y}; }
     Transform operator*(const Transform& inner) const;
     Transform inverse() const;
-    // The upright rectangle around a turned one.
+    // The bounding box of a transformed rectangle.
     Rect bounds(const Rect& of) const;
 };

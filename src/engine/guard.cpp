@@ -14,7 +14,7 @@ void report(const std::string& message) {
     const auto trace = traceOfLastThrow();
     try {
         if (handler) return handler(message, trace);
-    } catch (const std::exception& error) {  // who tells of errors can fail too
+    } catch (const std::exception& error) {  // an error handler can fail, too
         logLine(error.what());
     }
     logLine(message + "\n" + trace);

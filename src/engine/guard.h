@@ -10,7 +10,7 @@ void onError(ErrorHandler handler);
 // Runs a callback; an error in it is reported and ends that callback alone. Tells whether all went well.
 bool guarded(const std::function<void()>& callback);
 
-// The number of what the main loop is doing now: a tap, a timer's call, what the line has brought.
+// The number of the event that the main loop is handling: a tap, a timer, a message from the network.
 int64_t turn();
 
 // One line in the program's log, in every build.

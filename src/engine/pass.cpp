@@ -19,7 +19,7 @@ struct OldPicture : Node {
     }
     bool moves() const override { return true; }
 
-    // It stays until what comes is whole, and takes no leaps.
+    // Waits until the new pictures are loaded. A slow frame doesn't make it jump.
     void advance(float elapsed) override {
         if (Stage::late()) return;
         passed += std::min(elapsed, .05f);
@@ -28,7 +28,7 @@ struct OldPicture : Node {
         if (passed >= how.seconds) remove();
     }
 
-    // Where it was seen, whatever it lies on.
+    // Drawn in scene coordinates, whatever its parent is.
     void draw(Canvas& canvas, const Transform&, Color color) const override {
         const float size = how.grows + (1 - how.grows) * left();
         const auto all = Stage::design();
@@ -49,11 +49,11 @@ void pass(const Passage& how) {
     constexpr int aboveAll = 10'000;
     const auto before = latest.lock();
     const auto picture = lastPicture(how.goes);
-    if (!picture && !before) return;  // nobody has seen anything yet
+    if (!picture && !before) return;  // no frame was shown yet
     const auto next = make<OldPicture>();
     next->how = how;
     next->picture = picture;
-    if (!picture) {  // nor anything since the last change
+    if (!picture) {  // no frame was shown since the last call
         next->picture = before->picture;
         next->passed = before->passed;
         next->how.seconds = std::max(how.seconds, before->how.seconds);

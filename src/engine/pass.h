@@ -1,14 +1,14 @@
 #pragma once
 #include "Node.h"
 
-// What the window shows gives way softly to whatever changes in this frame. Only the picture is soft: all that comes is
-// in its place, and takes touches, at once. Another change on the way goes on from what is seen then.
+// Fades from the last frame to whatever changes in this one. Only the picture fades: new widgets are in place, and take
+// touches, at once. A further change during a fade starts from what is seen then.
 struct Passage {
     float seconds = .15f;
-    const Node* comes = nullptr;  // it settles in its place
-    float from = .9f;             // from so many times its size
-    const Node* goes = nullptr;   // what the old picture shows, unless everything; it is still there
-    Node* on = nullptr;           // where the old picture lies, unless above everything
-    float grows = 1;              // so many times larger it goes
+    const Node* comes = nullptr;  // the new node; it grows to its own size
+    float from = .9f;             // the scale at which it starts
+    const Node* goes = nullptr;   // fades only this node, which must still exist; otherwise everything
+    Node* on = nullptr;           // the parent of the old picture; otherwise that is above everything
+    float grows = 1;              // the scale at which the old picture ends
 };
 void pass(const Passage& how = {});

@@ -12,7 +12,7 @@ namespace {
 thread_local void* frames[48];
 thread_local int depth = 0;
 
-// Phones have a function for all of it only since Android 13.
+// Android has a function for all of this only since version 13.
 _Unwind_Reason_Code addFrame(_Unwind_Context* context, void*) {
     if (depth == int(std::size(frames))) return _URC_END_OF_STACK;
     frames[depth++] = reinterpret_cast<void*>(_Unwind_GetIP(context));

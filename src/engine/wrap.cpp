@@ -27,7 +27,7 @@ bool hiragana(char32_t code) { return code >= 0x3041 && code < 0x30A0; }
 bool katakana(char32_t code) { return code > 0x30A0 && code < 0x3100; }
 bool kanji(char32_t code) { return (code >= 0x3400 && code < 0xA000) || code >= 0x20000; }
 
-// Japanese readers take kanji that follow each other for one word; Chinese breaks between any two.
+// In Japanese, kanji that follow each other are one word; Chinese may break between any two.
 bool isJapanese(std::string_view text) {
     while (!text.empty())
         if (const auto code = utf8::code(utf8::take(text)); hiragana(code) || katakana(code)) return true;
@@ -82,13 +82,13 @@ std::vector<std::string_view> joined(std::string_view text, MayBreak&& mayBreak)
     return all;
 }
 
-// The words of a text, and whether it keeps those of several kanji whole.
+// Splits a text into words; in Japanese, a word may have several kanji.
 std::vector<std::string_view> split(std::string_view text, bool japanese) {
     return joined(
         text, [&](char32_t before, char32_t after, char32_t next) { return mayBreak(before, after, next, japanese); });
 }
 
-// The lines of one text while they fill.
+// Fills the lines of one text.
 class Lines {
 public:
     Lines(const Column& column, bool japanese) : column(column), japanese(japanese) {}
@@ -108,7 +108,7 @@ public:
     std::vector<std::string_view> all;
 
 private:
-    // What is wider than a line is cut ever smaller.
+    // What is wider than a line is split into smaller and smaller parts.
     enum class Cut { words, wordsOfNames, syllables, letters };
 
     void begin(std::string_view from) {
@@ -150,7 +150,7 @@ private:
         return whole;
     }
 
-    // What fills hardly more than a line is broken where its reader pauses, if both parts are of a length.
+    // A text hardly longer than a line is broken at a punctuation mark, if that makes two lines of similar length.
     void breakAtPause(std::string_view& first, std::string_view& second) const {
         static constexpr std::u32string_view pauses = U"，、。；：！？";
         size_t pause = 0, end = 0;
