@@ -18,7 +18,7 @@ Armature& animate(Widget& widget, const std::string& effect, Loop loop) {
     return armature;
 }
 
-// The copy is taken at once: when its turn comes, the next reward may lie there.
+// The icon is copied now: when its turn comes, it may show the next reward.
 void fly(const Widget& icon, int number, float wait) {
     static constexpr float side[] = {-50, -150, -255};
     const auto at = [on = icon.toParent()](float x, float y) { return on * Vec{x, y}; };
@@ -33,7 +33,7 @@ void fly(const Widget& icon, int number, float wait) {
 }
 }  // namespace
 
-// All dots beat at once, so that the screen rests in between.
+// All dots beat in step, so that nothing has to be redrawn in between.
 void BtnClickActions::showDot(Widget& dot, bool waits) {
     dot.setVisible(waits);
     if (!waits || dot.childByTag(promptTag)) return;
@@ -44,7 +44,7 @@ void BtnClickActions::showDot(Widget& dot, bool waits) {
 
 void BtnClickActions::arrowAnimation(Widget& widget) { animate(widget, "arrow", Loop::forever).setScale(1.17f); }
 
-// The last of those that are shown goes first.
+// Starts with the last icon that is shown.
 void BtnClickActions::taskRewardActions(const std::array<Widget*, 3>& icons) {
     int shown = 0;
     for (const auto* icon : icons) shown += icon->visible();
@@ -52,7 +52,7 @@ void BtnClickActions::taskRewardActions(const std::array<Widget*, 3>& icons) {
         fly(*icons[size_t(number - 1)], number, .2f * float(shown - number));
 }
 
-// The text as it stands there: its beginning alone might break elsewhere, or be wider.
+// The text with its line breaks: while it is typed, it would break elsewhere, or be wider.
 static std::string withItsBreaks(const Label& words) {
     std::string text;
     for (const auto& line : Text::lines(words.text(), words.style().size, words.size().width, words.style().face))

@@ -13,6 +13,6 @@ void arrowAnimation(Widget& widget);    // points at something to be improved
 
 void taskRewardActions(const std::array<Widget*, 3>& icons);  // the rewards fly to the bag
 void viewContinueActions(Widget& bubble, Label& words);       // the bubble appears and the words are typed
-void endAnimationCall(Armature& effect);                      // one that plays once goes when it has ended
+void endAnimationCall(Armature& effect);                      // removes the effect once it has played
 
 }  // namespace BtnClickActions

@@ -1,8 +1,8 @@
 #pragma once
 #include <functional>
 
-// Whose wish it is that something happens now: the player's, or the game's own, as after a push or by a clock. What
-// follows later, in a timer or an answer, is the same one's wish. The player waits only for what he has wished himself.
+// Who started what runs now: the player with a tap, or the game itself, as with a push or a timer. What follows later,
+// in a timer or an answer, keeps it. Only requests that the player started make him wait.
 class [[nodiscard]] Initiative {
 public:
     enum Of { player, game };

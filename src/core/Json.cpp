@@ -14,7 +14,7 @@ constexpr int deepest = 100;  // messages have some ten lists and records in one
 
 bool isField(const Json& item) { return item.is_array() && item.size() == 2 && item[0].is_string(); }
 
-// Puts together what the library reads, without values of its own in between.
+// Builds a value directly from what the library parses, without the library's own values in between.
 class Builder : public nlohmann::json_sax<nlohmann::json> {
 public:
     Json whole;
@@ -73,7 +73,7 @@ Builder readText(std::string_view text) {
     return builder;
 }
 
-// A name that was cut within a character, or between the two escapes of one, doesn't make the rest unreadable.
+// Repairs a name that was cut within a character, or between the two escapes of one, so that the rest can be read.
 std::string withWholeCharacters(std::string_view text) {
     using nlohmann::json;
     auto whole = json::parse(json(text).dump(-1, ' ', false, json::error_handler_t::replace)).get<std::string>();

@@ -27,12 +27,12 @@ concept HasFields = requires {
     T::fieldList;
 };
 
-// What a message, a row or a saved file tells: nothing, yes or no, a number, a text, a list, or fields by their names.
+// The value of a message, a row or a saved file: null, a bool, a number, a text, a list, or an object with fields.
 //     const Json answer = {{"uid", 7}, {"cities", {3, 17}}};
 //     const int64_t uid = answer["uid"];
-// Asked for what it isn't, it throws; `from` in records.h makes the best of it.
+// Asking for another type throws; `from` in records.h converts what it can.
 //
-// Nearly every file has to do with it: next to nothing here is a template, and compiled in Json.cpp only.
+// Nearly every file includes this, so almost everything is compiled once, in Json.cpp, and hardly anything a template.
 class Json {
 public:
     using List = std::vector<Json>;
@@ -57,14 +57,14 @@ public:
     Json(const char* text);
     Json(std::string text);
     Json(std::string_view text);
-    Json(const void*) = delete;  // or it would count as a yes
+    Json(const void*) = delete;  // or a pointer would become `true`
     Json(List items);
     Json(Fields fields);
     Json(std::initializer_list<Json> items);  // fields if all are pairs that begin with a text
     Json(const HasItems auto& value);         // by its `toJson`, as the next
     Json(const HasFields auto& value);
 
-    // Also for a list of one Json that a function gives: `{made()}` would be that value itself.
+    // Also for a list of one Json that a function returns: `{made()}` would be that value itself.
     static Json array(std::initializer_list<Json> items = {}) { return List(items); }
     static Json object() { return Fields(); }
     static Json parse(std::string_view text);  // throws if it is broken
@@ -97,8 +97,8 @@ public:
         return get<Value>();
     }
 
-    // The items of a list, or the values of the fields in the order of their names. Nothing has none, and anything
-    // else is its own only one.
+    // Goes through the items of a list, or the values of the fields in the order of their names. Null has none, and any
+    // other value is its own only item.
     template <class Item, class Field>
     class Place;
     using Items = Place<Json, Fields::iterator>;
@@ -108,7 +108,7 @@ public:
     size_t size() const;
     bool empty() const { return !size(); }
 
-    // The items of a list. Nothing becomes one with its first item.
+    // The items of a list. Null becomes a list with its first item.
     Json& operator[](std::integral auto index) { return at(size_t(index)); }
     const Json& operator[](std::integral auto index) const { return at(size_t(index)); }
     Json& at(size_t index);
@@ -117,7 +117,7 @@ public:
     const Json& back() const { return at(size() - 1); }
     Json& push_back(Json item);
 
-    // Fields. Nothing becomes a record with its first one.
+    // Fields. Null becomes an object with its first one.
     Json& operator[](const std::string& name);
     Json& operator[](const char* name) { return (*this)[std::string(name)]; }
     const Json& operator[](const std::string& name) const { return at(name); }

@@ -11,7 +11,7 @@
 template Musicplay& the();
 
 namespace {
-// The events whose files have numbers. The others' files are called as they are.
+// The events whose sound files are numbered. Any other file is named after its event.
 const std::unordered_map<std::string, int> numbers = {
     {"expedition", 1},    {"DI", 2},        {"upCity", 3},        {"upRes", 3},
     {"cityBuild", 4},     {"upGeneral", 5}, {"upStar", 6},        {"finishTask", 7},
@@ -21,7 +21,7 @@ const std::unordered_map<std::string, int> numbers = {
 
 std::string path(const std::string& name) { return "sound/" + name + ".mp3"; }
 
-// What has no sound of its own is a plain click.
+// An event without a sound of its own is a plain click.
 std::string soundOf(const std::string& event) {
     const auto number = numbers.find(event);
     const auto file = path(number == numbers.end() ? event : std::to_string(number->second));

@@ -8,7 +8,7 @@
 template Scheduler& the();
 
 namespace {
-// Nobody waits for what a clock does.
+// What a timer does never makes the player wait.
 template <class... Elapsed>
 std::function<void(Elapsed...)> byClock(std::function<void(Elapsed...)> listener) {
     return [listener = std::move(listener)](Elapsed... elapsed) {

@@ -24,7 +24,7 @@ private:
 };
 extern template Scheduler& the();
 
-// A list of its own for the map's tick, the battle replay and the loading sequence, which a reset of the other spares.
+// A separate list for the map's tick, the battle replay and the loading sequence, which a reset of the other keeps.
 class GameScheduler : public Scheduler {
 public:
     TimerHandle scheduleFunc(std::function<void(float elapsed)> listener, float interval);

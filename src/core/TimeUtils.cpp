@@ -30,7 +30,7 @@ int64_t TimeUtils::getUnixTimeStamp() const {
 }
 
 bool TimeUtils::wasAhead() {
-    constexpr int64_t roundTrip = 5;  // each answer sets the clock by as much as it was on its way
+    constexpr int64_t roundTrip = 5;  // an answer that took longer sets the clock back by a little
     const auto now = getUnixTimeStamp();
     return std::exchange(latest, now) - now > roundTrip;
 }

@@ -9,7 +9,7 @@ class TimeUtils {
 public:
     void syncServerTime(int64_t serverTime);
     int64_t getUnixTimeStamp() const;          // the server's time, in whole seconds
-    bool wasAhead();                           // by some seconds, and somebody has gone by it since this was last asked
+    bool wasAhead();                           // whether it was read while some seconds ahead, since the last call
     int64_t secondsUntil(int64_t time) const;  // 0 once it has come
 
     static std::string formatTime(double seconds);     // "01:02:05"
@@ -32,8 +32,8 @@ public:
 
 private:
     int64_t time_offset = 0;     // the device's clock minus the server's
-    mutable int64_t latest = 0;  // that anybody has gone by
+    mutable int64_t latest = 0;  // the latest time that was read
 };
 extern template TimeUtils& the();
 
-struct ClockSetBack {};  // it was ahead for a while: what is over by it may still go on
+struct ClockSetBack {};  // it was ahead for a while: what seemed to be over may still go on

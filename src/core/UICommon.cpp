@@ -38,7 +38,7 @@ Ref<RichText> UICommon::createRichtextSize(const RteList& runs, float width) {
     return text;
 }
 
-// Then the player goes on reading where he is.
+// A text that hasn't changed isn't replaced, so that the player can go on reading.
 static bool isShown(const ScrollView& scroll, const RteList& runs) {
     const auto& inside = scroll.content().children();
     const auto* text = inside.size() == 1 ? dynamic_cast<const RichText*>(inside.front().get()) : nullptr;

@@ -25,7 +25,7 @@ Node* Ui::find(Node& tree, const std::string& name) const {
     auto& place = known[name];
     if (const auto before = place.lock()) return before.get();
     auto* found = tree.name() == name ? &tree : search(tree, name, false);
-    if (!found) found = search(tree, name, true);  // the rows of a list may be called as something beside it
+    if (!found) found = search(tree, name, true);  // the rows of a list may have the same names as widgets beside it
     if (found) place = found->weak_from_this();
     return found;
 }

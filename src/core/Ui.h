@@ -9,7 +9,7 @@
 #include "engine/TextField.h"
 
 // Finds the widgets of one layout by name, each on its first use. A name that isn't there is an error.
-// A late answer may still speak to a screen whose layout is gone: its words reach widgets that nobody sees.
+// A late answer may still use a screen whose layout is gone: it gets widgets that nobody sees.
 class Ui {
 public:
     Ui() = default;

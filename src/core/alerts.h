@@ -30,7 +30,7 @@ struct Question {
     Act yes = {};
     Act no = {};
     std::string tip = "";                         // one more line
-    std::string yesCaption = "", noCaption = "";  // shown when they hold a "|"; else the pictures speak
+    std::string yesCaption = "", noCaption = "";  // shown if they contain a "|"; otherwise the pictures say it
     int yesPicture = 1050, noPicture = 1049;
     int icon = 0;               // beside the title
     bool onlyYes = false;       // neither a no nor a close button

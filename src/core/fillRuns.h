@@ -1,5 +1,5 @@
 #pragma once
 #include "text.h"
 
-// Names go into a text whose tags have been read already: what looks like a tag in them is none.
+// Fills names into a text whose tags have been read already, so that a name can't contain a tag.
 void fillRuns(RteList& runs, const std::vector<std::string>& names);

@@ -8,7 +8,7 @@
 namespace {
 constexpr int lifted = 100;
 
-// The one widget that is in the air.
+// The widget that is being dragged; there is only one.
 struct Lifted {
     std::weak_ptr<Widget> widget;
 };
@@ -24,7 +24,7 @@ struct Dragging {
     }
 
     Drag drag;
-    std::weak_ptr<Node> raised;  // a list that is drawn anew may have ended it
+    std::weak_ptr<Node> raised;  // the list may have been redrawn without it
     TimerHandle hold = 0;
     bool up = false;
 
@@ -55,7 +55,7 @@ struct Dragging {
 void addClickEventListener(Widget& widget, std::function<void()> function) {
     if (!dynamic_cast<Button*>(&widget)) widget.setTouchable(true);  // a button may be disabled
     widget.onClick([&widget, function = std::move(function)] {
-        const auto name = widget.name();  // the click may end the widget
+        const auto name = widget.name();  // the click may destroy the widget
         function();
         the<Musicplay>().playEffect(name);
     });

@@ -9,7 +9,7 @@ namespace telling {
 namespace {
 using Hearers = std::unordered_map<std::type_index, std::vector<Hearer>>;
 
-// Before `main` begins it may be asked for already.
+// A function, as listeners are added before `main` begins.
 Hearers& always() {
     static Hearers all;
     return all;

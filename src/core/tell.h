@@ -9,8 +9,8 @@
 //     tell(CityChanged{cid});
 //     hear(*view, [this](const CityChanged& city) { draw(city.cid); });  // a screen, while it is on the stage
 //     static const Hears lost([](const LineLost& line) { ... });         // what has no screen, always
-// A listener that may tell the player returns a bool. The latest screen is asked first; once one has returned true, the
-// other listeners of this kind aren't called.
+// A listener that may show the player a message returns whether it did. The latest screen is called first; once one has
+// returned true, the other listeners that return a bool aren't called.
 namespace telling {
 template <class Function>
 struct Shape : Shape<decltype(&Function::operator())> {};
@@ -46,7 +46,7 @@ void hear(Node& screen, Hearer hearer);
 void hearAlways(Hearer hearer);
 }  // namespace telling
 
-// Returns whether somebody has told the player.
+// Returns whether a listener has shown the player a message.
 template <class News>
 bool tell(const News& news) {
     return telling::tell(typeid(News), &news);

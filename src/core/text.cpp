@@ -47,10 +47,10 @@ void setLang(const std::string& code) {
     const auto folder = "res/" + config.LANGUAGE + "/res/";
     Files::searchFirst(Files::shipped() + folder);
     Files::searchFirst(config.DOWNLOAD_PATH + folder);
-    Text::closeFonts();  // languages have calligraphy of their own
+    Text::closeFonts();  // each language has title fonts of its own
 }
 
-// A player may be called "{2}".
+// Doesn't fill gaps in the values: a player may be called "{2}".
 std::string fill(std::string text, const std::vector<std::string>& values) {
     for (size_t at = 0; (at = text.find('{', at)) != text.npos;) {
         const bool isGap = at + 2 < text.size() && text[at + 2] == '}';

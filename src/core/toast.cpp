@@ -11,7 +11,7 @@ namespace {
 constexpr int toastTag = 9988;
 constexpr float entryWidth = 540;
 
-// Several lines are made about equally long: no last sign stands alone.
+// Makes several lines about equally long, so that the last one isn't a single character.
 void evenOut(RichText& text) {
     constexpr float step = 30;
     const float height = text.height();
@@ -63,7 +63,7 @@ float timeToRead(const std::vector<RteList>& entries) {
 
 bool isRed(Color ink) { return ink.r > 200 && ink.g < 60 && ink.b < 60; }
 
-// Red can't be read on the usual dark ground, nor white on the one for red.
+// Red can't be read on the usual dark background, nor white on the pale one.
 bool needPaleGround(const std::vector<RteList>& entries) {
     bool anyRed = false;
     for (const auto& runs : entries)

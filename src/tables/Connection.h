@@ -10,7 +10,7 @@ class Connection {
 public:
     explicit Connection(const std::string& path);
 
-    // The rows as objects. What isn't written in the code goes to the question marks in the SQL, never into its text:
+    // Values are bound to the question marks in the SQL, never written into its text:
     //     query("select * from cfg_guide where id = ? order by step", {guide});
     Json query(const std::string& sql, const std::vector<Json>& values = {}) const;
 

@@ -3,7 +3,7 @@
 
 #include "core/records.h"
 
-// The soldiers of a city whom no general leads. As houses raise them by parts, they are told and kept times 100.
+// A number of soldiers without a general. As houses raise fractions of a soldier, it is sent and stored times 100.
 class Headcount {
 public:
     constexpr Headcount() = default;
@@ -20,7 +20,7 @@ public:
     friend auto operator<=>(const Headcount&, const Headcount&) = default;
 
     friend void read(const Json& value, Headcount& count) {
-        constexpr int64_t most = 1'000'000'000'000'000;  // whatever is told can still be added up
+        constexpr int64_t most = 1'000'000'000'000'000;  // so that numbers from the server can be added up
         ::read(value, count.hundredths);
         count.hundredths = std::clamp(count.hundredths, -most, most);
     }

@@ -5,7 +5,7 @@
 //     Table<&CfgGstar::star, &CfgGstar::quality> cfg_gstar;
 //     if (const auto* row = cfg_gstar.find(3, 2)) pay(row->soul);
 //     for (const auto& [quality, row] : *cfg_gstar.find(3)) ...
-// One that changes takes whole rows and parts of rows, each by the keys that are in it:
+// `update` takes whole rows and parts of rows, with the keys that are in them:
 //     marches.update(push);
 template <auto Key, auto... More>
 class Table {

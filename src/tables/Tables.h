@@ -13,7 +13,7 @@
 
 // The tables that are held in memory, by name and key columns. The server may send any of them anew.
 struct Tables {
-    // Compiled once: there are many rows to make and let go.
+    // Defined in Tables.cpp, so that the code for all these rows is compiled once.
     Tables();
     ~Tables();
     Tables(Tables&&) noexcept;
@@ -136,14 +136,14 @@ struct Tables {
            cfg_activity_tavern)
 };
 
-// A table that `from` has takes the place of the one before whole; each is a list of its rows.
+// Replaces each table that `from` has, as a list of its rows.
 void merge(Tables& tables, const Json& from);
 
 // All tables of an open file, in the form that `merge` takes.
 class Connection;
 Json readTables(const Connection& file);
 
-// The tables that are asked for a few rows when a screen needs them.
+// The tables that stay in the file. A screen reads the few rows that it needs.
 struct AskedTables {
     std::vector<CfgDialog> cfg_dialog;
     std::vector<CfgGuide> cfg_guide;
