@@ -16,7 +16,7 @@ struct Army {
 };
 extern template Army& Kept::the();
 
-// For soldiers, in any city.
+// The general leaves his city and waits to be given soldiers.
 inline void letWait(GeneralRecord& general) { general.cid = general.pos = general.armynum = general.teamid = 0; }
 
 // One of the player's; refuses any other.

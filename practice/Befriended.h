@@ -7,7 +7,7 @@ struct Befriended {
     std::vector<FriendRecord> pairs;   // his friends
     std::vector<FriendRecord> recent;  // who has asked or been asked, and with whom he has written
     std::vector<FriendRecord> barred;
-    bool hasCompanion = false;  // who was his first friend, whatever has become of them
+    bool hasCompanion = false;  // whether he was given his first friend, who may be gone by now
     RECORD(pairs, recent, barred, hasCompanion)
 };
 }  // namespace practice

@@ -4,7 +4,7 @@
 namespace practice {
 // What a player chose on their device that the server has to know.
 struct Choices {
-    int push = 1;          // whether it may be woken for news
+    int push = 1;          // whether the device gets notifications
     std::string language;  // "ja_jp"
     RECORD(push, language)
 };

@@ -2,7 +2,7 @@
 #include "Player.h"
 
 namespace practice {
-// What tasks of any kind count.
+// What players do, as the tasks of any kind count it.
 enum class Deed {
     comes,
     unites,

@@ -17,7 +17,7 @@ struct Pushed {
     Json data;
 };
 
-// What the caller works out by himself: who marches, and how many soldiers are left behind.
+// Pushes with what the caller can work out himself: who marches, and how many soldiers are left behind.
 const std::map<std::string, std::set<std::string>> workedOut = {
     {"General@allot", {"Map@roleCity"}},        {"General@allotAll", {"Map@roleCity"}},
     {"General@dismiss", {"Map@roleCity"}},      {"General@autoDismiss", {"Map@roleCity"}},
@@ -48,7 +48,7 @@ std::vector<Pushed> read(const std::string& caught) {
     return pushes;
 }
 
-// By kinds, as an older record of the same thing must not come last.
+// Reverses the kinds only: within a kind, an older record of the same thing must not come last.
 void turnRound(std::vector<Pushed>& pushes) {
     std::map<std::string, size_t> first;
     for (size_t i = 0; i < pushes.size(); ++i) first.emplace(pushes[i].handler, i);

@@ -5,7 +5,7 @@
 namespace practice {
 using boost::asio::ip::tcp;
 
-// Somebody may still be on the threshold when the door goes.
+// Shared, as a client may still be connecting when the door is destroyed.
 struct Door::Frame : std::enable_shared_from_this<Frame> {
     Frame(int port, std::function<void(Socket)> entered)
         : acceptor(Network::io(), {boost::asio::ip::address_v4::loopback(), uint16_t(port)}),

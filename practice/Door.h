@@ -6,7 +6,7 @@
 #include <memory>
 
 namespace practice {
-// Lets clients of this machine in at one port, for as long as it is there.
+// Accepts clients of this machine at one port until it is destroyed.
 class Door {
 public:
     using Socket = boost::asio::ip::tcp::socket;

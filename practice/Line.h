@@ -35,7 +35,7 @@ public:
     const int sid;                  // of the game server
     Player* player = nullptr;       // from the login on
     bool heard = true;              // since the last heartbeat
-    std::string* caught = nullptr;  // where all goes that is sent, in place of the wire
+    std::string* caught = nullptr;  // if set, all messages go there instead of to the client
 
 private:
     void leave();

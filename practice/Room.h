@@ -11,9 +11,9 @@ public:
     Room(World& world, int64_t rid) : world(world), rid(rid) {}
 
     std::vector<Player*> players();
-    std::vector<Player*> listeners();  // who plays or looks on, and hears of it now
+    std::vector<Player*> listeners();  // players and watchers who are online
     void push(const std::string& handler, const Json& data);
-    // Most rooms have nobody who listens: what is told is only written down for somebody.
+    // Most rooms have no listeners: then the data isn't even converted, unless the room's log keeps it.
     void push(const std::string& handler, const Record auto& data) {
         if (remembers(handler) || !listeners().empty()) push(handler, Json(data));
     }

@@ -59,7 +59,7 @@ double solitude(const RoomMap& map, const CfgCity& city) {
     return nearest;
 }
 
-// Each has land to grow into. The last camps of the emperor's contest begin in townships.
+// As far from all lords as possible, so that each has room to grow. The last camps of the contest begin in townships.
 int loneliest(const RoomMap& map) {
     const int type = freeMainCity(map) || map.mode != GameMode::EMPEROR ? CityType::mainCity : CityType::township;
     int best = 0;
@@ -284,7 +284,7 @@ void end(Room& room, const MarchRecord& march) {
     room.push("Map@delTeam", march);
 }
 
-// Of each city only the latest report counts.
+// Only the latest report on each city is kept.
 void update(Room& room, const ScoutRecord& scout) {
     for (auto* player : partyOf(room.players(), scout.uid)) {
         auto& scouts = player->the<RoomPurse>().scouts;

@@ -47,7 +47,7 @@ struct Seat {
 // With a city of his own, or his camp's; refuses if there is no place.
 void enter(Room& room, Player& player, const std::optional<Seat>& seat = {});
 
-// Whether they see what is the other's: his ally, in the camp modes his camp, and himself.
+// Whether he may see what is the other's: they are allies, of one camp in the camp modes, or the same player.
 bool isParty(Player& player, int64_t uid);
 
 RoomCityRecord& ownCity(Player& player, int cid);                 // of his party; refuses any other

@@ -22,7 +22,7 @@ namespace {
 constexpr int heartbeatSeconds = 15;
 constexpr int savingSeconds = 30;  // a world with many rooms takes a while to write
 
-// Rivals and time do much that nobody calls for.
+// Whether a match is on: then rivals and time change the world without any call.
 bool isPlayed(World& world) {
     return std::ranges::any_of(world.rooms, [](auto& entry) {
         const auto& match = entry.second.template the<Match>();

@@ -24,7 +24,7 @@ int main(int count, char** words) try {
     Files::setShipped(package ? package : std::filesystem::path(words[0]).parent_path() / "package/");
     practice::Server server(file, port);
     server.world.ahead = count > 3 ? std::atof(words[3]) * 3600 : 0;
-    constexpr double anHour = 24;  // is what most matches take at this pace
+    constexpr double anHour = 24;  // most matches take an hour at this pace
     server.world.the<practice::Pace>().pace = count > 4 ? std::atof(words[4]) : anHour;
     logLine("The gateway is " + server.gateway.address() + ", the world is kept in " + file);
     while (!ending) {

@@ -71,7 +71,7 @@ std::optional<OneOrMore<BuffRecord>> Chronicle::tellEnded(const Troop& troop) {
     return buffChanges(troop);
 }
 
-// What is missing means something. Where one lord alone can defend he is no list.
+// Missing values are left out: that has a meaning. Outside the camp modes the one defender is an object, not a list.
 Json Chronicle::text() const {
     auto json = withoutNulls(log);
     auto& defenders = json["roleInfo"]["def"];

@@ -14,9 +14,9 @@ public:
     void beginRound() { log.roundInfo.emplace_back(); }
     void write(const BattleOrder& order);
 
-    bool isNews(const Troop& troop) const;        // whether players know it otherwise than it is
+    bool isNews(const Troop& troop) const;        // whether it has changed since players were told
     BattleTargetRecord tell(const Troop& troop);  // as it is now
-    // All that there is to tell if it's only that buffs have ended.
+    // The buffs that have ended, if nothing else has changed.
     std::optional<OneOrMore<BuffRecord>> tellEnded(const Troop& troop);
 
     double seconds() const { return time; }

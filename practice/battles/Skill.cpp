@@ -16,7 +16,7 @@ const CfgSkill& activeSkill(const GeneralRecord& general) {
 }
 }  // namespace
 
-// The players read what a skill does, so that is what it does.
+// Players read what a skill does, so its effects are taken from that description.
 Skill::Skill(const GeneralRecord& general) : row(&activeSkill(general)) {
     const auto says = [&](const char* words) { return contains(row->des, words); };
     stratagem = says("計策傷害");

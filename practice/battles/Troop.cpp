@@ -41,7 +41,7 @@ double Troop::attack(bool stratagem) const {
     const auto& own = *this;
     const auto [value, share] =
         stratagem ? std::pair(Attr::JiCeGongJi1, Attr::JiCeGongJi) : std::pair(Attr::WuLiGongJi1, Attr::WuLiGongJi);
-    const auto combo = combos.find(share);  // what he has himself is in the value
+    const auto combo = combos.find(share);  // the general's own share is already in the value
     return own[value] * arm.attack * (1 + own[Attr::ShuangGong] + (combo == combos.end() ? 0 : combo->second));
 }
 

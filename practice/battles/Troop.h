@@ -49,7 +49,7 @@ public:
     double operator[](int attribute) const;
     double attack(bool stratagem) const;  // what it has to strike with, and to withstand
     double defence(bool stratagem) const;
-    double dealt(bool stratagem) const;  // what becomes of the damage that it does, and that it takes
+    double dealt(bool stratagem) const;  // what is left of the damage that it does, and that it takes
     double taken(bool stratagem) const;
 
     bool uses(int treasure);  // once in a battle, if he carries it

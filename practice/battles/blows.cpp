@@ -11,7 +11,7 @@ using Attr = Attr_Name;
 constexpr double blow = 0.35;      // the part of as many soldiers that equals strike down
 constexpr double impatience = 15;  // seconds after which blows are twice as hard, so that it ends
 constexpr double manyTroops = 10;  // more than that need harder blows from the beginning
-constexpr double crowded = 2;      // hardly a blow misses a crowd: at most so many times the loss
+constexpr double crowded = 2;      // a larger troop loses more to the same blow, at most so many times
 
 // The targets of a skill, as `cfg_skill` numbers them.
 enum Aim { nobody, nearest, two, frontLine, three, backLine, column, everybody };
@@ -102,7 +102,7 @@ void Course::tell(const Troop& target, const Hit& hit, int sequence) {
     order.fight.def->push_back(std::move(told));
 }
 
-// The wall is in nobody's way while troops stand before it.
+// The wall is hit only when no troop stands before it.
 Course::Troops Course::aim(const Troop& troop, int at) {
     if (at == nobody) return {};
     auto enemies = onField(!troop.attacks);

@@ -5,7 +5,7 @@
 #include "practice/Army.h"
 #include "practice/modes.h"
 
-// A battle is decided whole when it begins: all that counts goes in, all that the world takes over comes out, and the
+// A battle is computed when it begins. `Battle` has all that counts, `Outcome` all that the world takes over, and the
 // same battle always ends the same way.
 namespace practice {
 // A lord, or the bandits, with the troops that he brings.

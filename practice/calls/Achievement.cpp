@@ -92,7 +92,7 @@ int64_t progressIn(Player& me, int achievement) {
         case 11:
             return me.role().winTimes;
         case 12:
-            return std::max(0, has.generalsOf(orange) - 1);  // the first was there already
+            return std::max(0, has.generalsOf(orange) - 1);  // every player begins with one
         case 13:
             return has.generalsFrom(1, 5);
         case 14:

@@ -38,7 +38,7 @@ const Counts film(ActivityId::film, [](Player&, Activity& own, bool) { own.inLis
 
 // ---- The newcomers
 
-// Of the lords whom the server plays, those in low offices are taken for newcomers.
+// Rivals in low offices count as newcomers.
 std::vector<RankedLord> bestRookies(World& world) {
     constexpr size_t places = 50;
     constexpr int highestOffice = 5;

@@ -29,7 +29,7 @@ Festival latest(World& world) {
     return {int(end % year * kinds / year) + 1, begin, end, end + day, {}};
 }
 
-// Nobody's while nothing can be traded, nor a new lord's.
+// nullptr while nothing can be traded, and for a new lord.
 Basket* basketOf(Player& me) {
     const auto now = me.world.now();
     const auto current = latest(me.world);

@@ -16,7 +16,7 @@ struct Salary {
 bool hasFetched(Player& me) { return me.the<Salary>().fetchTs >= TimeUtils::getTimeZone(me.world.now(), 3); }
 }  // namespace
 
-// Tactics for every day in an office; nothing as long as they wait.
+// An office brings tactics every day. Answers when today's were fetched, or null if they still can be.
 CALL(Award, getOfficeAward, Player& me) { return hasFetched(me) ? Json(me.the<Salary>()) : Json(); }
 
 CALL(Award, fetchOfficeAward, Player& me) {

@@ -76,7 +76,7 @@ void countRookie(Player& me, Activity& own, Deed what, int times) {
 
 // ---- Before the emperor's contest
 
-// Each day those that were rewarded make room for the ones that wait.
+// Each day, waiting tasks take the places of those that were rewarded.
 const Counts preparing(ActivityId::preparation, [](Player&, Activity& own, bool newDay) {
     constexpr size_t atOnce = 3;
     if (!newDay) return;

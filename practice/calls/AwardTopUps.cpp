@@ -85,7 +85,7 @@ const Counts days(ActivityId::topUpInARow, [](Player& me, Activity& own, bool ne
     if (newDay) own.continuepay.dayFetchTs = 0;
 });
 
-// The prize for all days isn't any day's.
+// The prize for all days isn't among the tiers, which are for single days.
 const Posts prizeAndDays(ActivityId::topUpInARow, [](Player& me, Activity& own, const Taker& atDayEnd) {
     auto tiers = tiersOf(own, atDayEnd);
     tiers.push_back(prizeForAllDays(own, atDayEnd));

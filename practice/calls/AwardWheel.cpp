@@ -14,7 +14,7 @@ const Counts turnsOfTheDay(ActivityId::wheel, [](Player&, Activity& own, bool ne
     if (newDay) own.turntable = {};
 });
 
-// What wears a badge is rare.
+// Cells with a badge are rare.
 int throwWheel(Dice& dice) {
     const auto& cells = tables().cfg_activity_turntable_turn;
     const auto weight = [](const auto& cell) { return cell.tag ? 1 : 8; };

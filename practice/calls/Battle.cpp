@@ -11,7 +11,7 @@
 
 namespace practice {
 namespace {
-// How a player stands to the battles of his room. In a camp all members' battles are his.
+// Which battles of his room are a player's, and which he has read. In a camp all members' battles are his.
 struct Reader {
     const RoomRole& role;
     const bool inCamp;

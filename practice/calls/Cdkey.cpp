@@ -15,7 +15,7 @@ struct GiftCodes {
 
 CALL(Cdkey, checkCdkeyOpen, Player&, int /*resources*/) { return 1; }
 
-// Any word will do, each once.
+// Any code is accepted, but only once.
 CALL(Cdkey, getCdkeyGift, Player& me, int64_t /*uid*/, std::string code) {
     auto& used = me.the<GiftCodes>().used;
     if (std::ranges::find(used, code) != used.end()) refuse("序號已使用");

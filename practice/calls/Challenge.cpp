@@ -58,7 +58,7 @@ CALL(Challenge, clearChallengelog, Player& me, std::vector<int64_t> ids) {
     return {};
 }
 
-// A busy server skips seconds.
+// Tells all that ended since the last call, as a busy server skips seconds.
 EACH_SECOND(Challenge, tellOfTheEnd) {
     const auto now = world.now();
     for (auto* player : everyPlayer(world)) {

@@ -69,7 +69,7 @@ CALL(Country, depose, Player& me, int64_t uid) {
     if (palace.harem.dismiss) refuse("今日已廢黜過一位夫人");
     ++palace.harem.dismiss;
     std::erase_if(palace.harem.info, [uid](const auto& consort) { return consort.uid == uid; });
-    if (auto* member = ownRealm(me).member(uid)) member->position = CountryMember::citizen;  // she stays
+    if (auto* member = ownRealm(me).member(uid)) member->position = CountryMember::citizen;  // she stays in the country
     return {};
 }
 

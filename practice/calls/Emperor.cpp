@@ -139,7 +139,7 @@ CALL(Emperor, quitObserve, Player& me) {
     return {};
 }
 
-// The generals whom he chose come to nothing more than he has: he keeps what the ranks brought.
+// The generals whom he chose bring nothing more: he keeps what his rank brought.
 CALL(Emperor, gainAward, Player& me, Json /*generals*/) {
     if (roomOf(me).the<RoomMap>().mode != GameMode::EMPEROR) refuse("沒有可領取的獎勵");
     leaveMatch(me);

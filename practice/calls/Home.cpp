@@ -141,7 +141,7 @@ Json withItsTimes(Player& me, Json levels) {
 }
 }  // namespace
 
-// Players are asked for their opinion nearly all the time.
+// There is always a survey; each lasts for a month.
 CALL(Home, getGMConfig, Player& me) {
     constexpr int64_t month = 30 * 86'400;
     const auto start = me.world.now() / month * month;

@@ -153,7 +153,7 @@ CALL(Map, refusedSurrender, Player& me) {
 
 CALL(Map, getSurrendWGEmperor, Player& me) { return voteOf(roomOf(me), me.role().camp); }
 
-// A latecomer is made up to for the hours that he has missed.
+// Compensates a latecomer for the hours that he has missed.
 CALL(Map, compensate, Player& me) {
     auto& room = roomOf(me);
     if (!plays(mapOf(me), me.uid)) refuse("您不在戰局中");

@@ -61,8 +61,8 @@ CALL(Role, resetName, Player& me, std::string name) {
     return {};
 }
 
-// What anybody may see of a lord. Those whom the server plays haven't come so far by nothing, and all speak as he does
-// who asks.
+// What anybody may see of a lord. A rival gets as many past matches as his level needs, and speaks the language of
+// whoever asks.
 CALL(Role, check, Player& me, int64_t uid) {
     auto& lord = me.world.player(uid);
     auto card = from<LordCard>(lord.role());

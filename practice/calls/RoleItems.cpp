@@ -64,7 +64,7 @@ void add(Awards& all, const Award& award) {
         same->amount += award.amount;
 }
 
-// In the room where he plays: what the bag can't know, the works under way, is chosen here.
+// Finishes the longest work in the player's room: the client's bag doesn't know the works, and can't choose one.
 std::vector<RewardRecord> hasten(Player& me, int card) {
     const int cid = cityOfLongestWork(me);
     const auto* hall = longestHallWork(me);

@@ -15,7 +15,7 @@ namespace practice {
 namespace {
 constexpr int mostPlayers = 10;
 
-// Nobody plays in a room for the second time.
+// A room that the player hasn't played in yet.
 Room& roomWithASeat(Player& me, int type) {
     for (auto& [rid, room] : me.world.rooms)
         if (!room.the<RoomMap>().roles.find(me.uid) && room.the<RoomMap>().mode == GameMode::NORMAL &&

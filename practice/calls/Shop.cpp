@@ -37,7 +37,7 @@ MarketGoods draw(Dice& dice) {
             return {row.id, row.item1, row.num1};
 }
 
-// One is a present, the other one isn't.
+// One treasure that is free, and one that isn't.
 std::vector<MarketGoods> drawInner(Dice& dice) {
     constexpr int free = 2, all = 7;
     std::vector<MarketGoods> drawn;

@@ -25,7 +25,7 @@ void say(Room& room, int64_t speaker, Topic topic, const std::vector<std::string
     if (isRival(speaker) && plays(room.the<RoomMap>(), speaker)) remark(room.world.player(speaker), topic, values);
 }
 
-// A rival always has a word for the player who has beaten him.
+// A rival always comments on a defeat by a player.
 void onDefeat(Room& room, const BattleReportRecord& battle, const std::string& city) {
     const bool taken = isTaken(battle), home = typeOf(room, battle.dcid) == CityType::mainCity;
     const auto player = nameOf(room, taken ? battle.auid : battle.duid);

@@ -66,7 +66,7 @@ void people(World& world, Dice& dice, Realm& realm, const Beginning& start) {
     for (int i = 0; i < start.citizens; ++i) settleIn(world, dice, realm, CountryMember::citizen, 2 + i % 4);
 }
 
-// The emperor is the third, and the world has its opinion of each.
+// The third emperor reigns. Each of the three has opinions of him.
 void reign(World& world, Dice& dice, Realm& empire) {
     const auto now = world.now();
     empire.country.point = countries::pointsOfReign;
@@ -132,14 +132,14 @@ struct AtCourt {
     RECORD(nextTs)
 };
 
-// What its ruler decides, the server decides only where no player rules.
+// Whether no player rules: only then does the server decide for the ruler.
 bool isFree(const Realm& realm) {
     return std::ranges::none_of(realm.members, [](const auto& member) {
         return member.position == CountryMember::ruler && member.uid > lastCourtier;
     });
 }
 
-// Whether a player waits for the answer of such a country.
+// Whether a player waits for the answer of a country without a player as its ruler.
 bool awaits(const Realm& realm, int64_t uid) {
     return isFree(realm) && std::ranges::count(realm.applicants, uid, &CountryApplicant::uid);
 }

@@ -23,7 +23,7 @@ bool isCountedOn(Player& lord) {
            });
 }
 
-// The next lord may get his number, but not what was said to him.
+// The next lord may get his uid, but must not inherit what was said to him.
 void remove(World& world, int64_t uid) {
     endOffers(world.player(uid));
     for (auto* player : everyPlayer(world)) player->the<Conversations>().said.erase(uid);

@@ -44,7 +44,7 @@ Rank rankOf(Player& player) {
     return {sum.lord, sum.generals / army, sum.stars / army};
 }
 
-// Fewer and plainer than a player's own, in any order.
+// Random generals: fewer and plainer ones than a player has.
 void recruit(Player& lord, Dice& dice, const Rank& player) {
     const int office = lord.role().office, plainest = player.stars ? 3 : 2;
     std::vector<int> plain;
@@ -89,7 +89,7 @@ int pointsIn(int office, int percent) {
         if (id < office) needed = std::max(needed, row.upPoint);
         if (id == office) next = row.upPoint;
     }
-    if (next <= needed) next = needed + needed / 5;  // nobody climbs from there
+    if (next <= needed) next = needed + needed / 5;  // the highest office has no next one
     return needed + (next - needed) * percent / 100;
 }
 

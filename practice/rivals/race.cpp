@@ -11,7 +11,7 @@ namespace practice {
 namespace {
 constexpr double begins = 2, ends = 22;  // hours of the match; it lasts for a day
 
-// At last the strongest is alone, unless a player is there: what he wins has to be won.
+// How many camps may be left by now. In the end it is one, or three if a player is there: he has to win by himself.
 size_t placesNow(Room& room, bool forPlayer) {
     constexpr double toBeat = 3;
     const double last = forPlayer ? toBeat : 1;

@@ -2,6 +2,6 @@
 #include "practice/RoomMap.h"
 
 namespace practice {
-// For the throne ever fewer camps hold out, so that those who only look on can bet on who falls next.
+// In the emperor's contest the weakest camps give up one by one, so that watchers can bet on who falls next.
 bool isOutrun(Room& room, int64_t camp);
 }  // namespace practice

@@ -18,7 +18,7 @@ struct Rival {
 
 // The match begins, against rivals in every place that is free.
 void startMatch(Room& room);
-// For what is still ahead: he is in no room yet. He is no easy prey for that player.
+// A lord for a later match, in no room yet. If a player is given, he is a fair opponent for him.
 Player& newRival(World& world, int office, Player* player = nullptr);
 void armOnce(Player& lord);                          // one of a country gets his generals when somebody looks at them
 int pointsIn(int office, int percent);               // of lords who have come so far towards the next one

@@ -208,8 +208,8 @@ private:
         double worth = 0;
     };
 
-    // One city at a time: everybody hears of each march, and wants to hear the lords as well. Camps are in more of a
-    // hurry, but for the beginning, and so is everybody in the end where nobody defends a city.
+    // Usually one city a turn: everybody hears of each march, and there should be room for what the lords say. There
+    // may be more in camps after the opening, and against free cities late in the match.
     bool attack() {
         bool any = false;
         for (auto plan = bestAttack(); plan.from; plan = bestAttack()) {
@@ -300,7 +300,7 @@ private:
         return best;
     }
 
-    // A player who sits at home is visited in the end.
+    // Late in the match a player's main city is attacked, too, even if he does nothing.
     bool isLateHome(int cid) const {
         return hours() > oldWar && !hasCamps(map.mode) && typeOf(room, cid) == CityType::mainCity &&
                !isRival(map.cities.find(cid)->uid);

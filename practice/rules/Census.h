@@ -3,7 +3,7 @@
 #include "tables/Headcount.h"
 
 namespace practice {
-// What becomes of a room's soldiers. Those raised and not lost are still there.
+// Counts a room's soldiers, as a check: those raised and not lost must still be there.
 struct Census {
     Headcount raised;
     Headcount fallen;

@@ -12,7 +12,7 @@
 #include "purse.h"
 
 namespace practice {
-// Beginners find beginners there.
+// Makes the defenders about as strong as the players' generals.
 void fortify(Room& room) {
     constexpr double strongest = 5200, least = .2;  // soldiers of a general
     constexpr int strengthOfPalace = 1;

@@ -2,7 +2,7 @@
 #include "practice/Room.h"
 
 namespace practice {
-// How a match goes on by itself. Before it has begun, nothing happens in a room that nobody does.
+// What happens in a match by itself. Before the match begins, a room changes only by calls.
 struct Match {
     double pace = 0;        // its hours pass so much faster than ours
     int64_t settledTs = 0;  // its cities have been paid what they yield until then

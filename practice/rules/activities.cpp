@@ -45,7 +45,7 @@ int64_t beginOf(const Appointment& event, Player& me) {
     return monday + (days / event.every * event.every + event.first) * dayLong;
 }
 
-// What the last day that was counted has left.
+// Mails what was left over on the last day that was counted.
 void post(Player& me, Activity& own, int64_t lastDay) {
     auto taker = takerOf(me);
     taker.now = lastDay + dayLong - 1;

@@ -23,8 +23,8 @@ struct Counts {
     Counts(int activity, Count count);
 };
 
-// What an activity marked with `posts` leaves comes by mail, as soon as the day is over. That is what was ready and
-// wasn't fetched, unless the activity has another way:
+// If an activity is marked with `posts`, what was ready and wasn't fetched comes by mail as soon as the day is over. An
+// activity can mail something else instead:
 //     static const Posts prizes(ActivityId::rookieRanking, [](Player& me, Activity& own, const Taker&) { ... });
 using Post = void (*)(Player& me, Activity& own, const Taker& atDayEnd);
 void postReady(Player& me, Activity& own, const std::vector<Tier>& tiers, const Taker& atDayEnd);

@@ -14,7 +14,7 @@ void stop(VictoryChestRecord& chest, int64_t now) {
     chest.sts = 0;
 }
 
-// A chest that is over has let the next one begin when it was.
+// A chest that has become ready let the next one start at that moment, however long ago.
 void settle(std::vector<VictoryChestRecord>& slots, int64_t now) {
     bool counting = false;
     auto since = now;

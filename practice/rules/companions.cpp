@@ -26,7 +26,7 @@ int tierOf(Player& lord) { return tierTogether(tables(), lord.role().office); }
 
 bool areOfOneRank(Player& one, Player& other) { return tierOf(one) == tierOf(other); }
 
-// Only between rooms: starting a new one would cut a player off from his match.
+// Only between rooms: starting a new one would take a player out of his match.
 AllianceRecord offerRoom(Player& me, Player& other) {
     if (!areFriends(me, other.uid)) refuse("對方不是您的好友");
     if (me.role().rid) refuse("您正在征戰中");

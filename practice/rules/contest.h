@@ -3,7 +3,7 @@
 #include "practice/World.h"
 
 namespace practice {
-// The contest as it stands now: what its clock has brought is done when somebody asks for it.
+// Brings the contest up to date and returns it.
 Contest& contestNow(World& world);
 
 constexpr int enoughForALord = 300;  // soldiers; with fewer one is a hero

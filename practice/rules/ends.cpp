@@ -108,7 +108,7 @@ void writeDown(RoomRole& role, const End& end, int rank, int64_t now) {
     role.endTs = now;
 }
 
-// He hears of his new office; the room goes on to know him as he has fought.
+// Returns his result with the new office, for him alone; the room's record keeps the old one.
 RoomRole rewarded(Room& room, RoomRole& role, int held) {
     const int office = role.office;
     reward(room, role);

@@ -3,8 +3,8 @@
 #include "practice/RoomMap.h"
 
 namespace practice {
-// A general leads so many of a city's soldiers: one who waits, or who stands there. Soldiers have their price, which
-// comes back with them. Refuses what can't be.
+// Gives a general so many of a city's soldiers. He waits, or stands there already. They cost copper, which is paid back
+// when they return. Refuses what the rules don't allow.
 void lead(Player& lord, int gid, int cid, int soldiers);
 bool leadAll(Player& lord, int cid, const std::vector<int>& gids);  // as many as each can; false: none at all
 bool fillUp(Player& lord, int cid);                                 // the same for all who stand there

@@ -75,7 +75,7 @@ void produce(Room& room) {
     const double hours = double(now - std::exchange(match.settledTs, now)) * match.pace / 3600;
     if (map.mode == GameMode::LYC) return supply(room, 60 * hours);
 
-    // A match that goes faster than the day is over before the night is, in which attacks on lords eat so much.
+    // At night attacks on lords cost more food. A fast match may end before the night does, so harvests grow, too.
     const int harvest = match.pace > 1 && marching::isNight(now) ? marching::nightPrice : 1;
     std::map<int64_t, Production> earned;
     for (auto& [cid, shares] : map.garrisons) {

@@ -130,13 +130,13 @@ void beginMatch(Player& me) {
     me.push("Task@officeTask", *task);
 }
 
-// What has been reached before its turn.
+// Tasks whose goal was reached before it was their turn.
 struct TasksAhead {
     std::map<int, int> main, growth;
     RECORD(main, growth)
 };
 
-// Players see one task after the other, and so they are done.
+// Players see one task at a time, so a task is finished only after those before it.
 void check(Player& me, std::vector<TaskRecord>& tasks, const Goals& goals, std::map<int, int>& ahead,
            const char* handler) {
     const Holdings has(me);

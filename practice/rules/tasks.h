@@ -13,7 +13,7 @@ std::vector<RewardRecord> rewardGrowth(Player& me, int id);
 std::vector<RewardRecord> rewardOffice(Player& me, int id);
 std::vector<RewardRecord> rewardMerit(Player& me, int box);
 
-// At a match's end, its task's reward that nobody has fetched comes by itself. Returns its points, or below them why
-// there are none, as the result shows it.
+// At a match's end, pays the reward of its task if nobody has fetched it. Returns its points; 0 and below tell the
+// result screen why there are none.
 int settleOffice(Player& me);
 }  // namespace practice

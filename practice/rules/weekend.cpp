@@ -198,7 +198,7 @@ void endLastWeekend(World& world) {
     }
 }
 
-// Once one has waited long enough, all of its kind who wait meet. A team ends with its match.
+// Once a team has waited long enough, it meets all others of its mode and rank that wait. A team ends with its match.
 void findMatch(World& world) {
     auto& teams = world.the<WeekendTeams>().byLeader;
     const auto waitsLong = [&world](const auto& entry) {
