@@ -9,12 +9,12 @@
 //         if (build("DlgActivity5.csb")) on("btn_get", [this] { fetch(tiers().front()); });
 //     }
 //     static const ActivityPage<DlgActivity5> page(ActivityId::rankingPrizes);
-// What an activity brings, and whether it can be fetched now, its tiers tell (`store/formulas/tiers.h`). A page that
+// The activity's tiers say what it brings, and whether that can be fetched now (`store/formulas/tiers.h`). A page that
 // lists them is a `TierPage`.
 class ActivityBase : public Screen {
 public:
     virtual void onCreate() = 0;
-    virtual void onShow();    // whenever its turn comes
+    virtual void onShow();    // whenever the page is chosen
     virtual void draw() = 0;  // fills it from `activity`, whenever the dialog is drawn
 
     Ref<Activity> activity;  // the store's, as it is now
@@ -24,15 +24,15 @@ protected:
     bool build(const std::string& file);
 
     std::vector<Tier> tiers() const;
-    // Has the server pay it out. What that brings counts in any case.
+    // Asks the server to pay it out. The reward counts even if the page has closed.
     void fetch(const Tier& tier, const Json& call = {});              // most are fetched by the same call
     virtual Rewards paid(const Tier& tier, const Json& reply) const;  // what the server has paid
     virtual void thank(const Rewards& rewards) const;                 // takes it over and tells the player
 
-    void startAtNext(int perLine = 1) const;            // where each day has a tier, the next one may lie far down
+    void startAtNext(int perLine = 1) const;            // scrolls there: where each day has a tier, it may be far down
     void drawPeriod(const std::string& label) const;    // from when to when it is on
     void drawTimeLeft(const std::string& label) const;  // then the dialog closes
-    void drawTimeLeft(const std::string& label, int64_t end) const;  // then it is said to be over
+    void drawTimeLeft(const std::string& label, int64_t end) const;  // then it says that it is over
     static void topUp();                                             // leads on to where gold is bought
 };
 
@@ -46,7 +46,7 @@ void drawFetchButton(Button& button, Tier::State state);
 // Shows the page of an activity, as large as the area, in place of the one before. If it is there already, it is drawn
 // anew and stays where it is scrolled to. An activity that has no page changes nothing; the answer tells.
 bool showActivity(Panel& area, const Ref<Activity>& activity);
-void clearPage(Panel& area);  // the page goes on where it stood when it comes back
+void clearPage(Panel& area);  // the page keeps its state for the next time
 
 using FindPage = ActivityBase& (*)();
 std::map<int, FindPage>& activityPages();

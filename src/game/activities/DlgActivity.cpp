@@ -35,7 +35,7 @@ void DlgActivity::onCreate() {
         the<Activities>().outdate();
         refresh();
     });
-    hear([this](const WaitedOn&) {  // what was claimed may count, though nothing is heard of it
+    hear([this](const WaitedOn&) {  // a claim whose answer was lost may have counted
         const Initiative byItself(Initiative::game);
         refresh();
     });

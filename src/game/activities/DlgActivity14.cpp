@@ -48,7 +48,7 @@ void DlgActivity14::drawFund() {
         TEXT("{1}年{2}月{3}日{4}時{5}分", end.tm_year + 1900, end.tm_mon + 1, end.tm_mday, end.tm_hour, end.tm_min));
 }
 
-// The answer doesn't tell.
+// The answer doesn't contain the reward.
 Rewards DlgActivity14::paid(const Tier& tier, const Json&) const {
     return {{.itemid = tier.awards.front().itemid, .amount = tier.awards.front().amount}};
 }

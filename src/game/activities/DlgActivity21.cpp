@@ -168,7 +168,7 @@ void DlgActivity21::run(const Prizes& prizes) {
     ui["img_pointer"].run(act::sequence(act::follow(seconds, show), act::call([this, prizes] { tell(prizes); })));
 }
 
-// Where it has stopped it stays light.
+// The fields where it has stopped stay lit.
 void DlgActivity21::light(int cell) {
     const auto draw = [this](int number, bool bright) {
         ui.image(numbered("img_cell", number))

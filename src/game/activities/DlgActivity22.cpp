@@ -29,7 +29,7 @@ void DlgActivity22::drawHead() {
     if (!all.awards.empty()) drawAward(ui.image("img_item"), ui.label("Text_count"), all.awards.front());
 }
 
-// Only on its own day can a reward be fetched, or topped up for.
+// A reward can be fetched, or topped up for, only on its own day.
 void DlgActivity22::drawRow(const Ui& row, const Tier& day) {
     const bool isToday = day.key == dayOf(*activity, taker());
     const auto words = TEXT("<1>第{1}天  儲值滿 {2} 元寶 <2>({3}/{4})", day.key, day.need, day.have, day.need);

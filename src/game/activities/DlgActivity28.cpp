@@ -63,7 +63,7 @@ void DlgActivity28::open(const Screen& view) {
 void DlgActivity28::onCreate() {
     if (!build("DlgActivity28.csb")) return;
     unfold(ui, "btn_help", "img_helpTip");
-    constexpr float face = 190;  // beside the cards there is room for all of it, or he isn't there
+    constexpr float face = 190;  // the portrait is hidden if the cards leave it less room
     ui["img_drinker"].setVisible(ui["img_drinker"].position().x >= face);
     for (int place = 1; place <= TavernGroup::guests; ++place) {
         auto& added = ui["Panel_1"].add(loadItem("DlgActivityItem28.csb"));
@@ -154,14 +154,14 @@ void DlgActivity28::drink(int place) {
         {.title = TEXT("敬酒"), .text = TEXT("確定消耗{1}元寶敬酒一次？", prices::toast), .yes = whileShown(drinkTo)});
 }
 
-// It is the player's at once, and he is told when it seems to be. What was still on its way comes first.
+// The present counts at once, but the player is told when it seems to arrive. One that is still flying arrives now.
 void DlgActivity28::take(const Rewards& rewards) {
     land();
     toBeTold = inWords(takeOver(rewards));
     if (!view || !view->onStage()) land();
 }
 
-// Down to where the bag lies on the screen behind.
+// Flies down to the bag's button on the screen behind.
 void DlgActivity28::fly(int place, const RewardRecord& won) {
     constexpr float pace = 830, rest = .25f;
     const auto& cell = guest(place)["img_item"];

@@ -20,7 +20,7 @@
 namespace {
 const WeekendRoster& team() { return the<WeekendRoster>(); }
 
-// A player without a team begins one. What was told while an answer was on its way needn't be in it: then he asks anew.
+// A player without a team begins one. If a push came while an answer was on its way, that may lack it, and is dropped.
 void askForTeam(const Screen& screen, const Act& known, const Act& refused = {}) {
     const auto ifLatest = [=, &screen](auto act) {
         return [=, &screen](const Json& reply) {

@@ -29,5 +29,5 @@ private:
     void lookAgain();
     void closeWith(const std::string& words);
 
-    bool joins = false;  // another team, whose answer is awaited
+    bool joins = false;  // he is joining another team, and waits for the answer
 };

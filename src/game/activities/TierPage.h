@@ -2,8 +2,8 @@
 #include "ActivityBase.h"
 #include "core/palette.h"
 
-// A page that lists its activity's tiers: what each brings, how it stands, and the button that fetches it. What is left
-// to the page is its head, and the words on a row:
+// A page that lists its activity's tiers: what each brings, its state, and the button that fetches it. The page itself
+// only draws its head, and the words on a row:
 //     struct DlgActivity24 : TierPage {
 //         DlgActivity24() : TierPage("DlgActivity24.csb", "DlgActivity24Item.csb") {}
 //         void drawHead() override { drawTimeLeft("lb_tsleft"); }
@@ -21,7 +21,7 @@ protected:
     virtual void wire() {}      // its own buttons, once
     virtual void drawHead() {}  // what stands over the list
     virtual void drawRow(const Ui& row, const Tier& tier) = 0;
-    virtual void sort(std::vector<Tier>&) {}  // unless they stand as they are counted
+    virtual void sort(std::vector<Tier>&) {}  // if the tiers aren't shown in the order of their numbers
 
     static constexpr Color plain = palette("cream"), reached = palette("green");  // of its words
     static void drawCaption(const Ui& row, const RteList& words);

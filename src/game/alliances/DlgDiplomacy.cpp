@@ -92,7 +92,7 @@ std::map<int64_t, int> countCities() {
     return cities;
 }
 
-// The player, then those closest to him, then his enemies. Without a city nobody counts any more.
+// The player, then those closest to him, then his enemies. Lords without a city are left out.
 std::vector<int64_t> ranked(const std::map<int64_t, int>& cities) {
     std::vector<int64_t> lords;
     for (const auto& [uid, count] : cities) lords.push_back(uid);
@@ -230,7 +230,7 @@ void DlgDiplomacy::askToAnswer(int64_t uid) {
                                    .noPicture = 1060});
 }
 
-// He may have thought better of it meanwhile.
+// He may have withdrawn his request meanwhile.
 void DlgDiplomacy::answer(int64_t uid, bool accept) {
     const auto id = pacts().requestFrom(uid);
     if (!id) return showTextTip(TEXT("對方申請已經取消"));

@@ -6,7 +6,7 @@ class DlgDiplomacySendMsg : public Dlg {
 public:
     void onCreate() override;
     void onShow(int64_t ally, int times);
-    void draw() override;  // as long as they are allies
+    void draw() override;  // closes once they aren't allies any more
 
 private:
     void send();

@@ -150,7 +150,7 @@ void Field::showPlate(const std::string& text, Vec at) const {
     ui["sp_skillname"].show();
 }
 
-// Ever less, each time towards another corner.
+// Shakes less and less, each time towards another corner.
 void Field::shakeScreen(float strength) const {
     auto& all = ui.get<Node>("node_shake");
     if (all.acting()) return;

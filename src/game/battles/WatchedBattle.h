@@ -4,7 +4,7 @@
 #include "EffectFiles.h"
 #include "Replay.h"
 
-// All that one battle needs, from its log to its sounds. It is made ready step by step, so that the screen lives on.
+// All that one battle needs, from its log to its sounds. It is loaded step by step, so that the screen doesn't freeze.
 class WatchedBattle {
 public:
     WatchedBattle(const Ui& ui, BattleLog log);

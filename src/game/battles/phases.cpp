@@ -51,7 +51,7 @@ const Phases blows = {{showMoraleEffect},
                       {moveDown, anyOneDead},
                       {showReplaceAction, showCombo}};
 
-// This client is older than the skill: only what comes of it is seen.
+// For a skill that this client doesn't know yet: only its results are shown.
 const Phases unknownSkill = {{quickCalculate}};
 }  // namespace
 

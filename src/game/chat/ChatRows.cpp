@@ -13,7 +13,7 @@
 #include "game/store/ChatHistory.h"
 
 namespace {
-// In the room a pause, or another speaker, is told by the time.
+// In the room's channel the time is shown after a pause, or when the speaker changes.
 std::string timeAbove(const std::deque<ChatLine>& lines, size_t index) {
     constexpr int64_t pause = 900;
     const auto& message = std::get<ChatMessage>(lines[index]);

@@ -40,7 +40,7 @@ void DlgChat::onCreate() {
     on("btn_chatset", [this] { openSettings(); });
     offerPaste(*this, "tf_input");
     ui.field("tf_input").onEdit([this](TextField::Edit) { drawField(); });
-    hear([this](const ChatLineAdded& added) {  // some tell of the time that is left, without a word of the server
+    hear([this](const ChatLineAdded& added) {  // some lines come from the client itself, such as the time left
         if (added.channel == nowchannel) refreshChat(nowchannel);
     });
 }
@@ -120,7 +120,7 @@ void DlgChat::drawLock() const { setButtonPicture(ui.button("btn_locks"), lockSc
 
 // ---- Speaking
 
-// What was meant for a country doesn't outlast it.
+// What was typed for one country isn't kept for the next.
 int64_t DlgChat::reader() const {
     return nowchannel == ChatChannel::country ? -the<RoleState>().country : int64_t(nowchannel);
 }
@@ -136,7 +136,7 @@ void DlgChat::drawField() const {
     bar.layOut();
 }
 
-// It comes back by the channel, like all others. What the server refuses returns to the field.
+// The message is shown when the server sends it back, like all others. A refused one returns to the field.
 void DlgChat::sendChatMsg() {
     cleanImgTranslate();
     ui["img_paste"].hide();

@@ -20,7 +20,7 @@ public:
     void enter(int cid);  // nothing is known of it yet
     void load(int cid, const std::vector<BuildingRecord>& all);
     void update(const BuildingRecord& building);
-    void updateOneByOne(int cid, std::vector<BuildingRecord> buildings);  // known at once, but each is seen to begin
+    void updateOneByOne(int cid, std::vector<BuildingRecord> buildings);  // all are stored at once, but show one by one
     void remove(int64_t id);                                              // for good, whatever is still told of it
     void finish(int position);  // the time of its work has come; the server is still to tell
 

@@ -33,7 +33,7 @@ void CitySummaries::follow(const Screen& list) {
     });
 }
 
-// What changes in the same moment is asked for together.
+// Changes in the same moment cause only one call.
 void CitySummaries::refresh(const Screen& list) {
     const auto askOnce = [this, &list] {
         if (now() != asked) fetch(list);

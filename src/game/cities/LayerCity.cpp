@@ -105,8 +105,8 @@ void LayerCity::create(Node& room) {
         *view, [this] { look(); }, .1f);
 }
 
-// Life stands still where nobody looks, and behind a dialog. Nobody stays in a city that has fallen, be it while he
-// watched a battle.
+// Animations stop while the city is hidden or behind a dialog. The player leaves a city that has fallen, even if that
+// happened while he watched a battle.
 void LayerCity::look() {
     ui["pnl_yard"].setPace(view->shows() && !covered ? 1 : 0);
     if (!view->shows() || isMine() || !std::exchange(mine, false)) return;
@@ -191,7 +191,7 @@ void LayerCity::drawChange(const BuildingChanged& changed) {
     tellYields();
 }
 
-// What was begun together ends together, and is heard once.
+// Works that end together make one sound.
 void LayerCity::tellFinished() {
     const auto now = the<TimeUtils>().getUnixTimeStamp();
     if (std::exchange(lastFinished, now) != now && view->shows()) the<Musicplay>().playEffect("cityBuild");

@@ -15,7 +15,7 @@ std::string buttonOf(int count) { return "btn_" + std::to_string(count) + "times
 
 void light(Button& tick, bool on) { setButtonPicture(tick, tickBox(on)); }
 
-// The chosen count isn't told, only what is left of it.
+// The server only says how many are left of the chosen count.
 int chosen(int left) {
     for (const int count : counts)
         if (left <= count) return left > 0 ? count : 0;
@@ -93,7 +93,7 @@ void StandingOrders::upgrade(bool on, int count) {
     });
 }
 
-// The choice goes by itself when nobody uses it.
+// The choice closes by itself after a while.
 void StandingOrders::keepCountsOpen() {
     constexpr float seconds = 5;
     auto& choice = screen.ui["pnl_tuoguanNum"];

@@ -96,7 +96,7 @@ void GameSocket::sendWaiting() {
     }
 }
 
-// A late answer counts until its number is needed. The oldest goes first; tells whether there was one.
+// A late answer counts until its number is needed. Frees the number of the oldest lost call; false if there is none.
 bool GameSocket::forgetLost() {
     const auto isLost = [](const auto& entry) { return !entry.second.watch; };
     auto lost = std::find_if(callbackInfo.upper_bound(msgId), callbackInfo.end(), isLost);
@@ -167,7 +167,7 @@ void GameSocket::close2() {
     for (auto& call : std::exchange(waiting, {})) nextFrame(std::move(call.callback.failed));
 }
 
-// A heartbeat or a push doesn't answer it.
+// Starts the timeout of a call. Only its own answer ends it, not a heartbeat or a push.
 void GameSocket::watch(int id) {
     auto& call = callbackInfo.at(id);
     const auto overdue = [this, id, of = call.of] { of == Initiative::player ? askAboutTimeout() : expectNoMore(id); };
@@ -193,8 +193,8 @@ void GameSocket::askAboutTimeout() {
     tell(question);
 }
 
-// An answer that comes late still counts, but nothing is kept waiting for it any more. What the game has asked by
-// itself has its own time.
+// Nothing waits for the late answers any more, but they still count. Calls that the game has made by itself keep their
+// own timeouts.
 void GameSocket::waitOn() {
     if (!connected) return;
     for (auto& [id, call] : callbackInfo)

@@ -25,18 +25,18 @@ public:
 
     static constexpr size_t longestCall = 0xffff;  // in bytes; a longer one is an error
 
-    // `failed` runs if the server refuses, after the player has read why, and if no answer is awaited any more.
-    // A screen that waits for an answer uses it to go on. The player isn't kept waiting, nor asked about a lost answer,
-    // if the game asks by itself; such an answer is awaited for ten seconds, and counts even later.
+    // `failed` runs if the server refuses, after the player has read why, and if the call times out. A screen that
+    // waits for an answer uses it to go on. Calls that the game makes by itself neither make the player wait nor ask
+    // him about a timeout: that comes after ten seconds, and a later answer still counts.
     void send(const Json& request, Answered answered = {}, Act failed = {});
 
     void close(const std::string& reason);  // the player is told, and goes on from the login view
-    void close2();                          // without a word
+    void close2();                          // the player isn't told
     void onBeKickedOut(bool kicked = true) { Bekickout = kicked; }
     bool wasKickedOut() const { return Bekickout; }  // until the player has answered, or has another line
 
-    // What the server tells by itself may be in the answer as well: only what it told before the call was sent is
-    // older than that. Outside an answer all is older.
+    // A push may be newer than the answer that is being handled, unless it came before the call was sent. Outside an
+    // answer all pushes count as older.
     int64_t heard() const { return messages; }
     bool wasToldSinceTheCall(int64_t message) const { return message > sentAfter; }
     bool answers() const { return sentAfter < messages; }  // an answer is being taken over

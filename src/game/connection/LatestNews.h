@@ -1,8 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// When the server last told of something, by itself or in an answer. An answer that was on its way by then may not know
-// of it:
+// When the server last told of something, in a push or an answer. The answer to an earlier call may lack it:
 //     changed.came();                                     // with the message that is being taken over
 //     if (changed.isNewerThanAnswer()) return askAnew();  // in the answer that lists it
 class LatestNews {

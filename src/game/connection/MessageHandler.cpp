@@ -62,7 +62,7 @@ void MessageHandler::onReply(int id, std::string_view text) {
     }
     if (succeeded && call->answered) call->answered(in(reply, "d"));
     if (!succeeded && call->failed) call->failed();
-    setClock(in(reply, "ts"));  // a call's answer is handled in the time that it was made in
+    setClock(in(reply, "ts"));  // last, so that the answer is handled with the clock of its call
     tell(ServerHasSpoken{});
 }
 

@@ -219,7 +219,7 @@ void DlgCountryManage::expel(int64_t uid) {
 
 // ---- Applications and invitations
 
-// On the way to them, until he has looked.
+// Puts dots on the way to the applicants, until the player has looked at them.
 void DlgCountryManage::markApplicants() const {
     const bool wait = the<Countries>().newApplicant;
     BtnClickActions::showDot(Ui(ui["btn_nations"])["img_tip"], wait && !ui["pnl_nations"].visible());

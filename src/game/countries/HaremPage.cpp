@@ -45,7 +45,7 @@ void HaremPage::drawRoom(const Ui& room, const Consort& consort) const {
     room.button("btn_depose").setEnabled(!harem.dismiss);
 }
 
-// What she brings, the server sends by itself.
+// The server sends what she brings in a push.
 void HaremPage::summon(int64_t uid) const {
     const auto counted = [uid](const Json&) {
         auto& harem = the<Countries>().harem;

@@ -40,7 +40,7 @@ void DlgGameOverEmperor::onShow(const RoleRecord& player) {
 void DlgGameOverEmperor::showVictory() {
     auto& user = the<RoleState>();
     const bool emperor = user.EmperorInfo.position == 1;
-    if (emperor) user.updateUserInfo({{"office", offices::emperor}});  // whatever has been told by now
+    if (emperor) user.updateUserInfo({{"office", offices::emperor}});  // whatever pushes have said by now
     showVerdict(1130, triumph,
                 endingWords("<1>" + (emperor ? TEXT("您的勢力在皇帝爭奪戰中獲勝，您終成為當世皇帝")
                                              : TEXT("您的勢力在皇帝爭奪戰中獲勝，您成為當世諸侯"))));

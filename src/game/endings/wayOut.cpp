@@ -30,8 +30,8 @@ void goOn(const Screen& screen) {
     tell(EnterRoom{screen, GameMode::NORMAL, {"Room@select", 1}});
 }
 
-// A match of his own may have gone on meanwhile, so that nothing tells whether the server has let go: as long as it
-// answers he gets out.
+// If the server refuses, any answer to the next call lets the player out: while he has a match of his own, his record
+// doesn't tell whether he is still watching.
 void stopWatching(const Screen& screen) {
     const auto go = screen.whileShown([&screen](const Json&) { goOn(screen); });
     screen.claim({"Emperor@quitObserve"},

@@ -93,7 +93,7 @@ void install(const Patch& patch) {
     Files::remove(staged());
 }
 
-// Killed on the way, the next start empties the folder again: until then it belongs to no version.
+// If this is interrupted, the next start does it again, as the folder has no version until the end.
 void emptyPatchFolder() {
     const auto& config = the<Config>();
     Settings::set("apk_version", "");
@@ -125,7 +125,7 @@ Patch Patch::read(const std::string& package) {
     return patch;
 }
 
-// From the moment the whole package lies under its pending name, the installation will be finished.
+// Once the whole package has its pending name, the installation will be finished, if need be at the next start.
 void installPatch(int version) {
     const auto patch = Patch::read(Files::read(downloadedPatch()).value_or(""));
     if (patch.version != version) throw std::runtime_error("the patch leads to another version");

@@ -23,8 +23,8 @@ std::string downloadedPatch();  // where a package is downloaded to
 // each once the client has started again. Throws, and changes nothing, when the package isn't the expected one.
 void installPatch(int version);
 
-// Ends an installation that was cut off, and removes half a download. Goes before anything reads the patch folder;
-// where it can't be ended, the client begins without patches, as after its own installation.
+// Finishes an interrupted installation, and removes a partial download. It has to run before anything reads the patch
+// folder. If it fails, the client starts without patches, as if newly installed.
 void finishInstallation();
 
 // An app of another version, or one that is newer than its patches, starts with an empty patch folder.

@@ -123,7 +123,7 @@ void ViewLogin::startLogin() {
     the<Platform>().doLogin();
 }
 
-// Somebody else may be on his way into the game.
+// Closes the line first, as another account may still be logging in.
 void ViewLogin::onLoginSuccess() {
     isfirstLogin = false;
     waits = isStarting();

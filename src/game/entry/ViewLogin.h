@@ -7,7 +7,7 @@ class ViewLogin : public View {
 public:
     void onCreate() override;
     void onShow();
-    void reset();  // nothing of the player who was here before goes on
+    void reset();  // ends all that belongs to the previous player
 
     void onLoginSuccess();
     void onLoginRefused();  // the account or its session isn't valid any more
@@ -26,5 +26,5 @@ private:
     bool waits = false;        // somebody has logged in before this view was there
 };
 
-// A way that goes no further: the player reads why, and starts again from the login view.
+// For a way into the game that has failed: the player reads why, and starts again from the login view.
 void returnToLogin(const std::string& why);

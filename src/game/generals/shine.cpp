@@ -8,7 +8,7 @@
 namespace {
 constexpr int behind = -1, before = 100;
 
-// Once more for each level, however fast they follow each other.
+// Plays again for each level, however fast they follow each other.
 Armature& play(Widget& card, const char* effect, int order, Loop loop) {
     const int tag = 1000 + order;
     if (auto* last = card.childByTag(tag)) last->remove();

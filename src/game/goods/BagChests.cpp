@@ -195,7 +195,7 @@ void BagChests::askToDiscard() const {
         {.title = TEXT("提示"), .rich = question, .yes = [&bag = bag, id = chestIn(chosen).id] { discard(bag, id); }});
 }
 
-// It is there at once, and goes back if the server refuses.
+// Moves the chest at once, and back if the server refuses.
 bool BagChests::swap(int from, int to) {
     const auto moved = chestIn(from), other = chestIn(to);
     if (to == CardMoves::nowhere) return false;

@@ -38,7 +38,7 @@ void BagItems::open() {
     ui.scroll("scv_bag").jumpToTop();
 }
 
-// What is used up or has passed away gives way to the first one that lasts.
+// If the chosen item was used up or has expired, the first lasting one is chosen.
 void BagItems::draw() {
     const auto all = stacks();
     const auto same = std::ranges::find_if(

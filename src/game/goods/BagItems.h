@@ -1,7 +1,7 @@
 #pragma once
 #include "BagPage.h"
 
-// The items of the bag: those that last, then those that pass away.
+// The items of the bag: those that last, then those that expire.
 class BagItems : public BagPage {
 public:
     using BagPage::BagPage;
@@ -14,7 +14,7 @@ private:
     struct Stack {
         int itemid = 0;
         int64_t amount = 0;
-        int64_t id = 0, ts = 0;  // only of one that passes away
+        int64_t id = 0, ts = 0;  // only of one that expires
     };
     static std::vector<Stack> stacks();
 

@@ -112,7 +112,7 @@ void DlgGuide::tapped() {
     ui["node_alert"].run(act::sequence(act::fadeOut(.3f), act::delay(.3f), act::call([this] { next(); })));
 }
 
-// The next lesson may begin where this one leads to: then its last deed is done for the player.
+// The next lesson may begin on the screen that this one leads to: then its last step is done for the player.
 void DlgGuide::skip() {
     const int skipped = guide;
     const bool idle = std::ranges::all_of(steps.begin() + long(current), steps.end(), isOnlyTold);
@@ -220,8 +220,8 @@ bool DlgGuide::isWayOut() const { return step().click_area == "btn_close" || ste
 
 std::optional<Hole> DlgGuide::hole() const { return holeRound(step().click_area, view.get()); }
 
-// What it points at may move, and may still be on its way: until then all is closed. If it doesn't come, the player is
-// free to look for it.
+// The widget that it points at may move, or not be there yet: until then nothing can be tapped. If it doesn't come, the
+// player may tap anything to find it.
 void DlgGuide::follow() {
     constexpr double patience = 2;
     if (!pointsAtWidget()) return;

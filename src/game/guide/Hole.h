@@ -5,7 +5,7 @@
 #include "engine/Node.h"
 #include "tables/stories.h"
 
-// What of the game area the tutorial leaves open.
+// The part of the game area that the tutorial leaves open.
 struct Hole {
     Rect area;
     bool onRight = false;  // of the middle

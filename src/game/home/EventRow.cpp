@@ -32,7 +32,7 @@ const std::pair<const char*, const char*> row[] = {
 
 constexpr float rowHeight = 112, gap = 8;
 
-// Events begin at full hours. Players ask up to a minute apart, the first once it has surely struck for the server.
+// Events begin at full hours. Clients ask spread over a minute, and only when the hour has surely begun for the server.
 int64_t thisHour() {
     constexpr int64_t hour = 3600, apart = 60, surely = 2;
     return (now() - surely - the<RoleState>().uinfo.uid % apart) / hour;

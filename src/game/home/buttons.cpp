@@ -105,7 +105,7 @@ const Way ways[] = {
     {"btn_team", DlgFriendTeam::open},
 };
 
-// What stands against a button, and the words for it.
+// A button that can't be used while `holds` is true, and what the player reads then.
 struct Refusal {
     const char* button;
     bool (*holds)(const RoleState& user);

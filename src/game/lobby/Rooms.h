@@ -17,7 +17,7 @@ public:
     void draw();
     void go();  // where the card leads
 
-    // He is on his way into a room. What it gives leads back if the server lets him into none.
+    // The player is on his way into a room. Call what this returns if the server lets him into none.
     Act leave();
 
 private:

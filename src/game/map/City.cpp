@@ -229,7 +229,7 @@ void City::drawSoldiers() {
     drawReserve(*seen);
 }
 
-// The wounded show behind the reserve, as what it could be. Luoyang's cities never run out, its gates have none.
+// The wounded are shown behind the reserve, as what it could be. Luoyang's cities never run out, its gates have none.
 void City::drawReserve(const Garrison& seen) {
     constexpr double inContest = 2'000'000;
     const double limit = the<RoleState>().uinfo.inEmperor == 1 ? inContest : getReserveLimit();

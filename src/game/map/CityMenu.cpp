@@ -99,11 +99,11 @@ bool CityMenu::draw(const City& city, Vec point) {
     return found;
 }
 
-// What stays keeps its place.
+// Buttons that stay keep their places.
 bool CityMenu::findRoom(const City& city, const std::vector<std::string>& buttons) {
     auto& menu = map.ui.get<Node>("node_menu");
     const bool shown = menu.visible();
-    menu.hide();  // it isn't in its own way
+    menu.hide();  // so that it doesn't count as an obstacle
     std::erase_if(places, [&](const auto& place) { return !std::ranges::count(buttons, place.first); });
     for (const auto* button : all)
         if (!places.contains(button)) map.ui[button].hide();

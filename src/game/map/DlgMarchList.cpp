@@ -27,7 +27,7 @@ constexpr int mostGenerals = 9;
 int mostHurries() { return the<RoleState>().isLYC() ? 0 : marching::mostHurries; }
 int hurriesLeft(const MarchRecord& march) { return std::max(mostHurries() - march.subTimes, 0); }
 
-// That can still be saved.
+// The seconds that can still be saved.
 int64_t secondsOf(const MarchRecord* march) {
     const bool open = march && march->state != MarchRecord::fighting && hurriesLeft(*march);
     return open ? the<TimeUtils>().secondsUntil(march->ets) : 0;

@@ -260,7 +260,7 @@ void LayerAreaMap::select(int cid) {
     tell(StepDone{});
 }
 
-// The map moves if there is no room for it. A hasty finger would meet another city then.
+// If there is no room for the menu, the map moves. A hasty second tap would then hit another city.
 void LayerAreaMap::drawMenu() {
     const auto& city = cityInfos.at(selectCity);
     const auto draw = [&] { return menu.draw(city, ui["node_map"].toParent() * city.place()); };

@@ -9,7 +9,7 @@
 #include "tables/Table.h"
 
 namespace {
-// The clock was ahead, as when somebody had set the device's wrong: what it has ended goes on.
+// The clock was ahead, as when the device's was set wrong: marches that seemed to be over are asked for again.
 void goOnWithMarches() {
     for (const auto* call : {"Map@getRoomTeams", "Map@getMyBattleTeams"}) askAnew(call);
     tell(ClockSetBack{});

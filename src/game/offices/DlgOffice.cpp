@@ -22,7 +22,7 @@ Armature& addChest(Button& button) {
     return chest;
 }
 
-// The list moves as far as it takes.
+// Scrolls the list no farther than needed.
 void bringIntoSight(ScrollView& list, const Node& node) {
     const auto edge = [&](float y) { return list.fromScene(node.toScene({0, y})).y; };
     const float below = std::max(-edge(0), 0.f), above = std::max(edge(node.height()) - list.height(), 0.f);

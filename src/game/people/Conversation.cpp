@@ -83,7 +83,7 @@ void Conversation::openReport(const ChatMessage& message) {
 
 // ---- Speaking
 
-// It stands in the conversation once the server has taken it; what it refuses returns to the field.
+// A message is shown once the server has accepted it. A refused one returns to the field.
 void Conversation::sendChatMsg() {
     closeMenu();
     dialog.ui["img_paste"].hide();

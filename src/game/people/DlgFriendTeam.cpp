@@ -107,7 +107,7 @@ void DlgFriendTeam::end(const char* call, int64_t uid) {
         claim({call, id}, [id](const Json&) { the<TeamOffers>().forget(id); });
 }
 
-// He may have thought better of it by the time of the answer.
+// The friend may have withdrawn his offer before the player answers.
 void DlgFriendTeam::askToAnswer(int64_t uid) {
     constexpr AlertTip tip{.pictures = AlertTip::Pictures{1061, 1060, 1140}};
     const auto join = [this, uid] {

@@ -121,8 +121,7 @@ void DlgFriends::channelToList(Channel next, int64_t wanted) {
     bringIntoSight();
 }
 
-// What the player looks at is no news. When the one whom he has chosen goes, or others come, he still sees whom he
-// writes to.
+// What the player sees counts as read. When the list changes, it scrolls to the one whom he is writing to.
 void DlgFriends::follow() {
     auto& known = the<Friends>();
     known.look();
@@ -227,7 +226,7 @@ void DlgFriends::unblack(int64_t who) {
 
 // ---- Requests for friendship
 
-// What he has written begins below.
+// The request is shown above the conversation, which gets less room.
 void DlgFriends::drawRequest() const {
     const auto* who = selected();
     const bool asks =

@@ -9,7 +9,7 @@ struct BoundAccount {
     std::string account, channel, token;
 };
 
-// What a store's build offers, one binding for each kind of device. What a binding doesn't speak of, it hasn't got.
+// What a store's build offers, one binding for each kind of device. What a binding doesn't override isn't available.
 class PlatformBinding {
 public:
     using Result = std::function<void(const std::string& result)>;  // "success", or else

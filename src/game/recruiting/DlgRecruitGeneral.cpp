@@ -179,7 +179,7 @@ void DlgRecruitGeneral::recruit(int kind, int count) {
     if (taught) tell(StepDone{});
 }
 
-// One may have counted though nothing was heard of it.
+// A recruit may have counted though its answer was lost.
 void DlgRecruitGeneral::lookAgain() {
     ask({"General@getRecruit"}, [](const Json& known) { info() = from<RecruitInfo>(known); });
 }

@@ -14,7 +14,7 @@ public:
     virtual bool needBgClickClose() const { return true; }
     virtual bool showsCities() const { return false; }  // the map's cities stay visible behind it
 
-    // Hides while another dialog is open. That one takes what this gives, and runs it once it has closed:
+    // Hides while another dialog is open. Give that one the returned function, which it runs once it has closed:
     //     the<SceneMain>().showDialog<DlgCorps>(gid, giveWay([this] { draw(); }));
     Act giveWay(Act back = {});
 

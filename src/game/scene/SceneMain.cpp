@@ -21,8 +21,7 @@ namespace {
 constexpr int guideOrder = 9999;
 constexpr float veilDelay = 1;  // an answer that comes sooner never darkens the screen
 
-// A dialog settles in its place, unless it reaches from edge to edge. Fingers that rest on what lies below mean nothing
-// any more.
+// A dialog grows into its place, unless it reaches from edge to edge. Touches on what lies below it are cancelled.
 void arrive(const Dlg& dialog) {
     Touches::leaveCovered(*dialog.view);
     const auto& panel = dialog.ui["view_panel"];

@@ -16,8 +16,8 @@ class SceneMain {
 public:
     void create();
 
-    // Shows a view in place of the one before: `showView<ViewLogin>(reason)`. The player waits for what it asks as it
-    // opens, also if a push has opened it.
+    // Replaces the current view: `showView<ViewLogin>(reason)`. The player waits for the calls that it makes while it
+    // opens, even if a push has opened it.
     template <class Next, class... Args>
     Next& showView(Args&&... args) {
         const Initiative looksAtIt(Initiative::player);

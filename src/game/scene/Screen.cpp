@@ -55,7 +55,7 @@ void Screen::checkButtons() const {
 }
 
 namespace {
-// What comes of a call for whoever has made it.
+// What one caller wants to do with the answer to a call.
 struct Outcome {
     Screen::Answered shown;
     Act refused;
@@ -74,8 +74,8 @@ struct Asked {
     std::map<Json, std::shared_ptr<UnderWay>> calls;
 };
 
-// Several may ask the same at once, and all hear the answer. A later tap only repeats an earlier one: it is heard in
-// its place.
+// Several callers may make the same call at once, and all get the answer. A later tap only repeats an earlier one, and
+// replaces its callbacks.
 void join(UnderWay& call, Outcome outcome) {
     std::erase_if(call.outcomes, [&](const Outcome& known) { return known.asked != outcome.asked; });
     call.outcomes.push_back(std::move(outcome));
@@ -86,7 +86,7 @@ void refuse(UnderWay& call) {
         if (const auto takeBack = std::exchange(outcome.refused, {})) guarded(takeBack);
 }
 
-// If the player waits on for what he has claimed, he has his screen back as if the server had refused.
+// If the player waits on after a timeout, his claims count as refused for now, so that he can use the screen again.
 const Hears waitedOn([](const WaitedOn&) {
     for (const auto& [asked, call] : std::exchange(the<Asked>().calls, {}))
         if (call->claimed) refuse(*call);
@@ -116,9 +116,9 @@ void send(const Json& purpose, const Json& call, Screen::Answered counted, Outco
 }
 }  // namespace
 
-// The same call may be made for two purposes at a time, such as a mark and the dialog behind it: the function that
-// takes the answer tells them apart. What the player waits for is no answer to what the game has asked by itself, which
-// may get lost without a word.
+// The same call may be made for two purposes at once, such as a red dot and the dialog behind it: the type of the
+// function that takes the answer tells them apart. Calls of the player and of the game itself are kept apart, too, as
+// the latter may get lost unnoticed.
 void Screen::ask(const Json& call, Answered next, Act refused) const {
     if (!opening) return;
     const Json purpose{*opening, next.target_type().name(), int(Initiative::now())};

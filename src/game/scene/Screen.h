@@ -22,18 +22,17 @@ public:
 
     void removeLayout();  // its actions end; the next opening builds it anew
 
-    // From now on it is open until it closes: what is asked meanwhile is answered, or forgotten.
+    // The screen is open until `end`. Answers to its calls are dropped once it has closed.
     void begin();
     void end() { opening.reset(); }
 
     // What a tap on a widget does; its sound follows.
     void on(const std::string& widget, Act tapped) const { ui.on(widget, std::move(tapped)); }
-    // For those who build the game: an error if the layout has a button that does nothing. Players can do without it.
+    // For developers: an error if the layout has a button that does nothing. Players' builds don't check.
     void checkButtons() const;
 
-    // Calls the server. The answer finds this screen as it was, or is forgotten. While one is awaited, the same call
-    // isn't made again, however often and with however many fingers the player asks for it, unless he has chosen to
-    // wait on.
+    // Calls the server. The answer is dropped if the screen has closed by then, or was opened anew. While it is
+    // awaited, further taps don't repeat the call, unless the player has chosen to wait on.
     using Answered = std::function<void(const Json& reply)>;
     void ask(const Json& call, Answered next = {}, Act refused = {}) const;
 

@@ -27,7 +27,7 @@ int64_t speakerOf(const ChatLine& line) {
     return message ? message->fuser.uid : 0;
 }
 
-// A message comes as its speaker sent it. What the game tells is put into words here, by a clock that may differ.
+// Players' messages come back as they were sent. The game's lines are written by the client, whose clock may differ.
 bool tellsSame(const ChatMessage& one, const ChatMessage& other) {
     return one.ts && one.ts == other.ts && one.fuser.uid == other.fuser.uid && one.msg == other.msg &&
            one.log == other.log;
@@ -133,7 +133,7 @@ void ChatHistory::fetch(size_t source) {
         if (asked.expired()) return;
         for (auto& line : linesIn(channel, reply)) remembered->push_back({channel, std::move(line)});
         if (awaited == source) return fetch(source + 1);
-        if (awaited == std::size(sources)) show(std::exchange(*remembered, {}));  // nobody had waited for it
+        if (awaited == std::size(sources)) show(std::exchange(*remembered, {}));  // a late answer, which was skipped
     };
     the<GameSocket>().send({call}, next, [next] { next({}); });
 }

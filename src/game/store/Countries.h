@@ -57,7 +57,7 @@ public:
 private:
     template <class Act>
     void change(int64_t country, Act act);
-    void settle();  // what others offer doesn't matter any more
+    void settle();  // forgets applications and invitations
 
     std::set<std::pair<int64_t, int64_t>> departed;  // country and player
 };

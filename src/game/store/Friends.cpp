@@ -59,7 +59,7 @@ void Friends::fetchLists() {
     if (!std::exchange(fetched, true)) fetchList(0);
 }
 
-// One after the other: who has asked for friendship stands as such among those of late.
+// One list after the other, so that a request for friendship shows as such in the recent list.
 void Friends::fetchList(size_t source) {
     constexpr std::pair<const char*, std::map<int64_t, FriendRecord> Friends::*> sources[] = {
         {"Friend@getFriendList", &Friends::FriendList},
@@ -186,7 +186,7 @@ void Friends::applied(FriendRecord other, const Json& pair) {
     if (other.state == FriendRecord::refused) return;
     if (other.state == FriendRecord::asked && isFriend(uid)) {
         if (isNews(uid)) return;  // he has agreed meanwhile
-        FriendList.erase(uid);    // he had parted unheard
+        FriendList.erase(uid);    // he had ended it without a push
     }
     parted.erase(uid);
     blackList.erase(uid);

@@ -18,7 +18,7 @@ public:
     void initBlack(const Json& reply);
     void initFriends(const Json& reply);  // the answer to "Friend@getFriendList", whichever screen has asked
     void fetchLists();                    // once; then they follow the news
-    void fetchAgain();                    // at the next look, what has had no answer
+    void fetchAgain();                    // what has had no answer, when it is next needed
     void forgetLists();
 
     // News: somebody, a letter or a challenge.
@@ -35,7 +35,7 @@ public:
     void delFriend(const FriendRecord& pair);
     void friendOnline(const FriendRecord& known);
     void applied(FriendRecord other, const Json& pair);  // the player himself has asked or agreed: the server's answer
-    void part(int64_t uid);                              // he has: neither is anything to the other any more
+    void part(int64_t uid);                              // the player ends it: neither is anything to the other now
     void forgetRecent(int64_t uid);
     void delayBlack(const FriendRecord& other, bool add);
 

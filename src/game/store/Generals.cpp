@@ -27,8 +27,8 @@ void Generals::initMyCampGenerals(int64_t uid) {
     if (uid > 0 && uid != the<RoleState>().uinfo.uid) askFor(uid);
 }
 
-// Their soldiers come from the cities' reserves. As nobody has counted them until now, these come anew as well; while
-// the room is loading, that is still to follow anyway.
+// Their soldiers come from the cities' reserves, but couldn't be subtracted until now: the reserves are asked for
+// again, too. While the room is loading, they follow anyway.
 void Generals::askFor(int64_t uid) {
     if (!awaitedLords.insert(uid).second) return;
     const auto arrived = [this, uid](const Json& reply) {

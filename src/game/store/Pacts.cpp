@@ -8,9 +8,8 @@ constexpr auto offered = AllianceRecord::offered, concluded = AllianceRecord::co
 bool names(const AllianceRecord& pact, int64_t uid) { return uid && (pact.owner == uid || pact.other == uid); }
 }  // namespace
 
-// Without the other one it is about its owner and the player; a request is then over. Two may ask each other at the
-// same time: each record is about its owner's offer alone. Once they are allies they want nobody else any more, even
-// after they have parted.
+// A record without `other` means the player, and an offer is then over. Two lords may make each other an offer at the
+// same time: a record only changes its owner's. A pact ends all other offers of both, even after they have parted.
 void Pacts::take(const AllianceRecord& news) {
     const auto isAccepted = [&news](const auto& known) { return known.id == news.id && known.state == concluded; };
     if (news.state == offered && std::ranges::any_of(records, isAccepted)) return;  // it is told late

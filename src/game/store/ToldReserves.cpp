@@ -18,7 +18,7 @@ int64_t shared(int64_t soldiers, int64_t others) {
 }
 }  // namespace
 
-// Soldiers that were left out by mistake are in the next record, which then changes nothing.
+// If soldiers were left out by mistake, the next record has them: that part of it is no new change.
 void ToldReserves::told(const GarrisonRecord& share, int64_t change) {
     constexpr size_t mostRemembered = 8;  // what comes later tells of something else
     auto& [changes, leftOut] = shares[{share.cid, share.pos}];
@@ -45,8 +45,8 @@ int64_t ToldReserves::rest(const GarrisonRecord& share, int64_t soldiers) {
     return soldiers;
 }
 
-// Outside an answer the record may have told of others, long ago. As it needn't come again, it is asked for once all
-// has arrived that belongs together.
+// Outside an answer the record may have told of other soldiers, long ago, and no further one may come. So the server is
+// asked for it, once everything that belongs together has arrived.
 void ToldReserves::makeSure() {
     constexpr float together = 1;
     if (std::exchange(asks, true)) return;

@@ -8,8 +8,8 @@ void takeLoaded(const std::string& call, const Json& answer);
 
 // The same once more, for what may have changed without a word.
 void askAnew(const std::string& call);
-void askForTasksAnew();  // and for the merit of before, which is gone with them
+void askForTasksAnew();  // and for the items, as the old merit is gone with the old tasks
 
-// An answer never came, and what it would have told has changed all the same: the player has paid, fetched, chosen or
-// sent out something that isn't known here. Asks for all that otherwise only the loading brings.
+// After a lost answer the server may know of something that this client doesn't: a payment, a reward, a choice or a
+// march. Asks again for all that is otherwise loaded only at the start.
 void makeUpForLostAnswers();

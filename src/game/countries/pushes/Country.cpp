@@ -33,7 +33,7 @@ PUSH(Country, destroy, const Proclamation& news) {
 
 // ---- The player and the countries
 
-// The one before may tell it late.
+// This push may come late, from the country before.
 PUSH(Country, expel, const CountryDeparture& from) {
     auto& known = the<Countries>();
     if (known.belongs() && (!from.country || from.country == known.mine.country.id)) known.leave();

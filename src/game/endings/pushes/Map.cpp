@@ -21,7 +21,7 @@ struct News {
     RECORD(role, camp, room, flag)
 };
 
-// They march no more, and what they held is free.
+// Removes their marches, and frees their cities.
 void clearMap(const RoomRole& ended) {
     const auto& user = the<RoleState>();
     const auto isTheirs = [&](int64_t uid) {

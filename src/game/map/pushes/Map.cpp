@@ -149,8 +149,8 @@ PUSH(Map, battleStart, const BattleReportRecord& battle) {
     if (!the<Lords>().isStranger(battle.auid)) tell(BattleStarted{battle.dcid, battle.id});
 }
 
-// At once, as others may be marching there: who threatens whom follows from the owner. What scouts knew is worth
-// nothing any more.
+// The city changes hands at once, as others may be marching there: its owner decides who threatens whom. What scouts
+// have found there is outdated.
 static void takeOver(const BattleReportRecord& battle) {
     const auto* city = the<Cities>().citysInfo.find(battle.dcid);
     const bool camps = battle.dcamp != 0;

@@ -17,8 +17,8 @@ static void take(const Json& changed) {
         if (*resourceIn(before, item) != *resourceIn(user.uinfo, item)) the<ToldBalances>().told(item);
 }
 
-// Copper and food of a room are its own: there they come with "Role@output". Where the player is, and with whom, he has
-// heard on the way in: his own record may tell of the end before the match does.
+// In a room, copper and food come with "Role@output". The room, its mode, the camp and the ally are known since the
+// player entered: this record may tell of the match's end before the match does.
 PUSH(Role, upInfo, Json changed) {
     const auto& user = the<RoleState>();
     if (user.isInRoom())
