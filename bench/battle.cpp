@@ -6,8 +6,8 @@
 #include "game/battles/LayerBattle.h"
 #include "game/store/config/ConfigData.h"
 
-// A battle at its fullest: thirteen troops of fifteen, of whom one always shoots. What all threads work for a frame
-// counts, for without a graphics card the drawing is done in others.
+// A battle at its fullest: thirteen troops of fifteen, of whom one always shoots. The CPU time of all threads counts,
+// as drawing without a graphics card runs in others.
 namespace {
 BattleLog fullField() {
     BattleLog log{.cityInfo = BattleLog::City{.hp = 1000}};

@@ -4,13 +4,13 @@
 #include <functional>
 #include <string>
 
-// The card draws on behind our back until somebody looks at the result. The stage does so itself while it is hidden.
+// Waits for the graphics card, which draws on in the background. A hidden stage does so by itself.
 void finishDrawing();
 
-// What a player waits for the next picture, whose parts may take several frames to arrive.
+// How long a player waits for the next picture, whose parts may take several frames to load.
 void showPicture(float elapsed = 1 / 30.f);
 
-// What the main thread itself has worked, whoever else is busy on the machine.
+// The CPU time of the main thread, whatever else runs on the machine.
 double threadSeconds();
 void measure(benchmark::State& state, const std::function<void()>& work);
 

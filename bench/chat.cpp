@@ -35,7 +35,7 @@ struct Minute {
 
 ChatCosts costsOfChat() {
     constexpr int lines = 500;
-    Minute(0);  // what is still missing is filled in
+    Minute(0);  // loads what is still missing
     const double quiet = Minute(0).all, closed = Minute(lines).all;
     the<SceneMain>().showDialog<DlgChat>();
     return {(closed - quiet) / seconds, 1000 * Minute(lines).slowest};

@@ -32,7 +32,7 @@ void recruit() {
 
 class Watch {
 public:
-    // And the frames after it, while what is still missing is filled in.
+    // Includes the frames after it, while what is still missing is loaded.
     void after(const std::function<void()>& act) {
         frame(act);
         for (int i = 0; i < 10; ++i) frame([] {});

@@ -28,13 +28,13 @@ std::vector<const Dlg*> dialogsInSight() {
 }
 
 namespace {
-// These stay as they were opened: what scouts saw, who was found, what is offered to this player alone, the contest's
-// panels, what a thing is, and questions: what has changed since is asked about anew once they are answered.
+// Not updated while open: what scouts saw, who was found, what is offered to this player alone, the contest's panels,
+// what a thing is, and questions. What has changed since is asked for once they are answered.
 const std::set<std::string> asOpened{"DlgScoutInfo", "DlgFriendFind",   "DlgActivity19",   "DlgAreaAct",   "DlgItemTip",
                                      "DlgAlert",     "DlgEmperorApply", "DlgEmperorReady", "DlgAlertYesNo"};
 
-// What somebody says now and then, dots and marks that go out when one looks at what they tell of, and who is whose
-// ally: only the two of them are told.
+// Isn't compared: what somebody says now and then, dots and marks that a look puts out, and other lords' alliances,
+// which only those two are told.
 bool isPassing(const Dlg& dialog, const Node& node) {
     for (const auto* on = &node; on; on = on->parent())
         if (on->name() == "pnl_boss") return true;
@@ -65,7 +65,7 @@ std::string textOf(Color color) {
     return " #" + std::to_string(color.r) + "," + std::to_string(color.g) + "," + std::to_string(color.b);
 }
 
-// Also through what it lies on.
+// With the tints of all its parents.
 Color tintOf(const Node& node) {
     Color tint;
     for (const auto* on = &node; on; on = on->parent()) tint = tint * on->color();
@@ -91,7 +91,7 @@ std::string describe(const Node& node) {
     return text.empty() ? text : text + textOf(tintOf(node));
 }
 
-// From the top left, since lists grow below. What holds it there stays while it turns, breathes or counts.
+// From the top left, since lists grow below, to the anchor, which stays while the widget turns, pulses or counts.
 std::string placeOn(const Node& node, const Node& on) {
     const auto ground = on.toScene().bounds(on.box());
     const auto size = node.size();
@@ -176,7 +176,7 @@ std::set<std::string> dialogsOf(const Appearance& looks) {
 }  // namespace
 
 namespace {
-// The same thing, a little off: many buttons breathe.
+// The same widget, slightly moved, as many buttons pulse.
 bool isBeside(const std::string& place, const std::string& other) {
     const auto cut = place.rfind('@');
     if (cut == place.npos || place.compare(0, cut + 1, other, 0, cut + 1) != 0) return false;

@@ -3,8 +3,8 @@
 
 #include "game/platform/NativeSide.h"
 
-// Poses as the native side of a store's build, so that its roads can be gone on a desktop. Accounts and payments
-// succeed at once; `answers` may say otherwise.
+// Stands in for the native side of a store's build, so that such a build can be tested on a desktop. Accounts and
+// payments succeed at once, unless `answers` says otherwise.
 class NativeStandIn : public NativeSide {
 public:
     NativeStandIn(const std::string& platformName, const std::string& gateway);

@@ -1,8 +1,8 @@
 #pragma once
 #include "tests/Player.h"
 
-// Somebody else with a device of his own: a second client, in a process of its own, on the same servers. It lives by
-// the first one's clock, a frame with each of that one's. Where it ends, the device has failed in the middle of it all.
+// A second player with his own client, in a process of its own, on the same servers. It runs by the first client's
+// clock, frame by frame. Destroying it is like a device that fails in the middle of everything.
 //
 //     addAccount(player, "趙雲", 5);
 //     OtherClient friendly(player, "趙雲");
@@ -31,7 +31,7 @@ private:
     int process = 0, line = 0;
 };
 
-// On one device or the other, one after the other, each as soon as a finger gets there.
+// Taps one widget after the other on either client, each as soon as it can be reached.
 template <class Client>
 Client& tapThrough(Client& client, std::initializer_list<const char*> widgets, float atMost = 20) {
     for (const std::string widget : widgets) {

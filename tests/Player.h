@@ -3,7 +3,7 @@
 #include "practice/Server.h"
 #include "tests/GameTest.h"
 
-// The servers stand before the game starts, and last longer.
+// The servers are started before the game, and outlive it.
 class PracticeGround {
 protected:
     explicit PracticeGround(const std::string& platformName);
@@ -25,7 +25,7 @@ public:
     Player& enterRoom(int mode = GameMode::NORMAL, int type = 1);  // the same, in a new match of that kind
     Player& watchRoom();                                           // of an emperor's contest
     Json ask(const Json& call);                                    // waits for the answer; null if there is none
-    Player& settle();  // until all has come that is on its way, and what is asked for upon it
+    Player& settle();  // until no answer is awaited, nor any call that follows from one
 
     // The robot's own player as the server knows it, whoever else plays there.
     practice::Player& me();

@@ -23,8 +23,8 @@
 namespace {
 constexpr float frameSeconds = 1 / 30.f;
 
-// A server's address is looked up beside the game. That takes a busy machine longer than any player would wait by the
-// clock of the test, so this one stands still meanwhile; but there are servers that nobody reaches.
+// Host names are looked up in another thread, which on a busy machine takes longer than a player would wait by the
+// test's clock. So that clock stops meanwhile, but not for ever: some servers can't be reached.
 double patience = 0;  // seconds
 const Hears connecting([](const Awaited& what) {
     if (what.id == Awaited::connecting) patience = 5;

@@ -139,7 +139,7 @@ void Tour::press(const Way& way, const Step& step) {
     if (!opened) report(found, nameOf(further));
 }
 
-// One row of a list does for all.
+// One row of a list is enough.
 std::string Tour::keyOf(const Step& step) { return step.path + (step.row.empty() ? std::to_string(step.number) : ""); }
 
 bool Tour::agrees(const Appearance& open, const Way& way) {
@@ -172,7 +172,7 @@ bool Tour::tap(const Step& step) {
     return true;
 }
 
-// Most buttons beside one want a name.
+// Most buttons beside a text field need a name in it.
 void Tour::fillFields() {
     for (const auto& one : look()) {
         const auto* field = dynamic_cast<const TextField*>(one.node);

@@ -5,9 +5,9 @@
 #include "Appearance.h"
 #include "Player.h"
 
-// Goes through every door of a place, and on through the doors behind them. At each stop much happens, and afterwards
-// the open dialogs have to show what freshly opened ones would. So they have to after each tap that changes something.
-// What differs fails the test at once, so that a tour that is broken off has told what it saw.
+// Taps every button of a place that opens something, a "door", and then the doors in what it has opened. At each stop
+// all kinds of events happen; afterwards, and after each tap that changes something, the open dialogs have to show what
+// freshly opened ones would. A difference fails the test at once, so that an interrupted tour has reported it.
 //
 // With GAME_PICTURES=folder it only leaves a picture of each stop there: all screens, in any GAME_LANGUAGE and size. A
 // screen has the same name in each of them.

@@ -48,7 +48,7 @@ TEST_F(Cards, AHeldCardFollowsTheFingerWhileTheListStandsStill) {
 }
 
 // News may redraw a list under the finger.
-TEST_F(Cards, AListDrawnAnewEndsTheDrag) {
+TEST_F(Cards, RedrawingTheListEndsTheDrag) {
     auto& row = list.add(make<Node>());
     auto& held = row.add(make<Panel>(Size{100, 80}));
     held.setName("held");

@@ -76,7 +76,7 @@ TEST(Armature, EverySoldierHasEveryMovementFromBothSides) {
 }
 
 // An effect's file is loaded long before it is shown, maybe by another screen.
-TEST(Armature, WhatWasLetGoComesBackWhenItIsShownAgain) {
+TEST(Armature, APurgedAnimationIsLoadedAgainWhenItIsShown) {
     EmptyScreen screen;
     Armature::loadFile("effect/prompt/prompt.ExportJson");
     Stage::purge();

@@ -24,7 +24,7 @@ extern "C" SDL_Texture* SDL_CreateTexture(SDL_Renderer* card, Uint32 format, int
 }
 
 // Only what differs is painted, and the window has to look as if all of it were.
-TEST(Canvas, PaintedChangesMakeTheWholePicture) {
+TEST(Canvas, PaintingOnlyTheChangesGivesTheWholePicture) {
     EmptyScreen screen;
     std::mt19937 random(1);
     const auto somewhere = [&] { return Vec{float(random() % 1334), float(random() % 750)}; };
@@ -48,7 +48,7 @@ TEST(Canvas, PaintedChangesMakeTheWholePicture) {
 }
 
 // Stripes a pixel wide, a quarter as large: whatever is left out would leave stripes, or one of their colours.
-TEST(Canvas, WhatIsDrawnMuchSmallerKeepsAllOfItsColours) {
+TEST(Canvas, APictureDrawnMuchSmallerKeepsAllOfItsColours) {
     EmptyScreen screen;
     auto stripes = own(SDL_CreateRGBSurfaceWithFormat(0, 128, 128, 32, SDL_PIXELFORMAT_RGBA32));
     for (int x = 0; x < 128; ++x) {
@@ -83,7 +83,7 @@ TEST(Canvas, ALargePictureHasNoGaps) {
         }
 }
 
-TEST(Canvas, WhatTheCardHasLostIsThereAgain) {
+TEST(Canvas, TexturesThatTheCardHasLostAreLoadedAgain) {
     EmptyScreen screen;
     const auto path = Files::writable() + "screen.png";
     const auto captured = [&] { return Stage::capture(path) ? Files::read(path) : std::nullopt; };
@@ -105,7 +105,7 @@ TEST(Canvas, WhatTheCardHasLostIsThereAgain) {
     EXPECT_TRUE(captured() == before);
 }
 
-TEST(Canvas, WhatTheCardHadNoRoomForIsShownOnceItHas) {
+TEST(Canvas, APictureThatDidNotFitOnTheCardIsShownOnceItDoes) {
     struct Square : Node {
         Picture white;
         void draw(Canvas& canvas, const Transform& own, Color color) const override {

@@ -34,7 +34,7 @@ TEST(Files, AreFoundInTheFolderThatWasPutFirst) {
     EXPECT_EQ(Files::read("tips.txt"), std::nullopt);
 }
 
-TEST(Files, ChangedBehindOurBackAreSeenAfterAPurge) {
+TEST(Files, ChangedFromOutsideAreSeenAfterAPurge) {
     const auto path = folder("patch");
     Files::searchFirst(path);
     EXPECT_EQ(Files::find("late.txt"), "");
@@ -43,7 +43,7 @@ TEST(Files, ChangedBehindOurBackAreSeenAfterAPurge) {
     EXPECT_EQ(Files::find("late.txt"), path + "late.txt");
 }
 
-TEST(Files, LieInTheirFolderHoweverItIsNamed) {
+TEST(Files, LieInTheirFolderWithOrWithoutASlashAtItsEnd) {
     const auto usual = Files::writable();
     Files::setWritable(usual + "home");
     EXPECT_EQ(Files::writable(), usual + "home/");

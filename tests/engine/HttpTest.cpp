@@ -52,7 +52,7 @@ const std::string cut = "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhello";
 const std::string refused = "HTTP/1.1 503 Busy\r\nContent-Length: 4\r\n\r\nbusy";
 }  // namespace
 
-TEST(Http, EveryPostEndsInOneAnswer) {
+TEST(Http, EveryPostCallsItsListenerOnce) {
     struct Case {
         std::string answer;
         int status;
@@ -74,7 +74,7 @@ TEST(Http, EveryPostEndsInOneAnswer) {
     }
 }
 
-TEST(Http, AddressesThatNobodyAnswersEndToo) {
+TEST(Http, RequestsWithoutAnAnswerTimeOut) {
     for (const std::string address :
          {"http://127.0.0.1:1/", "http://nowhere.invalid/", "file:///etc/passwd", "", "http://"}) {
         int answers = 0;
@@ -119,7 +119,7 @@ TEST(Http, DownloadLeavesAWholeFileOrNone) {
     EXPECT_EQ(answers, 1);
 }
 
-TEST(Http, OnlyADownloadIsLedElsewhereAndNotForEver) {
+TEST(Http, OnlyADownloadFollowsRedirectsAndNotForEver) {
     const auto path = Files::writable() + "package.zip";
     const auto leadingTo = [](const std::string& address) {
         return "HTTP/1.1 302 Found\r\nLocation: " + address + "\r\nContent-Length: 4\r\n\r\nmove";

@@ -36,7 +36,7 @@ TEST(Nodes, AreDrawnByOrderThenAsTheyWereAdded) {
     EXPECT_EQ(screen.colorAt({50, 50}), blue);
 }
 
-TEST(Nodes, PassTintAndOpacityToAllOnThem) {
+TEST(Nodes, PassTintAndOpacityToTheirChildren) {
     EmptyScreen screen;
     auto& parent = screen.put("parent", make<Node>());
     auto& child = square(parent, {200, 200, 200, 255});
@@ -61,7 +61,7 @@ TEST(Nodes, ConvertPlacesThroughTurnsMirrorsAndAnchors) {
     EXPECT_NEAR((child.fromScene({90, 100}) - Vec{10, 10}).length(), 0, .001);
 }
 
-TEST(Nodes, ClipWhatIsOnThem) {
+TEST(Nodes, ClipTheirChildren) {
     EmptyScreen screen;
     auto& window = square(Stage::scene(), red);
     window.setClips(true);
@@ -84,7 +84,7 @@ TEST(Nodes, StayWhereTheyAreWhenTheyMoveToAnotherParent) {
     EXPECT_EQ(to.children().size(), 1u);
 }
 
-TEST(Nodes, LiveAsLongAsSomebodyKeepsThem) {
+TEST(Nodes, LiveAsLongAsTheyAreReferenced) {
     EmptyScreen screen;
     std::weak_ptr<Node> watched = screen.put("parent", make<Node>()).add(make<Node>()).shared_from_this();
     auto kept = watched.lock();
@@ -150,7 +150,7 @@ TEST(Clones, HaveEverythingButTheListeners) {
     EXPECT_EQ(dynamic_cast<RichText&>(*copy->find("text")).text(), "一二三四五六");
 }
 
-TEST(Nodes, ThatCannotBeDrawnSpareTheOthers) {
+TEST(Nodes, ThatFailToDrawDontAffectTheOthers) {
     struct Broken : Node {
         void draw(Canvas&, const Transform&, Color) const override { throw std::runtime_error("no ink"); }
     };

@@ -37,7 +37,7 @@ TEST(PictureFile, ASharperPictureKeepsItsSizeOnTheScreen) {
     }
 }
 
-TEST(PictureFile, OneFromElsewhereHasAPixelToAUnit) {
+TEST(PictureFile, OneFromAnotherToolHasOnePixelPerUnit) {
     const auto square = own(SDL_CreateRGBSurfaceWithFormat(0, 30, 20, 32, SDL_PIXELFORMAT_RGBA32));
     IMG_SavePNG(square.get(), (folder() + "a.png").c_str());
     IMG_SaveJPG(square.get(), (folder() + "a.jpg").c_str(), 80);

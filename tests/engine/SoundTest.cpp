@@ -53,7 +53,7 @@ TEST(Sound, ReturningToATrackGoesOnWhereItWasLeft) {
     EXPECT_LT(place(), 1.5);
 }
 
-TEST(Sound, MusicStepsBackForAFanfareAndReturns) {
+TEST(Sound, AFanfareLowersTheMusicMeanwhile) {
     Machine machine("dummy");
     const auto frames = [] {
         for (int frame = 0; frame < 20; ++frame) Sound::frame();

@@ -35,7 +35,7 @@ const std::string scripts[] = {"Attack 1,234!",    "攻擊敵軍城池", "攻击
                                "전투를시작합니다", "★∞●￥₩",       "😀🎉👍",          "勝利😀！"};
 }  // namespace
 
-TEST(Texts, AreAsLargeAsTheySay) {
+TEST(Texts, AreDrawnInTheSizeThatTheyReport) {
     for (const auto& text : scripts)
         for (const float size : {18.f, 24.f, 37.5f}) {
             EmptyScreen screen;
@@ -52,7 +52,7 @@ TEST(Texts, AreAsLargeAsTheySay) {
 }
 
 // Calligraphy lacks some letters that players have in their names.
-TEST(Texts, ANameIsWrittenInOneHand) {
+TEST(Texts, ANameIsDrawnInOneFont) {
     const auto inkOfFirstLetter = [](const char* name, Face face) {
         constexpr float size = 40;
         EmptyScreen screen;
@@ -220,7 +220,7 @@ TEST(RichTexts, NoLineBeginsWithACommaOrHoldsOneLetter) {
     EXPECT_EQ(lastLine(RichText({{"三分鐘", 20, red}, {"到達的大戰即將來臨。", 20}}, one * 11 + 1)), "來臨。");
 }
 
-TEST(RichTexts, OfNothingHasNoSizeAndOfABreakAHeight) {
+TEST(RichTexts, AnEmptyOneHasNoSizeAndALineBreakHasAHeight) {
     EmptyScreen screen;
     EXPECT_EQ(RichText().size(), Size{});
     EXPECT_NEAR(RichText({{"\n", 20}}).height(), 2 * Text::lineHeight(20), 1);

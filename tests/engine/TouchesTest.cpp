@@ -40,7 +40,7 @@ std::string errorOf(const std::function<void()>& act) {
 }
 }  // namespace
 
-TEST(Touches, ReachTheFrontAndWhatItLetsThrough) {
+TEST(Touches, GoThroughTheFrontWidgetsUntilOneSwallowsThem) {
     EmptyScreen screen;
     std::string back, middle, front;
     listen(screen.area("back", {0, 0, 400, 400}), back);

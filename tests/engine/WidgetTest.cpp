@@ -121,7 +121,7 @@ TEST(TextField, TakesWhatIsTypedAndErased) {
 }
 
 // A Korean's last syllable is open until he types on, and he may send it first.
-TEST(TextField, KeepsWhatTheInputMethodHolds) {
+TEST(TextField, KeepsTextThatTheInputMethodHasNotConfirmed) {
     EmptyScreen screen;
     auto& field = screen.put("field", make<TextField>(), {300, 300});
     field.setSize({400, 40});

@@ -96,7 +96,7 @@ TEST(Actions, TwoMovesAtOnceAddUp) {
 }
 
 // A countdown stops itself at zero; a device that slept hands many seconds over at once.
-TEST(Actions, StopFromInsideHoldsAtOnce) {
+TEST(Actions, StoppingFromACallbackWorksAtOnce) {
     Runner run;
     ActionHandle ticking = 0;
     int left = 3;
@@ -166,7 +166,7 @@ TEST(Actions, AnErrorInOneLetsTheNextOneRun) {
     onError({});
 }
 
-TEST(Actions, APaceSpeedsUpWhatStandsOnANodeAndNothingElse) {
+TEST(Actions, APaceSpeedsUpANodeAndItsChildrenOnly) {
     Runner run;
     auto& fast = run.put("fast", make<Node>());
     auto& on = fast.add(make<Node>()).add(make<Node>());

@@ -5,7 +5,7 @@
 #include "EmptyScreen.h"
 
 // A red screen turns blue, and is there for the finger at once.
-TEST(Passage, TheOldPictureFadesOverWhatTakesTouchesAlready) {
+TEST(Passage, NewWidgetsTakeTouchesWhileTheOldPictureFades) {
     EmptyScreen screen;
     const auto fill = [&](Color color) -> Panel& { return screen.put("ground", make<Panel>(Size{1334, 750}, color)); };
     const auto show = [] {

@@ -189,7 +189,7 @@ TEST(Goals, EachDeedOfTheDayBringsItsMerit) {
     }
 }
 
-TEST(Goals, WhatHasLeftTheTablesCountsForNothing) {
+TEST(Goals, GeneralsAndPiecesMissingInTheTablesDontCount) {
     Achiever lord;
     const auto orange = Holdings(lord.me).generalsOf(4);
     lord.me.the<Army>().generals.add({.gid = 19'999});

@@ -18,7 +18,7 @@ struct Connected : testing::Test {
 };
 }  // namespace
 
-TEST_F(Connected, BoundValuesDontChangeTheQuestion) {
+TEST_F(Connected, BoundValuesDontChangeTheQuery) {
     const auto named = [&](const Json& name) {
         return file.query("select id from names where name = ?", {name}).size();
     };

@@ -2,7 +2,7 @@
 
 #include "tools/workshop/sounds/perform.h"
 
-TEST(Sounds, MusicGoesRoundInTimeAndWithoutAClick) {
+TEST(Sounds, MusicLoopsInTimeAndWithoutAClick) {
     const auto orchestra = orchestraOf("flute blown attack=.08 breath=0 vibrato=.2 overtones=1,.4");
     const auto score = scoreOf("M:4/4\nL:1/8\nQ:1/4=120\nP:A\nV:one name=flute\nK:C\nP:A\n[V:one] c8 | g8 |\n");
     const auto wave = playMusic(score, orchestra).left;

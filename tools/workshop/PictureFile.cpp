@@ -55,11 +55,11 @@ struct Reduced {
     std::vector<uint8_t> indices;
 };
 
-// Up to 256 colours, mixed where they don't suffice; nothing if that can be seen.
+// Up to 256 colours, dithered where they don't suffice; nothing if the difference can be seen.
 std::optional<Reduced> reduced(const Raster& pixels) {
     omp_set_num_threads(1);  // other pictures keep the other cores busy
     const Owned<liq_attr, liq_attr_destroy> wish(liq_attr_create());
-    liq_set_speed(wish.get(), 5);  // from here on it mixes colours only where one runs into another
+    liq_set_speed(wish.get(), 5);  // from this speed on it dithers only where one colour runs into another
     liq_set_quality(wish.get(), 75, 95);
     const Owned<liq_image, liq_image_destroy> image(
         liq_image_create_rgba(wish.get(), pixels.colors.data(), pixels.width, pixels.height, 0));

@@ -17,8 +17,8 @@ std::string translate(const std::string& language, const std::string& source);
 using Letters = std::set<char32_t>;
 const Letters& lettersSoFar();
 
-// What was asked for in vain so far, as empty entries of the catalogues.
+// The texts without a translation so far, as empty entries of the catalogues.
 void listUntranslated(std::ostream& to);
 
-// Translations of what nobody says any more: neither the sources nor the practice server, which speaks for others.
+// Unused translations: neither the sources nor the practice server have their texts.
 std::set<std::string> idleTranslations(const std::filesystem::path& assets);

@@ -7,7 +7,7 @@
 namespace fs = std::filesystem;
 
 namespace {
-// An animation is a file that the player reads, and a picture beside it.
+// An animation is a file that the client reads, and a picture beside it.
 void addAnimation(Jobs& jobs, const fs::path& rigs, const std::string& folder, const Dress& dress) try {
     const auto& name = dress.at("name");
     const auto path = folder + "/" + dress.at("file");
@@ -40,7 +40,7 @@ void addCaptioned(Jobs& jobs, const fs::path& rigs, const std::string& folder, c
 }
 }  // namespace
 
-// Each list names the animations of the package's folder that it is called after, and dresses the rig of each.
+// Each list is named after a folder of the package. It names the animations there, and the values for each one's rig.
 Jobs animations(const fs::path& assets) {
     Jobs jobs;
     const auto folder = assets / "animations";

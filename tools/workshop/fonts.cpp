@@ -26,14 +26,14 @@ Letters lettersIn(const std::filesystem::path& font, unsigned face) {
     return all;
 }
 
-// The letters of one face, all if none are named, without the instructions for coarse screens: nobody draws by them.
+// The letters of one face, all if none are named, without hinting instructions, which aren't used.
 std::string lettersOf(const std::filesystem::path& font, unsigned face, const Letters& wanted) {
     const auto whole = faceOf(font, face);
     const Owned<hb_subset_input_t, hb_subset_input_destroy> wish(hb_subset_input_create_or_fail());
     auto* chosen = hb_subset_input_unicode_set(wish.get());
     for (const auto letter : wanted) hb_set_add(chosen, letter);
     if (wanted.empty()) hb_face_collect_unicodes(whole.get(), chosen);
-    // What a font lacks is a box.
+    // A missing letter is drawn as a box.
     hb_subset_input_set_flags(wish.get(), HB_SUBSET_FLAGS_NO_HINTING | HB_SUBSET_FLAGS_NOTDEF_OUTLINE);
     const Owned<hb_face_t, hb_face_destroy> part(hb_subset_or_fail(whole.get(), wish.get()));
     if (!part) throw std::runtime_error("no letters in " + font.string());
@@ -50,8 +50,9 @@ Job letters(const std::string& file, const std::filesystem::path& font, const Le
 }
 }  // namespace
 
-// The fonts come from the system's packages: letters of all four languages, calligraphy for each, and the emoji.
-// Players type what they like: calligraphy is for the game's own words, and all else has what those before it lack.
+// The fonts come from the system's packages: letters of all four languages, calligraphy for each, and the emoji. The
+// calligraphy only has the letters of the game's own texts. As players type anything, each other font adds what the
+// ones before it lack.
 Jobs fonts(const Letters& ofTheGame) {
     const std::string fonts = "/usr/share/fonts/truetype/", noto = fonts + "noto/Noto";
     constexpr unsigned taiwan = 2;  // has the forms of characters that are usual there, as the captions in pictures

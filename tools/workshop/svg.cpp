@@ -9,7 +9,7 @@
 #include "PictureFile.h"
 
 namespace {
-// Cairo keeps a pixel as one number, its colours already dimmed by its opacity.
+// Cairo stores a pixel as one number, with its colours multiplied by its opacity.
 Raster pixelsOf(cairo_surface_t* picture) {
     Raster pixels{cairo_image_surface_get_width(picture), cairo_image_surface_get_height(picture), {}};
     pixels.colors.reserve(size_t(pixels.width) * size_t(pixels.height));

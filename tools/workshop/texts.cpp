@@ -30,8 +30,8 @@ std::string replaced(std::string text, std::string_view from, std::string_view t
 
 std::string simplified(std::string text) {
     static const auto converter = opencc_open("tw2sp.json");
-    // What it leaves as it is, accounts that it takes for tents, and words that it takes for those of software.
-    // The first that fits counts: a longer one stands before its part.
+    // Corrects the converter: characters that it doesn't know, tents that it takes for accounts, and words that it
+    // takes for those of software. The first entry that fits counts, so a longer one stands before its part.
     constexpr std::pair<const char*, const char*> exceptions[] = {
         {"妳", "你"},         {"牠", "它"},     {"姊", "姐"},         {"瞇", "眯"},       {"搧", "扇"},
         {"疋", "匹"},         {"軍帳", "军帐"}, {"帳下", "帐下"},     {"帳", "账"},       {"進階", "进阶"},

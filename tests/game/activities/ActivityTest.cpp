@@ -22,7 +22,7 @@ Ref<Activity> activity(int id, const std::string& title) { return make<Activity>
 
 using ActivityPages = GameTest;
 
-TEST_F(ActivityPages, APageGoesOnWhereItStoodWhenItComesBack) {
+TEST_F(ActivityPages, APageKeepsItsStateForTheNextTime) {
     auto& area = Stage::scene().add(make<Panel>(Size{600, 400}));
     ASSERT_TRUE(showActivity(area, activity(901, "甲")));
     auto& page = the<Page<901>>();

@@ -35,7 +35,7 @@ struct PageTours : testing::TestWithParam<Appointment> {};
 INSTANTIATE_TEST_SUITE_P(Of, PageTours, testing::ValuesIn(pages()),
                          [](const auto& page) { return "Activity" + std::to_string(page.param.id); });
 
-TEST_P(PageTours, FindNothingOlderThanTheStore) {
+TEST_P(PageTours, FindNoOutdatedDialog) {
     const auto& page = GetParam();
     const bool days = page.id != ActivityId::calendar;  // each has a gift of its own there
     bool wasListed = false;

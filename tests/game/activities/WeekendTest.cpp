@@ -224,7 +224,7 @@ TEST(WeekendShop, SellsWhatIsLeftForThePointsThatAreLeft) {
     player.compareAccounts();
 }
 
-TEST(WeekendTeam, ALordOfTheWorldInvitesAndLeadsIntoTheMatch) {
+TEST(WeekendTeam, ARivalInvitesAndLeadsIntoTheMatch) {
     Comrade player;
     auto& lord = practice::newRival(player.server().world, player.me().role().office);
     befriend(player.me(), lord);

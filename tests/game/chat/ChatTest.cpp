@@ -76,7 +76,7 @@ TEST(Chat, WhatCannotBeSaidStaysInTheField) {
     EXPECT_EQ(player.read("tf_input"), "三") << "nobody knows whether it did";
 }
 
-TEST(Chat, WhatIsReadInTheRoomIsNoNewsAfterwards) {
+TEST(Chat, MessagesReadInTheRoomAreNotNewAfterwards) {
     Talker player;
     player.enterRoom().settle();
     player.open().tap("btn_room").frame();
@@ -149,7 +149,7 @@ TEST(Chat, WordsAreTranslatedAndCopied) {
 }
 
 // Locked, whatever comes: others, the game, one's own words, translations, other channels, and under a finger.
-TEST(Chat, WhatIsReadStandsStill) {
+TEST(Chat, TheLinesBeingReadStayInPlace) {
     Talker player;
     the<Platform>().platformName = "googleplay";
     std::mt19937 dice(3);

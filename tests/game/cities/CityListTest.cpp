@@ -62,7 +62,7 @@ TEST(CityList, LeadsIntoACityWithoutItsSoldiers) {
 }
 
 // A city is won or lost, something is built there, a mate plants a flag.
-TEST(CityList, ShowsWhatAFreshOneWould) {
+TEST(CityList, AnOpenOneShowsWhatAReopenedOneWould) {
     Governor player;
     const auto seen = [](bool flags) {
         std::vector<std::string> all;

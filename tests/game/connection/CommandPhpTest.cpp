@@ -13,7 +13,7 @@ TEST(CommandPhp, TheGatewayListsTheServers) {
 }
 
 // The question is put again when the player has read what went wrong, and then answered.
-TEST(CommandPhp, AFailureIsToldAndTheQuestionPutAgain) {
+TEST(CommandPhp, AFailureIsShownAndTheRequestRepeated) {
     const std::pair<practice::Gateway::Answer, std::string> failures[] = {
         {{500, "[1, 2]"}, "伺服器連接失敗，請檢查你的網路(code:500)"},
         {{200, "<html>"}, "[error net response]:\n<html>"},
@@ -30,7 +30,7 @@ TEST(CommandPhp, AFailureIsToldAndTheQuestionPutAgain) {
     }
 }
 
-TEST(CommandPhp, WordsForThePlayerEndTheQuestion) {
+TEST(CommandPhp, AMessageForThePlayerEndsTheRequest) {
     Player player;
     player.server().gateway.answerNext({200, R"(["2", "伺服器維護中"])"});
     sendRequest(the<Config>().getUrlServerlist(), {}, [](const Json&) { FAIL(); });

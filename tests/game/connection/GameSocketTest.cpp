@@ -127,7 +127,7 @@ TEST(GameSocket, ThePlayerWaitsForNothingThatFollowsFromAPush) {
     EXPECT_EQ(blocked, 0);
 }
 
-TEST(GameSocket, ALateAnswerToTheGameItselfIsNoQuestionAndStillCounts) {
+TEST(GameSocket, ALateAnswerToTheGameItselfCountsAndThePlayerIsNotAsked) {
     Caller player;
     player.server().world.the<practice::Delivery>().answersLate = 11;
     int answers = 0, mayAskAgain = 0;

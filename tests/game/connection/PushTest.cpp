@@ -39,7 +39,7 @@ Json known() {
 }
 }  // namespace
 
-TEST(Push, AnyCourseOfEventsLeavesTheStoreAsLoadingItAnewWould) {
+TEST(Push, AfterAnyEventsTheStoreIsAsIfLoadedAnew) {
     for (const int mode : {GameMode::NORMAL, GameMode::EMPEROR, GameMode::LYC})
         for (const unsigned seed : {1, 2, 3}) {
             SCOPED_TRACE("mode " + std::to_string(mode) + ", seed " + std::to_string(seed));

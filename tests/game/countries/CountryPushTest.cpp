@@ -65,7 +65,7 @@ struct Court : Subject {
 };
 }  // namespace
 
-TEST(CountryPush, TheForemostOfThoseConcernedTellsThePlayer) {
+TEST(CountryPush, OnlyTheForemostOpenScreenShowsAMark) {
     const Json offer = {{"country", 3}}, applicant = {{"uid", 150}, {"uname", "客"}, {"msg", "求收留"}};
     const struct {
         bool rules;
@@ -166,7 +166,7 @@ TEST(CountryPush, AMinisterInheritsTheThroneAtOnce) {
     EXPECT_EQ(the<RoleState>().countryPosition, CountryMember::ruler);
 }
 
-TEST(CountryPush, TheWorldsLordsActByThemselves) {
+TEST(CountryPush, RivalsActByThemselves) {
     Subject player;
     player.enter();
     auto& world = player.server().world;

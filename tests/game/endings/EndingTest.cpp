@@ -256,7 +256,7 @@ TEST(GivingUp, ACampVotesOnIt) {
 
 // ---- Latecomers and novices
 
-TEST(Latecomer, IsMadeUpToOnce) {
+TEST(Latecomer, IsCompensatedOnce) {
     Player player;
     player.enterRoom();
     auto& record = player.room().the<RoomRecord>();

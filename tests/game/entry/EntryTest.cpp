@@ -86,7 +86,7 @@ TEST(Entries, APlayerInARoomLoadsWhatItsModeNeeds) {
     }
 }
 
-TEST(Entries, AMessageInPlaceOfTheServersLeadsOn) {
+TEST(Entries, AMessageInsteadOfTheServerListHoldsNobodyUp) {
     Visitor visitor;
     visitor.server().gateway.answerNext({200, R"([2,"暫停服務"])"});
     visitor.waitFor("暫停服務").tap("btn_yes").waitFor("btn_go");

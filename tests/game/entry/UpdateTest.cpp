@@ -109,7 +109,7 @@ TEST(Updates, APatchedLayoutCantLockItsScreen) {
     }
 }
 
-TEST(Updates, WordsInPlaceOfAnAnswerLeadOn) {
+TEST(Updates, AMessageInsteadOfPatchesHoldsNobodyUp) {
     for (const auto* answer : {R"([2,"暫停服務"])", "[7]"}) {
         Player player("googleplay");
         player.server().gateway.answerNext({200, answer});

@@ -34,7 +34,7 @@ TEST(Errors, AReportArrivesWhateverBytesAreInIt) {
 }
 
 // The message would take the place of one that the player needs, such as that there is no line.
-TEST(Errors, AReportThatDoesntArriveIsNobodysBusiness) {
+TEST(Errors, AReportThatDoesntArriveIsNotShown) {
     Player player("googleplay");
     allowErrors();
     player.server().gateway.answerNext({500, ""});

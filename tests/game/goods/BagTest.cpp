@@ -42,7 +42,7 @@ TEST(Bag, ShowsWhatThereIsHoweverItChanged) {
     EXPECT_EQ(shown, player.grid("scv_bag"));
 }
 
-TEST(Bag, WhatPassesAwayLeavesTheOtherPagesAlone) {
+TEST(Bag, AnExpiringItemLeavesTheOtherPagesAlone) {
     Owner player({{sword, 1}});
     const auto lasting = player.grid("scv_bag");
     addItemArry({{.itemid = timedCard, .amount = 2, .id = 1, .ts = player.now() + 3}});
@@ -85,7 +85,7 @@ TEST(Bag, WhatIsUsedIsSpentOnceAndBringsItsContents) {
     player.waitFor("須擁有100個碎片，方能合成");
 }
 
-TEST(Bag, ABoxIsBookedThoughTheBagClosesMeanwhile) {
+TEST(Bag, ABoxCountsThoughTheBagClosesMeanwhile) {
     Owner player({{orangeBox, 2}});
     useItem(the<DlgBag>(), orangeBox);
     player.settle().wait(1);
@@ -156,7 +156,7 @@ TEST(Bag, AbsurdNumbersDoNoHarm) {
     EXPECT_EQ(player.read("lb_num"), "2147483648");
 }
 
-TEST(Bag, WhatIsGoneTakesItsDialogAlong) {
+TEST(Bag, ADialogClosesWhenItsPieceIsGone) {
     Owner player({{sword, 1}});
     player.tap("btn_equip").tap("btn_use").waitFor("pnl_need");
     player.ask({"Equip@sell", the<Bag>().equips.begin()->first});
@@ -198,7 +198,7 @@ TEST(Bag, APieceIsStrengthenedSplitAndSold) {
     player.compareAccounts();
 }
 
-TEST(Bag, EveryPieceComesOffAtOnce) {
+TEST(Bag, AllEquipmentCanBeTakenOffAtOnce) {
     Owner player({{sword, 1}, {1004, 1}});
     auto& equips = the<Bag>().equips;
     const int gid = the<Generals>().generalsInfo.begin()->first;

@@ -140,7 +140,7 @@ TEST(AnEvening, OfTwoWhoDoEverythingAtTheSameTime) {
     EXPECT_EQ(evening.me().role().alliance, evening.yun->uid);
 }
 
-TEST(AnEvening, IsMissedByNobodyWhenADeviceFails) {
+TEST(AnEvening, LosesNothingWhenADeviceFails) {
     Evening evening;
     Robot& an = evening;
     const auto& country = practice::found(evening.me(), "蜀漢").country;

@@ -144,7 +144,7 @@ struct Tours : testing::TestWithParam<Share> {};
 INSTANTIATE_TEST_SUITE_P(Through, Tours, testing::ValuesIn(allShares()),
                          [](const auto& share) { return nameOf(share.param); });
 
-TEST_P(Tours, FindNothingOlderThanTheStore) {
+TEST_P(Tours, FindNoOutdatedDialog) {
     const auto& [place, number] = GetParam();
     Traveller lord;
     place->arrange(lord);

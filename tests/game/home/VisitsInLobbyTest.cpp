@@ -289,4 +289,4 @@ struct LobbyVisitTours : testing::TestWithParam<Visit> {
 
 INSTANTIATE_TEST_SUITE_P(InLobby, LobbyVisitTours, testing::ValuesIn(visits), dialogOf);
 
-TEST_P(LobbyVisitTours, FindNothingOlderThanTheStore) { tourTo(GetParam()); }
+TEST_P(LobbyVisitTours, FindNoOutdatedDialog) { tourTo(GetParam()); }

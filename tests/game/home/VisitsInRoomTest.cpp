@@ -274,4 +274,4 @@ struct RoomVisitTours : testing::TestWithParam<Visit> {};
 
 INSTANTIATE_TEST_SUITE_P(InRoom, RoomVisitTours, testing::ValuesIn(visits), dialogOf);
 
-TEST_P(RoomVisitTours, FindNothingOlderThanTheStore) { tourTo(GetParam()); }
+TEST_P(RoomVisitTours, FindNoOutdatedDialog) { tourTo(GetParam()); }

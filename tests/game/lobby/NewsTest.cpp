@@ -39,7 +39,7 @@ TEST(LobbyNews, APushLightsTheButtonThatLeadsToIt) {
     }
 }
 
-TEST(LobbyNews, OutlastAnswersThatWereOnTheirWayAlready) {
+TEST(LobbyNews, AreNotOverwrittenByOlderAnswers) {
     Guest guest;
     auto deeds = from<Achievements>(guest.ask({"Achievement@getAchievement"}));  // his office is one
     for (const int page : Achievements::pages)

@@ -28,7 +28,7 @@ Json known() {
 }
 }  // namespace
 
-TEST(LastRoom, WhatIsStillToldOfItCountsNothingInTheNext) {
+TEST(LastRoom, ItsLatePushesChangeNothingInTheNext) {
     constexpr int held = 10001, taken = 10002, attacked = 10003, seen = 10004, founded = 10005;
     Player player;
     player.enterRoom().settle();

@@ -77,7 +77,7 @@ struct Duel : MapPlayer {
 };
 }  // namespace
 
-TEST(Map, ShowsAfterAnyCourseOfEventsWhatAFreshOneWould) {
+TEST(Map, AfterAnyEventsItShowsWhatANewOneWould) {
     for (const int mode : {GameMode::NORMAL, GameMode::EMPEROR, GameMode::LYC})
         for (const unsigned seed : {1, 2, 3}) {
             SCOPED_TRACE("mode " + std::to_string(mode) + ", seed " + std::to_string(seed));

@@ -238,7 +238,7 @@ TEST_F(Armies, ThreatenACityUntilTheyAreGone) {
     EXPECT_TRUE(player.settle().sees("btn_warm"));
 }
 
-TEST_F(Armies, ThreatenUpToNineCitiesAtASight) {
+TEST_F(Armies, ThreatenedCitiesShowUpToNineAlarms) {
     for (int cid = 10001; cid <= 10010; ++cid) {
         practice::give(player.room(), cid, player.me().uid);
         player.settle();
@@ -252,7 +252,7 @@ TEST_F(Armies, ThreatenUpToNineCitiesAtASight) {
     EXPECT_EQ(shown(), 3u);
 }
 
-TEST_F(Armies, ACapturedCityIsToldOfAndThreatenedInTurn) {
+TEST_F(Armies, ACapturedCityIsAnnouncedAndCanBeThreatened) {
     send(1, rival, home, away, 600);
     const Json battle{{"id", 5},       {"dcid", away},
                       {"acid", home},  {"auid", player.me().uid},
@@ -289,7 +289,7 @@ TEST_F(Armies, ThreeAtATimeAreShownInTheirDialog) {
     EXPECT_FALSE(player.sees("pnl_slot1") || player.sees("btn_yuanbao")) << "all have arrived";
 }
 
-TEST_F(Armies, TheEndOfAGameIsToldAsItCame) {
+TEST_F(Armies, TheEndOfAGameIsAnnouncedWithItsCause) {
     struct Case {
         int state, flag;
         const char* words;

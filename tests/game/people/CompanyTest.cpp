@@ -21,7 +21,7 @@ struct Host : Social {
 };
 }  // namespace
 
-TEST(Company, LordsOfTheWorldAskWriteAndCongratulate) {
+TEST(Company, RivalsAskForFriendshipWriteAndCongratulate) {
     Host player;
     player.pass(1).pass(180);
     ASSERT_EQ(player.asking().size(), 1);

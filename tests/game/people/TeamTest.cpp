@@ -95,7 +95,7 @@ TEST(TeamInvitation, WaitsForNobodyOnceItIsAnswered) {
 }
 
 // Players without friends can invite lords that the server plays.
-TEST(TeamInvitation, ALordOfTheWorldComesAlong) {
+TEST(TeamInvitation, ARivalComesAlong) {
     Mate player;
     auto& lord = practice::newRival(player.server().world, player.me().role().office);
     befriend(player.me(), lord);

@@ -48,7 +48,7 @@ TEST_F(FillList, HundredsOfRowsCostNoMoreThanThoseInSight) {
     EXPECT_EQ(seen().front(), "0");
 }
 
-TEST_F(FillList, EveryRowComesByOnce) {
+TEST_F(FillList, ScrollingShowsEveryRowInOrder) {
     fill(100);
     std::vector<std::string> passed = seen();
     for (int i = 0; i < 200; ++i) {
@@ -75,7 +75,7 @@ TEST_F(FillList, ItStaysWhereItIsWhenRowsComeAndGo) {
     EXPECT_TRUE(seen().empty());
 }
 
-TEST_F(FillList, RowsThatTakeTheirTimeComeAFewEachFrame) {
+TEST_F(FillList, SlowRowsAreDrawnAFewPerFrame) {
     fill(100, 3);
     EXPECT_THAT(seen(), ElementsAre("0", "1", "2"));
     list.jumpToBottom();

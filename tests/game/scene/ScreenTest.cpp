@@ -32,7 +32,7 @@ struct Callers : Player {
 };
 }  // namespace
 
-TEST(Screen, AllThatAskTheSameAtOnceHearTheAnswer) {
+TEST(Screen, AllCallersOfTheSameCallGetTheAnswer) {
     Callers player;
     int first = 0, second = 0;
     guarded([&] {
@@ -45,7 +45,7 @@ TEST(Screen, AllThatAskTheSameAtOnceHearTheAnswer) {
     EXPECT_EQ(player.calls(), 1);
 }
 
-TEST(Screen, AnAnswerIsHeardOnceHoweverOftenAButtonIsTapped) {
+TEST(Screen, AnAnswerIsHandledOnceHoweverOftenAButtonIsTapped) {
     Callers player;
     int heard = 0;
     for (int tap = 0; tap < 3; ++tap) guarded([&] { the<Desk>().askFor(heard); });

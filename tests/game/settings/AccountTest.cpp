@@ -94,7 +94,7 @@ TEST(Binding, ARefusedOneChangesNothingAndCanBeTriedAgain) {
     owner.tap("btn_btn1").tap("btn_yes").waitFor("解綁成功").waitFor("Facebook:未綁定");
 }
 
-TEST(Binding, OneThatOutlastsItsDialogCounts) {
+TEST(Binding, OneThatEndsAfterItsDialogHasClosedCounts) {
     Owner owner("appstoretw");
     owner.enter().openAccount().tap("btn_bind").waitFor("btn_btn1");
     owner.store().answers["PlatformBindAccount"] = Json();
@@ -177,7 +177,7 @@ TEST(Move, ARequiredOneCantBePutOff) {
     EXPECT_FALSE(owner.sees("view_panel/btn_close"));
 }
 
-TEST(Analytics, TellsOfALifeInItsOrder) {
+TEST(Analytics, ReportsRegistrationAndLevelsInOrder) {
     for (const std::string platformName : {"googleplay", "appstoretw"}) {
         SCOPED_TRACE(platformName);
         Owner owner(platformName);

@@ -196,7 +196,7 @@ TEST_F(StoreTest, AMatesGeneralCountsBeforeTheOthersAreKnown) {
     EXPECT_EQ(the<Generals>().getCampGeneralsByUcid(city, mateAt).size(), 1u);
 }
 
-TEST_F(StoreTest, NothingIsMadeOfNothing) {
+TEST_F(StoreTest, EmptyMessagesCreateNoRecords) {
     inRoom(GameMode::NORMAL);
     the<RoleState>().uinfo.alliance = 0;
     for (const auto& none : {Json(), Json(false), Json(0), Json("")}) {

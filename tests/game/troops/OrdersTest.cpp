@@ -336,7 +336,7 @@ TEST_F(Orders, ACityHoldsAsManySoldiersAsItsRoomAllows) {
 
 // The server needn't send the city's record again, so what an earlier one has told isn't taken for what a general does
 // now; where that can't be known it is asked for, once.
-TEST_F(Orders, WhatACityHasLostOrWonBeforeIsNoGenerals) {
+TEST_F(Orders, EarlierChangesOfAReserveAreNotTakenForAGeneralsSoldiers) {
     for (const int change : {-500, 500}) {
         SCOPED_TRACE(change);
         setReserve(home, reserve(home) + change);

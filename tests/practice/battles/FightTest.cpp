@@ -154,7 +154,7 @@ TEST(Fight, AnyGeneralAloneTakesAWallThatIsWeakerThanHe) {
     }
 }
 
-TEST(Fight, HardlyAVictoryComesForNothingAndOneCrowdPaysMoreThanSixTroops) {
+TEST(Fight, VictoriesCostSoldiersAndOneLargeTroopLosesMoreThanSixSmallOnes) {
     constexpr int soldiers = 6000, battles = 100;
     int lost[2] = {}, unhurt = 0;  // in one troop, in six
     for (uint32_t seed = 1; seed <= battles; ++seed)

@@ -160,7 +160,7 @@ private:
 
 struct HostileCalls : testing::TestWithParam<int> {};  // by the kind of match
 
-TEST_P(HostileCalls, ChangeNothingWhenTheyAreRefusedAndMakeNothingOfNothing) {
+TEST_P(HostileCalls, ChangeNothingWhenRefusedAndCreateNothingForFree) {
     Strangers strangers(GetParam(), unsigned(GetParam()));
     for (int i = 0; i < 700 && !HasFailure(); ++i) {
         strangers.call();

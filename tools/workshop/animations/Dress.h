@@ -4,7 +4,7 @@
 #include <pugixml.hpp>
 #include <string>
 
-// What stands for each "$name" in a source.
+// The value for each "$name" in a source.
 using Dress = std::map<std::string, std::string>;
 
 struct Dressed {
@@ -14,5 +14,5 @@ struct Dressed {
     pugi::xml_node root() const { return text.document_element(); }
 };
 
-// The root's own attributes say what a source wears when nobody dresses it otherwise.
+// The attributes of the source's root are the default values.
 Dressed readDressed(const std::filesystem::path& file, Dress dress);

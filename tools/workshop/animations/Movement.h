@@ -19,9 +19,9 @@ struct Movement {
     std::string name;
     int frames = 1;
     bool loop = false;
-    int every = 1;  // frames between two pictures; slow drifts look the same and cost less
+    int every = 1;  // redrawn only every so many frames: slow drifts look the same and cost less
 
-    // What another element tells of the same movement. Where both move the same, the later one counts.
+    // Adds another element of the same movement. If both change the same value of a bone, the later one counts.
     void add(const pugi::xml_node& from);
     void stretch(int toFrames);
     Pose changeOf(const std::string& bone, float frame) const;

@@ -25,7 +25,7 @@ Pose within(const Pose& parent, Pose own, bool steady) {
     return own;
 }
 
-// As the player takes it: frame, x, y, rotation, scale across and up, opacity.
+// As the client reads it: frame, x, y, rotation, scale across and up, opacity.
 using Key = std::array<double, 7>;
 
 // How exact each of them is kept, and what may be lost between two keys.
@@ -51,7 +51,7 @@ Key unseenAt(double frame, Key key) {
     return key;
 }
 
-// The player draws only when something moves; what can't be seen mustn't.
+// The client redraws whenever something moves, so what can't be seen has to rest.
 std::vector<Key> restingUnseen(const std::vector<Key>& keys) {
     std::vector<Key> result;
     for (size_t i = 0; i < keys.size(); ++i) {
@@ -74,7 +74,7 @@ bool liesBetween(const Key& a, const Key& key, const Key& b) {
     return true;
 }
 
-// Leaves out what even movement between the others gives as well. A rest stays a rest, not a slow drift.
+// Drops the keys that interpolation between the others gives as well. A rest stays a rest, not a slow drift.
 std::vector<Key> needed(const std::vector<Key>& keys) {
     constexpr size_t longest = 300;  // keeps the search short in movements of minutes
     std::vector<Key> result{keys.front()};

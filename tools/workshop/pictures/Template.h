@@ -11,7 +11,7 @@ public:
     explicit Template(const std::filesystem::path& file);
 
     bool takes(const std::string& name) const { return choices.contains(name); }
-    // Adds what is usual and refuses what is missing, unknown or not to choose from.
+    // Adds default values, and refuses missing or unknown ones and choices that don't exist.
     void complete(Values& values) const;
     // The drawing for complete values. Where it shows "#motif" there is the symbol or the drawing of that name;
     // "ems" tells how wide the caption is. Where it takes a table of cities, there are roads between them.

@@ -4,7 +4,7 @@
 
 #include "Wave.h"
 
-// A pure tone: the height of a turning pointer.
+// A sine wave, made by turning a vector a little for each sample.
 class Tone {
 public:
     void tune(double hz, double ring = 0) {  // `ring` seconds until it is a thousandth; 0 sounds on

@@ -5,7 +5,7 @@
 
 #include "Wave.h"
 
-// Lets through what is below a pitch, gently.
+// A gentle low-pass filter.
 class Below {
 public:
     explicit Below(double hz) : open(1 - std::exp(-2 * std::numbers::pi * hz / rate)) {}
@@ -15,7 +15,7 @@ private:
     double open, low = 0;
 };
 
-// Lets through what is around a pitch: a `width` of 0.1 whistles, one of 2 hisses.
+// A band-pass filter: a `width` of 0.1 whistles, one of 2 hisses.
 class Around {
 public:
     void tune(double hz, double width) {

@@ -3,7 +3,7 @@
 #include "filters.h"
 
 namespace {
-// A sound that comes back after a while.
+// A delay line.
 class Echo {
 public:
     explicit Echo(size_t delay) : line(delay) {}
@@ -18,7 +18,7 @@ private:
     size_t at = 0;
 };
 
-// Smears a sound over time and leaves its colour as it is.
+// An all-pass filter: smears a sound over time without changing its colour.
 class Smear {
 public:
     explicit Smear(size_t delay) : echo(delay) {}
@@ -32,7 +32,7 @@ private:
     Echo echo;
 };
 
-// The walls: each echo goes back to all of them, and softer and duller each time.
+// The walls, as delay lines that feed each other: each echo comes back softer and duller.
 class Walls {
 public:
     explicit Walls(double ring) {
