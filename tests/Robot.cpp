@@ -39,7 +39,7 @@ void letConnect() {
 
 Rect window() { return {0, 0, Stage::design().width, Stage::design().height}; }
 
-// Words are meant as the sources have them, whatever the language in use makes of them.
+// Texts are given as in the sources, and looked for in the language in use.
 const Sight* seek(const Sights& seen, const std::string& path) {
     if (const auto* found = find(seen, path)) return found;
     std::string translated;

@@ -255,7 +255,7 @@ void Tour::report(const Differences& found, const std::string& after) {
     for (const auto& [where, difference] : found) ADD_FAILURE() << after << "\n  " << where << "\n  " << difference;
 }
 
-// Where the way ends early, since it isn't there any more, what is open by then has to agree all the same.
+// If the way ends early, as a door has gone, the dialogs that are open by then still have to agree.
 Tour::Differences Tour::compare(const Appearance& open, const Way& way) {
     go(way);
     const auto fresh = Appearance::now();

@@ -168,7 +168,7 @@ void Course::endTurn(Troop& troop) {
     write(std::move(order));
     if (!log.isNews(troop)) return;
 
-    // An order that tells its troop's morale has room only for the blows: the rest follows in one of its own.
+    // An order with the troop's morale has room only for the blows: other changes follow in a separate one.
     BattleOrder after;
     if (auto ended = log.tellEnded(troop))
         after.fight.atk = BattleActorRecord{.id = troop.id, .buff = std::move(ended)};

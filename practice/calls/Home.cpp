@@ -41,7 +41,7 @@ struct Accounts {
         return all;
     }
 
-    // The last one stays, or nobody would ever get to the player again.
+    // The last account stays, or the player could never log in again.
     void unbind(const Player& player, const std::string& channel) {
         const auto goes = [&](const Account& account) {
             return account.uid == player.uid && account.channel == channel;

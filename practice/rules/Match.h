@@ -23,5 +23,5 @@ int64_t lasting(Room& room, int64_t seconds);  // how long so many seconds of th
 int64_t after(Room& room, int64_t seconds);    // when they have passed
 double hoursOfWar(Room& room);                 // of the match, since its start
 int64_t yearOf(Room& room);                    // the seconds of one
-void close(Room& room);                        // it goes, and who was only there for it
+void close(Room& room);                        // removes it, and the rivals who were only there for it
 }  // namespace practice

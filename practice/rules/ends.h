@@ -17,7 +17,7 @@ void fellTo(Room& room, const RoomCityRecord& before, int64_t victor);
 void giveUp(Room& room, int64_t uid);
 void timeIsUp(Room& room);
 int64_t endTs(Room& room);              // of its time
-void part(Player& lord);                // from his ally, whom nobody tells
+void part(Player& lord);                // from his ally, who isn't told
 void leaveMatch(Player& player);        // for the lobby; what he holds there is given up
 void goHome(Player& player);            // to the lobby, when the room is no more
 Json voteOf(Room& room, int64_t camp);  // who wants to surrender

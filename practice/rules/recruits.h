@@ -3,7 +3,7 @@
 #include "practice/Player.h"
 
 namespace practice {
-// Gives a general, or the souls of one who is there already: the card that tells it.
+// Gives a general, or his souls if the player has him already. Returns the card for it.
 Json recruitGeneral(Player& me, int gid);
 
 // For a while one general at a time can be won by recruiting for gold.

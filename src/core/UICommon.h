@@ -31,7 +31,7 @@ void setTextAfterAuto(Label& label, Widget& follower, float width, float gap = 0
 
 std::string numberFormat(double number);  // "10K", "25M"
 
-// Animation files; those of troops are let go after a battle.
+// Animation files; those of troops are freed after a battle.
 void addArmyFile(const std::string& name);
 void removeArmyFile();
 void addEffectFile(const std::string& name);

@@ -151,7 +151,7 @@ void DlgActivity::eachSecond() {
         draw();
 }
 
-// Much begins anew with a day, and a purchase counts for many.
+// Many activities start anew with the day, and a purchase counts for several.
 void DlgActivity::refresh() {
     askedAt = taker().now;
     ask({"Award@getActivityInfo"}, [](const Json& activities) { the<Activities>().take(activities); });

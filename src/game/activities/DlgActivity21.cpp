@@ -116,7 +116,7 @@ void DlgActivity21::askToTurn(int turns) {
                     .yes = whileShown([this, turns] { turn(turns); })});
 }
 
-// By the time that he agrees a new day may have begun, whose first turn is free and single.
+// A new day may begin before he agrees: its first turn is free, and can only be a single one.
 void DlgActivity21::turn(int turns) {
     if (turning || !wheel::allows(activity->turntable.finishTime, turns)) return;
     turning = true;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/store/records/battleLog.h"
 
-// The animations and sounds that a battle needs. They are loaded one by one before it begins, and let go after it.
+// The animations and sounds that a battle needs. They are loaded one by one before it begins, and freed after it.
 class EffectFiles {
 public:
     explicit EffectFiles(const BattleLog& log);

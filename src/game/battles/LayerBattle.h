@@ -12,7 +12,7 @@ public:
     void removeLayout();
 
     void loadBattle(const WatchBattle& battle, Act left);  // `left` gives the screen back to the view behind it
-    void stop();                                           // and lets go of all that the battle needed
+    void stop();                                           // and frees all that the battle needed
     const WatchedBattle* watched() const { return battle.get(); }
 
 private:

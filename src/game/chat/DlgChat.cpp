@@ -76,7 +76,7 @@ void DlgChat::onClose() {
 
 // ---- The channels
 
-// What is read in the room's channel is no news when he leaves it.
+// Lines that he has read in the room's channel aren't new when he leaves it.
 void DlgChat::changButton(ChatChannel channel) {
     cleanImgTranslate();
     ui["img_paste"].hide();

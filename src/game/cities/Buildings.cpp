@@ -32,7 +32,7 @@ void Buildings::load(int city, const std::vector<BuildingRecord>& all) {
     tell(BuildingsLoaded{});
 }
 
-// Where the record names no city, only a building that is known can be meant.
+// A record that names no city counts only for a building that is known here.
 std::optional<BuildingChanged> Buildings::take(const BuildingRecord& building) {
     const auto* before = at(building.position);
     const bool isHere = building.cid ? building.cid == cid : before && before->id == building.id;

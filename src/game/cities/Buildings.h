@@ -16,12 +16,12 @@ class Buildings {
 public:
     static constexpr int places = 10;
 
-    void expect();        // all of a city are asked for: what is told meanwhile may be newer
+    void expect();        // all buildings of a city were asked for: pushes from now on may be newer
     void enter(int cid);  // nothing is known of it yet
     void load(int cid, const std::vector<BuildingRecord>& all);
     void update(const BuildingRecord& building);
     void updateOneByOne(int cid, std::vector<BuildingRecord> buildings);  // all are stored at once, but show one by one
-    void remove(int64_t id);                                              // for good, whatever is still told of it
+    void remove(int64_t id);                                              // for good, even if older news still name it
     void finish(int position);  // the time of its work has come; the server is still to tell
 
     const BuildingRecord* at(int position) const { return known.find(position); }

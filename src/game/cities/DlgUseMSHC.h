@@ -5,7 +5,7 @@
 // Heals the wounded of a city at once, with cards or gold.
 class DlgUseMSHC : public Dlg {
 public:
-    static void open(int cid);  // while nobody is wounded, the rules
+    static void open(int cid);  // shows the rules while nobody is wounded
 
     void onCreate() override;
     void onShow(int cid);

@@ -27,7 +27,7 @@ struct NamePart {
     RECORD(name)
 };
 
-// Without them the player finds a name of his own.
+// If there are none, no name is proposed.
 std::vector<std::vector<std::string>> readNames() {
     const std::string script = the<Config>().LANGUAGE == "zh_cn" ? "cn" : "tw";
     std::vector<std::vector<std::string>> names;

@@ -61,7 +61,7 @@ void DlgEquipStrength::drawAttributes(const char* panel, int level) {
     }
 }
 
-// What stands against the next level, in place of the button.
+// Says why there is no next level now, in place of the button.
 void DlgEquipStrength::drawObstacle() {
     const int best = the<ConfigData>().data.cfg_equip.find(piece().equip)->quality;
     const auto lord = equipping::lordLevel(piece());

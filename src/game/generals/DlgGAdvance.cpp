@@ -32,7 +32,7 @@ constexpr Stat stats[] = {{"valiant", &GeneralAttrTable::strength, Attr_Name::Yo
                           {"Guile", &GeneralAttrTable::iq, Attr_Name::ZhiMou_UP},
                           {"prestige", &GeneralAttrTable::command, Attr_Name::WeiWang_UP}};
 
-// An orange general's higher stars take an office.
+// An orange general's higher stars need an office.
 std::string tipFor(const GeneralRecord& general) {
     switch (growth::officeForStar(general, the<ConfigData>().data)) {
         case 3:

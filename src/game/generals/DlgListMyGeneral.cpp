@@ -125,7 +125,7 @@ void DlgListMyGeneral::chooseRoster(int number) {
     ui.scroll("scv_general").jumpToTop();
 }
 
-// His arrows lead to the lieutenants too, shown or not.
+// The arrows in his dialog also lead to lieutenants, even if the list hides them.
 void DlgListMyGeneral::look(int gid) {
     const auto roster = [number = selectQueue] { return rosters::members(number, true); };
     the<SceneMain>().showDialog<DlginfoGeneral>(gid, giveWay(), roster);

@@ -94,7 +94,7 @@ void DlginfoGeneral::draw() {
 void DlginfoGeneral::drawCard() {
     drawGeneral(Ui(ui["pnl_card"]), general());
     setButtonPicture(ui.button("btn_hide"), general().hide ? 1380 : 1378);
-    const bool resets = canResetStars(general());  // else the others have its room
+    const bool resets = canResetStars(general());  // otherwise the other buttons move into its place
     ui["btn_reset"].setVisible(resets);
     ui["btn_hide"].setX(resets ? 98 : 166);
     ui["btn_hidetip"].setX(resets ? 190 : 256);

@@ -18,7 +18,7 @@ static const OfPlayer<StarResets> ofPlayer;
 namespace {
 using growth::Payment, growth::free, growth::gold, growth::card;
 
-// The one that would be gone first; an amount of 0 if there is none.
+// The card that expires first; an amount of 0 if there is none.
 RewardRecord cardToSpend() {
     const auto& bag = the<Bag>();
     if (const auto timed = bag.getTsItemById(Item::timedResetCard); !timed.empty())
@@ -71,7 +71,7 @@ void resetStars(const Screen& screen, const GeneralRecord& general) {
          .text = TEXT("確定花費1張武將重置卡將{1}的星級重置為0嗎？您將獲得{2}武魂。", itemName(gid), soulsOf(gid)),
          .yes =
              [&screen, gid] {
-                 const auto spent = cardToSpend();  // the one that was there may have passed away
+                 const auto spent = cardToSpend();  // the last one may have expired
                  spent.amount ? reset(screen, gid, card, spent) : askForGold(screen, gid);
              },
          .no = [&screen, gid] { askForGold(screen, gid); }});

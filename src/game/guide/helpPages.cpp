@@ -135,6 +135,6 @@ RteList helpPage(const std::string& topic) {
         if (standsApart(line) && !page.empty()) page.push_back({" \n", gap});
         page.push_back({TEXT(line.text) + "\n", line.style.size, line.style.color});
     }
-    page.back().text.pop_back();  // its dialog is as high as its last word
+    page.back().text.pop_back();  // or its dialog would have an empty line at the end
     return page;
 }

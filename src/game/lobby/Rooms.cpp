@@ -194,7 +194,7 @@ void Rooms::tellLevelCap(int place) {
          .onlyYes = true});
 }
 
-// What he can choose is known again once he is back.
+// The returned function looks again which rooms he can choose.
 Act Rooms::leave() {
     leaving = true;
     lobby.ui["btn_go"].setTouchable(false);

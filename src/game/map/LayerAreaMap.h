@@ -12,14 +12,14 @@
 // The room's map: its cities and the armies between them, dragged, flicked and zoomed. It follows what the store tells.
 class LayerAreaMap : public LayerBase {
 public:
-    static void expect();               // it will be opened once all is known
+    static void expect();               // starts loading what will be seen first
     void create(Node& on);              // a node as large as the game area
     void showSmallMap(Node& pnl_draw);  // in a panel of the room's screen, 220 wide
 
     void centerToCity(int cid, int other = 0);  // with another one half way between them
     void centreOn(Vec point);
     Rect seen() const { return camera.seen(); }  // of the map
-    void rest() { land.keepOnly(seen()); }       // the player is elsewhere, and will come back to this view
+    void rest() { land.keepOnly(seen()); }       // while the player is elsewhere, keeps only the land of this view
     void setMapMovable(bool movable) { camera.locked = !movable; }
 
     const std::map<int, City>& cities() const { return cityInfos; }

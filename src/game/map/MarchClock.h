@@ -1,8 +1,8 @@
 #pragma once
 #include <cstdint>
 
-// Marches end by the clock: nobody tells of those that arrive. Armies that are about to attack are told of before. What
-// scouts have found is worth nothing any more after some hours.
+// Marches end by the clock, as the server doesn't report arrivals. Attacks are announced shortly before. What scouts
+// have found expires after some hours.
 class MarchClock {
 public:
     void tick();  // every second

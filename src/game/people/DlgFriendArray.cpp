@@ -82,7 +82,7 @@ void DlgFriendArray::drawSlot(int i) {
     drawMostTroops(card, mostSoldiers(*general));
 }
 
-// One column as long as it is short.
+// A few stand in one column, more in two.
 void DlgFriendArray::drawCombos() const {
     constexpr size_t column = 5;
     constexpr float line = 25;

@@ -161,7 +161,7 @@ const FriendRecord* DlgFriends::find(int64_t wanted) const {
     return found == list.end() ? nullptr : &found->second;
 }
 
-// Falls back to the first if that one isn't listed. The open menu was for the one before.
+// Falls back to the first if that one isn't listed. An open menu belongs to the one before, and closes.
 void DlgFriends::select(int64_t wanted) {
     if (channel == mail) return;
     if (!std::ranges::count(listed, wanted)) wanted = listed.empty() ? 0 : listed.front();

@@ -22,7 +22,7 @@ void DlgPracticeStore::onShow(const std::string& order, int price, const std::st
     ui.label("Text_price").setText(std::to_string(price));
 }
 
-// The game may have ended before the store speaks; the server hears of it in any case.
+// The server is told in any case, as the game may have ended before the store answers.
 void DlgPracticeStore::pay(int seconds, const std::string& result) {
     onClose();
     const auto answer = [told = tellGame, result] { told(result); };

@@ -1,7 +1,7 @@
 #pragma once
 
 struct AccountKnown {};  // somebody has logged in on the native side: `LoginInfo` tells who
-struct AccountLeft {};   // nothing of the player who was here goes on
+struct AccountLeft {};   // all that belongs to the previous player ends
 struct LoginNeeded {};   // back to the login view; true if it wasn't up
 
 // The store has taken the money for a product. What it brings comes from the server.

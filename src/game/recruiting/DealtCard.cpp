@@ -18,7 +18,7 @@ Ref<Armature> effectNamed(const std::string& name) {
     return make<Armature>(name);
 }
 
-// He pales in a blue fire, and what he leaves stands out before him.
+// His picture fades in a blue light, and the souls appear in front of it.
 void turnIntoSouls(const Ui& ui, Node& light) {
     constexpr float seconds = .3f;
     light.setColor({90, 160, 255});

@@ -9,7 +9,7 @@ public:
 
     bool isNew() const { return souls == 0; }
     int gid = 0;
-    int64_t souls = 0;  // what a general brings who is there already
+    int64_t souls = 0;  // for a general whom the player has already
     int quality = 1;
 
     Node& node() const { return *place; }

@@ -89,7 +89,7 @@ void ViewGameMain::onShow(int platformChange) {
         GameScheduler::performWithDelayGlobal(whileShown([this] { tellEnd(false); }), .2f);
         return;
     }
-    GameScheduler::performWithDelayGlobal(whileShown([this] { teach(); }), 0);  // on the stage, all hear of it
+    GameScheduler::performWithDelayGlobal(whileShown([this] { teach(); }), 0);  // once all parts can hear it
     DlgProCompensation::offer();
     refresh();
     events.askContest();

@@ -61,7 +61,7 @@ void drawItem(Widget& cell, int itemid, int64_t amount) {
     ui["img_goods"].setScale({1, bubbleOf(itemid).empty() ? 1 : .73f});  // bubbles are wide
     ui.label("Text_count").setText(itemid && amount ? std::to_string(amount) : "");
     ui.label("Text_count").setTextColor({});
-    cell.setSwallows(false);  // the row that it lies on hears of the tap, too
+    cell.setSwallows(false);  // the row below it gets the tap, too
     addClickEventListener(cell, [&cell, itemid] {
         if (itemid) the<SceneMain>().showDialog<DlgItemTip>(cell, itemid);
     });

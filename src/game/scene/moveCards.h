@@ -26,7 +26,7 @@ struct CardMoves {
     float reach = std::numeric_limits<float>::infinity();
     float hold =
         .5f;  // seconds until a card is lifted; at 0 it follows the finger at once, and no list can be scrolled
-    std::function<void(bool inTheAir)> lifted = {};  // hears of it, and of its being let go
+    std::function<void(bool inTheAir)> lifted = {};  // called when a card is lifted, and when it is let go
 
     static constexpr int nowhere = -1;
 };

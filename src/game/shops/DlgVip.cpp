@@ -133,7 +133,7 @@ void DlgVip::fetchAward(int vipId) {
 
 // ---- A card on its way
 
-// One that doesn't come by then can be bought again.
+// A card that hasn't come by then can be bought again.
 void DlgVip::awaitCard(int vipId) {
     constexpr int64_t patience = 300;
     orders[vipId].awaitedUntil = now() + patience;

@@ -52,7 +52,7 @@ void KeptShop::say(const std::string& words, Color ink) const {
     bubble.run(act::sequence(act::delay(staying), act::fadeOut(fading), act::hide()));
 }
 
-// It grows before the player's eyes. What has become less begins anew.
+// The bar moves visibly. If the liking has become less, it starts from 0.
 void KeptShop::drawLiking(LoadingBar& bar, float percent) {
     constexpr float seconds = .8f;
     const auto before = std::exchange(liking, percent);

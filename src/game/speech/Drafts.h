@@ -4,8 +4,8 @@
 
 #include "engine/TextField.h"
 
-// What is half written in one field, to each of those whom it can reach, such as a channel or a friend: nobody reads
-// what was meant for another.
+// The unsent texts of one field, one for each channel or friend that it writes to, so that nobody gets what was meant
+// for another.
 class Drafts {
 public:
     void turnTo(TextField& field, int64_t reader);                              // shows what is half written to him

@@ -13,8 +13,8 @@ public:
     void take(const Json& reply);  // of "Award@getActivityInfo"
     std::shared_ptr<Activity> find(int id) const;
 
-    // What the answer to another call has changed, or a push. A list that was on its way by then may not know of it,
-    // and one that has come before a late answer may know it already: it is asked for once more.
+    // Applies a change from a push, or from the answer to another call. A list that was asked for earlier may lack it,
+    // and one that came before a late answer may have it already: so the list is asked for again.
     void change(int id, const std::function<void(Activity& activity)>& by);
     void outdate();
 

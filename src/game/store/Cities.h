@@ -35,7 +35,7 @@ private:
 };
 extern template Cities& the();
 
-// One as the store knows it. One that isn't on the map any more is empty, and nobody's.
+// A city as the store knows it. One that isn't on the map any more is empty, and belongs to nobody.
 const RoomCityRecord& cityOf(int cid);
 GarrisonRecord garrisonIn(int cid);
 bool isHeld(int cid);  // by the player or his camp

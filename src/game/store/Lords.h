@@ -25,7 +25,7 @@ public:
     const RoomRole* getRoleInfo(int64_t uid) const;
     std::map<int, int64_t> myCampRole() const;  // the uids of the player's camp by position
     bool isMyCamp(int64_t uid) const;
-    // News that names no room may name a lord: one who doesn't play here tells that it is of another.
+    // Whether this lord doesn't play here: then a push that names him, but no room, is about another room.
     bool isStranger(int64_t uid) const;
 
 private:

@@ -6,7 +6,7 @@
 std::string describe(const std::string& call);  // for the player who waits for it
 void takeLoaded(const std::string& call, const Json& answer);
 
-// The same once more, for what may have changed without a word.
+// Makes the call again, for what may have changed without a push.
 void askAnew(const std::string& call);
 void askForTasksAnew();  // and for the items, as the old merit is gone with the old tasks
 

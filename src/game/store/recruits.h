@@ -28,5 +28,5 @@ struct Recruits {
     RECORD(generals, cost, costItem)
 };
 
-// Takes over the new generals. What is returned, price and all, `addItemArry` takes, and deals the cards.
+// Takes over the new generals. Give what it returns, price included, to `addItemArry`, which deals the cards.
 Rewards takeRecruits(const Recruits& recruits);

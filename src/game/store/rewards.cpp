@@ -18,7 +18,7 @@ void addStack(int itemid, int64_t amount) {
     bag.updateItem({{"itemid", itemid}, {"amount", sum(bag.getItemById(itemid).amount, amount)}});
 }
 
-// Each is granted as a stack of its own, which the server may tell of twice.
+// Each is granted as a stack of its own, which the server may report twice.
 void addTsItem(const RewardRecord& reward, int days) {
     constexpr int64_t day = 86'400;
     const auto end = reward.ts ? reward.ts : the<TimeUtils>().getUnixTimeStamp() + days * day;

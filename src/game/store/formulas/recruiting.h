@@ -7,7 +7,7 @@ enum Kind { withOrders = 1, withGold, free };  // of `cfg_recruit`
 
 constexpr bool isFaction(int force) { return force >= 1 && force <= 4; }  // anything else is none
 
-// The souls that a general brings who is there already.
+// The souls for a general whom the player has already.
 constexpr int soulsOf(int quality) {
     constexpr int souls[] = {0, 10, 30, 150, 1000};
     return quality < 1 || quality > 4 ? 0 : souls[quality];

@@ -3,8 +3,7 @@
 
 #include "game/store/records/items.h"
 
-// Items that pass away are spent from the stacks that are gone first. What is empty or over is kept, and counts
-// nothing.
+// Items that expire are spent from the stacks that end first. Empty and expired stacks are kept, but don't count.
 inline void spendTimed(TimedTable& stacks, int itemid, int64_t amount, int64_t now) {
     std::vector<TimedStack*> usable;
     for (auto& [id, stack] : stacks)
