@@ -13,7 +13,7 @@ struct Delivery {
     RECORD(answersLate, pushesLate, backwards, twice, sparing, balances)
 };
 
-void post(Line& line, const std::string& push);  // its text goes into a message
+void post(Line& line, const std::string& push);  // `push` is the text of the message
 void answer(Line& line, int id, const Json& reply);
 Json balances(const Line& line);  // of the caller
 void tellBalances(const Line& line, const Json& before);

@@ -141,7 +141,7 @@ void DlgActivity23::drawPlace(const Ui& place, const ActiveTask* own) {
 
 // ---- What the player does
 
-// Applies what the server has just confirmed to the store.
+// Applies to the store what the server has just confirmed.
 template <class Change>
 auto changing(Change change) {
     return [change](const Json& reply) {

@@ -20,7 +20,7 @@
 namespace {
 const WeekendRoster& team() { return the<WeekendRoster>(); }
 
-// A player without a team begins one. If a push came while an answer was on its way, that may lack it, and is dropped.
+// A player without a team begins one. An answer may lack a push that came while it was on its way: then he asks anew.
 void askForTeam(const Screen& screen, const Act& known, const Act& refused = {}) {
     const auto ifLatest = [=, &screen](auto act) {
         return [=, &screen](const Json& reply) {
