@@ -17,7 +17,7 @@ namespace practice {
 using namespace boost::asio;
 namespace http = boost::beast::http;
 
-// One client asks for one page.
+// Serves one page to one client.
 struct Visit {
     static awaitable<void> serve(Door::Socket socket, std::weak_ptr<Gateway*> gateway) {
         boost::beast::flat_buffer buffer;

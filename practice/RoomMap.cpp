@@ -169,7 +169,7 @@ Room& seenBy(Player& player) {
     return watched ? player.world.room(watched) : roomOf(player);
 }
 
-// He hears of it himself when he loads the room.
+// The player himself learns of it when he loads the room.
 void enter(Room& room, Player& player, const std::optional<Seat>& seat) {
     auto& map = room.the<RoomMap>();
     auto lord = player.role();

@@ -63,7 +63,7 @@ Player& Player::logIn(const std::string& name) {
     return *this;
 }
 
-// Only officials get there.
+// Only officials get into the lobby.
 Player& Player::reachLobby() {
     if (!the<GameSocket>().hasConnected()) logIn();
     auto& office = me().role().office;

@@ -5,7 +5,7 @@
 // What the world takes over from a battle.
 namespace practice {
 namespace {
-// Of those who fell, this part will fight again.
+// The part of the fallen who are only wounded, and will fight again.
 double woundedOf(const Party& party, bool attacks) {
     double share = 0;
     if (const auto* office = tables().cfg_office.find(party.office))

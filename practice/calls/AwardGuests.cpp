@@ -41,7 +41,7 @@ Award drawPresent(Dice& dice) {
     return dice.any(presents);
 }
 
-// It opens once a week, and closes when the last group has left.
+// The tavern opens once a week, and closes when the last group has left.
 int64_t opened(World& world) {
     constexpr int64_t week = 7 * 86'400;
     return world.now() / week * week;

@@ -65,7 +65,7 @@ const Posts refund(ActivityId::spentByAll, [](Player& me, Activity& own, const T
     if (gold) write(me, own.title, "您在活動期間消費的元寶已部分返還，請查收附件。", {{Item::money, int(gold)}});
 });
 
-// It has to be paid for in the first two weeks.
+// The fund has to be paid for in the first two weeks.
 const Counts growthFund(ActivityId::growthFund, [](Player& me, Activity& own, bool) {
     own.fundInfo = {.endTs = own.sts + 14 * 86'400};
     for (const auto& purchase : creditedTo(me, own.sts))

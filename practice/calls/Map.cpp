@@ -82,7 +82,7 @@ CALL(Map, expedition, Player& me, int from, int to, std::vector<int> formation) 
 
 CALL(Map, transport, Player& me, int from, int to, int soldiers) { return carry(me, from, to, soldiers); }
 
-// From several cities, "10043,300;10035,50;": who can set out does.
+// Transports from several cities, "10043,300;10035,50;". Refuses only if none can set out.
 CALL(Map, fastTransport, Player& me, std::string list, int to) {
     std::optional<Refusal> refusal;
     bool any = false;

@@ -19,7 +19,7 @@ CALL(Vip, fetchVipAward, Player& me, int vipId) {
     return pairs;
 }
 
-// Its reward waits anew every day.
+// A membership's reward waits anew every day.
 EACH_SECOND(Vip, rewardsWaitAgain) {
     const auto today = gameDay(world.now());
     for (auto* player : everyPlayer(world)) {

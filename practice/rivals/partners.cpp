@@ -50,7 +50,7 @@ void answerTeam(World& world, WeekendTeam& team) {
             return isFree(guest) ? join(team, guest) : turnDown(team, guest);
 }
 
-// It begins once the player has come; if he doesn't, everybody goes home.
+// The team plays once the player has come; if he doesn't, everybody goes home.
 void lead(World& world, WeekendTeam& team) {
     if (!isRival(team.queue.uid) || team.queue.state != WeekendQueue::forming) return;
     if (team.members.size() > 1 && team.changedTs + 2 * thinking <= world.now()) return seekMatch(team, world);

@@ -18,7 +18,7 @@ constexpr const char* topics[] = {
     "praise", "to_pact", "to_fight", "to_greeting", "to_thanks", "to_question", "to_anything"};
 constexpr const char* characters[] = {"fierce", "gambler", "refined", "careful"};
 
-// Those of one character, or the common ones.
+// The lines on a topic: those of one character, or the common ones.
 const Lines& linesOn(Topic topic, const std::string& character = "") {
     static const auto all = [] {
         std::map<std::pair<std::string, std::string>, Lines> read;

@@ -11,7 +11,7 @@ struct Match {
 };
 extern template Match& Kept::the();
 
-// Of the matches that begin. At 1 they last for days, as their clock shows.
+// The pace of matches that begin from now on. At 1 they last for days, as their clock shows.
 struct Pace {
     double pace = 1;
     RECORD(pace)

@@ -163,7 +163,7 @@ void grow(Realm& realm) {
 }
 
 namespace {
-// With a reign ends its harem.
+// A harem ends with the reign.
 void closePalace(Realm& realm) {
     realm.palace = {};
     for (auto& member : realm.members)

@@ -64,7 +64,7 @@ TEST(Canvas, APictureDrawnMuchSmallerKeepsAllOfItsColours) {
     for (const auto color : seen) EXPECT_NEAR(color.r, 64, 3);
 }
 
-// It comes to the card in pieces, between which nothing must show.
+// A large picture is uploaded in pieces, and no gap may show between them.
 TEST(Canvas, ALargePictureHasNoGaps) {
     EmptyScreen screen;
     auto white = own(SDL_CreateRGBSurfaceWithFormat(0, 2520, 1080, 32, SDL_PIXELFORMAT_RGBA32));

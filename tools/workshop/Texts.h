@@ -13,7 +13,7 @@ void readCatalogues(const std::filesystem::path& assets);
 // A text of the sources in another language; what nobody has translated yet stays as it is, and is noted.
 std::string translate(const std::string& language, const std::string& source);
 
-// Those of everything that was translated so far, and what is printed anywhere.
+// The letters of all texts that were translated so far, and of what is printed anywhere.
 using Letters = std::set<char32_t>;
 const Letters& lettersSoFar();
 

@@ -49,7 +49,7 @@ std::string simplified(std::string text) {
 
 bool isWide(std::string_view text) { return !text.empty() && (text.front() & 0x80); }
 
-// In a Chinese sentence marks are as wide as its characters. Three dots stay, and what parts numbers.
+// In Chinese, punctuation marks are as wide as the characters. Three dots and marks within numbers stay narrow.
 std::string withWideMarks(const std::string& text) {
     static const std::map<char, const char*> wide = {{',', "，"}, {'.', "。"}, {'!', "！"}, {'?', "？"}};
     if (!isChinese(text)) return text;

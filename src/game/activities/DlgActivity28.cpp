@@ -133,7 +133,7 @@ void DlgActivity28::drawGuest(int place) {
 
 // ---- A toast
 
-// By the time that he agrees another group may sit there.
+// Another group may sit there by the time that the player agrees.
 void DlgActivity28::drink(int place) {
     const auto drinkTo = [this, place, gid = generalAt(place)] {
         if (generalAt(place) != gid) return;
@@ -186,7 +186,7 @@ void DlgActivity28::land() {
 
 // ---- Recruiting
 
-// Then the others leave, and after the last group the tavern closes.
+// After a recruit the other guests leave, and after the last group the tavern closes.
 void DlgActivity28::recruit(int place) {
     if (group().hasRecruited()) return showTextTip(TEXT("本次最多招募一個武將，請等待下一組武將"));
     const auto invite = [this, place, gid = generalAt(place)] {

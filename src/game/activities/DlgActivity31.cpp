@@ -77,7 +77,7 @@ void DlgActivity31::drawReward(const Ui& cell, const Tier& reward) {
     if (isReady) cell.on("img_item", [this, reward] { choose(reward); });
 }
 
-// There are only two, so the player is asked.
+// Only two rewards can be chosen, so the player is asked first.
 void DlgActivity31::choose(const Tier& reward) {
     const auto take = [this, reward] {
         for (const auto& now : tiers())

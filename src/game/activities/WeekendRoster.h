@@ -31,7 +31,7 @@ public:
     LatestNews latest;
 };
 
-// It isn't the player's any more; the words tell him why.
+// The player has no team any more; the words tell him why.
 struct TeamLeft {
     std::string words;
 };

@@ -92,7 +92,7 @@ void LayerBattle::onLoadBattleData(BattleLog log) {
     takeStep();
 }
 
-// One a frame, so that the bar moves on.
+// Takes one loading step a frame, so that the progress bar moves.
 void LayerBattle::takeStep() {
     if (battle->steps.empty()) return startPlayBattle();
     const auto step = std::move(battle->steps.front());

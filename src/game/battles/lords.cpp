@@ -22,7 +22,7 @@ const CfgGeneral* leaderOf(const Field& field, bool attacks) {
     return nullptr;
 }
 
-// With his general, or the city's gate. They look at the enemy: the attackers to the right.
+// Adds a lord with his general, or the city's gate. They look at the enemy: the attackers to the right.
 Widget& addLord(Node& on, const Field& field, bool attacks) {
     auto& lord = on.add(loadItem("LayerBattleLord.csb"));
     const Ui ui(lord);

@@ -13,5 +13,5 @@ void showOpening(const Field& field);
 // The scale across at which a general's portrait looks at the enemy: an attacker's to the right.
 float facing(const CfgGeneral& general, bool attacks);
 
-// He comes to where the enemy stood, and his soldiers cheer.
+// The winner comes to where the enemy stood, and his soldiers cheer.
 void showWinner(const Field& field);

@@ -33,7 +33,7 @@ private:
     void land(Armature& stone) const;
 };
 
-// It points where it flies.
+// Keeps a missile pointing where it flies.
 void turnAlong(Node& body) {
     body.hide();
     body.run(act::follow(flight, [&body, last = body.position()](float) mutable {

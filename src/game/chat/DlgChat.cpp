@@ -125,7 +125,7 @@ int64_t DlgChat::reader() const {
     return nowchannel == ChatChannel::country ? -the<RoleState>().country : int64_t(nowchannel);
 }
 
-// It grows with what is written, up to a few lines.
+// The field grows with the text, up to a few lines.
 void DlgChat::drawField() const {
     constexpr float oneLine = 45, edges = 11, wrap = 272, font = 24;
     constexpr size_t mostLines = 4;

@@ -29,7 +29,7 @@ void DlgBuildResource::onShow(int city, int place) {
     position = place;
 }
 
-// Only as long as there is something to choose.
+// Closes when there is nothing left to choose.
 void DlgBuildResource::draw() {
     if (!isHeld(cid) || the<Buildings>().at(position)) return onClose();
     const auto& rows = the<ConfigData>().data.cfg_building;

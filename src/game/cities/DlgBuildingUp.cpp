@@ -16,7 +16,7 @@
 namespace {
 constexpr int highestLevel = 20;  // of all kinds
 
-// Those of its kind that could be upgraded now.
+// How many buildings of the same kind could be upgraded now.
 int idleLike(int position) {
     const auto all = the<Buildings>().all();
     const auto* building = the<Buildings>().at(position);

@@ -19,7 +19,7 @@
 namespace {
 constexpr int cardId = 100 + ConfigTactics::MSHC;
 
-// In gold it is the time that a card takes to make.
+// The gold in place of a card, by the time that a card takes to make.
 int64_t price() {
     const auto* tactic = the<ConfigData>().data.cfg_tactics.find(ConfigTactics::MSHC);
     return tactic ? tactics::goldFor(tactic->time) : 0;

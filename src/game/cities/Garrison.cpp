@@ -30,7 +30,7 @@ int formationOf(int model) {
     return model == cavalry ? 6 : model == catapult ? 4 : model == elephants ? 5 : 1;
 }
 
-// They stand at ease, and drill now and then, one squad after the other.
+// The soldiers stand at ease, and drill now and then, one squad after the other.
 void drill(Armature& soldiers, int number) {
     constexpr float pause = 2.5f, round = 12 * pause;
     soldiers.onEnd([&soldiers](const std::string& movement) {

@@ -164,7 +164,7 @@ void LayerCity::drawTroops() {
     ui["btn_hurt"].setVisible(hasSurgeons());
 }
 
-// Only the server raises its level.
+// Only the server raises the hall's level.
 void LayerCity::drawHall() {
     const bool works = the<TimeUtils>().secondsUntil(city().upgradeTs);
     ui.label("lb_taisoufu_lv").setText(TEXT("太守府{1}級", city().level));

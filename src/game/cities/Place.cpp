@@ -20,13 +20,13 @@ const Kind& kindOf(const BuildingRecord& building) {
     return kinds[building.kind() - BuildingRecord::residence];
 }
 
-// It grows three times.
+// A building's look changes three times as it grows.
 std::string movementAt(int level) {
     constexpr int step = 5, most = 4;
     return "idle" + std::to_string(std::min(1 + level / step, most));
 }
 
-// So that not all of them smoke at once.
+// A random start, so that not all chimneys smoke at once.
 int anyFrame(int frames) {
     static std::minstd_rand random;
     return int(random() % unsigned(std::max(frames, 1)));

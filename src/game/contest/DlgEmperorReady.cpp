@@ -182,7 +182,7 @@ void DlgEmperorReady::askToWatch() {
          .yes = whileShown([this] { watch(); })});
 }
 
-// It may have ended since the dialog was opened, and the next one have begun.
+// The contest may have ended since the dialog was opened, and the next one have begun.
 void DlgEmperorReady::watch() {
     ask({"Emperor@getRoom"}, [this](const Json& reply) {
         const auto contest = from<ContestRecord>(reply);

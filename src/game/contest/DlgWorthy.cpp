@@ -54,7 +54,7 @@ void DlgWorthy::onShow(Act back) {
     page = 0;
 }
 
-// He may have been accepted himself.
+// Looks at the player's role, too, as he may have been accepted.
 void DlgWorthy::lookAgain() {
     ask({"Emperor@getMyRole"}, [](const Json& role) { the<MyContest>().takeRole(role); });
     const auto take = [hall = the<MyContest>().hall](const Json& heroes) { the<MyContest>().takeHeroes(hall, heroes); };

@@ -125,7 +125,7 @@ void DlgCountriesList::judge() {
         [](const Json& tags) { the<SceneMain>().showDialog<DlgCountryTag>(from<EmperorTags>(tags)); });
 }
 
-// Only an emperor has any.
+// Only an emperor has consorts.
 void DlgCountriesList::drawConsorts() {
     const bool reigns = anyReigns();
     std::vector<std::string> titles;

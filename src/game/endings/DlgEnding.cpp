@@ -19,7 +19,7 @@ constexpr Look looks[] = {{"triumph.jpg", "border_1033.png", "triumph"},
                           {"ending_lost.jpg", "border_1045.png", "defeat"},
                           {"ending_time.jpg", "border_1046.png", "defeat"}};
 
-// It comes down like a seal.
+// The verdict comes down like a seal.
 constexpr float stampFrom = .25f, stampTime = .25f;
 void stamp(Node& node) {
     const auto scale = node.scale();

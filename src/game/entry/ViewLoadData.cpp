@@ -100,7 +100,7 @@ void ViewLoadData::onShow(int to, const ServerAssignment& place) {
     start([this, place] { move(place, [this] { loadData(); }); });
 }
 
-// Everything of the last place ends. The view is drawn before the work begins.
+// Ends everything of the last place. The work begins a frame later, so that this view is drawn first.
 void ViewLoadData::start(Act road) {
     endMaintenance();
     the<SceneMain>().closeAllDialog();

@@ -89,7 +89,7 @@ void ViewSelectInfluence::choose(int number) {
     showLand();
 }
 
-// It appears over the last one, or the screen would go dark in between.
+// The new land appears over the last one, or the screen would go dark in between.
 void ViewSelectInfluence::showLand() {
     auto &ground = ui.image("img_bg"), &last = ui.image("img_last");
     last.setPicture(ground.picture());

@@ -132,7 +132,7 @@ void DlginfoGeneral::turnCard(bool toSheet) {
     next.run(act::sequence(act::delay(half), act::show(), act::scaleTo(half, 1)));
 }
 
-// To the bench, where his lieutenants follow him, and back.
+// Puts the general on the bench, where his lieutenants follow him, or takes him back.
 void DlginfoGeneral::hideGeneral() {
     const auto change = [this, gid = gid, hidden = general().hide] {
         if (the<Generals>().generalsInfo.find(gid)->hide != hidden) return;  // it has happened since he was asked

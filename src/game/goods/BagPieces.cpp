@@ -46,7 +46,7 @@ RteList describePiece(const EquipRecord& piece, Color ink) {
     return text;
 }
 
-// It may have gained a level since it was offered.
+// The piece may have gained a level since it was offered.
 void sold(int64_t id) {
     const auto* found = the<Bag>().equips.find(id);
     if (!found) return;

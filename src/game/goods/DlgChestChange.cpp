@@ -72,7 +72,7 @@ void DlgChestChange::touch(int64_t id) {
     drawSides();
 }
 
-// To the first free place of the other side. False if there is none.
+// Moves a chest to the first free place of the other side. False if there is none.
 bool DlgChestChange::move(int64_t id) {
     const auto placeOf = [](Cells& side, int64_t chest) {
         return std::ranges::find(side, chest, &VictoryChestRecord::id);

@@ -9,7 +9,7 @@ namespace {
 constexpr int across = 4, rowsSeen = 2;
 constexpr Size cell{168, 232};
 
-// One after the other, those that can be seen.
+// Lets the visible goods appear one after the other.
 void pop(Widget& good, int place) {
     constexpr float apart = .07f;
     good.stopActions();

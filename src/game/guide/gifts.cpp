@@ -42,14 +42,14 @@ float fly(Node& gift, float after, float way, Vec to) {
 
 constexpr float rising = .5f;
 
-// It comes up softly from where it stands.
+// The gift rises softly from its place.
 void rise(Node& gift, float after, Vec to) {
     gift.setOpacity(0);
     gift.run(act::sequence(act::delay(after),
                            act::together(act::fadeIn(.2f), act::ease(act::exponentialOut, act::moveTo(rising, to)))));
 }
 
-// They come in one after the other, and leave when all have been seen.
+// The generals come in one after the other, and leave when all have been seen.
 float showGenerals(const std::vector<int>& gids, Node& stage) {
     constexpr float apart = 160, after = .3f, shown = 1.6f;
     const float arrived = after * float(gids.size()) + rising;
@@ -89,7 +89,7 @@ float showItems(const std::vector<int>& items, Node& stage) {
     return landed;
 }
 
-// It springs open, and what is in it rises for all to see before it flies away. The chest stays.
+// The chest springs open, and what is in it rises for all to see before it flies away. The chest stays.
 float showChest(const std::vector<int>& items, Node& stage) {
     constexpr Vec place{0, -10};
     constexpr float apart = 104, size = 92, opened = 1.3f, shown = .7f;

@@ -103,7 +103,7 @@ void Contest::go() {
     if (state() == fighting || state() == watching) enter(state() == fighting);
 }
 
-// It may have ended since the player looked at it, and the next one have begun.
+// The contest may have ended since the player looked at it, and the next one have begun.
 void Contest::enter(bool fights) {
     lobby.ask({"Emperor@getRoom"}, [this, fights](const Json& contest) {
         record = from<ContestRecord>(contest);

@@ -161,7 +161,7 @@ void Rooms::go() {
     askAboutTeam(chosen);
 }
 
-// He may turn to other cards meanwhile.
+// The player may turn to other cards before the answer comes.
 void Rooms::askAboutTeam(int place) {
     lobby.ask({"Alliance@getTeamAlly"}, [this, place](const Json& reply) {
         if (!the<TeamOffers>().init(reply)) return askAboutTeam(place);

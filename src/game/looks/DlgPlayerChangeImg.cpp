@@ -13,7 +13,7 @@
 #include "game/store/records/itemClass.h"
 
 namespace {
-// Everybody has the first ones.
+// The player's looks, and the first ones, which everybody has.
 std::vector<FigureRecord> figuresOfPlayer() {
     constexpr int base = 4;
     std::vector<FigureRecord> figures;

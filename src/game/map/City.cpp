@@ -55,7 +55,7 @@ City::City(const CfgCity& config, Node& node_city, Node& node_text) : config_cit
 
 const RoomCityRecord& City::city_info() const { return cityOf(config_city.cid); }
 
-// From afar it is larger than the land around it, so that its flag and its name can still be told.
+// From afar the city is larger than the land around it, so that its flag and its name can still be told.
 void City::showWithin(const Rect& seen, float scale) {
     for (const auto& part : parts) part->setScale(std::clamp(.75f / scale, 1.f, 1.5f));
     constexpr Size reach{400, 360};  // around its place, with all signs
@@ -126,7 +126,7 @@ void City::play(Node& on, const std::string& animation, const std::string& movem
     on.add(make<Armature>(animation)).play(movement, Loop::forever);
 }
 
-// It burns while it is fought for.
+// The city burns while it is fought for.
 void City::drawBattle() {
     auto &fire = ground.get<Node>("node_fire"), &swords = ground.get<Node>("node_swords");
     const bool battle = city_info().battleId > 0;

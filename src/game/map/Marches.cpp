@@ -19,7 +19,7 @@ constexpr float citiesTake = 80;  // of the way between them, at both ends toget
 
 using Way = std::pair<int, int>;
 
-// Those who attack are red, those who move between the player's own cities yellow; others aren't shown.
+// Attacking armies are red, those between the player's own cities yellow; others aren't shown.
 std::string arrowhead(const MarchRecord& march) {
     if (march.state == MarchRecord::fighting) return {};
     if (isAttack(march)) return "red.png";
@@ -33,7 +33,7 @@ struct Journey {
     double start, end;
 };
 
-// Those who go the same way. Attackers come first: the whole row is red for them.
+// The armies that go the same way. If one of them attacks, the whole row is red.
 struct Row {
     std::string picture;
     std::vector<Journey> armies;

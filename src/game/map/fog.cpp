@@ -50,7 +50,7 @@ private:
     Shapes& ground;
 };
 
-// Nothing shows through: it is one surface, in strips.
+// The mist is one opaque surface, in strips.
 void Fog::layMist() const {
     constexpr auto cell = Clearing::cell;
     for (float y = height - cell.height; y > -cell.height; y -= cell.height) {
@@ -64,7 +64,7 @@ void Fog::layMist() const {
     }
 }
 
-// It ends in a curve where its strips would end in a step.
+// The mist ends in a curve where its strips would make a step.
 bool Fog::roundCorner(Vec at) const {
     constexpr int slices = 18;
     constexpr auto cell = Clearing::cell;

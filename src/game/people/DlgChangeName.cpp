@@ -13,7 +13,7 @@
 #include "game/store/records/itemClass.h"
 
 namespace {
-// In a room his cities bear it too.
+// In a room the name is also written on his cities.
 void takeOver(const std::string& name) {
     auto& user = the<RoleState>();
     user.updateUserInfo({{"uname", name}});

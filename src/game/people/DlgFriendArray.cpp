@@ -55,7 +55,7 @@ void DlgFriendArray::onShow(const std::string& saved, int64_t friendly, Act back
 
 Ui DlgFriendArray::slot(int i) const { return Ui(ui[nameOf(i)]); }
 
-// Nobody challenges a stranger.
+// Closes if the other is no friend any more.
 void DlgFriendArray::draw() {
     const auto& friends = the<Friends>().FriendList;
     const auto other = friends.find(uid);

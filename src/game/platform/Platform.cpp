@@ -68,7 +68,7 @@ void Platform::doLogout() {
     platform->doLogout();
 }
 
-// It may come at any time: an account can be changed on the native side's own pages.
+// A login may come at any time: an account can be changed on the native side's own pages.
 void Platform::onLoginSuccess(const std::string& account, const std::string& session) {
     auto& login = the<LoginInfo>();
     login.account = account;

@@ -65,7 +65,7 @@ void DlgCardDeal::deal() {
     after(time, [this] { turn(); });
 }
 
-// From below onto the pile, and from there to its place.
+// The card comes from below onto the pile, and from there to its place.
 float DlgCardDeal::layOut(int index) {
     constexpr float step = .1f;
     const float count = float(cards.size()), number = float(index);

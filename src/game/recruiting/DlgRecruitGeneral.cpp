@@ -162,7 +162,7 @@ void askForGold(int price, int count, Act yes) {
 }
 }  // namespace
 
-// It may become free while the player is being asked.
+// The recruit may become free while the player is being asked.
 void DlgRecruitGeneral::recruitOnce() {
     const auto go = [this] { recruit(isFree() ? Recruiting::free : Recruiting::withGold, 1); };
     isFree() || the<RoleState>().in_guide ? go() : askForGold(priceInGold().cost, 1, whileShown(go));

@@ -45,7 +45,7 @@ std::string washOf(int color) {
     return "resources/map/wash_" + std::to_string(hatches[size_t(color) % std::size(hatches)]) + ".png";
 }
 
-// So that the strokes run on from one town to the next.
+// Aligns the hatching, so that its strokes run on from one town to the next.
 Vec onHatch(Vec place) {
     constexpr float apart = 12;
     return {std::round(place.x / apart) * apart, std::round(place.y / apart) * apart};

@@ -29,7 +29,7 @@ void DlgAlert::reavealBtn(const AlertTip::Pictures& pictures) {
     ui.image("imgTip").setPicture(iconPicture(pictures.icon));
 }
 
-// It closes first: the action may show the next message.
+// The alert closes first: the action may show the next message.
 void DlgAlert::answer(const Act& act) {
     closed = act;
     onClose();

@@ -7,7 +7,7 @@
 #include "engine/Clock.h"
 
 namespace {
-// It ticks with the clock: however often a screen is drawn anew, the end isn't missed.
+// A countdown ticks with the clock: however often a screen is redrawn, the end isn't missed.
 float untilNextSecond() {
     constexpr float surely = .01f;
     const double now = Clock::now();

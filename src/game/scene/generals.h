@@ -18,5 +18,5 @@ void drawTroops(const Ui& card, int soldiers, int atMost);
 // Which kind of soldiers he leads, as a sign.
 void drawArmSign(const Ui& card, int armytype);
 
-// He can't be had: the card is dark, and a picture on it may tell why, such as `iconPicture(1093)`, "not owned".
+// Darkens the card if he can't be had. A picture on it may tell why, such as `iconPicture(1093)`, "not owned".
 void darkenGeneral(const Ui& card, bool dark, const std::string& why = {});

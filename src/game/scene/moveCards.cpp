@@ -184,7 +184,7 @@ private:
             card.land();
     }
 
-    // It goes back to where it was, unless another stands there by now.
+    // The card goes back to where it was, unless another one is there by now.
     void letGo() {
         auto card = putDown();
         show(from);

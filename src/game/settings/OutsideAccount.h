@@ -18,7 +18,7 @@ const OutsideAccounts& outsideAccounts();  // those that this device knows
 using Channels = std::set<std::string>;
 Channels boundChannels(const Json& reply);  // of "Home@getBind"
 
-// Those that lead to the lord who plays, as far as the server has told.
+// The accounts that lead to the lord who plays, as far as the server has told.
 struct BoundAccounts {
     Channels channels;
 };

@@ -43,8 +43,8 @@ void DlgBlackMarketSendGift::draw() {
              });
 }
 
-// It has been given, whether he stays to be thanked or not. She thanks for her favourite at length. A player who is
-// invited inside has given enough.
+// The gift counts even if the player doesn't stay to be thanked. She thanks for her favourite at length. A player who
+// is invited inside has given enough.
 void DlgBlackMarketSendGift::send() {
     const auto thanksFor = [gift = chosen](const Json& reply) {
         auto thanks = from<GiftThanks>(reply);

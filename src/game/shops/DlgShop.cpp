@@ -135,7 +135,7 @@ void DlgShop::clearCooldown() const {
 
 // ---- The goods
 
-// Only gold is asked for first, and only for contracts.
+// Asks first only if a contract costs gold.
 void DlgShop::buy(int place, const Ware& ware) {
     const auto price = priceOf(ware);
     if (ware.type == Ware::equipment || price.itemid != Item::money) return order(place, ware);

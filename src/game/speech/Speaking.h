@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// Not before he has learned the game; then he reads why.
+// Whether the player has learned the game. If not, he reads why he can't speak yet.
 bool maySpeak();
 
 // The rules of a place where players write to each other.

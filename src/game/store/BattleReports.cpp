@@ -15,7 +15,7 @@ void BattleReports::fetch() {
         {"Battle@getMyBattles"}, [this](const Json& reply) { take(reply); }, [this] { lose(); });
 }
 
-// Those that have ended since it was asked needn't be among them.
+// Battles that have ended since the call was sent may be missing in the answer.
 void BattleReports::take(const Json& reply) {
     state = complete;
     const auto added = std::exchange(battles, latestOf(reply));

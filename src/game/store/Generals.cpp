@@ -43,7 +43,7 @@ void Generals::askFor(int64_t uid) {
 
 static const Hears waitedOn([](const WaitedOn&) { the<Generals>().askForGeneralsAnew(); });
 
-// He may have gone over to somebody else by now.
+// The lord may be somebody else's ally by now.
 void Generals::take(int64_t uid, const Json& reply) {
     const auto& user = the<RoleState>();
     if (user.isAlliance(uid)) read(reply, allianceGeneralsInfo);

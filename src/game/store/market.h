@@ -47,6 +47,6 @@ struct MarketRecord {
     RECORD(sp, shopinner)
 };
 
-// Only those who have unified the land so often know of it. In Luoyang there is none.
+// Only players who have unified the land so often know of the market. In Luoyang there is none.
 constexpr int winsForMarket = 6;
 bool canVisitMarket(const RoleState& player);

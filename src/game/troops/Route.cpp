@@ -22,7 +22,7 @@ int Route::seconds() const {
     return the<RoomState>().HalfExpedition ? seconds / 2 : seconds;
 }
 
-// They eat as if they went at the usual pace.
+// Armies eat as if they marched at the usual pace.
 int64_t Route::food(int64_t soldiers) const {
     return marching::food(soldiers, marching::seconds(steps(), isPeaceful())) * (isDear() ? marching::nightPrice : 1);
 }

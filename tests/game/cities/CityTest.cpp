@@ -142,7 +142,7 @@ TEST(City, ThatFallsDuringAReplayIsLeftAfterIt) {
     EXPECT_FALSE(player.sees("pnl_city"));
 }
 
-// Its price is another then.
+// The next level has another price.
 TEST(City, ADialogFollowsTheBuildingThatGrowsMeanwhile) {
     Mayor player;
     player.build(1, market + 3).enter();

@@ -108,7 +108,7 @@ TEST_P(WaysOut, LeadToWhereThePlayerBelongs) {
     }
 }
 
-// Then the player reads why, and gets out all the same.
+// After a refusal the player reads why, and gets out all the same.
 TEST_P(WaysOut, SurviveEveryRefusal) {
     for (const auto& call : GetParam().calls) {
         SCOPED_TRACE(call);

@@ -153,7 +153,7 @@ TEST(Growth, AResetCostsWhatItCostsWhenThePlayerAgrees) {
     EXPECT_EQ(player.server().calls("General@resetSoul"), 0);
 }
 
-// Or the next one would be offered for less than it costs.
+// Otherwise the next reset would be offered for less than it costs.
 TEST(Growth, AResetCountsThoughItsAnswerWasLost) {
     Muster player;
     player.general(liuBei).star = 1;

@@ -93,7 +93,7 @@ TEST(Tasks, WhatWasFetchedStaysSo) {
     player.compareItems();
 }
 
-// By then the next task's lie there.
+// By then the next task's rewards lie there.
 TEST(Tasks, TheRewardsThatFlyAreThoseThatWereFetched) {
     Worker player;
     player.reach(4);

@@ -1,7 +1,7 @@
 #include "game/battles/Turn.h"
 #include "game/battles/actions.h"
 
-// Those that end. What a hit adds comes with its losses.
+// Removes the buffs that end. Those that a hit adds are shown with its losses.
 double clearBuff(Turn& turn) {
     if (turn.isLowmorale()) return 0;
     const auto clear = [&](int id, const std::optional<Army::Buffs>& buffs) {

@@ -9,7 +9,7 @@
 namespace {
 constexpr Vec overHeads{0, 40};
 
-// One in the middle of a side, or one over each of them.
+// Shows one effect in the middle of a side, or one over each of its troops.
 void show(const Turn& turn, bool ownSide, int effect, int placement, int scale) {
     const auto play = [&](Vec at, bool area) {
         turn.field.playSkill(effect, at + overHeads, float(scale) / 100, area);
