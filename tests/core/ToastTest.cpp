@@ -47,7 +47,7 @@ TEST_F(Toast, NarrowEntriesShareALineAndWideOnesHaveTheirOwn) {
     EXPECT_GE(shown[3]->position().y, shown[2]->position().y);
 }
 
-TEST_F(Toast, NothingToSayLeavesTheOneOnScreen) {
+TEST_F(Toast, AnEmptyOneLeavesTheLastOneOnTheScreen) {
     showTextTip("甲");
     showRichtextTip({});
     EXPECT_TRUE(robot.frame().sees("甲"));

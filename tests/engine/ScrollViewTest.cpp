@@ -78,7 +78,7 @@ TEST(ScrollView, AFlickGoesAsFarAtAnyPace) {
     for (const int pace : {60, 144}) EXPECT_NEAR(travelled(pace), expected, expected * .05f) << pace;
 }
 
-TEST(ScrollView, StandsStillWhenItIsOpenedAgain) {
+TEST(ScrollView, DoesNotScrollOnWhenItIsOpenedAgain) {
     Scrolling screen;
     auto& view = screen.view;
     const auto kept = view.shared_from_this();

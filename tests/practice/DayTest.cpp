@@ -7,7 +7,7 @@
 
 using namespace practice;
 
-TEST(Day, GivesBackAtFiveWhatItLimits) {
+TEST(Day, ResetsDailyLimitsAtFive) {
     constexpr int64_t day = 86'400, fourFiftyNine = 21 * 3600 - 60;  // five in the morning, in China
     Achiever lord;
     lord.world.ahead += double((fourFiftyNine - lord.world.now() % day + day) % day);

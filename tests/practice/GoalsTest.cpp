@@ -67,7 +67,7 @@ TEST(Goals, ANewLordReachesAllOfTheFirstOnesInTheTutorial) {
           [&](int id) { return isFinished(from<TaskInfo>(lord.ask({"Task@getTasks"})).mainTask, id); });
 }
 
-TEST(Goals, WhatHelpsALordToGrowComesAfterThem) {
+TEST(Goals, GrowthTasksComeAfterTheFirstOnes) {
     Achiever lord;
     lord.learn();
     lord.me.role().office = 2;

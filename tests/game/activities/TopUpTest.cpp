@@ -58,7 +58,7 @@ TEST_F(TopUps, APurchaseMovesThePageThatIsOpenAndEachTierIsFetchedOnce) {
     }
 }
 
-TEST_F(TopUps, WhatAListOnItsWayDoesntKnowIsSeenAllTheSame) {
+TEST_F(TopUps, APurchaseThatALateListLacksIsStillShown) {
     enterLobby();
     goToDayOf(7);
     open("累計儲值有禮");

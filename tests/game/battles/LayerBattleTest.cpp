@@ -87,7 +87,7 @@ TEST_F(Battles, ALogThatGotLostIsAskedForAgainAtOnce) {
     waitForField();
 }
 
-TEST_F(Battles, ALateLogDisturbsNoOther) {
+TEST_F(Battles, ALateLogDoesntReplaceAnother) {
     watch(1);
     waitForField();
     player.tap("btn_back");
@@ -160,7 +160,7 @@ TEST_F(Battles, EndWithTheMatch) {
     }
 }
 
-TEST_F(Battles, HaveAFileEachAndNothingElseDoes) {
+TEST_F(Battles, HaveAFileEachAndInvalidOnesHaveNone) {
     std::set<std::string> files;
     const BattleKey real[] = {{GameMode::NORMAL, 15, 312},  {GameMode::NORMAL, 153, 12},
                               {GameMode::EMPEROR, 15, 312}, {GameMode::CHALLENGE, 15, 312},

@@ -134,7 +134,7 @@ TEST(CityList, AsksOnceForWhatChangesTogetherAndOnceMoreForTheRest) {
     EXPECT_EQ(asked(), before + 3);
 }
 
-TEST(CityList, NobodyLeavesAGarrisonThatItShows) {
+TEST(CityList, NoArmyCanBeSentOutFromIt) {
     Governor player;
     player.open<DlgCityInfo>();
     player.tap("btn_arm").tap("scv_city/pnl_ui").frame();

@@ -92,7 +92,7 @@ TEST(Roster, TheArrowsFindANewLieutenant) {
     EXPECT_EQ(player.read("Text_place"), "1 / 2");
 }
 
-TEST(Roster, WhatIsAnsweredAfterAGeneralsDialogIsSeenInTheList) {
+TEST(Roster, AnAnswerAfterAGeneralsDialogHasClosedShowsInTheList) {
     Muster player;
     player.enterLobby();
     the<SceneMain>().showDialog<DlgListMyGeneral>();

@@ -222,7 +222,7 @@ TEST(FriendsDialog, AnAnswerStaysInItsOwnChannel) {
     EXPECT_FALSE(player.sees("薄禮"));
 }
 
-TEST(FriendsDialog, AMessageStandsOnceHoweverItComes) {
+TEST(FriendsDialog, AMessageIsShownOnceHoweverItComes) {
     Social player;
     auto& zhao = player.friendCalled("趙雲");
     player.server().world.the<practice::Delivery>() = {.answersLate = 1, .twice = true};

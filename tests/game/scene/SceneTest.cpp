@@ -66,7 +66,7 @@ TEST_F(Scene, AnOpenDialogIsNotOpenedTwice) {
     EXPECT_FALSE(scene().findDialog<DlgLanguage>());
 }
 
-TEST_F(Scene, WhatLeavesWhileItIsShownIsNotLeftBehind) {
+TEST_F(Scene, AScreenThatClosesWhileItOpensIsNotLeftBehind) {
     scene().showDialog<DlgThatLeaves>();
     EXPECT_FALSE(scene().findDialog<DlgThatLeaves>());
     scene().showView<ViewThatLeaves>();

@@ -25,7 +25,7 @@ struct StackLines : testing::Test {
 };
 }  // namespace
 
-TEST_F(StackLines, AFewHangFromTheTopAndTheOldestGo) {
+TEST_F(StackLines, AFewStartAtTheTopAndTheOldestAreRemoved) {
     add(30);
     add(50);
     EXPECT_EQ(edgeOf(*lines()[0]), 200);
@@ -37,7 +37,7 @@ TEST_F(StackLines, AFewHangFromTheTopAndTheOldestGo) {
     EXPECT_EQ(edgeOf(*lines().back()), 30);
 }
 
-TEST_F(StackLines, WhatIsReadStandsStillWhateverComesGoesOrGrows) {
+TEST_F(StackLines, TheLinesBeingReadStayInPlaceWhateverComesGoesOrGrows) {
     std::mt19937 dice(7);
     const auto height = [&] { return float(20 + dice() % 60); };
     while (added < 20) add(height());

@@ -147,7 +147,7 @@ TEST_P(Accounts, APlayerPutOutByASecondLoginCanComeBack) {
 
 INSTANTIATE_TEST_SUITE_P(Builds, Accounts, testing::Values("local", "tesra1", "googleplay", "appstoretw"), byName);
 
-TEST(AccountOfTheMainland, IsLeftInTheSettings) {
+TEST(AccountOfTheMainland, CanBeLeftInTheSettings) {
     for (const std::string platformName : {"local", "tesra1"}) {
         SCOPED_TRACE(platformName);
         Owner owner(platformName);

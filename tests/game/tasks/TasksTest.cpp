@@ -62,7 +62,7 @@ TEST(Tasks, EachRewardIsFetchedOnceAndTheNextTaskFollows) {
     player.compareItems();
 }
 
-TEST(Tasks, WhatIsFetchedIsWrittenDownWhereverThePlayerLooksMeanwhile) {
+TEST(Tasks, AFetchedRewardIsRecordedWhicheverTabIsOpenByThen) {
     Worker player;
     player.finish(1);
     player.open();
