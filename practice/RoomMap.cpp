@@ -95,7 +95,7 @@ int edgeOfMatch(RoomMap map, int matchesBefore) {
 int homeForNext(Room& room, const RoleRecord& lord) {
     const auto& map = room.the<RoomMap>();
     if (isTutorial(room) && map.cities.find(tutorialRoom::home)->uid == nobody) return tutorialRoom::home;
-    if (map.mode == GameMode::LYC) return freeMainCity(map);  // there a camp stands together
+    if (map.mode == GameMode::LYC) return freeMainCity(map);  // where a camp stays together
     const bool learns = lord.office < offices::arms;
     if (map.roles.size()) return loneliest(map);
     return learns ? edgeOfMatch(map, lord.gameTimes) : homeOfMatch(map, lord.gameTimes);
@@ -335,7 +335,7 @@ void endAlliance(Player& player) {
 
 void update(Player& player, const GeneralRecord& general, bool battle) {
     auto& known = *player.the<Army>().generals.find(general.gid);
-    const bool here = general.cid && (general.armynum || !known.cid);  // else the soldiers stay where he was
+    const bool here = general.cid && (general.armynum || !known.cid);  // otherwise the soldiers stay where he was
     const int cid = here ? general.cid : known.cid, back = known.armynum - general.armynum;
     known = general;
     if (!player.role().rid) return player.push("Map@upGeneral", Json::array({general}));

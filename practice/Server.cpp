@@ -49,7 +49,7 @@ Server::Server(std::string path, int port) : gateway(world, port), file(std::mov
 }
 
 Server::~Server() {
-    changed = true;  // whoever has changed it
+    changed = true;  // it may have been changed from outside
     save();
     drop();
 }

@@ -10,7 +10,7 @@ void record(Room& room, const BattleReportRecord& report, const Json& log) {
     auto& [reports, logs] = room.the<Reports>();
     reports.push_back(report);
     if (reports.size() > mostReports) reports.erase(reports.begin());
-    if (room.listeners().empty()) return;  // nobody could ask for the log
+    if (room.listeners().empty()) return;  // nobody is there to ask for the log
     logs[report.id] = log.dump();
     if (logs.size() > mostLogs) logs.erase(logs.begin());
 }

@@ -79,7 +79,7 @@ EACH_SECOND(Emperor, hold) {
     const auto* match = room == world.rooms.end() ? nullptr : &room->second.the<Match>();
     const bool runs = match && match->pace, decided = match && match->overTs;
     const auto began =
-        runs ? room->second.the<RoomRecord>().startTs : record.idleTs;  // it waits until somebody looks at it
+        runs ? room->second.the<RoomRecord>().startTs : record.idleTs;  // the battle starts when somebody looks at it
     if (!record.endTs && (decided || began + battle <= now)) {
         record.endTs = now;
         if (runs) timeIsUp(room->second);

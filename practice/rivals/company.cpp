@@ -20,7 +20,7 @@ constexpr size_t enoughFriends = 20, mostAsking = 5;
 struct Company {
     int64_t nextTs = 0;
     int wins = 0;  // of which they have spoken
-    Dice dice;     // their own, or matches would go another way
+    Dice dice;     // separate, so that it doesn't change the course of matches
     RECORD(nextTs, wins, dice)
 };
 

@@ -8,6 +8,6 @@ namespace practice {
 bool areOfOneRank(Player& one, Player& other);
 AllianceRecord offerRoom(Player& me, Player& other);  // in place of his last offer
 void endOffer(Player& by, int64_t id);
-void endOffers(Player& lord);                   // he goes alone
+void endOffers(Player& lord);                   // when he goes alone
 void beginTogether(Player& other, int64_t id);  // he accepts: both go
 }  // namespace practice

@@ -91,7 +91,7 @@ int Holdings::generalsFrom(int level, int star) const {
 int Holdings::generalsOf(int quality) const {
     return countOf(me.the<Army>().generals, [&](const auto& general) {
         const auto* kind = tables().cfg_general.find(general.gid);
-        return kind && kind->quality >= quality;  // he may have left the tables
+        return kind && kind->quality >= quality;  // the tables may not have him any more
     });
 }
 

@@ -63,7 +63,7 @@ void turnBack(Room& room, Player& lord, MarchRecord march) {
 void arrive(Room& room, MarchRecord march) {
     auto& lord = room.world.player(march.uid);
     const auto& target = *room.the<RoomMap>().cities.find(march.tarcid);
-    if (target.battleId) {  // whoever wins it, he comes after that
+    if (target.battleId) {  // his army arrives after that battle, whoever wins it
         march.ets = siegeEnd(room, march.tarcid) + 1;
         return update(room, march);
     }

@@ -16,7 +16,7 @@ public:
     void remove(int64_t uid);
 
     void match(const WeekendQueue& started);  // nobody can come while the team looks for rivals
-    void gather();                            // again
+    void gather();                            // the team takes members again
 
     void addInvitation(const WeekendInvitation& invitation);  // the latest comes first
     void removeInvitation(int64_t queue);

@@ -19,7 +19,7 @@ public:
     bool isDead() const { return dead; }
     int soldiers() const { return armynum; }
 
-    void walkTo(Vec point, int order, bool stands);  // then it stands, unless it goes straight on with a blow
+    void walkTo(Vec point, int order, bool stands);  // `stands`: whether it stops there before it strikes
     void walkBack();
     void arrive();  // at its place, from behind
     bool isUnderWay() const;

@@ -11,7 +11,7 @@ public:
     void onCreate() override;
     void onShow();
     void draw() override;
-    void onExit() override;  // it slides out first
+    void onExit() override;  // slides out before it closes
     void onClose() override;
     void clear() override { cleanImgTranslate(); }
 

@@ -11,7 +11,7 @@ struct CityBuildInfo {
     std::vector<int> buildNum;  // empty places, residences, markets, farms
     double averageLv = 0, houseLv = 0;
     int64_t upRes = 0;       // when the work on a building ends; 0 none
-    Headcount reserveSpeed;  // that join the reserve in an hour
+    Headcount reserveSpeed;  // soldiers who join the reserve in an hour
     RECORD(cid, buildNum, averageLv, houseLv, upRes, reserveSpeed)
 
     int count(size_t kind) const { return kind < buildNum.size() ? buildNum[kind] : 0; }
@@ -34,7 +34,7 @@ private:
     };
     struct State {
         std::vector<City> cities;
-        int works = 0;  // that have begun or ended
+        int works = 0;  // how many have begun or ended
         bool operator==(const State&) const = default;
     };
     State now() const;

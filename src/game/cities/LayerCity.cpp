@@ -89,7 +89,7 @@ void LayerCity::create(Node& room) {
         drawTroops();
         orders.draw();
     });
-    hear([this](const OfficeChanged&) { refresh(); });  // it raises what the city yields
+    hear([this](const OfficeChanged&) { refresh(); });  // an office raises what the city yields
     hear([this](const ClockSetBack&) {
         drawHall();
         the<Buildings>().expect();
@@ -123,7 +123,7 @@ void LayerCity::onShow(int shown, const std::vector<BuildingRecord>& buildings, 
     the<Buildings>().enter(cid);
     dress();
     drawHall();
-    ui["pnl_garrison"].setVisible(!managing);  // nor does a tap open anything there
+    ui["pnl_garrison"].setVisible(!managing);  // whoever only manages the city can't open it
     for (auto& place : places) place.clear();
     drawTroops();
     orders.show(cid);

@@ -50,7 +50,7 @@ public:
         Initiative::Of of = Initiative::now();
         float patience = 0;  // seconds until the player is asked whether to wait on
         TimerHandle watch = 0;
-        int64_t sentAfter = 0;  // so many messages
+        int64_t sentAfter = 0;  // how many messages had arrived when it was sent
     };
     std::optional<CallbackRecord> takeCallback(int id);
     void sendHeart();

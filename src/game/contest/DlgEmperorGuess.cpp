@@ -63,7 +63,7 @@ void DlgEmperorGuess::onCreate() {
     on("btn_det", [this] { askToBet(); });
     on("btn_reGuess", [this] { begin(); });
     on("btn_help", [] { the<SceneMain>().showDialog<DlgHelp>("EmperorGuessRule"); });
-    hear([this](const GameOver&) {  // it may have come true, or not
+    hear([this](const GameOver&) {  // the bet may have been decided
         if (!placed) return;
         ask({"Emperor@getMyQuiz"}, [this](const Json& bets) { takeBets(from<std::vector<QuizRecord>>(bets)); });
     });

@@ -29,5 +29,5 @@ private:
     std::vector<QuizCampRecord> lords;
     std::vector<int64_t> picks;  // camps, the first to fall in front
     QuizRecord bet;              // the latest one
-    bool placed = false;         // else the player still builds it
+    bool placed = false;         // false: the player is still choosing
 };

@@ -14,5 +14,5 @@ private:
     void drawLord(const Ui& row, size_t index);
     void enterHall(int64_t camp);
 
-    bool counted = false;  // their followers
+    bool counted = false;  // whether their followers are counted
 };

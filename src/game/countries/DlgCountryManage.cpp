@@ -47,7 +47,7 @@ bool canGetPoints(const CountryMember& member) {
 
 void DlgCountryManage::open(const Screen& opener) {
     opener.ask({"Country@getMember", country().id}, [](const Json& reply) {
-        if (!the<Countries>().belongs()) return;  // any more
+        if (!the<Countries>().belongs()) return;  // he has left it meanwhile
         the<Countries>().initMembers(reply);
         const auto members = from<std::vector<CountryMember>>(reply);
         the<SceneMain>().showDialog<DlgCountryManage>(members.empty() ? 0 : members.front().uid);

@@ -7,7 +7,7 @@ public:
     enum Edict { founding, succession };
 
     void onCreate() override;
-    void onShow();  // that the player will fight for the throne
+    void onShow();  // says that the player will fight for the throne
     void onShow(Edict edict, const std::string& country, Act read);
     bool needBgClickClose() const override { return false; }
 

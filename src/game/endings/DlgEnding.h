@@ -12,7 +12,7 @@ protected:
     enum Mood { triumph, defeat, timeIsOver };
     void showVerdict(int picture, Mood mood, const RteList& words);
     void showDeeds(const RteList& words);
-    void tellStory(const RoleRecord& player, Widget& wayOut);  // which waits until it is told
+    void tellStory(const RoleRecord& player, Widget& wayOut);  // `wayOut` shows once it is told
     void keepStory();                                          // the server remembers how far it has come
 
 private:

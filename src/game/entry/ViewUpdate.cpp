@@ -125,7 +125,7 @@ void ViewUpdate::nextPatch() {
     if (current == patches.size()) return void(tell(Restart{}));
     showProgress(0);
     const auto& [address, size, version] = patches[current];
-    constexpr int64_t difference = 1 << 20;  // or else it isn't what was announced
+    constexpr int64_t difference = 1 << 20;  // how far a download may exceed twice the announced size
     Http::download(address, downloadedPatch(), 3, whileShown([this](double share) { showProgress(share); }),
                    whileShown([this](const Http::Answer& answer) { onDownloaded(answer.status, answer.error); }),
                    size > 0 ? 2 * size + difference : 0);

@@ -6,4 +6,4 @@ void askForNews(std::function<void(const RteList& news)> told);
 
 // A server rests until then: the player reads the news meanwhile.
 void showMaintenance(int64_t end);
-void endMaintenance();  // he is on the way in again
+void endMaintenance();  // when he enters again

@@ -9,7 +9,7 @@ public:
 
     void onCreate() override;
     void onShow(int64_t piece, Strengthened tellOpener);
-    void draw() override;  // until it has gone
+    void draw() override;  // closes once the piece is gone
 
 private:
     const EquipRecord& piece() const;

@@ -6,7 +6,7 @@ class DlgBreakDownEquip : public Dlg {
 public:
     void onCreate() override;
     void onShow(int64_t strengthened) { id = strengthened; }
-    void draw() override;  // until somebody has sold it
+    void draw() override;  // closes once the piece was sold
 
 private:
     void split();

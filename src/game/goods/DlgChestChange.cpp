@@ -21,7 +21,7 @@ void DlgChestChange::onCreate() {
     if (!build("DlgChestChange.csb")) return;
     on("btn_change", [this] {
         const auto agreed = [this, asked = total] {
-            if (asked == total) confirm();  // else one more has come, which the player hasn't seen
+            if (asked == total) confirm();  // otherwise a new chest has come, which the player hasn't seen
         };
         the<SceneMain>().showDialogAlertYesNo(TEXT("是否確認完成調整"), whileShown(agreed));
     });
@@ -49,7 +49,7 @@ void DlgChestChange::drawSide(const char* panel, const Cells& cells) {
     auto& side = ui[panel];
     const int across = int(std::ceil(std::sqrt(double(cells.size()))));
     const float step = side.width() / float(across);
-    if (side.children().size() != cells.size()) {  // else a finger may rest on one of them
+    if (side.children().size() != cells.size()) {  // if not, they stay: a finger may rest on one of them
         const auto pattern = loadItem("DlgChestChangeItem.csb");
         side.removeChildren();
         for (size_t i = 0; i < cells.size(); ++i) side.add(cloneOf(*pattern));

@@ -34,6 +34,6 @@ bool isFirstBattle() {
 int guideDue() {
     const int ended = the<RoleState>().uinfo.guideStep;
     if (ended >= tutorialOver) return 0;
-    if (ended < march && !isGuideRoom()) return 0;  // they speak of its cities
+    if (ended < march && !isGuideRoom()) return 0;  // these lessons need the tutorial's cities
     return ended == 0 || ended == victory || goesOn(ended) ? ended + 1 : 0;
 }

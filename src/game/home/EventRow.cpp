@@ -126,7 +126,7 @@ void EventRow::askContest() {
     const auto& user = the<RoleState>();
     if (user.in_watch) return show("btn_goToGuess", true);
     if (user.isEmperor() || user.uinfo.office < offices::watching) return;
-    screen.ask({"Emperor@getRoom"}, [this](const Json& reply) {  // they stay if it ends during the match
+    screen.ask({"Emperor@getRoom"}, [this](const Json& reply) {  // the buttons stay if it ends during the match
         const auto contest = from<ContestRecord>(reply);
         if (contest.id && !contest.endTs)
             toCome = {{"btn_emperor", contest.applySts}, {"btn_goToGuess", contest.idleTs}};

@@ -62,6 +62,6 @@ private:
 
     MainView& screen;
     std::set<Waiting> waiting;
-    std::map<Waiting, LatestNews> told;  // that it waits
+    std::map<Waiting, LatestNews> told;  // when the server told that it waits
     std::map<Waiting, int64_t> due;      // when it will wait
 };

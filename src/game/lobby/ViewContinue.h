@@ -12,7 +12,7 @@ public:
     void onCreate() override;
     void onShow(int platformChange);  // 1: a move to another client is offered, 2: it is required
 
-    void showRooms(bool choosing = true);  // else the advisor and the way to them
+    void showRooms(bool choosing = true);  // false: the advisor, and the way to the rooms
 
     Rooms rooms{*this};
     Contest contest{*this};

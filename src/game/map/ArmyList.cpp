@@ -40,7 +40,7 @@ void ArmyList::create() {
     column.hear([this](const MarchEnded& news) {
         if (the<RoleState>().isMyTeam(news.march)) draw();
     });
-    column.hear([this](const CityChanged& city) {  // it may have become the player's own
+    column.hear([this](const CityChanged& city) {  // a target may have become the player's own
         const auto isThere = [&](const MarchRecord& march) { return march.tarcid == city.cid; };
         if (std::ranges::any_of(ownMarches(), isThere)) draw();
     });

@@ -209,7 +209,7 @@ void CityMenu::askToScout() const {
         {.title = TEXT("偵查"),
          .text = TEXT("偵查該城需要花費{1}糧食，確定偵查嗎？(偵查只能獲取當前狀態,偵查後敵情可能有變)", scouting::food),
          .yes = map.whileShown([this, cid = cid] {
-             const auto now = cityButtons(cid);  // it may have become the player's own
+             const auto now = cityButtons(cid);  // the city may have become the player's own
              if (std::ranges::count(now, "btn_detect")) scout(cid);
          })});
 }

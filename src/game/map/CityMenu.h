@@ -30,6 +30,6 @@ private:
     bool open = false;
     Vec at;
     std::map<std::string, Vec> places;  // of its buttons, seen from the city
-    float side = 1;                     // they stand on its right; -1: on its left
+    float side = 1;                     // 1: the buttons are on its right; -1: on its left
     size_t next = 0;                    // the place for one more
 };

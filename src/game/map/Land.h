@@ -7,7 +7,7 @@ public:
     void create(Node& on, const std::string& layout);
     static void expect(const std::string& layout, const Rect& seen);  // reads what will be seen first
     Size size() const { return land->size(); }
-    float inTheNorth() const;  // so far it goes on above the map
+    float inTheNorth() const;  // how far the land goes on above the map
 
     void follow(const Rect& seen);  // reads ahead where the view may go next
     void keepOnly(const Rect& seen);

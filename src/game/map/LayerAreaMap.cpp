@@ -75,7 +75,7 @@ void LayerAreaMap::create(Node& on) {
 
     auto& map = ui["node_map"];
     map.onTouch([this](Touch phase, const Finger& finger) {
-        if (finger.scrolls) select(0);  // its menu stands on the screen, not on the land
+        if (finger.scrolls) select(0);  // the menu doesn't move with the map
         if (phase == Touch::ended && !finger.scrolls) onCityClick(camera.under(finger.point));
         camera.touch(phase, finger);
     });

@@ -32,7 +32,7 @@ void TargetChoice::end() {
 
 void TargetChoice::refresh() {
     reached.clear();
-    if (wish && !isHeld(wish->cid)) return void(tell(TargetChosen{}));  // it fell
+    if (wish && !isHeld(wish->cid)) return void(tell(TargetChosen{}));  // the city has fallen
     if (wish)
         for (const auto& target : targetsFrom(wish->cid, wish->transport)) reached.insert(target.cid);
     for (auto& [cid, city] : cities) {

@@ -60,7 +60,7 @@ bool DlgFriendTeam::tellOf(const Screen& lobby, const AllianceRecord& offer) {
 
 void DlgFriendTeam::onCreate() {
     if (!build("DlgFriendTeam.csb")) return;
-    hear([](const TeamOffered&) { return true; });  // it stands there
+    hear([](const TeamOffered&) { return true; });  // the open list shows the offer
 }
 
 void DlgFriendTeam::onShow(const Screen& opener) {
@@ -83,7 +83,7 @@ void DlgFriendTeam::drawRow(const Ui& row, int64_t uid) {
     const auto known = the<Friends>().FriendList.find(uid);
     if (known == the<Friends>().FriendList.end()) return;
     drawPerson(row, known->second, "", {}, buttons[sideOf(uid)]);
-    row["Text_name"].setY(row["btn_add"].position().y);  // it stands alone
+    row["Text_name"].setY(row["btn_add"].position().y);  // in the middle, as it is the only line
     row.on("btn_add", [this, uid] { act(uid); });
     row.on("Panel_role", [this, uid] { tell(ShowLord{*this, uid}); });
 }

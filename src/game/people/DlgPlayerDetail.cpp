@@ -51,7 +51,7 @@ void DlgPlayerDetail::onCreate() {
     on("btn_cabinet", [] {});
     const auto turnTip = [this] { ui["img_tip"].setVisible(!ui["img_tip"].visible()); };
     for (const auto* part : {"Image_3", "pbr_exp", "img_tip"}) on(part, turnTip);
-    hear([](const CountryApplication&) { return true; });  // its marks show them
+    hear([](const CountryApplication&) { return true; });  // its red dots show them
     hear([](const CountryOffer&) { return true; });
     hear([this](const NewReign&) {
         ask({"Country@getMyCountry"}, [](const Json& mine) { the<Countries>().initMine(mine); });

@@ -61,7 +61,7 @@ Advice adviceFor(int step, int tip, bool rewardWaits) {
     if (rewardWaits) return extra(1, 1);
     if (step > choosesTarget && !the<Bag>().getItemById(Item::recruitOrder).amount) return extra(5, tip);
     const auto* growth = data.cfg_grow_task.find(grow);
-    const bool isNext = grow < 3 && growth && growth->mainTask < main;  // it goes on from what is done
+    const bool isNext = grow < 3 && growth && growth->mainTask < main;  // the growth task follows from what is done
     const bool ofGrowth = step < choosesTarget ? isNext : step > choosesTarget || leadsToTarget();
     return ofGrowth ? words(growth) : words(data.cfg_main_task.find(main));
 }

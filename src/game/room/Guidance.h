@@ -31,5 +31,5 @@ private:
     Pointer pointer;
     int tip = 1;
     bool folded = false;                  // by the player
-    bool battle = false, looked = false;  // his first goes on, and he has seen it
+    bool battle = false, looked = false;  // his first battle goes on, and he has looked at it
 };

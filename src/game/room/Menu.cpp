@@ -57,7 +57,7 @@ void Menu::create() {
     screen.hear([this](const OfficeChanged&) { draw(); });
     screen.hear([this](const Lesson& lesson) {
         if (lesson.step > 1 || lesson.guide < 10 || lesson.guide >= foldsSince) return;
-        state.step = lesson.guide;  // it needs what it unlocks
+        state.step = lesson.guide;  // now, as the lesson itself needs the new buttons
         draw();
     });
     draw();

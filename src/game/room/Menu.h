@@ -9,7 +9,7 @@ struct MenuState {
     int step = 0;          // of the tutorial
     int office = 1;        // from the second on the tutorial is over
     int unifications = 0;  // the black market opens after six
-    bool luoyang = false;  // there it stays closed
+    bool luoyang = false;  // the black market stays closed there
     bool rank = false;     // whether the server has a ranking
     bool inCity = false, folded = false;
 };
@@ -23,7 +23,7 @@ public:
     void create();
     void openRank(bool open);
     bool hasRank() const { return state.rank; }
-    void enterCity(bool inside);  // there are fewer of them
+    void enterCity(bool inside);  // a city has fewer buttons
     void eachSecond();            // folded, it has a dot for what can be done again
 
 private:

@@ -37,7 +37,7 @@ void TopBar::eachSecond() {
 void TopBar::drawMoney() {
     const auto& user = the<RoleState>();
     const auto coin = std::to_string(std::max<int64_t>(user.uinfo.coin, 0));
-    screen.ui.label("lb_tongqian").setText(user.isLYC() ? "9999999+" : coin);  // there it never ends
+    screen.ui.label("lb_tongqian").setText(user.isLYC() ? "9999999+" : coin);  // copper never runs out there
     screen.ui.label("lb_liangcao").setText(std::to_string(std::max<int64_t>(user.uinfo.food, 0)));
 }
 

@@ -35,7 +35,7 @@ void ViewGameMain::onCreate() {
     the<Warnings>().create(ui["pnl_warm"]);
     top.create();
     cityBar.create();
-    guidance.create();  // it settles how far a newcomer is, and so what his menu has
+    guidance.create();  // first, as the menu depends on how far a newcomer is
     menu.create();
     survey.create();
     wireButtons();
@@ -110,7 +110,7 @@ void ViewGameMain::onClose() {
 void ViewGameMain::enterCity(int cid, bool managing) {
     LayerCity::expect(cid);
     ask({"City@getResource", cid}, [=, this](const Json& buildings) {
-        if (!layers["node_ui"].visible()) return;  // he chooses a target by now, and would find no way out
+        if (!layers["node_ui"].visible()) return;  // he is choosing a target by now
         if (!isHeld(cid)) return showTextTip(TEXT("當前城池不再屬於您"));
         isManageCity = managing;
         if (managing) the<DlgCityInfo>().onClose();
@@ -127,7 +127,7 @@ void ViewGameMain::enterCity(int cid, bool managing) {
 
 void ViewGameMain::leaveCity() {
     ask({"City@quitCity"});
-    if (!menu.hasRank()) askAboutCodes();  // it may have been refused
+    if (!menu.hasRank()) askAboutCodes();  // the first call may have been refused
     backWorld();
     tell(StepDone{});
 }

@@ -65,7 +65,7 @@ public:
     std::vector<Dlg*> openDialogs() const;
     void delDialog(Dlg& dialog);
     void drawDialogsSoon();  // with the next frame
-    void closeDialogs();     // but the tutorial's
+    void closeDialogs();     // except for the tutorial's
     void closeAllDialogNotClear();
     void closeAllDialog();  // and forget what they keep, and the waiting
 

@@ -3,7 +3,7 @@
 
 // Lords by the number of their look. The server may name one that this client doesn't have: then it is the first.
 inline int knownLook(int look) {
-    constexpr int everybodys = 4;  // they are known before the tables are
+    constexpr int everybodys = 4;  // known before the tables are loaded
     const bool isKnown = (look >= 1 && look <= everybodys) || the<ConfigData>().data.cfg_monarch_figure.find(look);
     return isKnown ? look : 1;
 }

@@ -8,7 +8,7 @@ class Screen;
 struct Lesson {
     int guide, step;
     std::vector<int> cities;  // one or two: the map moves there, and stands still until the lessons are over
-    bool speaks = false;      // or it points at something
+    bool speaks = false;      // false: it points at something
 };
 struct LessonsOver {
     int guide = 0;  // the one that ended them; 0 if they were broken off

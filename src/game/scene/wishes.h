@@ -32,7 +32,7 @@ struct ChooseTarget {
     int cid;
     bool transport = false;
 };
-struct TargetChosen {};  // it has left, or stays: the choice is over
+struct TargetChosen {};  // the army has left, or stays: the choice is over
 
 // Tactic cards are missing where this was opened.
 struct MakeCards {

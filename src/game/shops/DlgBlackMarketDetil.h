@@ -2,7 +2,7 @@
 #include "game/scene/Dlg.h"
 #include "game/store/market.h"
 
-bool isAboutToRestock();  // then a place may hold another good once the server is asked
+bool isAboutToRestock();  // true: a place may hold another good by the time of the answer
 
 // A good of the black market, before it is bought.
 class DlgBlackMarketDetil : public Dlg {

@@ -11,7 +11,7 @@ public:
     void onCreate() override;
     void onShow() {}
     void draw() override;
-    void awaitCard(int vipId);  // it is paid, and comes with a push
+    void awaitCard(int vipId);  // the card is paid, and comes with a push
 
 private:
     struct Side;

@@ -64,7 +64,7 @@ void Cities::updateRoleCity(const Json& record) {
     if (isShown(cid, position)) {
         part["pos"] = 0;
         garrisons.update(part);
-        const bool isNews = told.uid && told.uid != cityOf(cid).uid;  // that it is his now
+        const bool isNews = told.uid && told.uid != cityOf(cid).uid;  // the owner has changed
         if (isNews) updateCityInfo({{"cid", cid}, {"rid", told.rid}, {"uid", told.uid}});
     }
     tell(GarrisonChanged{cid});

@@ -25,7 +25,7 @@ public:
     Move move(int from, int to);
 
     std::vector<const CfgCombo*> combos() const;  // of those who fight side by side
-    std::set<int> comboMates() const;             // who has one with somebody there
+    std::set<int> comboMates() const;             // those who share a combo with somebody there
 
 private:
     bool hasFighter(int column) const;

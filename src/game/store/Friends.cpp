@@ -216,7 +216,7 @@ void Friends::delFriend(const FriendRecord& pair) {
     if (FriendList.erase(other)) {
         if (recent != RecentList.end()) recent->second = strangerOf(recent->second, other);
     } else if (recent != RecentList.end() && recent->second.uid) {
-        forget(other);  // he doesn't ask any more
+        forget(other);  // his request is withdrawn
     }
     tell(FriendsNews{});
 }

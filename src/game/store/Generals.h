@@ -36,6 +36,6 @@ private:
     void askFor(int64_t uid);  // the ally's or a camp mate's
     void take(int64_t uid, const Json& reply);
 
-    std::set<int64_t> awaitedLords;  // whose generals are on their way
+    std::set<int64_t> awaitedLords;  // whose generals were asked for
 };
 extern template Generals& the();

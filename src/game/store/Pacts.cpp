@@ -12,7 +12,7 @@ bool names(const AllianceRecord& pact, int64_t uid) { return uid && (pact.owner 
 // same time: a record only changes its owner's. A pact ends all other offers of both, even after they have parted.
 void Pacts::take(const AllianceRecord& news) {
     const auto isAccepted = [&news](const auto& known) { return known.id == news.id && known.state == concluded; };
-    if (news.state == offered && std::ranges::any_of(records, isAccepted)) return;  // it is told late
+    if (news.state == offered && std::ranges::any_of(records, isAccepted)) return;  // an old push
     auto pact = news;
     if (!pact.other) pact.other = player;
     const bool waits = news.other && pact.state == offered && names(pact, player);

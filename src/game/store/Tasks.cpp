@@ -10,7 +10,7 @@ static const OfPlayer<Tasks> ofPlayer;
 namespace {
 template <class Task>
 void replace(Task& known, Task changed) {
-    if (changed.finish > 0) changed.fetch = std::max(changed.fetch, known.fetch);  // or else it begins anew
+    if (changed.finish > 0) changed.fetch = std::max(changed.fetch, known.fetch);  // unless the task begins anew
     known = changed;
 }
 }  // namespace

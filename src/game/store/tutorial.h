@@ -3,5 +3,5 @@
 // How far the player is in the tutorial.
 constexpr int tutorialOver = 16;  // the guide that ends it
 
-bool isGuideRoom();   // it plays in the room where he is
-bool knowsTheGame();  // he is through it, or holds an office: now he may turn to others
+bool isGuideRoom();   // whether he is in the tutorial's room
+bool knowsTheGame();  // he has finished it, or holds an office

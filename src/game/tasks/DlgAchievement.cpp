@@ -52,7 +52,7 @@ void DlgAchievement::onCreate() {
     on("btn_memory", [] { the<SceneMain>().showDialog<DlgPlotMemory>(); });
     on("btn_general", [] { the<SceneMain>().showDialog<DlgPlotGeneral>(); });
     hear([this](const AchievementCompleted&) { askForDeeds(); });
-    hear([this](const PlayerChanged&) { askForDeeds(); });  // whatever he does brings him something
+    hear([this](const PlayerChanged&) { askForDeeds(); });  // anything that he does may count
     hear([this](const TasksChanged&) {
         askForDeeds();
         askForStory();

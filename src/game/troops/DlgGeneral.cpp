@@ -20,7 +20,7 @@ void DlgGeneral::onCreate() {
     on("btn_cancel", [this] { onClose(); });
     on("btn_check", [this] {
         const auto close = [this, benched = general().hide] {
-            if (general().hide != benched) onClose();  // he has left the list behind it, or come back
+            if (general().hide != benched) onClose();  // he was benched, or taken back
         };
         the<SceneMain>().showDialog<DlginfoGeneral>(gid, whileShown(close));
     });

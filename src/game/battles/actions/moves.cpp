@@ -17,7 +17,7 @@ bool standsIn(const Field& field, bool attacks, std::initializer_list<int> line)
 
 struct Goal {
     Vec point;
-    int slot;  // who stands there is right beside it
+    int slot;  // the place that the point is beside
 };
 
 // In front of the target, or in the middle of all that are struck.

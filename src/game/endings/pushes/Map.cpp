@@ -34,7 +34,7 @@ void clearMap(const RoomRole& ended) {
         march.oldCid = 0;  // who was on his way home never arrived there
         tell(MarchEnded{march});
     }
-    if (user.hasCamps()) return;  // there every city is told of by itself
+    if (user.hasCamps()) return;  // in camp modes each city has a push of its own
     for (const auto& [cid, city] : Table(the<Cities>().citysInfo))
         if (city.uid == ended.uid) the<Cities>().updateCityInfo({{"cid", cid}, {"uid", nobody}, {"camp", nobody}});
 }

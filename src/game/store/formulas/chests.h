@@ -8,7 +8,7 @@ namespace chests {
 constexpr int slots = 4;
 constexpr int opensAt = 3;  // an office
 constexpr int64_t ready = -1;
-constexpr int64_t hoursForDiscarded = 2;  // that the one which counts down is given
+constexpr int64_t hoursForDiscarded = 2;  // given to the chest that counts down
 
 // The seconds of its countdown that have passed.
 inline int64_t counted(const VictoryChestRecord& chest, int64_t now) {

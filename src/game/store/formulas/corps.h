@@ -9,6 +9,6 @@ int places(int gid, const Tables& tables);
 
 // Whether he may serve anybody: he neither serves nor leads, and isn't in the field.
 bool isFree(const GeneralRecord& general, const GeneralTable& all);
-bool suits(int lieutenant, int lord, const Tables& tables);  // then he lends him more
+bool suits(int lieutenant, int lord, const Tables& tables);  // if so, he lends him more
 bool ranksBelow(int lieutenant, int lord, const Tables& tables);
 }  // namespace corps
