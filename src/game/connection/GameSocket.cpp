@@ -167,17 +167,18 @@ void GameSocket::close2() {
     for (auto& call : std::exchange(waiting, {})) nextFrame(std::move(call.callback.failed));
 }
 
-// Starts the timeout of a call. Only its own answer ends it, not a heartbeat or a push.
+// A heartbeat or a push doesn't answer it. The player is asked again until he has said whether he waits on: something
+// else may have taken the question's place.
 void GameSocket::watch(int id) {
     auto& call = callbackInfo.at(id);
     const auto overdue = [this, id, of = call.of] { of == Initiative::player ? askAboutTimeout() : expectNoMore(id); };
-    call.watch = the<Scheduler>().performWithDelayGlobal(overdue, call.patience);
+    call.watch = the<Scheduler>().scheduleGlobal(overdue, call.patience);
 }
 
 void GameSocket::expectNoMore(int id) {
     auto& call = callbackInfo.at(id);
     const Initiative as(call.of);
-    call.watch = 0;
+    the<Scheduler>().unscheduleGlobal(call.watch);
     const auto failed = std::exchange(call.failed, {});
     sendWaiting();
     if (failed) failed();

@@ -12,6 +12,7 @@
 #include "game/connection/news.h"
 #include "game/entry/ViewLogin.h"
 #include "game/errors/DlgError.h"
+#include "game/scene/RetainPool.h"
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgLanguage.h"
 #include "game/store/news.h"
@@ -215,6 +216,24 @@ TEST(GameSocket, ASilentServerIsAskedAboutAfterTenSecondsAndAgainAfterTenMore) {
     player.wait(.4f).tap("btn_yes");
     EXPECT_TRUE(player.sees("網絡連接斷開: 網路連接逾時"));
     EXPECT_TRUE(the<SceneMain>().shows<ViewLogin>());
+}
+
+// Another question may take its place, or the next loading may begin under it.
+TEST(GameSocket, TheQuestionAboutALostAnswerComesBackUntilItIsAnswered) {
+    Caller player;
+    player.server().silence();
+    socket().send({"Test@echo", 1});
+    const std::function<void()> ways[] = {[&] {
+                                              the<SceneMain>().showDialogAlertYesNo("甲");
+                                              player.tap("btn_yes");
+                                          },
+                                          [] { the<RetainPool>().releaseRetainView(); }};
+    for (const auto& hide : ways) {
+        player.waitFor("網路連接逾時，請重新登入", 11);
+        hide();
+        EXPECT_FALSE(the<SceneMain>().isAsking());
+    }
+    player.waitFor("網路連接逾時，請重新登入", 11).tap("btn_no");
 }
 
 TEST(GameSocket, WaitingOnFreesTheScreenAtOnce) {
