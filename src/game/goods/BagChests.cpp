@@ -52,14 +52,17 @@ RteList contentsOf(const CfgVictorybox& kind, Color ink) {
     return text;
 }
 
-// The others may have moved up since the player was asked.
+// The server goes by their places. If it has discarded this one already, without an answer, the next one stands there.
 void discard(const Screen& bag, int64_t id) {
-    const auto& all = the<Bag>().chestData;
-    const auto chest = std::ranges::find(all, id, &VictoryChestRecord::id);
-    if (chest == all.end()) return;
-    bag.claim({"Victorybox@removeVictorybox", chest - all.begin() + 1}, [](const Json& reply) {
-        takeChests(reply);
-        showTextTip(TEXT("您丟棄了一個寶箱，減少計時中的寶箱倒計時2小時"));
+    bag.ask({"Victorybox@getVictorybox"}, [&bag, id](const Json& both) {
+        takeChests(both);
+        const auto& all = the<Bag>().chestData;
+        const auto chest = std::ranges::find(all, id, &VictoryChestRecord::id);
+        if (chest == all.end()) return;
+        bag.claim({"Victorybox@removeVictorybox", chest - all.begin() + 1}, [](const Json& reply) {
+            takeChests(reply);
+            showTextTip(TEXT("您丟棄了一個寶箱，減少計時中的寶箱倒計時2小時"));
+        });
     });
 }
 }  // namespace

@@ -92,6 +92,16 @@ TEST(Chests, ADiscardedOneGivesItsHoursToTheNext) {
     player.compareChests();
 }
 
+TEST(Chests, ADiscardedOneThatStillShowsTakesNoOtherWithIt) {
+    Victor player({wood, bronze, iron});
+    player.as(player.me()).ask({"Victorybox@removeVictorybox", 1});  // its answer has got lost
+    EXPECT_THAT(player.kinds(), testing::ElementsAre(wood, bronze, iron));
+    player.tap("btn_throw");
+    player.confirm();
+    EXPECT_THAT(player.kinds(), testing::ElementsAre(bronze, iron));
+    player.compareChests();
+}
+
 TEST(Chests, StandInTheirPlacesInWhateverOrderTheyAreTold) {
     Victor player({wood, bronze, iron});
     auto told = player.me().the<practice::Chests>().slots;
