@@ -9,6 +9,7 @@
 #include "game/scene/goods.h"
 #include "game/shops/DlgCharge.h"
 #include "game/store/Offers.h"
+#include "game/store/news.h"
 #include "game/store/rewards.h"
 #include "tables/Award.h"
 
@@ -29,6 +30,7 @@ void DlgAreaAct::onCreate() {
     on("btn_left", [this] { turn(-1); });
     on("btn_right", [this] { turn(1); });
     on("btn_charge", [this] { DlgCharge::openFor(*this); });
+    hear([this](const OffersChanged&) { onShow(); });  // one may be taken by now
 }
 
 void DlgAreaAct::onShow() {

@@ -163,10 +163,14 @@ TEST_F(Events, AnOfferThatIsTakenMakesRoomForTheNext) {
     tap("btn_right").tap("btn_right").wait(1);
     EXPECT_EQ(the<Offers>().AreaActInfo.size(), 3);
     tap("btn_close").frame();
-    for (const int package : {2, 3, 4}) {
-        EXPECT_TRUE(sees("btn_areaact"));
-        buy(package);
-    }
+    EXPECT_TRUE(sees("btn_areaact"));
+    buy(2);
+    tap("btn_areaact").waitFor("btn_right");
+    buy(3);  // though the dialog is open: the store may take its time
+    EXPECT_EQ(read("lb_price"), "￥128");
+    EXPECT_FALSE(sees("btn_right"));
+    buy(4);
+    EXPECT_FALSE(sees("lb_price"));
     EXPECT_FALSE(sees("btn_areaact"));
 }
 
