@@ -15,6 +15,7 @@ void Diplomacy::initHostiles(const Json& reply) {
 }
 
 void Diplomacy::initAlliances(const Json& reply) {
+    if (changed.isNewerThanAnswer()) return askForAlliances();
     auto& player = the<RoleState>().uinfo;
     pacts = {player.uid, from<std::vector<AllianceRecord>>(reply)};
     player.alliance = pacts.ally();
@@ -38,11 +39,13 @@ void Diplomacy::forgetAlliances() {
 
 void Diplomacy::updateAlliance(const AllianceRecord& news) {
     pacts.take(news);
+    changed.came();
     the<RoleState>().uinfo.alliance = pacts.ally();
 }
 
 void Diplomacy::partFromAlly() {
     pacts.part();
+    changed.came();
     the<RoleState>().updateUserInfo({{"alliance", 0}});
     the<Generals>().initAllianceGenerals();
     tell(AllianceChanged{});

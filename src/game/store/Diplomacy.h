@@ -3,6 +3,7 @@
 
 #include "Pacts.h"
 #include "core/modules.h"
+#include "game/connection/LatestNews.h"
 #include "records/alliances.h"
 
 // How the player stands with the other lords of his room.
@@ -10,6 +11,7 @@ struct Diplomacy {
     Pacts pacts;
     std::map<int64_t, int> hostile;        // how often each was against him, as the server counts
     std::vector<SupportMessage> messages;  // of his ally
+    LatestNews changed;                    // a pact or an offer
 
     void initHostiles(const Json& reply);   // "Alliance@getMyHostiles"
     void initAlliances(const Json& reply);  // "Alliance@getRoomAlliance"

@@ -191,6 +191,22 @@ TEST(Diplomacy, AnOfferOnTheWayIntoTheRoomCounts) {
     EXPECT_TRUE(player.sees("btn_diplomacy/img_tip"));
 }
 
+TEST(Diplomacy, AListThatWasOnItsWayDoesntHideANewPact) {
+    Envoy player;
+    auto& liu = player.meet("劉");
+    player.settle();
+    const auto offer = player.ask({"Alliance@applyAlly", liu.uid});
+    auto& late = player.server().world.the<practice::Delivery>().answersLate;
+    late = 1;
+    player.tap("btn_diplomacy").wait(.3f);
+    late = 0;
+    player.as(liu).ask({"Alliance@acceptAlly", offer["id"]});
+    player.wait(1);
+    player.settle().frame();
+    EXPECT_EQ(the<RoleState>().uinfo.alliance, liu.uid);
+    EXPECT_EQ(player.button(), writes);
+}
+
 TEST(Diplomacy, AnAllyIsWrittenToSomeTimesADay) {
     Envoy player;
     auto& liu = player.meet("劉");
