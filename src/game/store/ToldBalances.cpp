@@ -51,6 +51,7 @@ void ToldBalances::askAgain(const Rewards& uncertain) {
 }
 
 bool ToldBalances::mayBeNewerThan(const std::string& call) const {
+    if (own.isNewerThanAnswer()) return true;
     return std::ranges::any_of(latest, [&call](const auto& told) {
         const auto& [itemid, news] = told;
         return news.isNewerThanAnswer() && callFor({.itemid = itemid}) == call;

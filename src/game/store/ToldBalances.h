@@ -9,6 +9,7 @@
 class ToldBalances {
 public:
     void told(int itemid);
+    void counted() { own.came(); }
     bool mayContain(const RewardRecord& reward) const;  // of the answer that is being taken over
     static void askAgain(const Rewards& uncertain);
     bool mayBeNewerThan(const std::string& call) const;  // than the answer to it that is being taken over
@@ -16,4 +17,5 @@ public:
 
 private:
     std::map<int, LatestNews> latest;  // by the thing's id
+    LatestNews own;                    // what was granted or charged, and counted here
 };

@@ -95,6 +95,7 @@ void receive(const Rewards& rewards) {
         const bool isUncertain = lacksId(reward) || the<ToldBalances>().mayContain(reward);
         isUncertain ? uncertain.push_back(reward) : receive(reward);
     }
+    the<ToldBalances>().counted();
     ToldBalances::askAgain(uncertain);
     the<RoleState>().updateUserInfo();
     tell(BelongingsChanged{});

@@ -103,6 +103,19 @@ TEST(Purchase, NoLateAnswerBringsAnOldBalanceBack) {
     EXPECT_EQ(the<RoleState>().uinfo.coin, player.me().the<practice::RoomPurse>().coin);
 }
 
+TEST(Purchase, IsntUndoneByABalanceFromBefore) {
+    Customer player;
+    player.enterLobby().tap("btn_shop").waitFor("btn_buyUg");
+    auto& late = player.server().world.the<practice::Delivery>().answersLate;
+    late = 2;
+    for (const auto* call : {"Role@getInfo", "Role@getItems"}) askAnew(call);
+    player.wait(.2f);
+    late = 0;
+    player.tap("btn_buyUg").waitFor("btn_yes").tap("btn_yes").wait(2);
+    player.settle();
+    player.comparePurses();
+}
+
 TEST(Purchase, IsThereAtTheNextLoginIfTheLineBrokeBeforeItsAnswer) {
     Customer player;
     player.enterLobby().tap("btn_shop").waitFor("scv_shop");
