@@ -62,6 +62,7 @@ void Countries::initEmperors(const Json& reply) {
 }
 
 void Countries::initMine(const Json& reply) {
+    if (moved.isNewerThanAnswer()) return;
     mine = from<MyCountry>(reply);
     the<RoleState>().updateCountryId(mine.country.id, belongs() ? mine.member.position : CountryMember::citizen);
 }
@@ -90,42 +91,41 @@ void Countries::change(int64_t country, Act act) {
 
 // ---- The player
 
-void Countries::settle() {
+void Countries::settleIn(const MyCountry& country) {
+    const bool isNew = mine.country.id != country.country.id;
+    mine = country;
+    moved.came();
+    the<RoleState>().updateCountryId(mine.country.id, mine.member.position);
+    if (isNew) the<ChatHistory>().changeCountry();
     applied = {};
     invitations.clear();
     newInvitation = false;
+    tell(CountriesChanged{});
 }
 
 void Countries::rule(const CountryRecord& founded) {
-    const bool isNew = mine.country.id != founded.id;
     const auto& role = the<RoleState>().uinfo;
-    initMine(MyCountry{founded,
-                       {.uid = role.uid,
-                        .uname = role.uname,
-                        .position = CountryMember::ruler,
-                        .office = role.office,
-                        .level = role.level,
-                        .force = role.force}});
-    if (isNew) the<ChatHistory>().changeCountry();
-    settle();
-    tell(CountriesChanged{});
+    settleIn({founded,
+              {.uid = role.uid,
+               .uname = role.uname,
+               .position = CountryMember::ruler,
+               .office = role.office,
+               .level = role.level,
+               .force = role.force}});
 }
 
 void Countries::join(const MyCountry& joined) {
-    if (!joined.country.id) return;
+    const auto id = joined.country.id;
+    if (!id) return;
     turnOnChannel();
-    const bool isNew = mine.country.id != joined.country.id;
-    if (isNew) change(joined.country.id, [](auto& country) { countries::count(country, CountryMember::citizen, 1); });
-    mine = joined;
-    departed.erase({mine.country.id, the<RoleState>().uinfo.uid});
-    the<RoleState>().updateCountryId(mine.country.id, mine.member.position);
-    if (isNew) the<ChatHistory>().changeCountry();
-    settle();
-    tell(CountriesChanged{});
+    if (mine.country.id != id) change(id, [](auto& country) { countries::count(country, CountryMember::citizen, 1); });
+    departed.erase({id, the<RoleState>().uinfo.uid});
+    settleIn(joined);
 }
 
 void Countries::leave(const std::string& heir) {
     const auto former = std::exchange(mine, {});
+    moved.came();
     members.clear();
     applicants.clear();
     newApplicant = false;

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "core/modules.h"
+#include "game/connection/LatestNews.h"
 #include "records/countries.h"
 
 // What the player knows of the countries, and of their own from within. Replies and pushes tell the same things, in
@@ -57,9 +58,10 @@ public:
 private:
     template <class Act>
     void change(int64_t country, Act act);
-    void settle();  // forgets applications and invitations
+    void settleIn(const MyCountry& country);  // what others offer doesn't matter any more
 
     std::set<std::pair<int64_t, int64_t>> departed;  // country and player
+    LatestNews moved;                                // the player, into a country or out of it
 };
 
 // Any of it.

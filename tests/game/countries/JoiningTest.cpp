@@ -1,6 +1,8 @@
 #include "engine/Settings.h"
 #include "game/countries/DlgCountryApplyMsg.h"
+#include "game/people/DlgPlayerDetail.h"
 #include "game/store/RoleState.h"
+#include "practice/Delivery.h"
 #include "practice/languages.h"
 #include "tests/game/countries/Subject.h"
 
@@ -74,6 +76,19 @@ TEST_F(Joining, WhatWouldBeRefusedIsntSent) {
     }
     applyTo("西涼", "一二三四五六七八九十一二三四");
     EXPECT_EQ(server().calls("Country@apply"), 1);
+}
+
+TEST_F(Joining, ACountryIsntForgottenForAnAnswerThatWasOnItsWay) {
+    auto& late = server().world.the<practice::Delivery>().answersLate;
+    late = 1;
+    DlgPlayerDetail::open(the<ViewContinue>());
+    wait(.3f);
+    late = 0;
+    practice::join(realm("西涼"), me());
+    me().push("Country@acceptApply", practice::pairOf(me()));
+    wait(1);
+    settle().frame();
+    EXPECT_EQ(the<RoleState>().country, realm("西涼").country.id);
 }
 
 // Also while the player waits for another country's answer.
