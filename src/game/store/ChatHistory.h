@@ -15,6 +15,7 @@ public:
     void addHistoryChat();                   // in place of all that is there: what the server remembers
     void goOn();                             // without the answer that is awaited
     void changeCountry();                    // the player hears another one from now on, or none
+    void tellAnew() { show({}); }            // for a chat strip that takes other channels now
 
     // Somebody else has said something in the room, and the player hasn't looked there since.
     bool hasRoomNews() const { return roomNews; }

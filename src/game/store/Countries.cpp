@@ -64,7 +64,9 @@ void Countries::initEmperors(const Json& reply) {
 void Countries::initMine(const Json& reply) {
     if (moved.isNewerThanAnswer()) return;
     mine = from<MyCountry>(reply);
+    const bool isNew = the<RoleState>().country != mine.country.id;
     the<RoleState>().updateCountryId(mine.country.id, belongs() ? mine.member.position : CountryMember::citizen);
+    if (isNew) the<ChatHistory>().tellAnew();  // until now the chat strip has left out what the country says
 }
 
 void Countries::initMembers(const Json& reply) {

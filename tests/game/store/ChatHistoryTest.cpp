@@ -6,6 +6,7 @@
 #include "game/connection/push.h"
 #include "game/home/MainView.h"
 #include "game/scene/SceneMain.h"
+#include "game/store/Countries.h"
 #include "game/store/Friends.h"
 #include "tests/Player.h"
 
@@ -48,6 +49,16 @@ TEST(ChatHistory, BlockedPlayersAndMutedChannelsStayAwayFromTheStrip) {
     EXPECT_THAT(said(ChatChannel::world), ElementsAre("一"));
     EXPECT_THAT(said(ChatChannel::country), ElementsAre("三"));
     EXPECT_THAT(strip.lines(), ElementsAre("安:一"));
+}
+
+TEST(ChatHistory, TheStripHasWhatACountrySaidBeforeItWasKnownAsThePlayersOwn) {
+    Player player;
+    const auto& strip = the<SceneMain>().showView<Strip>();
+    the<RoleState>().updateCountryId(0);
+    handlePush("Chat@countryChat", message(3, "三"));
+    EXPECT_THAT(strip.lines(), testing::IsEmpty());
+    the<Countries>().initMine({{"country", {{"id", 5}}}, {"member", {{"uid", 1}, {"position", 3}}}});
+    EXPECT_THAT(strip.lines(), ElementsAre("安:三"));
 }
 
 TEST(ChatHistory, EnteringBringsBackWhatWasSaidOnceAndInItsOrder) {
