@@ -5,7 +5,8 @@
 #include "engine/Stage.h"
 #include "engine/TextField.h"
 #include "engine/guard.h"
-#include "game/store/RoleState.h"
+#include "game/connection/GameSocket.h"
+#include "game/store/records/lords.h"
 #include "practice/rules/Match.h"
 #include "tests/Guest.h"
 #include "tests/manners.h"
@@ -132,7 +133,7 @@ TEST_P(Wandering, FindsNothingThatBreaks) {
 
     delivery = {};
     player.wait(3);
-    if (!the<RoleState>().uinfo.uid) return;  // he has chosen another language, and logs in anew
+    if (!the<GameSocket>().hasConnected()) return;  // he has logged out, or chosen another language
     player.settle();
     player.compareAccounts();
 }
