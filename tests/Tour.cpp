@@ -112,7 +112,8 @@ void Tour::waitForEvents(const Way& way) {
 }
 
 void Tour::press(const Way& way, const Step& step) {
-    if (!tried.insert(keyOf(step)).second) return;
+    const auto question = nameOf(step) == "btn_yes" ? nameOf(way) : "";  // each is about something else
+    if (!tried.insert(keyOf(step) + question).second) return;
     if (!go(way)) return;
     const auto* view = the<SceneMain>().current_view;
     const auto before = dialogsInSight().size();
