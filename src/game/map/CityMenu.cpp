@@ -28,6 +28,7 @@ namespace {
 constexpr const char* all[] = {"btn_intocity",     "btn_attack",  "btn_detect",
                                "btn_intelligence", "btn_affairs", "btn_set_defences"};
 constexpr int linesShown = 6;
+size_t listed(const City& city) { return std::min<size_t>(city.generals().size(), linesShown); }
 constexpr Size listOf(size_t generals) { return {190, 20 + 31 * float(generals)}; }
 
 // Clockwise round the city, from its upper left; on its other side they are mirrored.
@@ -92,8 +93,8 @@ bool CityMenu::draw(const City& city, Vec point) {
 
     const auto buttons = cityButtons(cid);
     const auto stands = [this](const std::string& button) { return places.contains(button); };
-    const bool same = places.size() == buttons.size() && std::ranges::all_of(buttons, stands);
-    const bool found = (std::exchange(open, true) && same) || findRoom(city, buttons);
+    const bool fits = places.size() == buttons.size() && std::ranges::all_of(buttons, stands) && listed(city) <= lines;
+    const bool found = (std::exchange(open, true) && fits) || findRoom(city, buttons);
     for (size_t number = 0; number < buttons.size(); ++number) fanOut(buttons[number], number);
     drawGenerals(city);
     return found;
@@ -114,7 +115,8 @@ bool CityMenu::findRoom(const City& city, const std::vector<std::string>& button
         for (const auto& button : buttons) found &= places.contains(button) || placeNext(button);
     auto& tip = map.ui["img_levelTip"];
     tip.setVisible(::isFree(map, at + tip.position(), tip.size()));
-    found &= placeGenerals(std::min<size_t>(city.generals().size(), linesShown));
+    lines = listed(city);
+    found &= placeGenerals();
     menu.setVisible(shown);
     return found;
 }
@@ -150,7 +152,7 @@ bool CityMenu::placeNext(const std::string& button) {
 }
 
 // On the side where the buttons aren't, or behind them.
-bool CityMenu::placeGenerals(size_t lines) const {
+bool CityMenu::placeGenerals() const {
     constexpr float beside = 205, behind = 295;
     auto& list = map.ui["pnl_info"];
     list.setPosition({-beside * side, 0});
@@ -189,7 +191,7 @@ void CityMenu::drawGenerals(const City& city) const {
     const auto generals = city.generals();
     auto& list = map.ui["pnl_info"];
     list.setVisible(!generals.empty());
-    list.setSize(listOf(std::min<size_t>(generals.size(), linesShown)));
+    list.setSize(listOf(listed(city)));
     list.layOut();
     for (int i = 0; i < linesShown; ++i) {
         auto &name = map.ui.label("lbl_general_" + std::to_string(i + 1)),

@@ -18,7 +18,7 @@ private:
     bool findRoom(const City& city, const std::vector<std::string>& buttons);
     bool spreadOut(const std::vector<std::string>& buttons);
     bool placeNext(const std::string& button);
-    bool placeGenerals(size_t lines) const;
+    bool placeGenerals() const;
     bool isFree(Vec place, Size size) const;
     void fanOut(const std::string& name, size_t number) const;
     void drawGenerals(const City& city) const;
@@ -32,4 +32,5 @@ private:
     std::map<std::string, Vec> places;  // of its buttons, seen from the city
     float side = 1;                     // 1: the buttons are on its right; -1: on its left
     size_t next = 0;                    // the place for one more
+    size_t lines = 0;                   // of generals, that there is room for
 };

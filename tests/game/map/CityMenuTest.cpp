@@ -6,6 +6,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/records/GovernmentEvent.h"
 #include "game/troops/DlgTroops.h"
+#include "practice/Army.h"
 #include "practice/Delivery.h"
 #include "practice/RoomPurse.h"
 
@@ -198,6 +199,29 @@ TEST(CityMenu, AnAffairThatComesMeanwhileCanBeDecided) {
             the<Cities>().MyGovernments.clear();
         }
     EXPECT_LT(moved, 3) << "there is room nearly everywhere";
+}
+
+TEST(CityMenu, AGeneralWhoArrivesIsListedWhereHeCanBeRead) {
+    Landlord player;
+    const auto away = player.me().the<practice::Army>().generals.begin()->second;
+    auto arrived = away;
+    arrived.cid = player.cid;
+    arrived.pos = 1;
+    const auto screen = Stage::design();
+    for (const float x : {-450.f, 0.f, 450.f}) {
+        player.map.centreOn(player.place() + Vec{x, 0});
+        ASSERT_TRUE(player.choose());
+        practice::update(player.me(), arrived);
+        player.settle().wait(.5f);
+        const auto& list = player.widget("pnl_info");
+        for (const float side : {.05f, .95f}) {
+            const Vec at = list.toScene({list.width() * side, list.height() / 2});
+            EXPECT_TRUE((Rect{0, 0, screen.width, screen.height}.contains(at))) << x;
+            EXPECT_EQ(Touches::under(Stage::scene(), at).front()->name(), "node_map") << x;
+        }
+        practice::update(player.me(), away);
+        player.settle();
+    }
 }
 
 // Near an edge the map moves, to make room. Something else lies under the finger then.
