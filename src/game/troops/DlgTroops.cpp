@@ -9,6 +9,7 @@
 #include "core/palette.h"
 #include "core/toast.h"
 #include "engine/Settings.h"
+#include "engine/guard.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
 #include "game/scene/generals.h"
@@ -56,7 +57,7 @@ void DlgTroops::onCreate() {
 void DlgTroops::onShow(int shown, bool behindIsList) {
     cid = shown;
     fromList = behindIsList;
-    exchanged = {};
+    exchanged = 0;
     ui["pnl_select"].hide();
     ui.label("Text_city").setText(TEXT("{1}駐軍", cityName(cid)));
     ui.scroll("scv_general").jumpToTop();
@@ -85,14 +86,13 @@ void DlgTroops::drawReserve() {
 }
 
 void DlgTroops::drawGarrison() {
-    gids.clear();
+    std::vector<int> standing;
     places.clear();
     for (const auto* general : garrisonOf(cid)) {
-        gids.push_back(general->gid);
+        standing.push_back(general->gid);
         places.push_back(general->pos);
     }
-    const auto front = std::ranges::find(gids, exchanged.front), behind = std::ranges::find(gids, exchanged.behind);
-    if (behind < front && front != gids.end()) std::iter_swap(front, behind);
+    if (!exchanged || !std::ranges::is_permutation(gids, standing)) gids = std::move(standing);
     ui["Text_empty"].setVisible(gids.empty());
     fillList(
         ui.scroll("scv_general"), "DlgGeneralItem.csb", int(gids.size()),
@@ -142,15 +142,17 @@ bool DlgTroops::exchange(int from, int to) {
         return false;
     }
     const int one = gids[size_t(from)], other = gids[size_t(to)];
-    exchanged = from < to ? decltype(exchanged){other, one} : decltype(exchanged){one, other};
+    std::swap(gids[size_t(from)], gids[size_t(to)]);
+    exchanged = turn();
+    const auto answered = [this, last = exchanged](const auto&...) {
+        if (exchanged == last) exchanged = 0;
+    };
     const auto counted = [one, other, first = places[size_t(from)], second = places[size_t(to)]](const Json&) {
         const auto uid = the<RoleState>().uinfo.uid;
         the<Generals>().updateGenerals({{"uid", uid}, {"gid", one}, {"pos", second}});
         the<Generals>().updateGenerals({{"uid", uid}, {"gid", other}, {"pos", first}});
     };
-    claim(
-        {"General@exchangePos", one, other},
-        {.counted = counted, .shown = [this](const Json&) { exchanged = {}; }, .refused = [this] { exchanged = {}; }});
+    claim({"General@exchangePos", one, other}, {.counted = counted, .shown = answered, .refused = answered});
     drawGarrison();
     return true;
 }

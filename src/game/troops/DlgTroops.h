@@ -28,8 +28,6 @@ private:
     bool fromList = false;
     std::vector<int> gids;    // in the order of their cards
     std::vector<int> places;  // of the cards in the city, with gaps for those who lead nobody
-    struct {
-        int front = 0, behind = 0;
-    } exchanged;  // as the player wants them to stand, until the server has answered
+    int64_t exchanged = 0;    // when two last changed places; until that is answered, all stand as the player wants
     std::function<void(Widget& card, int place)> place;
 };

@@ -1,9 +1,11 @@
+#include "core/strings.h"
 #include "engine/Slider.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Cities.h"
 #include "game/store/Generals.h"
 #include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
+#include "game/store/rewards.h"
 #include "game/troops/DlgArmJiJie.h"
 #include "game/troops/DlgCarrySoldier.h"
 #include "game/troops/DlgExpedition.h"
@@ -508,6 +510,25 @@ TEST_F(Orders, AGeneralWithoutSoldiersKeepsHisPlaceBetweenTwoWhoChangeTheirs) {
     settle();
     EXPECT_EQ(server().calls("General@exchangePos"), 1);
     for (const auto& [gid, general] : generals()) EXPECT_EQ(the<Generals>().generalsInfo.find(gid)->pos, general.pos);
+}
+
+// Whatever the server says, the player can go on before it has answered.
+TEST_F(Orders, GeneralsStandWhereThePlayerHasPutThemUntilAllIsAnswered) {
+    constexpr int heartbeat = 6;
+    allot();
+    open<DlgTroops>(home);
+    wait(.5f);
+    const auto second = formatN(itemName(practice::standingIn(me(), home)[1]->gid));
+    const Vec first = aim("scv_general/pnl_node"), next{190, 0};
+    server().world.the<practice::Delivery>() = {.answersLate = 4, .pushesLate = 4};
+    for (const Vec card : {first, first + next}) {
+        press(card).wait(.7f).move(card + next).frame().release().wait(.5f);
+        server().send(heartbeat, 0, "");
+        wait(.1f);
+    }
+    EXPECT_EQ(read("scv_general/Text_name"), second);
+    settle();
+    compareSoldiers();
 }
 
 TEST_F(Orders, ASingleCityHasNowhereToTransportTo) {
