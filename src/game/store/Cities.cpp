@@ -8,6 +8,7 @@
 #include "ToldReserves.h"
 #include "config/ConfigData.h"
 #include "core/tell.h"
+#include "game/connection/GameSocket.h"
 #include "news.h"
 #include "records/GovernmentEvent.h"
 #include "tables/CityType.h"
@@ -64,7 +65,8 @@ void Cities::updateRoleCity(const Json& record) {
     if (isShown(cid, position)) {
         part["pos"] = 0;
         garrisons.update(part);
-        const bool isNews = told.uid && told.uid != cityOf(cid).uid;  // the owner has changed
+        // That it is his now may be news. An answer is none: somebody may have taken the city since.
+        const bool isNews = !the<GameSocket>().answers() && told.uid && told.uid != cityOf(cid).uid;
         if (isNews) updateCityInfo({{"cid", cid}, {"rid", told.rid}, {"uid", told.uid}});
     }
     tell(GarrisonChanged{cid});

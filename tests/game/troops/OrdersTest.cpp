@@ -370,6 +370,21 @@ TEST_F(Orders, NobodyWaitsForWhatIsAskedByTheWay) {
     EXPECT_FALSE(shows<DlgTroops>());
 }
 
+// The list of the player's cities, asked for by the way, may be older than that.
+TEST_F(Orders, ACityThatHasFallenMeanwhileStaysLost) {
+    setReserve(home, reserve(home) - 500);
+    auto& delivery = server().world.the<practice::Delivery>();
+    delivery.sparing = true;
+    open<DlgTroops>(home);
+    order("btn_DI");
+    delivery.answersLate = 1;
+    wait(1.2f);
+    practice::give(room(), own, rival);
+    waitUntil([this] { return !isHeld(own); }, "the news");
+    settle().wait(1);
+    EXPECT_FALSE(isHeld(own));
+}
+
 struct Way {
     practice::Delivery delivery;
     bool answersFirst = false;
