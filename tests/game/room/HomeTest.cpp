@@ -78,7 +78,9 @@ TEST(Home, TheSmallChatBeginsWithAWholeLine) {
             EXPECT_FALSE(from > top + 1 && to < top - 1) << words << ": a line is cut";
             whole += from <= top + 1;
         }
-        if (words == std::string_view("三")) EXPECT_EQ(whole, 3) << "it has room for them";
+        if (words == std::string_view("三")) {
+            EXPECT_EQ(whole, 3) << "it has room for them";
+        }
     }
 }
 
