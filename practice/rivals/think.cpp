@@ -72,8 +72,7 @@ public:
         }
         develop();
         muster();
-        const bool ambitious =
-            lord.the<Rival>().goal || !dice.roll(character == Character::refined || hours() > oldWar ? 3 : 6);
+        const bool ambitious = lord.the<Rival>().goal || !dice.roll(3);
         if (!(ambitious && besiege(true)) && !attack() && !besiege(false)) gather();
         meet(room, lord, int(own.size()));
     }
@@ -300,10 +299,12 @@ private:
         return best;
     }
 
-    // Late in the match a player's main city is attacked, too, even if he does nothing.
+    // A player who sits at home is visited: soon if he has nothing else, otherwise in the end.
     bool isLateHome(int cid) const {
-        return hours() > oldWar && !hasCamps(map.mode) && typeOf(room, cid) == CityType::mainCity &&
-               !isRival(map.cities.find(cid)->uid);
+        constexpr int soon = 4;  // hours
+        const auto owner = map.cities.find(cid)->uid;
+        return !hasCamps(map.mode) && typeOf(room, cid) == CityType::mainCity && !isRival(owner) &&
+               hours() > (citiesHeld(map, owner) == 1 ? soon : oldWar);
     }
 
     // Fierce lords prefer the cities of other lords, refined ones main cities, careful ones free towns. All of them
@@ -316,7 +317,7 @@ private:
                            : character == Character::refined ? great
                                                              : character == Character::careful && free;
         return (great ? 3 : 1) * (free ? 1 : 2) * (likes ? taste : 1) * (lost.contains(cid) ? grudge : 1) *
-               (enemies.contains(owner) ? feud : 1) * (isLateHome(cid) ? 3 : 1);
+               (enemies.contains(owner) ? feud : 1) * (isLateHome(cid) ? 10 : 1);
     }
 
     // A beginner sends out everybody and leaves his cities empty: they are spared until he can bear a loss, and so are

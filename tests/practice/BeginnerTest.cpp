@@ -54,10 +54,6 @@ public:
     int learned() { return me->role().exp; }
     int powersDestroyed() { return map().roles.find(me->uid)->country; }
 
-    bool isAttacked() {
-        return std::ranges::count(room->the<Reports>().reports, me->uid, &BattleReportRecord::duid) > 0;
-    }
-
     bool sleeps = false;   // he does nothing at all
     int longestQuiet = 0;  // seconds in which nobody set out and no battle began
     int gifts = 0;         // lords who gave up though they held as much as ever
@@ -197,7 +193,6 @@ TEST(Sleeper, IsBesiegedByArmiesThatHaveJoined) {
     for (unsigned seed = 1; seed <= 3; ++seed) {
         Beginner sleeper(seed, true, {.level = 13, .office = 4, .gameTimes = int(seed)});
         sleeper.sleeps = true;
-        sleeper.play();
-        EXPECT_TRUE(sleeper.isAttacked()) << seed;
+        EXPECT_EQ(sleeper.play(), Ending::lost) << seed;
     }
 }
