@@ -19,34 +19,28 @@
 
 namespace {
 const WeekendRoster& team() { return the<WeekendRoster>(); }
+}  // namespace
 
-// A player without a team begins one. An answer may lack a push that came while it was on its way: then he asks anew.
-void askForTeam(const Screen& screen, const Act& known, const Act& refused = {}) {
-    const auto ifLatest = [=, &screen](auto act) {
-        return [=, &screen](const Json& reply) {
-            team().latest.isNewerThanAnswer() ? askForTeam(screen, known, refused) : act(reply);
-        };
+// A player without a team begins one. What was told while an answer was on its way needn't be in it: then he asks anew.
+void DlgWeekendTeam::open(const Screen& screen) {
+    const auto ifLatest = [&screen](auto act) {
+        return [=, &screen](const Json& reply) { team().latest.isNewerThanAnswer() ? open(screen) : act(reply); };
     };
-    const auto take = [known](const WeekendTeamInfo& info) {
+    const auto show = [](const WeekendTeamInfo& info) {
         the<WeekendRoster>().take(info);
-        known();
+        the<SceneMain>().showDialog<DlgWeekendTeam>();
     };
     const auto goOn = [=, &screen](const Json& reply) {
         const auto info = from<WeekendTeamInfo>(reply);
-        if (info.queue.uid) return take(info);
+        if (info.queue.uid) return show(info);
         const auto begin = [=](const Json& created) {
             auto begun = info;
             begun.queue = from<WeekendQueue>(created);
-            take(begun);
+            show(begun);
         };
-        screen.ask({"WeekendGame@create"}, ifLatest(begin), refused);
+        screen.ask({"WeekendGame@create"}, ifLatest(begin));
     };
-    screen.ask({"WeekendGame@getMyQueue"}, ifLatest(goOn), refused);
-}
-}  // namespace
-
-void DlgWeekendTeam::open(const Screen& from) {
-    askForTeam(from, [] { the<SceneMain>().showDialog<DlgWeekendTeam>(); });
+    screen.ask({"WeekendGame@getMyQueue"}, ifLatest(goOn));
 }
 
 void DlgWeekendTeam::onCreate() {
@@ -56,22 +50,28 @@ void DlgWeekendTeam::onCreate() {
     on("btn_dissolve",
        [this] { askToLeave(TEXT("解散隊伍"), TEXT("您確定解散隊伍嗎？ "), TEXT("解散週末活動隊伍成功")); });
     on("btn_quit", [this] { askToLeave(TEXT("退出隊伍"), TEXT("您確定退出隊伍嗎？ "), TEXT("退出週末活動隊伍成功")); });
-    hear([this](const TeamLeft& news) {
-        if (!joins) closeWith(news.words);  // whoever joins another team leaves his own
-    });
+    hear([this](const TeamLeft& news) { lookAgain(news.words); });
     scheduleNode(
         ui["lb_time"], [this] { drawWaiting(); }, 1);
 }
 
-void DlgWeekendTeam::onShow() {
-    joins = false;
-    ui.scroll("scv_apply").removeChildren();
-}
+void DlgWeekendTeam::onShow() { ui.scroll("scv_apply").removeChildren(); }
 
 void DlgWeekendTeam::draw() {
     drawButtons();
     drawPlaces();
     drawInvitations();
+}
+
+// Late news may tell of the team before, when he is in the next one already. Only the server knows.
+void DlgWeekendTeam::lookAgain(const std::string& words) {
+    const auto close = [this, words] { closeWith(words); };
+    const auto look = [=, this](const Json& reply) {
+        if (team().latest.isNewerThanAnswer()) return lookAgain(words);
+        const auto info = from<WeekendTeamInfo>(reply);
+        info.queue.uid ? the<WeekendRoster>().take(info) : close();
+    };
+    ask({"WeekendGame@getMyQueue"}, look, close);
 }
 
 void DlgWeekendTeam::closeWith(const std::string& words) {
@@ -203,14 +203,7 @@ void DlgWeekendTeam::askToJoin(const WeekendInvitation& invitation) {
 // His own team may have begun to look for rivals since he was asked.
 void DlgWeekendTeam::join(int64_t leader) {
     if (!team().isForming()) return showTextTip(TEXT("您正在匹配隊伍中，不能加入其它隊伍"));
-    joins = true;
     const auto take = [](const Json& joined) { the<WeekendRoster>().take(from<WeekendTeamInfo>(joined)); };
-    const auto draw = [this](const Json&) { team().latest.isNewerThanAnswer() ? lookAgain() : onShow(); };
-    claim({"WeekendGame@accept", leader}, {.counted = take, .shown = draw, .refused = [this] { lookAgain(); }});
-}
-
-// Only the server knows which team is his now.
-void DlgWeekendTeam::lookAgain() {
-    const auto goOn = [this] { joins = false; };
-    askForTeam(*this, goOn, goOn);
+    const auto draw = [this](const Json&) { team().latest.isNewerThanAnswer() ? open(*this) : onShow(); };
+    claim({"WeekendGame@accept", leader}, {.counted = take, .shown = draw, .refused = [this] { open(*this); }});
 }

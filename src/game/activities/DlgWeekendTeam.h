@@ -5,7 +5,7 @@
 // Where a team gathers for the weekend's game. The server tells every change; the dialog only follows.
 class DlgWeekendTeam : public Dlg {
 public:
-    static void open(const Screen& from);  // with the player's team, or a new one
+    static void open(const Screen& screen);  // with the player's team, or a new one
 
     void onCreate() override;
     void onShow();
@@ -26,8 +26,6 @@ private:
     void ignore(int64_t queue);
     void askToJoin(const WeekendInvitation& invitation);
     void join(int64_t queue);
-    void lookAgain();
+    void lookAgain(const std::string& words);
     void closeWith(const std::string& words);
-
-    bool joins = false;  // he is joining another team, and waits for the answer
 };

@@ -89,9 +89,9 @@ TEST(WeekendTeam, FollowsTheNews) {
     handlePush("WeekendGame@kick", player.friendly->uid);
     player.frame();
     EXPECT_FALSE(player.sees("scv_player/趙雲"));
-    handlePush("WeekendGame@kick", player.uid());
-    player.waitFor("您被您的隊長踢出週末活動隊列");
-    EXPECT_FALSE(the<SceneMain>().findDialog<DlgWeekendTeam>());
+    handlePush("WeekendGame@kick", player.uid());  // late, from the team before
+    player.see();
+    EXPECT_TRUE(the<SceneMain>().findDialog<DlgWeekendTeam>());
 }
 
 TEST(WeekendTeam, AnInvitedPlayerJoinsOrStays) {
@@ -147,8 +147,8 @@ TEST(WeekendTeam, ALostAnswerLeavesThePlayerInTheTeamThatHeIsIn) {
     player.tap("btn_yes").wait(1);
     player.as(player.me()).ask({"WeekendGame@accept", player.friendly->uid});
     player.waitFor("網路連接逾時，請重新登入", 11).tap("btn_no").waitFor("btn_quit");
-    player.other().ask({"WeekendGame@leave"});
-    player.waitFor("您的週末活動隊列解散成功");
+    player.other().ask({"WeekendGame@kick", player.uid()});
+    player.waitFor("您被您的隊長踢出週末活動隊列");
     EXPECT_FALSE(the<SceneMain>().findDialog<DlgWeekendTeam>());
 }
 
