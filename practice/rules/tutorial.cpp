@@ -15,8 +15,9 @@ namespace practice {
 namespace {
 constexpr int volunteers[] = {10018, 10019, 10020};  // they knock at his door in the first guide
 
-// The client shows these, and counts only those of the last one itself.
-const std::pair<int, Awards> gifts[] = {{3, {{Item::ug, 1000}, {Item::recruitOrder, 1}, {Item::tacticPack, 1}}},
+// The client shows these, and counts only those of the last one itself. The first are in the chest that opens after the
+// second guide, beside the player's purse.
+const std::pair<int, Awards> gifts[] = {{2, {{Item::ug, 1000}, {Item::recruitOrder, 1}, {Item::tacticPack, 1}}},
                                         {11, {{Item::recruitOrder, 1}, {Item::soul, 50}}},
                                         {17, {{Item::tacticPack, 3}}}};
 }  // namespace

@@ -186,15 +186,16 @@ TEST(Tutorial, TheLordAndTheVerdictMakeRoomForWhoeverSpeaksOfTheVictory) {
 
 TEST(Tutorial, TheChestHoldsWhatIsSaidOfIt) {
     Newcomer player;
-    player.enter().followUntil(2);
-    const auto silver = [&] { return player.me().role().ug; };
+    player.enter();
+    const auto silver = [] { return the<RoleState>().uinfo.ug; };
     const auto before = silver();
-    std::string told;
+    player.followUntil(2);
+    std::string told, counted;
     while (player.ended() < 3) {
-        if (player.sees("text_role")) told = player.read("text_role");
+        if (player.sees("text_role")) told = player.read("text_role"), counted = std::to_string(silver() - before);
         player.follow();
     }
-    EXPECT_NE(told.find(std::to_string(silver() - before)), told.npos) << told;
+    EXPECT_NE(told.find("銀兩" + counted), told.npos) << told;
 }
 
 TEST(Tutorial, TheFirstGeneralForGoldIsFree) {
