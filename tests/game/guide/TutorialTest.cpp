@@ -212,3 +212,15 @@ TEST(Tutorial, AnArmyThatMayNotSetOutIsSentAgain) {
     player.learn();
     EXPECT_EQ(player.ended(), 12);
 }
+
+TEST(Tutorial, TheLessonAboutArmsEndsWhereTheyAreChosen) {
+    Newcomer player;
+    player.logIn();
+    player.me().role().office = 4;
+    player.me().role().guideStep = 16;
+    player.reachLobby().waitFor("btn_usemine").tap("btn_usemine");
+    player.settle();
+    player.followUntil(17);
+    EXPECT_EQ(player.ended(), 17);
+    EXPECT_TRUE(player.sees("btn_allArm"));
+}
