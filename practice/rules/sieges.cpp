@@ -300,6 +300,9 @@ void beginWatched(Room& room, int64_t battle) {
         siege.report.ets = siege.endTs -= siege.startTs - start;
         siege.startTs = start;
         redate(room, siege.report, start);
+        auto fighting = *room.the<RoomMap>().marches.find(siege.march);
+        fighting.ets = siege.endTs;
+        update(room, fighting);
     }
 }
 

@@ -50,12 +50,15 @@ struct Newcomer : Guest {
     Newcomer& learn() {
         enter().followUntil(9);
         EXPECT_EQ(ended(), 9);
+        return waitForVictory().followUntil(12);
+    }
+    Newcomer& waitForVictory() {
         const auto victory = [] {
             return the<RoleState>().isSelf(the<Cities>().citysInfo.find(tutorialRoom::firstPrize)->uid);
         };
         waitUntil(victory, "the first victory", 120);
         settle();
-        return followUntil(12);
+        return *this;
     }
     // The last of the bandits' cities falls to him.
     Newcomer& conquer() {

@@ -2,6 +2,7 @@
 #include "game/store/Roads.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/recruiting.h"
+#include "game/store/marches.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
 #include "tests/game/guide/Newcomer.h"
@@ -145,6 +146,8 @@ TEST(Tutorial, NobodyMissesHisFirstBattle) {
     EXPECT_TRUE(player.sees("pnl_battle"));
     player.wait(15);
     EXPECT_TRUE(player.sees("pnl_battle")) << "it has waited for him, and takes its time";
+    player.waitForVictory().wait(2);
+    EXPECT_TRUE(ownMarches().empty()) << "his army no longer fights once the city is his";
 }
 
 TEST(Tutorial, NobodyTapsAwayWhatIsJustBeingSaid) {
