@@ -59,9 +59,9 @@ TaskPage meritPage() {
     }
     const auto merit = the<Bag>().getItemById(Item::merit).amount;
     page.title = TEXT("功勳達到 {1}/{2}", merit, box->need);
-    page.state = stateOf(false);
+    page.finished = page.done = merit >= box->need;
+    page.state = stateOf(page.finished);
     page.awards = {{box->award, box->num}};
-    page.done = merit >= box->need;
     return page;
 }
 

@@ -115,9 +115,11 @@ TEST(Tasks, MeritOpensOneBoxAfterTheOther) {
     player.open().press("btn_task_medal");
     for (const char* line : {"功勳達到 90/30", "功勳達到 90/60"}) {
         EXPECT_EQ(player.read("lb_count"), line);
+        EXPECT_EQ(player.read("lb_state"), "已完成");
         player.press("btn_finish").wait(1);
     }
     EXPECT_EQ(player.read("lb_count"), "功勳達到 90/100");
+    EXPECT_EQ(player.read("lb_state"), "未完成");
     EXPECT_FALSE(player.sees("btn_finish"));
     player.compareItems();
 }
