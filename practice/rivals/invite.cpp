@@ -79,6 +79,7 @@ Player& newRival(World& world, Dice& dice, int office, const Rank& player, int n
                     .createTs = world.now()};
     rival.the<Rival>() = {world.now(), 1.2 + nature % 8 / 10.};
     recruit(rival, dice, player);
+    rival.role().force = 1 + int(uid % int64_t(tables().cfg_monarch_figure.size()));  // the next has another face
     return rival;
 }
 }  // namespace

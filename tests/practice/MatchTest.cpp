@@ -178,6 +178,14 @@ TEST(Match, AVeteranMeetsLordsWhoAreNoEasyPrey) {
     }
 }
 
+TEST(Match, EveryRivalHasAFaceOfHisOwn) {
+    World world;
+    const auto lords = beginMatch(addLord(world, 1, 1), 1).players();
+    std::set<int> faces;
+    for (auto* lord : lords) faces.insert(lord->role().force);
+    EXPECT_GE(faces.size(), lords.size() - 1) << "one may look like the player";
+}
+
 TEST(Match, AnEmperorMeetsNoOther) {
     World world;
     auto& emperor = addLord(world, 40, offices::emperor);
