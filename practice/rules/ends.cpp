@@ -19,7 +19,7 @@
 
 namespace practice {
 namespace {
-constexpr int64_t hour = 3600, years = 96;
+constexpr int64_t years = 96, yearsInLuoyang = 3;
 enum { lastCityFell = 1, lastRivalSurrendered, timeRanOut };
 
 // Ends the siege of a city that has changed hands; the attacker begins anew against its new owner.
@@ -255,8 +255,8 @@ void giveUp(Room& room, int64_t uid) {
 }
 
 int64_t endTs(Room& room) {
-    const bool brief = room.the<RoomMap>().mode == GameMode::LYC;
-    return room.the<RoomRecord>().startTs + (brief ? lasting(room, hour) : years * yearOf(room));
+    const bool luoyang = room.the<RoomMap>().mode == GameMode::LYC;
+    return room.the<RoomRecord>().startTs + (luoyang ? yearsInLuoyang : years) * yearOf(room);
 }
 
 // The camp with the most cities wins. The weekend's contest has no winner then, and in Luoyang the siege decides.

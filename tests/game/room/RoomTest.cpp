@@ -6,11 +6,13 @@
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/store/RoleState.h"
+#include "game/store/RoomState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/buildings.h"
 #include "game/store/words/roomTime.h"
 #include "practice/rules/Match.h"
+#include "practice/rules/ends.h"
 #include "tests/game/home/Doors.h"
 #include "tests/game/map/OnMap.h"
 
@@ -133,6 +135,19 @@ TEST(Room, TellsHowLongThingsTakeWhereMatchesAreFast) {
     const auto built = from<BuildingRecord>(player.ask({"City@build", homeOf(player), market, 1}));
     const auto& shown = *the<ConfigData>().data.cfg_building.find(market);
     EXPECT_EQ(built.upgradeTs - built.createTs, shown.costTime);
+}
+
+TEST(Room, TheClockOfLuoyangRunsOutWithTheMatch) {
+    Player player;
+    player.server().world.the<practice::Pace>().pace = 24;
+    player.enterRoom(GameMode::LYC);
+    practice::begin(player.room());
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    player.waitFor("img_mapinfo", 30);
+    const auto& room = the<RoomState>().roomInfo;
+    const auto end = practice::endTs(player.room());
+    EXPECT_EQ(luoyangTime(room, end - 1), "00:00:01");
+    EXPECT_EQ(luoyangTime(room, end), "00:00:00");
 }
 
 TEST(Room, AnHourIsAYear) {

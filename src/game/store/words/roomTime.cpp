@@ -6,9 +6,11 @@
 #include "core/text.h"
 #include "game/store/records/RoomRecord.h"
 
+static int64_t secondsOfAYear() { return std::max<int64_t>(the<Calendar>().year, 1); }
+
 int64_t yearIn(const RoomRecord& room, int64_t time) {
     constexpr int64_t first = 184;
-    const auto year = std::max<int64_t>(the<Calendar>().year, 1);
+    const auto year = secondsOfAYear();
     const auto passed = time - room.startTs;
     return first + (passed >= 0 ? passed : passed - year + 1) / year;
 }
@@ -37,7 +39,7 @@ std::string roomTime(const RoomRecord& room, int64_t now) {
 }
 
 std::string luoyangTime(const RoomRecord& room, int64_t now) {
-    constexpr int64_t threeHours = 10'800;
+    constexpr int years = 3;
     if (!room.startTs || now < room.startTs) return roomTime(room, now);
-    return TimeUtils::formatTime(double(room.startTs + threeHours - now));
+    return TimeUtils::formatTime(double(room.startTs + years * secondsOfAYear() - now));
 }
