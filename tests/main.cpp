@@ -141,7 +141,6 @@ void runAll(const std::vector<std::string>& names, Progress& progress) {
 int main(int count, char** words) {
     testing::InitGoogleMock(&count, words);
     Files::setShipped(std::filesystem::canonical("/proc/self/exe").parent_path() / "package/");
-    setenv("SDL_AUDIODRIVER", "dummy", false);
     setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // what a process has told isn't lost with it
     if (count > 3 && words[1] == std::string("--beside")) playBeside(words);
     auto& listeners = testing::UnitTest::GetInstance()->listeners();

@@ -80,7 +80,10 @@ void Stage::open(const Window& wanted) {
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
     mallopt(M_ARENA_MAX, 1);  // or each thread that reads pictures would keep as much
 #endif
-    if (wanted.hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (wanted.hidden) {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+    }
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // the game asks before it ends
