@@ -8,7 +8,7 @@ public:
         std::string title;
         int width = 1334, height = 750;  // in pixels
         bool hidden = false;             // without a display or speakers, for tests and tools
-        bool paints = true;              // or frames are only composed; a capture is painted all the same
+        bool paints = true;              // false: frames are only composed, except for a capture
     };
     static void open(const Window& window);
     static void close();

@@ -21,7 +21,7 @@ namespace {
 const WeekendRoster& team() { return the<WeekendRoster>(); }
 }  // namespace
 
-// A player without a team begins one. What was told while an answer was on its way needn't be in it: then he asks anew.
+// A player without a team begins one. An answer may lack a push that came while it was on its way: then he asks anew.
 void DlgWeekendTeam::open(const Screen& screen) {
     const auto ifLatest = [&screen](auto act) {
         return [=, &screen](const Json& reply) { team().latest.isNewerThanAnswer() ? open(screen) : act(reply); };

@@ -167,8 +167,8 @@ void GameSocket::close2() {
     for (auto& call : std::exchange(waiting, {})) nextFrame(std::move(call.callback.failed));
 }
 
-// A heartbeat or a push doesn't answer it. The player is asked again until he has said whether he waits on: something
-// else may have taken the question's place.
+// Starts the timeout of a call. Only its own answer ends it, not a heartbeat or a push. The player is asked again after
+// each timeout until he has chosen: another question may have replaced this one.
 void GameSocket::watch(int id) {
     auto& call = callbackInfo.at(id);
     const auto overdue = [this, id, of = call.of] { of == Initiative::player ? askAboutTimeout() : expectNoMore(id); };

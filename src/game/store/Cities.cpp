@@ -65,7 +65,7 @@ void Cities::updateRoleCity(const Json& record) {
     if (isShown(cid, position)) {
         part["pos"] = 0;
         garrisons.update(part);
-        // That it is his now may be news. An answer is none: somebody may have taken the city since.
+        // A push may tell that the city is his now. An answer may be older than the city's fall.
         const bool isNews = !the<GameSocket>().answers() && told.uid && told.uid != cityOf(cid).uid;
         if (isNews) updateCityInfo({{"cid", cid}, {"rid", told.rid}, {"uid", told.uid}});
     }

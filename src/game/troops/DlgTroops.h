@@ -28,6 +28,6 @@ private:
     bool fromList = false;
     std::vector<int> gids;    // in the order of their cards
     std::vector<int> places;  // of the cards in the city, with gaps for those who lead nobody
-    int64_t exchanged = 0;    // when two last changed places; until that is answered, all stand as the player wants
+    int64_t exchanged = 0;    // the turn of the last swap; until it is answered, the cards stand as the player wants
     std::function<void(Widget& card, int place)> place;
 };
