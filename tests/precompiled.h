@@ -2,4 +2,4 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/precompiled.h"
+#include "tables/precompiled.h"

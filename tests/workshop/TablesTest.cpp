@@ -9,7 +9,7 @@ using testing::HasSubstr;
 
 namespace {
 // The game's own tables with one line changed.
-class Tables : public testing::Test {
+class TableSources : public testing::Test {
 protected:
     std::string buildWith(const std::string& table, const std::string& line, const std::string& changed) {
         const auto source = assets / "tables" / (table + ".csv");
@@ -36,7 +36,7 @@ private:
 };
 }  // namespace
 
-TEST_F(Tables, AFaultIsNamedWithItsFileAndColumn) {
+TEST_F(TableSources, AFaultIsNamedWithItsFileAndColumn) {
     const struct {
         std::string table, line, changed, column, value;
     } faults[] = {
