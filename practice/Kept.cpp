@@ -32,7 +32,7 @@ Kept::Place& Kept::placeOf(const std::string& name) {
 
 Json Kept::save() const {
     auto all = Json::object();
-    for (const auto& [name, place] : places) all[name] = place.record ? place.save() : place.saved;
+    for (const auto& [name, place] : places) all[name] = place.record ? place.save(place.record.get()) : place.saved;
     return all;
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -23,7 +22,7 @@ private:
     struct Place {
         std::shared_ptr<void> record;
         const std::string* kind = nullptr;
-        std::function<Json()> save;
+        Json (*save)(const void* record) = nullptr;
         Json saved;  // as it was read, until somebody asks for it
     };
     Place& placeOf(const std::string& name);
@@ -36,10 +35,7 @@ template <Record R>
 R& Kept::the() {
     static const auto name = nameOf(typeid(R));
     auto& place = placeOf(name);
-    if (!place.record) {
-        const auto record = std::make_shared<R>(from<R>(place.saved));
-        place = {record, &name, [record] { return toJson(*record); }, {}};
-    }
+    if (!place.record) place = {std::make_shared<R>(from<R>(place.saved)), &name, writeField<R>, {}};
     return *static_cast<R*>(place.record.get());
 }
 }  // namespace practice

@@ -12,4 +12,7 @@ std::vector<Each>& eachSecond() {
     static std::vector<Each> all;
     return all;
 }
+
+Added::Added(const char* name, Call call) { calls()[name] = std::move(call); }
+Added::Added(Each each) { eachSecond().push_back(each); }
 }  // namespace practice

@@ -39,8 +39,8 @@ std::map<std::string, Call>& calls();
 std::vector<Each>& eachSecond();
 
 struct Added {
-    Added(const char* name, Call call) { calls()[name] = std::move(call); }
-    explicit Added(Each each) { eachSecond().push_back(each); }
+    Added(const char* name, Call call);
+    explicit Added(Each each);
 };
 
 template <class Who>

@@ -1,5 +1,6 @@
 #include "modules.h"
 
+#include <memory>
 #include <utility>
 #include <vector>
 
@@ -7,7 +8,7 @@ namespace {
 std::vector<std::shared_ptr<void>> modules;
 }
 
-void Run::add(std::shared_ptr<void> module) { modules.push_back(std::move(module)); }
+void Run::add(void* module, void (*end)(void* module)) { modules.emplace_back(module, end); }
 
 void Run::restart() {
     ++number;  // first, so that a module that ends can't reach one that has ended already

@@ -1,6 +1,4 @@
 #pragma once
-#include <memory>
-
 // The modules of the current run. Each is made when it is first asked for; a restart ends them all,
 // last made first, and the next run starts with none.
 //
@@ -13,7 +11,7 @@ public:
 private:
     template <class Module>
     friend Module& the();
-    static void add(std::shared_ptr<void> module);
+    static void add(void* module, void (*end)(void* module));
 
     static inline unsigned number = 1;
 };
@@ -23,10 +21,9 @@ Module& the() {
     static Module* made = nullptr;
     static unsigned run = 0;
     if (run != Run::number) {
-        const auto fresh = std::make_shared<Module>();
-        made = fresh.get();
+        made = new Module();
         run = Run::number;
-        Run::add(fresh);
+        Run::add(made, [](void* module) { delete static_cast<Module*>(module); });
     }
     return *made;
 }

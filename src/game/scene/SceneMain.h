@@ -39,7 +39,7 @@ public:
     template <class Wanted, class... Args>
     void showDialog(Args&&... args) {
         auto& dialog = the<Wanted>();
-        if (current_dialogs[&dialog] != State::closed) return;
+        if (stateOf(dialog) != State::closed) return;
         const Initiative looksAtIt(Initiative::player);
         dialog.onCreate();
         dialog.checkButtons();
