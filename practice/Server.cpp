@@ -49,7 +49,7 @@ Server::Server(std::string path, int port) : gateway(world, port), file(std::mov
 }
 
 Server::~Server() {
-    changed = true;  // it may have been changed from outside
+    changed = true;  // the world may have been changed without a call
     save();
     drop();
 }

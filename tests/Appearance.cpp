@@ -33,8 +33,8 @@ namespace {
 const std::set<std::string> asOpened{"DlgScoutInfo", "DlgFriendFind",   "DlgActivity19",   "DlgAreaAct",   "DlgItemTip",
                                      "DlgAlert",     "DlgEmperorApply", "DlgEmperorReady", "DlgAlertYesNo"};
 
-// Isn't compared: what somebody says now and then, dots and marks that a look puts out, and other lords' alliances,
-// which only those two are told.
+// Isn't compared: what somebody says now and then, dots and marks that disappear once the player has looked, and other
+// lords' alliances, of which only the two allies are told.
 bool isPassing(const Dlg& dialog, const Node& node) {
     for (const auto* on = &node; on; on = on->parent())
         if (on->name() == "pnl_boss") return true;

@@ -66,7 +66,7 @@ void people(World& world, Dice& dice, Realm& realm, const Beginning& start) {
     for (int i = 0; i < start.citizens; ++i) settleIn(world, dice, realm, CountryMember::citizen, 2 + i % 4);
 }
 
-// This emperor is the third. Each of them comes with what the players said of him.
+// This emperor is the third. The tally of each is what players have said of him: a tag, and how many chose it.
 void reign(World& world, Dice& dice, Realm& empire) {
     const auto now = world.now();
     empire.country.point = countries::pointsOfReign;

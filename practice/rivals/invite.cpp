@@ -115,7 +115,7 @@ void startMatch(Room& room) {
     const auto* rules = tables().cfg_room.find(mode, room.the<RoomRecord>().type);
     const auto lords = room.players();
     const int own = !lords.empty() ? lords.front()->role().office : rules ? rules->minOffice : 1;
-    const int office = std::min(own, offices::prince - 1);  // there is only one emperor
+    const int office = std::min(own, offices::prince - 1);  // princes and emperors are made by the contest
     const auto rank = lords.empty() ? Rank() : rankOf(*lords.front());
     const int first = dice.roll(8);  // natures are dealt in turn, so that a match has every character
     for (auto places = int(lords.size()); places < placesIn(mode); ++places)

@@ -27,7 +27,7 @@ std::optional<Memory> memoryOf(Player& rival) {
         return Memory{player, topic, {citiesOf(map).find(battle.dcid)->name, map.roles.find(player)->uname}};
     };
     for (const auto& battle : room.the<Reports>().reports | std::views::reverse) {
-        if (!isTaken(battle) || map.cities.find(battle.dcid)->uid != battle.auid) continue;  // he has lost it since
+        if (!isTaken(battle) || map.cities.find(battle.dcid)->uid != battle.auid) continue;  // or lost again
         if (battle.duid == rival.uid && !isRival(battle.auid)) return about(battle, battle.auid, Topic::grudge);
         if (battle.auid == rival.uid && !isRival(battle.duid) && plays(map, battle.duid))
             return about(battle, battle.duid, Topic::trophy);

@@ -34,7 +34,7 @@ void say(World& world, const Thought& thought) {
         sayTo(speaker, listener, words(listener.the<Conversations>().said[speaker.uid]));
     } else if (!thought.toCountry)
         sayToAll(speaker, words(world.the<Said>()), thought.values);
-    else if (auto* realm = realmOf(speaker))  // he may have left it since
+    else if (auto* realm = realmOf(speaker))  // he may have left his country since
         sayInCountry(speaker, words(realm->said));
 }
 

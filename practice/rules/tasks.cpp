@@ -125,7 +125,7 @@ void beginMatch(Player& me) {
     task.reset();
     if (!role.rid || role.mode != GameMode::NORMAL || role.office < firstOffice) return;
     auto goal = std::next(officeGoals.begin(), role.rid % int64_t(officeGoals.size()));
-    if (goal->second(Holdings(me), featsOf(me))) goal = officeGoals.begin();  // he already holds the city it asks for
+    if (goal->second(Holdings(me), featsOf(me))) goal = officeGoals.begin();  // he may begin in the city it asks for
     task = OfficeTask{.taskId = goal->first};
     me.push("Task@officeTask", *task);
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include <functional>
 
-// Who started what runs now: the player with a tap, or the game itself, as with a push or a timer. What follows later,
-// in a timer or an answer, keeps it. Only requests that the player started make him wait.
+// Who started what runs now: the player with a tap, or the game itself, as with a push or a repeating timer. Answers
+// and delayed calls that follow keep it. Only requests that the player started make him wait.
 class [[nodiscard]] Initiative {
 public:
     enum Of { player, game };

@@ -8,7 +8,7 @@
 template Scheduler& the();
 
 namespace {
-// What a timer does never makes the player wait.
+// A repeating timer acts for the game, whoever started it: its requests never make the player wait.
 template <class... Elapsed>
 std::function<void(Elapsed...)> byClock(std::function<void(Elapsed...)> listener) {
     return [listener = std::move(listener)](Elapsed... elapsed) {

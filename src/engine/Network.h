@@ -9,5 +9,5 @@ public:
     static boost::asio::io_context& io();
     static void poll();                   // handles what has arrived
     static void waitFor(double seconds);  // the same, for so many seconds
-    static void forget();                 // cancels all requests without calling back
+    static void forget();                 // cancels all HTTP requests without calling back
 };

@@ -15,7 +15,7 @@ struct Pixels {
     Rect place;        // of a piece within the whole, in pixels
     std::shared_ptr<PictureReading> reading;
     Surface surface = own(nullptr);  // what was read, until it is uploaded
-    int card = cards;                // the number of the one that has the pieces or the texture
+    int card = cards;                // which graphics card has the pieces or the texture, counted by `cards`
     std::vector<std::shared_ptr<Pixels>> pieces;
     std::shared_ptr<SDL_Texture> texture;
     Rect area;      // its share of the texture, in fractions from the top left

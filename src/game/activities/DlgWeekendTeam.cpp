@@ -21,7 +21,8 @@ namespace {
 const WeekendRoster& team() { return the<WeekendRoster>(); }
 }  // namespace
 
-// A player without a team begins one. An answer may lack a push that came while it was on its way: then he asks anew.
+// A player without a team begins one. If a push came after the call was sent, the answer may lack its change: then the
+// call is made again.
 void DlgWeekendTeam::open(const Screen& screen) {
     const auto ifLatest = [&screen](auto act) {
         return [=, &screen](const Json& reply) { team().latest.isNewerThanAnswer() ? open(screen) : act(reply); };

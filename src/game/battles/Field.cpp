@@ -138,7 +138,7 @@ void Field::playAnimation(const std::string& name, Vec at, float scale) const {
 }
 
 void Field::playSkill(int effect, Vec at, float scale, bool area) const {
-    constexpr int newer = 100000;  // effects from this number on name their movements differently
+    constexpr int newer = 100000;  // effects above this number name their movements differently
     auto& played = playOnce(effects(), effect ? std::to_string(effect) : "attack01", "Animation1", at, scale);
     if (effect > newer) played.play("start", Loop::once);
     if (effect < newer && area && played.movementCount() == 2) played.play("Animation2", Loop::once);

@@ -25,9 +25,9 @@ public:
 
     static constexpr size_t longestCall = 0xffff;  // in bytes; a longer one is an error
 
-    // `failed` runs if the server refuses, after the player has read why, and if the call times out. A screen that
+    // `failed` runs if the server refuses, after the player has read why, and if the connection is lost. A screen that
     // waits for an answer uses it to go on. Calls that the game makes by itself neither make the player wait nor ask
-    // him about a timeout: that comes after ten seconds, and a later answer still counts.
+    // him about a timeout: they fail after ten seconds, and a later answer still counts.
     void send(const Json& request, Answered answered = {}, Act failed = {});
 
     void close(const std::string& reason);  // the player is told, and goes on from the login view

@@ -5,7 +5,7 @@
 #include "musters.h"
 
 namespace {
-// Mostly the first tale, that of the lord's fame. If nobody came or went, always the one that says so.
+// Most often the first tale, that of the lord's fame. If nobody came or went, always the one that says so.
 std::string anyTale() {
     static std::minstd_rand chance(std::random_device{}());
     const auto draw = [](int from, int to) { return std::uniform_int_distribution(from, to)(chance); };

@@ -49,7 +49,7 @@ void DlgChestChange::drawSide(const char* panel, const Cells& cells) {
     auto& side = ui[panel];
     const int across = int(std::ceil(std::sqrt(double(cells.size()))));
     const float step = side.width() / float(across);
-    if (side.children().size() != cells.size()) {  // if not, they stay: a finger may rest on one of them
+    if (side.children().size() != cells.size()) {  // cells are kept if possible: a finger may rest on one
         const auto pattern = loadItem("DlgChestChangeItem.csb");
         side.removeChildren();
         for (size_t i = 0; i < cells.size(); ++i) side.add(cloneOf(*pattern));

@@ -57,7 +57,7 @@ void openBox(const Screen& bag, int itemid) {
     const auto show = bag.whileShown([&bag](const EquipRecord& piece, Vec start) { fly(bag, piece, start); });
     bag.claim({"Role@useItem", itemid}, [=, start = startOf(bag)](const Json& reply) {
         auto rewards = from<Rewards>(reply);
-        for (auto& piece : rewards) piece.amount = 1;  // the toast needn't say "1"
+        for (auto& piece : rewards) piece.amount = 1;  // the server may leave it out, as a box holds one
         rewards.insert(rewards.begin(), {.itemid = itemid, .amount = -1});
         playUse(itemid);
         const auto gains = takeOver(rewards);

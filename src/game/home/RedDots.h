@@ -17,7 +17,7 @@ enum class Waiting {
     report,  // of a battle
     chest,
     team,
-    lastToBeDone = team,  // up to here they wait until done, from here until the player has looked
+    lastToBeDone = team,  // up to here they wait until done, those below until the player has looked
     market,
     alliance,
     support,    // a message of the ally

@@ -55,7 +55,7 @@ City::City(const CfgCity& config, Node& node_city, Node& node_text) : config_cit
 
 const RoomCityRecord& City::city_info() const { return cityOf(config_city.cid); }
 
-// From afar the city is larger than the land around it, so that its flag and its name can still be told.
+// From afar the city is larger than the land around it, so that its flag and its name can still be made out.
 void City::showWithin(const Rect& seen, float scale) {
     for (const auto& part : parts) part->setScale(std::clamp(.75f / scale, 1.f, 1.5f));
     constexpr Size reach{400, 360};  // around its place, with all signs
