@@ -2,7 +2,7 @@
 #include "game/store/records/AllianceRecord.h"
 
 namespace practice {
-// Friends who want to play the next room with this player, and whom they have asked themselves.
+// Offers between a player and his friends to play the next room together, his own and theirs.
 struct Teams {
     std::vector<AllianceRecord> offers;
     RECORD(offers)

@@ -7,9 +7,9 @@ constexpr int contestServer = 3;  // and the emperor's contest here; nobody logs
 
 int serverFor(int mode);  // of a room
 
-// Where somebody has to go on from here, as the client takes it; nothing if they can stay.
+// The server that the player has to change to, as the client reads it; an empty object if he can stay.
 Json assignment(const Line& line, int sid);
 
-// The server found a room for them; `handler` is the push that tells.
+// Tells the player, by the push `handler`, that a room was found for him.
 void callIntoRoom(Player& player, const std::string& handler);
 }  // namespace practice

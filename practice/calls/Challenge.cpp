@@ -30,7 +30,7 @@ CALL(Challenge, challenge, Player& me, int64_t uid) {
     return {{"bid", challenge(me, other)}};
 }
 
-// Those that still go on, for the friends' list.
+// The player's challenges that still go on, for the friends' list.
 CALL(Challenge, getChallenge, Player& me) {
     auto running = Json::array();
     for (const auto& report : me.the<Challenges>().reports)

@@ -66,7 +66,7 @@ CALL(City, getBuildInfo, Player& me) {
 
 CALL(City, build, Player& me, int cid, int bid, int position) { return construct(me, cid, bid / 10'000, position); }
 
-// As many as the copper lasts for.
+// Builds on the empty places of the city, as long as the copper lasts.
 CALL(City, buildKeyRes, Player& me, int cid, int bid) {
     ownCity(me, cid);
     std::vector<BuildingRecord> built;

@@ -5,7 +5,7 @@
 #include "practice/rules/countries.h"
 #include "practice/trade.h"
 
-// What those do who lead a country, and what all its people do together.
+// What the officers of a country do, and what all its people do together.
 namespace practice {
 namespace {
 // The caller's country, if he is at least that.

@@ -73,7 +73,7 @@ CALL(Country, depose, Player& me, int64_t uid) {
     return {};
 }
 
-// The eunuchs want their share, and she belongs to no country any more.
+// A consort flees: she bribes the eunuchs, and leaves the country.
 CALL(Country, concubineRun, Player& me) {
     auto& realm = ownRealm(me);
     consortIn(realm.palace, me.uid);

@@ -34,7 +34,7 @@ CALL(Emperor, getCityGovernment, Player& me, int cid) {
     return roomOf(me).the<RoomMap>().governments[cid];
 }
 
-// What it costs and gives is reckoned by the client too.
+// The answer is empty, as the client works out the price and the reward itself.
 CALL(Emperor, getGovernmentAward, Player& me, int64_t id, int way) {
     for (auto& [cid, events] : roomOf(me).the<RoomMap>().governments)
         for (const auto& event : events) {

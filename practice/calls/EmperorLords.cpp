@@ -20,7 +20,7 @@ ContestRole& ownCamp(Player& me) {
     return role;
 }
 
-// One who has come to the player's hall.
+// A hero who has come to the player's hall.
 ContestRole& heroOf(Player& me, int64_t uid) {
     auto& lord = ownCamp(me);
     auto& roles = contestNow(me.world).roles;

@@ -36,7 +36,7 @@ CALL(General, autoDismiss, Player& me, int cid) {
     return {};
 }
 
-// In all cities without a battle.
+// Takes the generals' soldiers back into the reserve, in all cities without a battle.
 CALL(General, dismissOnCity, Player& me) {
     for (const auto& [cid, city] : roomOf(me).the<RoomMap>().cities)
         if (garrisonOf(roomOf(me), cid, me.uid) && !city.battleId) autoDismiss(me, cid);

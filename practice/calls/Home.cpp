@@ -105,7 +105,7 @@ CALL(Home, getBind, Player& me) {
     return bound;
 }
 
-// It leads to the player from the same server and store as before.
+// The new account leads to the player on the same server and store as his first one.
 CALL(Home, bindAccount, Player& me, int64_t /*uid*/, std::string account, std::string channel, std::string /*platform*/,
      std::string /*token*/, std::string /*version*/) {
     auto& accounts = me.world.the<Accounts>();

@@ -11,7 +11,7 @@ constexpr int firstDone = 7, laterDone = 6;
 constexpr size_t longest = 2000;  // bytes of a suggestion
 const Award gift = {302, 1}, lastGift = {9, 1};
 
-// One after the other.
+// Questions have to be answered in their order.
 Json advance(int& step, int answered, int last) {
     if (answered != step + 1 || answered > last) refuse("請依序回答");
     step = answered;

@@ -14,7 +14,7 @@ Json bothLists(Player& me) {
     return {own.slots, own.overflow};
 }
 
-// One in a slot, by its place.
+// The chest in a slot; places count from 1.
 VictoryChestRecord& ownChest(Player& me, int place) {
     auto& slots = chestsOf(me).slots;
     if (place < 1 || place > std::ssize(slots)) refuse("沒有這個寶箱");
@@ -25,7 +25,7 @@ void mustCountDown(const VictoryChestRecord& chest) {
     if (chest.sts == chests::ready) refuse("可開啟的寶箱不能丟棄或調換");
 }
 
-// What is in it for sure, and by chance a piece of equipment or a general.
+// A chest's fixed contents, and by chance a piece of equipment or a general.
 Awards contentsOf(Player& me, const CfgVictorybox& kind) {
     constexpr int all = 10'000;
     auto contents = kind.awards;
@@ -66,7 +66,7 @@ CALL(Victorybox, changePos, Player& me, int from, int to) {
     return chestsOf(me).slots;
 }
 
-// Those that are kept, in this order.
+// Keeps these chests, in this order, and discards the others.
 CALL(Victorybox, adjust, Player& me, const std::vector<int64_t>& kept) {
     const auto& own = chestsOf(me);
     auto all = own.slots;

@@ -3,7 +3,7 @@
 #include "practice/rules/chat.h"
 
 namespace practice {
-// That of the last week, with nothing in it if he didn't play.
+// The player's report of the last week; an empty one if he didn't play.
 CALL(WeekBattle, getWeekBattle, Player& me) {
     const auto last = weekOf(me.world.now()) - week;
     const auto& reports = me.the<Weeks>().reports;

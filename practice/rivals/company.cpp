@@ -9,8 +9,7 @@
 #include "rivals.h"
 #include "words.h"
 
-// The lords whom the server plays and whom a player has met: they ask for his friendship, agree to it, write now and
-// then, and congratulate.
+// Rivals whom a player has met ask for his friendship, agree to it, write now and then, and congratulate.
 namespace practice {
 namespace {
 constexpr int64_t answerAfter = 6, firstWords = 180;

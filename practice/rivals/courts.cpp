@@ -9,7 +9,7 @@
 #include "rivals.h"
 #include "words.h"
 
-// The countries' lords whom the server plays: they apply, invite, answer, rise and quarrel.
+// Rivals take part in the countries: they apply, invite, answer, rise and quarrel.
 namespace practice {
 namespace {
 constexpr int64_t firstCourtier = 101, lastCourtier = 999;

@@ -11,8 +11,8 @@
 #include "practice/rules/weekend.h"
 #include "rivals.h"
 
-// What a player's friends among the lords whom the server plays do together with him: they come when he invites them,
-// invite him themselves, and don't let a defeat rest.
+// Rivals who are friends of a player come when he invites them, invite and challenge him themselves, and ask for
+// another fight when he has beaten them.
 namespace practice {
 namespace {
 constexpr int64_t thinking = 5, patience = 120, revenge = 60;  // seconds

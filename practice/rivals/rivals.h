@@ -7,7 +7,7 @@ namespace practice {
 // A lord whom the server plays itself.
 struct Rival {
     int64_t nextTs = 0;    // when he thinks again
-    double caution = 1.5;  // how much stronger he wants to be than whom he attacks
+    double caution = 1.5;  // he attacks only if he is so many times stronger
     int held = 0;          // cities, when he thought last
     bool hasPlayed = false;
     int64_t traitor = 0;  // the player who broke their pact; his next offer is turned down
@@ -20,11 +20,11 @@ struct Rival {
 void startMatch(Room& room);
 // A lord for a later match, in no room yet. If a player is given, he is a fair opponent for him.
 Player& newRival(World& world, int office, Player* player = nullptr);
-void armOnce(Player& lord);                          // one of a country gets his generals when somebody looks at them
-int pointsIn(int office, int percent);               // of lords who have come so far towards the next one
-void act(Room& room);                                // those of them whose turn it is
-void seeOff(World& world);                           // those who have played, and whom nobody would miss
-std::vector<Player*> friendsOf(Player& me);          // those of his friends whom the server plays
+void armOnce(Player& lord);                          // gives a country's rival his generals, at the first look at them
+int pointsIn(int office, int percent);               // points of a lord who is so far on the way to the next office
+void act(Room& room);                                // plays the turns of the rivals that are due
+void seeOff(World& world);                           // removes rivals whom nobody needs after their match
+std::vector<Player*> friendsOf(Player& me);          // only the rivals among them
 void consider(Player& rival, AllianceRecord offer);  // he answers it
 void welcomeAlly(Player& rival, Player& ally);
 void resent(Player& rival, Player& former);  // the former ally has broken their pact

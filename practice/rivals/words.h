@@ -7,7 +7,7 @@
 #include "practice/rules/chat.h"
 
 namespace practice {
-// What the lords say whom the server plays. The lines are in `cfg_rival_line`, by these names.
+// What rivals speak of. Their lines are in `cfg_rival_line`, by these names.
 enum class Topic {
     idle,
     strong,  // {1}: his cities
@@ -53,6 +53,6 @@ std::string wordsOn(Topic topic, Dice& dice, const Said& before);
 // In a match nothing is said twice: empty if he has no more to say about it.
 std::string newWordsOn(Topic topic, Character speaker, Dice& dice, const std::vector<std::string>& before);
 
-// What one of them says to a player who has said this.
+// A rival's answer to what a player has said.
 std::string answerTo(const std::string& words, Dice& dice, const Said& before);
 }  // namespace practice

@@ -3,7 +3,7 @@
 #include "game/store/records/topUps.h"
 
 namespace practice {
-// A gift for whoever buys a certain package in time.
+// A gift that comes with a certain package, if it is bought in time.
 struct Offer {
     ChargeAward gift;
     int64_t day = 0;  // when it was made; there is one a day

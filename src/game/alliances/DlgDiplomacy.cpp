@@ -142,7 +142,7 @@ void DlgDiplomacy::drawTie(const Ui& row, int64_t uid) {
     for (const auto* label : {"Text_hostilityTip", "Text_hostility"}) row[label].setVisible(!own && !ally);
 }
 
-// Its picture's number; 0 if there is none.
+// The number of the button's picture; 0: the lord's row has no button.
 int DlgDiplomacy::buttonFor(int64_t uid) const {
     enum { none, proposes = 1041, withdraws, opensLetter, writes = 1427 };
     const auto ally = pacts().ally();

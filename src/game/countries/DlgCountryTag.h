@@ -14,7 +14,7 @@ public:
 private:
     void drawSaid();
     void toggle(int tag);
-    void listSaid();  // those that somebody gives
+    void listSaid();  // the tags that anybody has given
     void confirm();
 
     EmperorTags record;

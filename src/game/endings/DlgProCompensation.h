@@ -10,7 +10,7 @@ public:
     void draw() override;
     bool needBgClickClose() const override { return false; }
 
-    static void offer();  // to whom it is due
+    static void offer();  // opens it if something is due to the player
 
 private:
     void take();

@@ -4,6 +4,6 @@
 // The gateway's announcement, as runs of a rich text; none if there is nothing to announce.
 void askForNews(std::function<void(const RteList& news)> told);
 
-// A server rests until then: the player reads the news meanwhile.
+// Shows the news while a server is in maintenance, until `end`.
 void showMaintenance(int64_t end);
-void endMaintenance();  // when he enters again
+void endMaintenance();  // before its time, when the player enters again

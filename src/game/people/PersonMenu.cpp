@@ -91,7 +91,7 @@ void PersonMenu::delFriend() const {
          .yes = dialog.whileShown([this, uid = otherOf(*who)] { part(dialog, "Friend@delFriend", uid); })});
 }
 
-// A friend stays one. What else there is between them ends: he is refused, or isn't asked any more.
+// Removes somebody from the recent list. A friend stays a friend; a request between the two is refused or withdrawn.
 void PersonMenu::delChat() const {
     close();
     const auto* who = dialog.selected();

@@ -7,7 +7,7 @@
 
 struct CardsDealt {};  // and nothing covers the screen any more
 
-// Deals the cards of generals, whoever granted them: they turn over, the souls of those who were there already fly to
+// Deals the cards of all generals that are won: they turn over, the souls of those who were there already fly to
 // their count, and each new one is presented until a tap. It lies above all dialogs and needs none of them; what is won
 // meanwhile is dealt next. The store has all of it before the first card is on the table.
 class DlgCardDeal : public Dlg {

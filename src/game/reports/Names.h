@@ -2,8 +2,8 @@
 #include "game/scene/Screen.h"
 #include "game/store/records/battles.h"
 
-// The names of lords, those too whom the room doesn't know any more: the server is asked for them, once for each
-// opening of the screen, which is drawn anew when the answer has come.
+// The names of lords. The server is asked for those who aren't known in the room any more, once at each opening of the
+// screen, which is redrawn when the answer has come.
 class Names {
 public:
     std::string of(int64_t uid, const Screen& screen);

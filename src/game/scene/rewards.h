@@ -8,15 +8,15 @@ struct EquipRecord;
 //     claim({"Cdkey@getCdkeyGift", uid, code}, [](const Json& gifts) { addItemArry(from<Rewards>(gifts)); });
 void addItemArry(const Rewards& rewards, const RteList& heading = {});
 
-// One of it, by its id. A price says nothing: `addItem(Item::money, -96)`.
+// The same for a single reward, by its id. A price shows no toast: `addItem(Item::money, -96)`.
 void addItem(int itemid, int64_t amount);
 
 // A piece of equipment that comes with its levels, as from a shop. One that goes is a cost with its record's id.
 void addEquip(const EquipRecord& piece);
 void tellOfEquip(const EquipRecord& piece);  // its toast alone
 
-// For those who have a message of their own: takes it over without a toast, and returns what there is to tell. Equal
-// goods are one of them, costs and the cards that are dealt none.
+// For a screen with a message of its own: puts the rewards into the store without a toast, and returns the gains to
+// tell of. Equal goods are added up; costs, and cards that are dealt, are left out.
 Rewards takeOver(const Rewards& rewards);
 std::vector<RteList> inWords(const Rewards& gains);
 void tellOfGains(const Rewards& rewards);  // the toast alone, for what has been received before

@@ -114,7 +114,7 @@ void DlgBlackMarket::askToRestock() {
          .yes = [this] { restock(); }});
 }
 
-// Until it has come a place may mean another good.
+// Nothing can be bought until the new goods have come, as a place may mean another one by then.
 void DlgBlackMarket::restock() {
     restocking = true;
     const auto take = [](const Json& reply) {

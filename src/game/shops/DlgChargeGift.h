@@ -1,7 +1,7 @@
 #pragma once
 #include "game/scene/Dlg.h"
 
-// The gift for whoever buys a certain package of gold in time.
+// Offers a gift that comes with a certain package of gold, if it is bought in time.
 class DlgChargeGift : public Dlg {
 public:
     void onCreate() override;

@@ -79,7 +79,7 @@ void DlgVip::draw() {
     }
 }
 
-// Once it is paid it isn't for sale, though the card may take its time.
+// A membership that is paid can't be bought again while its card is on the way.
 void DlgVip::drawOffer(const Side& side) const {
     auto& button = ui.button("btn_vip" + side.letter);
     const auto* product = getProduct(side.vipId);

@@ -17,7 +17,7 @@ int priceOf(const MarketGoods& treasure) {
     return row ? row->num2 : 0;
 }
 
-// The one at a place, which counts from 1 as the server does.
+// The treasure at a place; places count from 1, as on the server.
 MarketGoods treasureAt(int place) {
     const auto& treasures = the<MarketRecord>().shopinner.goods;
     return place <= int(treasures.size()) ? treasures[size_t(place) - 1] : MarketGoods{.sold = 1};

@@ -4,7 +4,7 @@
 using Rewards = std::vector<RewardRecord>;
 
 // Takes over what the server has granted or, with a negative amount, charged. The screens tell the player with
-// `addItemArry`; this alone is for those who have words of their own.
+// `addItemArry`; this alone is for a caller with a message of its own.
 void receive(const Rewards& rewards);
 
 bool isSouls(const RewardRecord& reward);  // of a general whom the player has already

@@ -18,5 +18,5 @@ struct QuizPlace {
 };
 QuizPlace placeIn(const QuizProgress& progress);
 
-// The stage that waits for him; 0 none.
+// The stage that waits for the player; 0: none.
 int stageDue(const QuizProgress& progress);

@@ -12,7 +12,7 @@ constexpr bool canConsume(const EquipRecord& piece, const EquipRecord& copy) {
     return copy.id != piece.id && copy.equip == piece.equip && !copy.level && !copy.ugid;
 }
 
-// What it had before it was lowered, if it was.
+// The level that counts: for a piece that was lowered, the one before.
 constexpr int countedLevel(const EquipRecord& piece) { return piece.frontLv > 0 ? piece.frontLv : piece.level; }
 
 // In silver, which is whole: 5% of the price for each level.

@@ -11,7 +11,7 @@ struct Tables;
 struct Tier {
     enum State { ahead, ready, fetched, missed };
 
-    int key = 0;  // what the call names that fetches it
+    int key = 0;  // names the tier in the call that fetches it
     Awards awards;
     State state = ahead;
     int64_t need = 0, have = 0;  // what it asks for, such as gold, and how much of it there is
@@ -36,13 +36,13 @@ int64_t nextDue(const Activity& activity, const Taker& taker);
 // For the activity that rewards a top-up on each of several days: the number of today, or of the last day once it is
 // over.
 int dayOf(const Activity& activity, const Taker& taker);
-// Its prize for all of them. What it has is the days in a row until now; a day that was missed begins them anew.
+// The same activity's prize for all days. Its `have` counts the days in a row; after a missed day it starts from 0.
 Tier prizeForAllDays(const Activity& activity, const Taker& taker);
 
-// The one that its page shows. A player's own comes in the activity's `info`.
+// The film that the activity's page shows. One for this player alone comes in the activity's `info`.
 CfgActivityTv filmOf(const Activity& activity, const Tables& tables);
 
-// Some have a button and a dialog of their own.
+// Some activities have a button and a dialog of their own.
 constexpr bool standsAlone(int activity) {
     using namespace ActivityId;
     return activity == 9 || activity == limitedRecruit || activity == 11 || activity == festival || activity == tavern;

@@ -12,7 +12,7 @@ inline int* takenOf(WeekendScore& score, const CfgWeekendShop& good) {
                                             : nullptr;
 }
 
-// How often it still can be, by its limit.
+// How often a good can still be exchanged, by its limit.
 inline int leftOf(WeekendScore score, const CfgWeekendShop& good) {
     const auto* taken = takenOf(score, good);
     return std::max(good.limit - (taken ? *taken : 0), 0);

@@ -49,7 +49,7 @@ struct QuizRecord {
     RECORD(id, cfgid, camp, state, step)
 };
 
-// A lord on whom can be bet.
+// A lord who can be bet on.
 struct QuizCampRecord {
     int64_t camp = 0;
     std::string uname;

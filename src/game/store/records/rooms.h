@@ -15,7 +15,7 @@ struct RoomRole {
     int outward = 1;  // the look of the cities
     int mode = 0;
     int64_t rid = 0;
-    int64_t joinTs = 0, compensateTs = 0;  // when a latecomer was made up to; 0 not yet
+    int64_t joinTs = 0, compensateTs = 0;  // when a latecomer was compensated; 0 not yet
 
     // How the game ended for them.
     int state = 0;  // 1 lost, 2 won, 3 won with the ally, 4 time over, 5 surrendered; 0 still playing
