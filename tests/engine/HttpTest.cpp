@@ -74,7 +74,7 @@ TEST(Http, EveryPostCallsItsListenerOnce) {
     }
 }
 
-TEST(Http, RequestsWithoutAnAnswerTimeOut) {
+TEST(Http, InvalidAndUnreachableAddressesFailOnce) {
     for (const std::string address :
          {"http://127.0.0.1:1/", "http://nowhere.invalid/", "file:///etc/passwd", "", "http://"}) {
         int answers = 0;

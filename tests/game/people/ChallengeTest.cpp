@@ -81,7 +81,7 @@ TEST(Challenge, IsWatchedReportedAndAnswered) {
 }
 
 // Players without friends are challenged by the server's lords, who want revenge after a defeat.
-TEST(Challenge, RivalsTakeRevengeAndMakeOffersByThemselves) {
+TEST(Challenge, RivalsTakeRevengeAndChallengeByThemselves) {
     Challenger player;
     auto& lord = practice::newRival(player.server().world, 1);
     befriend(player.me(), lord);
