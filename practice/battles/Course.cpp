@@ -124,7 +124,7 @@ std::optional<ComboInfo> Course::regroup() {
 
 void Course::run() {
     const auto open = [&] { return fights(true) && fights(false); };
-    const int parity = soldiersOnField(true) > soldiersOnField(false);  // the fewer begin: no victory comes for nothing
+    const int parity = soldiersOnField(true) > soldiersOnField(false);  // the fewer begin
     for (int round = 1; open(); ++round) {
         log.beginRound();
         if (round == 1) throwStones();
@@ -133,7 +133,10 @@ void Course::run() {
             for (const bool attackers : {(slot + round) % 2 == parity, (slot + round) % 2 != parity})
                 for (const auto* troop : onField(attackers))
                     if (troop->slot == slot) turns.push_back(troop->id);
-        turns.push_back(0);
+        // The wall shoots last. If no troop stands before it, it shoots while a third of the attackers are still on
+        // their way: no victory comes for nothing.
+        const auto end = turns.end();
+        turns.insert(onField(false).empty() ? end - long(turns.size() / 3) : end, 0);
         for (const int id : turns)
             if (troops[id].alive() && open()) act(troops[id]);
     }

@@ -186,6 +186,7 @@ TEST(Fight, ACityHoldsAgainstAFewAndFallsToMany) {
             EXPECT_FALSE(storm(10 * soldiers).attackerWon);
             const auto easy = storm(soldiers / 3);
             EXPECT_TRUE(easy.attackerWon);
+            EXPECT_GT(fallen(easy.attacker), 0);
             lost[high] += fallen(easy.attacker);
         }
     EXPECT_GT(lost[true], lost[false] * 5 / 4);
