@@ -47,7 +47,8 @@ void EventRow::create() {
         showGift();
     });
     screen.hear([this](const OneChargeFinished&) {
-        screen.dots.light(Waiting::oneCharge);
+        toppedUp.came();
+        screen.dots.set(Waiting::oneCharge);
         askDailyGift();  // it may have been fetched by now
         return true;
     });
@@ -92,6 +93,7 @@ void EventRow::askEvent(const std::string& call, const std::string& button) {
 
 void EventRow::askDailyGift() {
     screen.ask({"Award@getOneCharge"}, [this](const Json& reply) {
+        if (toppedUp.isNewerThanAnswer()) return askDailyGift();
         const auto gift = from<DailyGift>(reply);
         showUntil("btn_onecharge", gift.end(now()));
         screen.dots.set(Waiting::oneCharge, gift.end(now()) && gift.isReady());

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/records.h"
+#include "game/connection/LatestNews.h"
 
 class MainView;
 struct ContestRecord;
@@ -31,5 +32,6 @@ private:
 
     MainView& screen;
     int64_t asked = 0;                      // in that hour
+    LatestNews toppedUp;                    // for the daily gift
     std::map<std::string, int64_t> toCome;  // buttons, and when they will show
 };

@@ -42,7 +42,6 @@ public:
     void create();
     void refresh();  // asks the server about all of them
     void set(Waiting what, bool waits = true);
-    void light(Waiting what);                    // as the server has just told; an older answer can't put it out
     void refreshActivities();                    // once it is known what is on
     void lookBehind(const std::string& button);  // the player has opened what it leads to
     bool lit(const std::string& button) const;
@@ -50,6 +49,7 @@ public:
 
 private:
     void hearNews();
+    void light(Waiting what);  // as the server has just told; an older answer can't put it out
     void draw(const std::string& button);
 
     void askFree(FreeAgain::What what);

@@ -8,6 +8,7 @@
 #include "game/store/RoomState.h"
 #include "game/store/records/lords.h"
 #include "game/store/records/tavern.h"
+#include "practice/Delivery.h"
 #include "practice/rules/festival.h"
 #include "practice/rules/purchases.h"
 #include "tests/Guest.h"
@@ -151,9 +152,14 @@ TEST_F(Events, AGiftADayForOneTopUp) {
     EXPECT_EQ(server().calls("Award@fetchOneCharge"), 1);
     compareAccounts();
     tap("btn_close").frame();
-    me().push("Award@finishOneCharge", Json());
-    settle();
-    EXPECT_FALSE(isLit("btn_onecharge")) << "told too late";
+    for (const float apart : {0.f, .3f}) {
+        server().world.the<practice::Delivery>().answersLate = 1;
+        me().push("Award@finishOneCharge", Json());
+        wait(apart);
+        me().push("Award@finishOneCharge", Json());
+        settle();
+        EXPECT_FALSE(isLit("btn_onecharge")) << "told too late, and twice";
+    }
 }
 
 TEST_F(Events, AnOfferThatIsTakenMakesRoomForTheNext) {
