@@ -96,7 +96,7 @@ void send(const Json& purpose, const Json& call, Screen::Answered counted, Outco
     const Json asked{purpose, call};
     auto& awaited = the<Asked>().calls[asked];
     if (awaited) return join(*awaited, std::move(outcome));
-    const auto underWay = awaited = std::make_shared<UnderWay>(UnderWay{purpose == claims, {std::move(outcome)}});
+    const auto underWay = awaited = std::make_shared<UnderWay>(UnderWay{purpose[0] == claims, {std::move(outcome)}});
     const auto end = [asked, underWay] {
         auto& calls = the<Asked>().calls;
         if (const auto found = calls.find(asked); found != calls.end() && found->second == underWay) calls.erase(found);
@@ -129,8 +129,8 @@ void Screen::ask(const Json& call, Answered next, Act refused) const {
 void Screen::claim(const Json& call, Claim claim) const {
     if (!opening) return;
     SecondTap::ignoreRepeats();
-    auto& [counted, shown, refused] = claim;
-    send(claims, call, std::move(counted),
+    auto& [counted, shown, refused, wish] = claim;
+    send({claims, wish}, call, std::move(counted),
          {shown ? whileShown(std::move(shown)) : Answered(), refused ? whileShown(std::move(refused)) : Act()});
 }
 

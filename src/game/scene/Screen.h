@@ -43,8 +43,10 @@ public:
         Answered counted;  // takes over what the server has done, whatever is on the screen by then
         Answered shown;    // draws it, if this screen still is there
         Act refused;       // takes back what the screen has shown already
+        int64_t wish = 0;  // tells a new wish from a repeated tap, where both make the same call
     };
-    void claim(const Json& call, Claim claim = {}) const;
+    void claim(const Json& call, Claim claim) const;
+    void claim(const Json& call) const { claim(call, Claim()); }
     void claim(const Json& call, Answered counted) const { claim(call, {.counted = std::move(counted)}); }
 
     // For anything else that is awaited: it does nothing, and gives nothing, if the screen has closed by then, or was

@@ -152,7 +152,8 @@ bool DlgTroops::exchange(int from, int to) {
         the<Generals>().updateGenerals({{"uid", uid}, {"gid", one}, {"pos", second}});
         the<Generals>().updateGenerals({{"uid", uid}, {"gid", other}, {"pos", first}});
     };
-    claim({"General@exchangePos", one, other}, {.counted = counted, .shown = answered, .refused = answered});
+    claim({"General@exchangePos", one, other},
+          {.counted = counted, .shown = answered, .refused = answered, .wish = exchanged});
     drawGarrison();
     return true;
 }

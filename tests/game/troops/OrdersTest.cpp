@@ -63,6 +63,7 @@ struct Orders : testing::Test, Commander {
         order("btn_DI");
         tap("btn_close");
     }
+    void carry(Vec card, Vec to) { press(card).wait(.7f).move(to).frame().release().wait(.5f); }
     int marches() { return int(map().marches.size()); }
 
     const int home;
@@ -127,7 +128,6 @@ TEST_F(Orders, ACardOfTheMarchIsTappedCarriedOrSentAway) {
     wait(.5f);
     const auto name = [this](int slot) { return read("slot" + std::to_string(slot) + "/Text_name"); };
     const auto first = name(1), second = name(2);
-    const auto carry = [this](Vec from, Vec to) { press(from).wait(.6f).move(to).frame().release().wait(.5f); };
     carry(aim("slot1"), aim("slot2"));
     EXPECT_EQ(name(1), second);
     EXPECT_EQ(name(2), first);
@@ -504,7 +504,7 @@ TEST_F(Orders, TwoGeneralsChangeTheirPlacesInTheCity) {
     drag(from, to);  // too early: it only scrolls
     settle();
     EXPECT_EQ(server().calls("General@exchangePos"), 0);
-    press(from).wait(.7f).move(to).frame().release();
+    carry(from, to);
     settle();
     EXPECT_EQ(generals().find(first)->pos, 2);
     EXPECT_EQ(generals().find(second)->pos, 1);
@@ -521,7 +521,7 @@ TEST_F(Orders, AGeneralWithoutSoldiersKeepsHisPlaceBetweenTwoWhoChangeTheirs) {
     open<DlgTroops>(home);
     wait(.5f);
     const Vec from = aim("scv_general/pnl_node");
-    press(from).wait(.7f).move(from + Vec{190, 0}).frame().release();
+    carry(from, from + Vec{190, 0});
     settle();
     EXPECT_EQ(server().calls("General@exchangePos"), 1);
     for (const auto& [gid, general] : generals()) EXPECT_EQ(the<Generals>().generalsInfo.find(gid)->pos, general.pos);
@@ -537,13 +537,28 @@ TEST_F(Orders, GeneralsStandWhereThePlayerHasPutThemUntilAllIsAnswered) {
     const Vec first = aim("scv_general/pnl_node"), next{190, 0};
     server().world.the<practice::Delivery>() = {.answersLate = 4, .pushesLate = 4};
     for (const Vec card : {first, first + next}) {
-        press(card).wait(.7f).move(card + next).frame().release().wait(.5f);
+        carry(card, card + next);
         server().send(heartbeat, 0, "");
         wait(.1f);
     }
     EXPECT_EQ(read("scv_general/Text_name"), second);
     settle();
     compareSoldiers();
+}
+
+// Both times the same one is dropped on the same other, which isn't a tap that was repeated.
+TEST_F(Orders, GeneralsWhoChangePlacesAndAtOnceChangeBackStandAsBefore) {
+    allot();
+    open<DlgTroops>(home);
+    wait(.5f);
+    const int front = practice::standingIn(me(), home)[0]->gid;
+    const Vec first = aim("scv_general/pnl_node"), second = first + Vec{190, 0};
+    server().world.the<practice::Delivery>().answersLate = 4;
+    carry(first, second);
+    carry(second, first);
+    settle();
+    EXPECT_EQ(practice::standingIn(me(), home)[0]->gid, front);
+    EXPECT_EQ(read("scv_general/Text_name"), formatN(itemName(front)));
 }
 
 TEST_F(Orders, ASingleCityHasNowhereToTransportTo) {
