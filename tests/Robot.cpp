@@ -202,6 +202,8 @@ Robot& Robot::drag(Vec from, Vec to, float seconds) {
     return release().frame();
 }
 
+Robot& Robot::carry(Vec card, Vec to) { return press(card).wait(.8f).move(to).frame().release().wait(.6f); }
+
 Robot& Robot::pinch(Vec middle, float apart, float then) {
     did("pinch");
     const auto side = [](float distance) { return Vec{distance / 2, 0}; };

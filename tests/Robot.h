@@ -19,6 +19,7 @@ public:
     Robot& hold(const std::string& widget, float seconds);
     Robot& drag(const std::string& widget, Vec by, float seconds = .2f);
     Robot& drag(Vec from, Vec to, float seconds = .2f);
+    Robot& carry(Vec card, Vec to);                     // it is lifted after a moment
     Robot& pinch(Vec middle, float apart, float then);  // two fingers, from one distance to another
     Robot& type(const std::string& text);               // into the field that was tapped
     Robot& erase(int characters = 1);

@@ -86,13 +86,15 @@ void DlgTroops::drawReserve() {
 }
 
 void DlgTroops::drawGarrison() {
-    std::vector<int> standing;
-    places.clear();
+    std::vector<int> standing, at;
     for (const auto* general : garrisonOf(cid)) {
         standing.push_back(general->gid);
-        places.push_back(general->pos);
+        at.push_back(general->pos);
     }
-    if (!exchanged || !std::ranges::is_permutation(gids, standing)) gids = std::move(standing);
+    if (!exchanged || !std::ranges::is_permutation(gids, standing)) {
+        gids = std::move(standing);
+        places = std::move(at);
+    }
     ui["Text_empty"].setVisible(gids.empty());
     fillList(
         ui.scroll("scv_general"), "DlgGeneralItem.csb", int(gids.size()),

@@ -49,7 +49,7 @@ struct Organizer : Guest {
 TEST(Queues, GeneralsAreAddedCarriedAndSaved) {
     Organizer player;
     player.edit().add(4);
-    player.press(player.placeAt(0)).wait(.6f).move(player.placeAt(2)).frame().release().wait(.5f);
+    player.carry(player.placeAt(0), player.placeAt(2));
     player.save("先鋒");
     const auto order = player.saved();
     ASSERT_EQ(order.size(), 4);

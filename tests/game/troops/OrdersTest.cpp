@@ -63,7 +63,6 @@ struct Orders : testing::Test, Commander {
         order("btn_DI");
         tap("btn_close");
     }
-    void carry(Vec card, Vec to) { press(card).wait(.7f).move(to).frame().release().wait(.5f); }
     int marches() { return int(map().marches.size()); }
 
     const int home;
@@ -559,6 +558,21 @@ TEST_F(Orders, GeneralsWhoChangePlacesAndAtOnceChangeBackStandAsBefore) {
     settle();
     EXPECT_EQ(practice::standingIn(me(), home)[0]->gid, front);
     EXPECT_EQ(read("scv_general/Text_name"), formatN(itemName(front)));
+}
+
+// Pushes tell at once what came of each exchange, while its answer is still on its way.
+TEST_F(Orders, GeneralsStandAsOnTheServerAfterSeveralExchangesWithLateAnswers) {
+    allot();
+    open<DlgTroops>(home);
+    wait(.5f);
+    const Vec first = aim("scv_general/pnl_node"), second = first + Vec{190, 0}, third = second + Vec{190, 0};
+    server().world.the<practice::Delivery>().answersLate = 2;
+    carry(first, third);
+    carry(first, second);
+    carry(third, second);
+    settle();
+    EXPECT_EQ(read("scv_general/Text_name"), formatN(itemName(practice::standingIn(me(), home)[0]->gid)));
+    compareSoldiers();
 }
 
 TEST_F(Orders, ASingleCityHasNowhereToTransportTo) {
