@@ -6,6 +6,7 @@
 #include "core/pictures.h"
 #include "core/toast.h"
 #include "drawChest.h"
+#include "engine/guard.h"
 #include "flyToBag.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/goods.h"
@@ -219,6 +220,6 @@ bool BagChests::swap(int from, int to) {
         exchange(moved.id, other.id);
         tell(ChestsChanged{});
     };
-    bag.claim({"Victorybox@changePos", from + 1, to + 1}, {.counted = takeSlots, .refused = takeBack});
+    bag.claim({"Victorybox@changePos", from + 1, to + 1}, {.counted = takeSlots, .refused = takeBack, .wish = turn()});
     return true;
 }

@@ -4,6 +4,7 @@
 #include "game/goods/DlgChestChange.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Bag.h"
+#include "practice/Delivery.h"
 
 namespace {
 constexpr int wood = 501, bronze = 502, iron = 503;
@@ -33,8 +34,8 @@ struct Victor : Owner {
         const Vec corners[] = {{254, 413}, {538, 413}, {254, 214}, {538, 214}};
         return on.toScene(corners[number - 1] - Vec{106, 93});
     }
-    Victor& carry(int from, int to) {
-        press(slot(from)).wait(.8f).move(slot(to)).frame().release().wait(.6f);
+    Victor& exchange(int from, int to) {
+        carry(slot(from), slot(to));
         settle();
         return *this;
     }
@@ -72,15 +73,29 @@ TEST(Chests, WhatIsInThemIsThePlayers) {
 
 TEST(Chests, ChangePlacesAndGoBackWhenRefused) {
     Victor player({wood, bronze, iron});
-    player.carry(1, 2);
+    player.exchange(1, 2);
     EXPECT_THAT(player.kinds(), testing::ElementsAre(bronze, wood, iron));
     player.server().refuseOnce("Victorybox@changePos");
-    player.carry(3, 1);
+    player.exchange(3, 1);
     EXPECT_THAT(player.kinds(), testing::ElementsAre(bronze, wood, iron));
     player.wait(2);
-    player.carry(1, 4);
+    player.exchange(1, 4);
     EXPECT_TRUE(player.sees("無法與空箱格交換"));
     player.compareChests();
+}
+
+// Both times the same one is dropped on the same other, which isn't a tap that was repeated.
+TEST(Chests, ThatChangePlacesAndAtOnceChangeBackStandAsBefore) {
+    constexpr int heartbeat = 6;
+    Victor player({wood, bronze, iron});
+    player.server().world.the<practice::Delivery>().answersLate = 4;
+    for (int i = 0; i < 2; ++i) {
+        player.carry(player.slot(1), player.slot(2));
+        player.server().send(heartbeat, 0, "");
+        player.wait(.1f);
+    }
+    player.settle();
+    EXPECT_THAT(player.kinds(), testing::ElementsAre(wood, bronze, iron));
 }
 
 TEST(Chests, ADiscardedOneGivesItsHoursToTheNext) {
