@@ -6,6 +6,7 @@
 #include "engine/TextField.h"
 #include "engine/guard.h"
 #include "game/connection/GameSocket.h"
+#include "game/store/RoleState.h"
 #include "game/store/records/lords.h"
 #include "practice/rules/Match.h"
 #include "tests/Guest.h"
@@ -134,6 +135,7 @@ TEST_P(Wandering, FindsNothingThatBreaks) {
     delivery = {};
     player.wait(3);
     if (!the<GameSocket>().hasConnected()) return;  // he has logged out, or chosen another language
+    if (!the<RoleState>().uinfo.uid) return;        // he is about to make a new lord
     player.settle();
     player.compareAccounts();
 }
