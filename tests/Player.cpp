@@ -126,6 +126,12 @@ Json Player::ask(const Json& call) {
     return outcome->answer;
 }
 
+Player& Player::heartbeat() {
+    practiceServer.send(practice::Line::Heartbeat, 0, "");
+    wait(.1f);
+    return *this;
+}
+
 // Answers come in the order of their calls.
 Player& Player::settle() {
     for (int i = 0; i < 4; ++i) ask({"CS@getService"});

@@ -25,7 +25,8 @@ public:
     Player& enterRoom(int mode = GameMode::NORMAL, int type = 1);  // the same, in a new match of that kind
     Player& watchRoom();                                           // of an emperor's contest
     Json ask(const Json& call);                                    // waits for the answer; null if there is none
-    Player& settle();  // until no answer is awaited, nor any call that follows from one
+    Player& heartbeat();  // of the server: whatever it says, the player can go on before it has answered
+    Player& settle();     // until no answer is awaited, nor any call that follows from one
 
     // The robot's own player as the server knows it, whoever else plays there.
     practice::Player& me();

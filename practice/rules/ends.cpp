@@ -7,6 +7,7 @@
 #include "chests.h"
 #include "contest.h"
 #include "festival.h"
+#include "game/store/formulas/luoyang.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/lords.h"
 #include "marches.h"
@@ -19,7 +20,7 @@
 
 namespace practice {
 namespace {
-constexpr int64_t years = 96, yearsInLuoyang = 3;
+constexpr int64_t years = 96;
 enum { lastCityFell = 1, lastRivalSurrendered, timeRanOut };
 
 // Ends the siege of a city that has changed hands; the attacker begins anew against its new owner.

@@ -91,6 +91,7 @@ void DlgTroops::drawGarrison() {
         standing.push_back(general->gid);
         at.push_back(general->pos);
     }
+    // While an exchange is awaited, the store may have old places: the answer to an earlier one tells them.
     if (!exchanged || !std::ranges::is_permutation(gids, standing)) {
         gids = std::move(standing);
         places = std::move(at);

@@ -80,14 +80,12 @@ TEST(Corps, TwoFingersOnTwoCardsChooseOneLieutenant) {
 
 TEST(Corps, ALateAnswerClosesTheListThatIsOpenByThen) {
     constexpr auto card = "scv_general/pnl_node";
-    constexpr int heartbeat = 6;  // whatever the server says, the player can go on
     Muster player(60);
     player.enterLobby();
     player.look(liuBei).tap("btn_corps").tap("btn_add1").wait(.5);
     player.server().world.the<practice::Delivery>() = {.answersLate = 1, .pushesLate = 1};
     player.tap(card).frame();
-    player.server().send(heartbeat, 0, "");
-    player.wait(.1f);
+    player.heartbeat();
     the<DlgCorps>().onClose();
     player.frame().tap("btn_add1").wait(.3f).tap(card);
     player.server().world.the<practice::Delivery>() = {};

@@ -86,13 +86,11 @@ TEST(Chests, ChangePlacesAndGoBackWhenRefused) {
 
 // Both times the same one is dropped on the same other, which isn't a tap that was repeated.
 TEST(Chests, ThatChangePlacesAndAtOnceChangeBackStandAsBefore) {
-    constexpr int heartbeat = 6;
     Victor player({wood, bronze, iron});
     player.server().world.the<practice::Delivery>().answersLate = 4;
     for (int i = 0; i < 2; ++i) {
         player.carry(player.slot(1), player.slot(2));
-        player.server().send(heartbeat, 0, "");
-        player.wait(.1f);
+        player.heartbeat();
     }
     player.settle();
     EXPECT_THAT(player.kinds(), testing::ElementsAre(wood, bronze, iron));

@@ -526,9 +526,7 @@ TEST_F(Orders, AGeneralWithoutSoldiersKeepsHisPlaceBetweenTwoWhoChangeTheirs) {
     for (const auto& [gid, general] : generals()) EXPECT_EQ(the<Generals>().generalsInfo.find(gid)->pos, general.pos);
 }
 
-// Whatever the server says, the player can go on before it has answered.
 TEST_F(Orders, GeneralsStandWhereThePlayerHasPutThemUntilAllIsAnswered) {
-    constexpr int heartbeat = 6;
     allot();
     open<DlgTroops>(home);
     wait(.5f);
@@ -537,8 +535,7 @@ TEST_F(Orders, GeneralsStandWhereThePlayerHasPutThemUntilAllIsAnswered) {
     server().world.the<practice::Delivery>() = {.answersLate = 4, .pushesLate = 4};
     for (const Vec card : {first, first + next}) {
         carry(card, card + next);
-        server().send(heartbeat, 0, "");
-        wait(.1f);
+        heartbeat();
     }
     EXPECT_EQ(read("scv_general/Text_name"), second);
     settle();

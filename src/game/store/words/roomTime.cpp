@@ -4,6 +4,7 @@
 #include "core/localTime.h"
 #include "core/modules.h"
 #include "core/text.h"
+#include "game/store/formulas/luoyang.h"
 #include "game/store/records/RoomRecord.h"
 
 static int64_t secondsOfAYear() { return std::max<int64_t>(the<Calendar>().year, 1); }
@@ -39,7 +40,6 @@ std::string roomTime(const RoomRecord& room, int64_t now) {
 }
 
 std::string luoyangTime(const RoomRecord& room, int64_t now) {
-    constexpr int years = 3;
     if (!room.startTs || now < room.startTs) return roomTime(room, now);
-    return TimeUtils::formatTime(double(room.startTs + years * secondsOfAYear() - now));
+    return TimeUtils::formatTime(double(room.startTs + yearsInLuoyang * secondsOfAYear() - now));
 }
