@@ -34,8 +34,9 @@ const CfgVictorybox& kindOf(const VictoryChestRecord& chest) {
 
 // Each minute that has begun counts.
 std::string daysAndHours(int64_t seconds) {
-    constexpr int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
-    return TEXT("{1}天{2}時{3}分", seconds / day, seconds % day / hour, (seconds % hour + minute - 1) / minute);
+    constexpr int64_t hour = 60, day = 24 * hour;
+    const int64_t minutes = (seconds + 59) / 60;
+    return TEXT("{1}天{2}時{3}分", minutes / day, minutes % day / hour, minutes % hour);
 }
 
 RteList contentsOf(const CfgVictorybox& kind, Color ink) {

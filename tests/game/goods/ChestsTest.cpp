@@ -54,6 +54,15 @@ TEST(Chests, CountDownOneAfterTheOther) {
     player.compareChests();
 }
 
+TEST(Chests, CountDownInWholeMinutesThatHaveBegun) {
+    Victor player({wood});
+    for (const auto& [seconds, left] : {std::pair{2, "1天0時0分"}, {90, "0天23時59分"}, {23 * 3600, "0天0時59分"}}) {
+        player.pass(seconds);
+        player.settle().wait(1.5f);
+        EXPECT_EQ(player.read("pnl_time/Text_time"), "開啟倒計時：" + std::string(left));
+    }
+}
+
 TEST(Chests, WhatIsInThemIsThePlayers) {
     Victor player({wood, bronze});
     player.pass(3 * day);
