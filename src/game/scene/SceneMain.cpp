@@ -82,6 +82,7 @@ void SceneMain::attachView(View& view) {
     if (current_view) return view.onClose();  // or another in its place
     layer_view->add(view.view);
     current_view = &view;
+    for (auto* dialog : openDialogs()) hideCitiesFor(*dialog);  // it may have opened before the view could hear of it
     Stage::purge();
 }
 

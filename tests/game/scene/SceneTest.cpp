@@ -57,6 +57,20 @@ TEST_F(Scene, CitiesComeBackWhenTheLastDialogCloses) {
     EXPECT_FALSE(map.covered);
 }
 
+TEST_F(Scene, CitiesHideBehindADialogThatOpensTogetherWithTheMap) {
+    struct Map : ViewEmpty {
+        void onShow() {
+            hear([this](const CitiesCovered& now) { covered = now.covered; });
+            openLanguage();
+        }
+        bool covered = false;
+    };
+    const auto& map = scene().showView<Map>();
+    EXPECT_TRUE(map.covered);
+    the<DlgLanguage>().onClose();
+    EXPECT_FALSE(map.covered);
+}
+
 TEST_F(Scene, AnOpenDialogIsNotOpenedTwice) {
     std::string chosen;
     scene().showDialog<DlgLanguage>([&](const std::string& code) { chosen = "first " + code; });
