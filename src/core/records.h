@@ -75,7 +75,7 @@ void read(const Json& value, N& field) {
     else if (value.is_number())
         field = value.get<N>();
     else if (value.is_string()) {
-        const std::string_view text = value.text();
+        const auto text = trimmed(value.text());
         const auto wrong = fromChars(text.data(), text.data() + text.size(), field).ec;
         if (wrong == std::errc::result_out_of_range && std::is_integral_v<N>)
             field = fit<N>(text.starts_with('-') ? -HUGE_VAL : HUGE_VAL);

@@ -20,6 +20,12 @@ bool isEmoji(std::string_view character) {
 }
 }  // namespace
 
+std::string_view trimmed(std::string_view text) {
+    constexpr auto blanks = " \t\r\n\f\v";
+    const auto from = text.find_first_not_of(blanks);
+    return from == text.npos ? "" : text.substr(from, text.find_last_not_of(blanks) - from + 1);
+}
+
 std::vector<std::string> split(std::string_view text, std::string_view delimiter) {
     std::vector<std::string> pieces;
     if (delimiter.empty()) return pieces;

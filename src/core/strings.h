@@ -5,6 +5,7 @@
 
 // All texts are UTF-8; positions and lengths count characters, from 1.
 
+std::string_view trimmed(std::string_view text);  // without the blanks around it
 std::vector<std::string> split(std::string_view text, std::string_view delimiter);
 std::vector<double> splitToInt(std::string_view text, char delimiter = ',');  // leaves out what is no number
 

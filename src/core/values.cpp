@@ -4,14 +4,9 @@
 #include <cstdio>
 
 #include "engine/fromChars.h"
+#include "strings.h"
 
 namespace {
-std::string_view trimmed(std::string_view text) {
-    constexpr auto blanks = " \t\r\n\f\v";
-    const auto from = text.find_first_not_of(blanks);
-    return from == text.npos ? "" : text.substr(from, text.find_last_not_of(blanks) - from + 1);
-}
-
 // The whole of the text has to be the number.
 template <class Number, class... How>
 std::optional<double> whole(std::string_view text, How... how) {

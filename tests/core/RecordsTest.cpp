@@ -30,8 +30,8 @@ TEST(Records, ReadWhatTheServerSendsInAnyOfItsForms) {
     EXPECT_EQ(shop(R"({"name": 5, "open": 1, "goods": [{"id": "3", "num": "2.5"}, {"id": 4, "more": 1}],
                        "byPlace": {"7": {"id": 9}}, "cd": "0", "cities": [10, "20"], "auto": 1})"),
               expected);
-    EXPECT_EQ(shop(R"({"name": "5", "open": "1", "goods": "3,2.5;4;", "byPlace": {"7": "9"}, "cd": 0,
-                       "cities": "10,20", "auto": "1"})"),
+    EXPECT_EQ(shop(R"({"name": "5", "open": "1", "goods": "3, 2.5; 4;", "byPlace": {"7": "9"}, "cd": 0,
+                       "cities": "10, 20", "auto": "1"})"),
               expected);
 }
 
