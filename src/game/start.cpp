@@ -61,6 +61,7 @@ void startGame() {
 
 void endGame() {
     Timers::stopAll();
+    Input::onKey({});  // the next start may fail before there is a scene that could ask
     Touches::forget();
     Network::forget();
     Stage::show(make<Node>());

@@ -1,10 +1,23 @@
 #include "core/Scheduler.h"
+#include "engine/Stage.h"
 #include "game/errors/DlgError.h"
 #include "game/scene/SceneMain.h"
+#include "game/start.h"
+#include "tests/NativeStandIn.h"
 #include "tests/Player.h"
 
 namespace {
 void fail() { throw std::runtime_error("the sky has fallen"); }
+
+// It can't tell which store it was built for, so that the game can't start.
+struct NamelessStore : NativeStandIn {
+    NamelessStore() : NativeStandIn("googleplay", "") {}
+    std::optional<Json> call(const std::string& className, const std::string& method,
+                             const std::vector<NativeArgument>& arguments, Result result) override {
+        if (method == "PlatformGetName") return {};
+        return NativeStandIn::call(className, method, arguments, result);
+    }
+};
 }  // namespace
 
 TEST(Errors, AStoresClientReportsThemAndThePlayerPlaysOn) {
@@ -53,4 +66,13 @@ TEST(Errors, DevelopersSeeThemAndAreNotBlockedByWhatTheyAwaited) {
     player.wait(.1f).tap("btn_yes");
     EXPECT_FALSE(the<SceneMain>().findDialog<DlgError>());
     EXPECT_TRUE(player.server().gateway.errors.empty());
+}
+
+TEST(Errors, AfterOneDuringARestartTheGameCanBeLeft) {
+    Player player("googleplay");
+    allowErrors();
+    NativeSide::here = std::make_unique<NamelessStore>();
+    startNewGame();
+    player.frame().key("Escape").tap("退出遊戲");
+    EXPECT_TRUE(Stage::quitting());
 }
