@@ -56,6 +56,7 @@ std::string placeName(int position) { return "btn_space" + std::to_string(positi
 void LayerCity::create(Node& room) {
     loadLayout("LayerCity.csb", false);
     room.add(view);
+    covered = false;
     auto& ground = ui["pnl_ground"];
     ui.scroll("scv_city").setInner(ground.size());
     ui.scroll("scv_city").jumpTo(50);

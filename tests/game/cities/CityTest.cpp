@@ -4,7 +4,9 @@
 #include "engine/Stage.h"
 #include "game/cities/LayerCity.h"
 #include "game/room/ViewGameMain.h"
+#include "game/scene/SceneMain.h"
 #include "game/scene/wishes.h"
+#include "game/settings/DlgSoundSet.h"
 #include "game/store/Cities.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
@@ -140,6 +142,20 @@ TEST(City, ThatFallsDuringAReplayIsLeftAfterIt) {
     the<ViewGameMain>().endBattle();
     player.waitFor("當前城池不再屬於您");
     EXPECT_FALSE(player.sees("pnl_city"));
+}
+
+// The news in the chat lead out of the city while the chat still covers it.
+TEST(City, ItsPeopleWalkAboutHoweverThePlayerHasLeftItBefore) {
+    Mayor player;
+    player.enter();
+    the<SceneMain>().showDialog<DlgSoundSet>();
+    tell(CentreOn{player.cid()});
+    player.settle();
+    player.tap("btn_close").enter();
+    const auto place = [] { return the<LayerCity>().ui.get<Node>("walker").position(); };
+    const Vec before = place();
+    player.wait(4);
+    EXPECT_NE(place(), before);
 }
 
 // The next level has another price.
