@@ -46,6 +46,11 @@ std::vector<std::string> Files::findAll(const std::string& name) {
     return paths;
 }
 
+void Files::forgetFolders() {
+    folders.clear();
+    found.clear();
+}
+
 void Files::purge() { found.clear(); }
 
 const std::string& Files::shipped() { return shippedFolder; }

@@ -10,6 +10,7 @@ public:
     static std::string find(const std::string& name);                  // the full path, or empty
     static std::vector<std::string> findAll(const std::string& name);  // in every folder that has it
     static void purge();                                               // forgets where files were found
+    static void forgetFolders();
 
     // Where the files that came with the program lie; ends in a slash.
     static const std::string& shipped();

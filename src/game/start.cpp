@@ -20,6 +20,7 @@
 namespace {
 // What was downloaded hides what was shipped under the same path.
 void setSearchPaths(const Config& config) {
+    Files::forgetFolders();  // the last run may have been in another language
     for (const auto& folder : {Files::shipped(), config.DOWNLOAD_PATH})
         for (const auto* part : {"src/", "res/"}) Files::searchFirst(folder + part);
 }

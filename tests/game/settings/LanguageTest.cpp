@@ -3,6 +3,7 @@
 #include "core/Config.h"
 #include "core/modules.h"
 #include "core/text.h"
+#include "engine/Files.h"
 #include "engine/Settings.h"
 #include "game/scene/SceneMain.h"
 #include "game/settings/DlgSoundSet.h"
@@ -30,6 +31,13 @@ TEST_F(Language, AChoiceStartsTheGameInIt) {
     EXPECT_EQ(Settings::text("Language"), "ja_jp");
     change(2);
     EXPECT_EQ(the<Config>().LANGUAGE, "zh_tw");
+}
+
+TEST_F(Language, KoreanHeadingsAreGoneAfterAChange) {
+    change(4);
+    EXPECT_NE(Files::find("fonts/brush.ttf"), "");
+    change(2);
+    EXPECT_EQ(Files::find("fonts/brush.ttf"), "");
 }
 
 TEST(Refusals, AreToldInTheLanguageOfThePlayer) {
