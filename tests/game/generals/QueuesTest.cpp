@@ -90,6 +90,12 @@ TEST(Queues, AFormerGeneralLeavesAHole) {
     EXPECT_THAT(player.saved(), ElementsAre(liuBei, 0, guanYu));
 }
 
+TEST(Queues, AHoleIsStillThereAfterTheNextLogin) {
+    Queues queues;
+    queues.initAllQueue({{{"pos", 1}, {"gids", "10001,,10002"}, {"name", "先鋒"}}});
+    EXPECT_THAT(queues.allGeneralsQueue.find(1)->gids, ElementsAre(10001, 0, 10002));
+}
+
 TEST(Queues, ACarriedCardIsLetGoWhenTheEditorCloses) {
     Organizer player;
     player.edit().add(2).press(player.placeAt(0)).wait(.6f);
