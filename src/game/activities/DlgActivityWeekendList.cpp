@@ -18,6 +18,7 @@ void DlgActivityWeekendList::choose(int game) {
     setButtonPicture(ui.button("btn_emperor"), mode == GameMode::WGEMPEROR ? chosen : other);
     setButtonPicture(ui.button("btn_atkLy"), mode == GameMode::LYC ? chosen : other);
     UICommon::addrteToScv(ui.scroll("scv_playWay"), weekendRules(mode));
+    ui.scroll("scv_playWay").jumpToTop();
     drawRewards();
     showPage(false);
 }

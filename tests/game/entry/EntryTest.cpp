@@ -1,6 +1,7 @@
 #include "core/Config.h"
 #include "engine/Files.h"
 #include "engine/Settings.h"
+#include "game/entry/DlgNotice.h"
 #include "game/entry/ServerList.h"
 #include "game/entry/ViewLogin.h"
 #include "game/entry/ViewUpdate.h"
@@ -316,6 +317,18 @@ TEST(Entries, WithoutItsNewsTheGatewayHoldsNobodyUp) {
     visitor.waitFor("btn_enter", 20).wait(1);
     visitor.server().gateway.answerNext({500, ""});
     visitor.tap("btn_gonggao").waitFor("暫無公告").tap("btn_enter").waitFor("btn_go", 20);
+}
+
+TEST(Entries, TheNewsBeginAtTheirFirstLineEachTime) {
+    const StartedGame game;
+    const auto open = [] {
+        the<SceneMain>().showDialog<DlgNotice>(RteList(80, {"新的賽季\n", 24}));
+        return the<DlgNotice>().ui.scroll("scv_report").offset();
+    };
+    const auto top = open();
+    the<DlgNotice>().ui.scroll("scv_report").jumpToBottom();
+    the<DlgNotice>().onClose();
+    EXPECT_EQ(open(), top);
 }
 
 TEST(Entries, MaintenanceDuringAMatchTellsHowLongItLasts) {
