@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <exception>
+#include <utility>
 
 #include "trace.h"
 
@@ -10,14 +11,17 @@ ErrorHandler handler;
 int depth = 0;  // callbacks may guard others
 int64_t turns = 0;
 
+// While one error is handled, others are only logged: the handler may be what fails.
 void report(const std::string& message) {
     const auto trace = traceOfLastThrow();
+    const auto handle = std::exchange(handler, nullptr);
+    if (!handle) return logLine(message + "\n" + trace);
     try {
-        if (handler) return handler(message, trace);
-    } catch (const std::exception& error) {  // an error handler can fail, too
-        logLine(error.what());
+        handle(message, trace);
+    } catch (const std::exception& error) {
+        logLine(message + "\n" + trace + "can't be reported: " + error.what());
     }
-    logLine(message + "\n" + trace);
+    handler = handle;
 }
 }  // namespace
 
