@@ -40,6 +40,7 @@ NativeStandIn::NativeStandIn(const std::string& platformName, const std::string&
 
 std::optional<Json> NativeStandIn::call(const std::string&, const std::string& method,
                                         const std::vector<NativeArgument>& arguments, Result result) {
+    if (broken.contains(method)) return std::nullopt;
     const auto answer = answers[method];
     auto& given = calls[method].emplace_back(Json::object());
     for (const auto& [name, value] : arguments)

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <set>
 
 #include "game/platform/NativeSide.h"
 
@@ -17,6 +18,7 @@ public:
     // payment is written as on Android, "success|ACCOUNT|SESSION"; without one nothing is told yet.
     std::map<std::string, Json> answers;
     std::map<std::string, std::vector<Json>> calls;  // the arguments of each, the latest last
+    std::set<std::string> broken;                    // methods that fail
 
     void logout() { tell("logout", Json()); }                    // on its own pages; iOS tells of it
     void finish(const std::string& method, const Json& answer);  // what had been left open; iOS tells of it

@@ -13,6 +13,7 @@
 #include "engine/Clipboard.h"
 #include "engine/Http.h"
 #include "engine/Stage.h"
+#include "engine/guard.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Friends.h"
 #include "game/store/Login.h"
@@ -104,14 +105,33 @@ void Platform::refreshCharge(int productId) {
         refresh();
 }
 
-void Platform::logThirdPay(const std::string& channel, int cents) {
-    if (os != "win32") callNativeFunc("MyPlatform", "logThirdPay", {{"channel", channel}, {"usdCount", cents / 100.}});
+void Platform::doSubmitGameInfo() { doSubmitGameInfo(the<RoleState>().uinfo); }
+
+void Platform::doSubmitGameInfo(const RoleRecord& role) {
+    guarded([&] { platform->doSubmitUserInfo(role); });
 }
 
-void Platform::doSubmitGameInfo() { doSubmitGameInfo(the<RoleState>().uinfo); }
+void Platform::doSubmitGameCreateInfo() {
+    guarded([this] { platform->doSubmitUserCreateInfo(); });
+}
+
+void Platform::logEvent(const std::string& name, const std::string& value) {
+    guarded([&] { platform->logEvent(name, value); });
+}
+
+void Platform::logThirdPay(const std::string& channel, int cents) {
+    if (os == "win32") return;
+    guarded([&] { callNativeFunc("MyPlatform", "logThirdPay", {{"channel", channel}, {"usdCount", cents / 100.}}); });
+}
 
 std::string Platform::deviceFact(const char* method, const char* onDesktop) const {
     return os == "win32" ? onDesktop : from<std::string>(callNativeFunc("AppUtils", method, {}, Result::text));
+}
+
+std::string Platform::ifTold(const std::function<std::string(PlatformBinding&)>& fact) const {
+    std::string told;
+    guarded([&] { told = fact(*platform); });
+    return told;
 }
 
 // Android answers later, iOS at once.

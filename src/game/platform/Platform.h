@@ -33,21 +33,24 @@ public:
     void onPayEnd(const std::string& result, int productId);  // "success", "finish", or else nothing was paid
     void onPaySuccess(int productId);                         // 0 if the store doesn't say what was paid
     void refreshCharge(int productId);  // the server credits a purchase; the screens only look again
+
+    // Reports, for which the game doesn't wait: it goes on if the native side fails to take them.
+    void doSubmitGameInfo();  // the player's role, to stores that ask for it
+    void doSubmitGameInfo(const RoleRecord& role);
+    void doSubmitGameCreateInfo();
+    void logEvent(const std::string& name, const std::string& value = "");
     void logThirdPay(const std::string& channel, int cents);
 
-    void doSubmitGameInfo();  // the player's role, to stores that ask for it
-    void doSubmitGameInfo(const RoleRecord& role) { platform->doSubmitUserInfo(role); }
-    void doSubmitGameCreateInfo() { platform->doSubmitUserCreateInfo(); }
-    void logEvent(const std::string& name, const std::string& value = "") { platform->logEvent(name, value); }
-
     std::string getDeviceId() const { return deviceFact("getDeviceUUID", "deviceId"); }
-    std::string getDeviceModel() const { return deviceFact("getDeviceModel", "simulator"); }
-    std::string getPackageName() const { return deviceFact("getPackageName", "packageName"); }
-    std::string getDeviceIdIMEI() const { return deviceFact("getDeviceIdIMEI", "unknown"); }
-    std::string getDevicePushId() const { return platform->getDevicePushId(); }
-    std::string getDeviceAAId() const { return platform->getDeviceAAId(); }
-    std::string getPlayerArea() const { return platform->getPlayerArea(); }
-    std::string getTdID() const { return platform->getTdID(); }
+
+    // Some devices can't tell these. Then they are empty, and the game goes on.
+    std::string getDeviceModel() const { return factIfTold("getDeviceModel", "simulator"); }
+    std::string getPackageName() const { return factIfTold("getPackageName", "packageName"); }
+    std::string getDeviceIdIMEI() const { return factIfTold("getDeviceIdIMEI", "unknown"); }
+    std::string getDevicePushId() const { return ifTold(&PlatformBinding::getDevicePushId); }
+    std::string getDeviceAAId() const { return ifTold(&PlatformBinding::getDeviceAAId); }
+    std::string getPlayerArea() const { return ifTold(&PlatformBinding::getPlayerArea); }
+    std::string getTdID() const { return ifTold(&PlatformBinding::getTdID); }
 
     void getClipText(std::function<void(const std::string& text)> callback);
     void setClipText(const std::string& text, std::function<void()> callback);
@@ -69,6 +72,10 @@ public:
 
 private:
     std::string deviceFact(const char* method, const char* onDesktop) const;
+    std::string ifTold(const std::function<std::string(PlatformBinding&)>& fact) const;
+    std::string factIfTold(const char* method, const char* onDesktop) const {
+        return ifTold([=, this](const auto&) { return deviceFact(method, onDesktop); });
+    }
 };
 extern template Platform& the();
 

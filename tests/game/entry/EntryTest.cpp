@@ -331,6 +331,20 @@ TEST(Entries, TheNewsBeginAtTheirFirstLineEachTime) {
     EXPECT_EQ(open(), top);
 }
 
+TEST(Entries, WhatTheNativeSideCantDoHoldsNobodyUp) {
+    Visitor visitor;
+    allowErrors();
+    auto& native = dynamic_cast<NativeStandIn&>(*NativeSide::here);
+    native.broken = {"logEvent", "setLoginWithAccountID", "setRegisterWithAccountID"};
+    native.broken.insert({"PlatformSubmitUinfo", "PlatformNeedSubUinfoCreateRole"});
+    native.broken.insert({"getDeviceIdIMEI", "getDevicePushId", "getDeviceAAID", "getPlayerArea"});
+    native.broken.insert({"getDeviceModel", "getPackageName"});
+    visitor.createRole();
+    visitor.waitFor(loaded);
+    the<SceneMain>().showView<ViewLogin>();
+    visitor.waitFor(loaded);
+}
+
 TEST(Entries, MaintenanceDuringAMatchTellsHowLongItLasts) {
     Visitor visitor;
     visitor.createRole();
