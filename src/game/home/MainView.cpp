@@ -130,15 +130,18 @@ void MainView::endBattle() {
 
 // ---- What the server knows
 
+// What is on has to be known even if the server doesn't count today's login.
 void MainView::askActivities() {
-    ask({"Award@loginAct"}, [this](const Json&) {
+    const auto askWhatIsOn = [this] {
         ask({"Award@getActivityInfo"}, [this](const Json& reply) {
             the<Activities>().take(reply);
             keepNewYear();
             dots.refreshActivities();
             activitiesKnown(reply);
         });
-    });
+    };
+    ask(
+        {"Award@loginAct"}, [askWhatIsOn](const Json&) { askWhatIsOn(); }, askWhatIsOn);
 }
 
 void MainView::askAboutCodes() {

@@ -68,6 +68,13 @@ TEST(LobbyNews, WhatComesDueLightsUpByItself) {
     EXPECT_TRUE(guest.isLit("btn_plan"));
 }
 
+TEST(LobbyNews, TellOfActivitiesThoughTheLoginIsntCounted) {
+    Guest guest;
+    guest.server().refuseOnce("Award@loginAct");
+    guest.enterLobby().settle();
+    EXPECT_TRUE(guest.isLit("btn_activity"));
+}
+
 TEST(LobbyNews, AFriendsInvitationShowsOnTheWayToTheRooms) {
     Guest guest;
     guest.me().the<practice::Teams>().offers = {{.id = 1, .owner = guest.me().uid, .other = 1}};
