@@ -1,5 +1,6 @@
 #include "Rooms.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -16,6 +17,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/TeamOffers.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/formulas/offices.h"
 #include "game/store/news.h"
 #include "game/store/records/GameMode.h"
 
@@ -29,13 +31,9 @@ const char* const notYours[] = {"只有亭長可進入當前房間",          "�
 
 const CfgRoom* roomAt(int place) { return the<ConfigData>().data.cfg_room.find(GameMode::NORMAL, place); }
 
-// The step of the ladder that the player's office stands on.
-int ownRoom() {
-    const int office = the<RoleState>().uinfo.office;
-    for (int place = 1; place < ladderTop; ++place)
-        if (const auto* room = roomAt(place); room && room->minOffice >= office) return place;
-    return ladderTop;
-}
+// The step of the ladder that the player's office stands on. The server's table of rooms may lack it, or count
+// otherwise.
+int ownRoom() { return std::clamp(the<RoleState>().uinfo.office - offices::first + 1, 1, int(ladderTop)); }
 
 // 0 if there is none.
 int levelCap(int place) {

@@ -124,9 +124,10 @@ TEST(LobbyRooms, ALordAtTheCapIsToldWhatHeCanStillGain) {
 TEST(LobbyRooms, OneThatTheServerHasNoMoreIsNoLoss) {
     Guest guest;
     guest.enterLobby();
-    the<ConfigData>().initWithGMData({{"cfg_room", {{{"mode", GameMode::NORMAL}, {"type", 4}, {"minOffice", 5}}}}});
+    the<ConfigData>().initWithGMData({{"cfg_room", {{{"mode", GameMode::NORMAL}, {"type", 4}, {"minOffice", 4}}}}});
     guest.chooseRoom();
     EXPECT_EQ(guest.card(), "1076.png");
+    EXPECT_TRUE(isOpen(guest)) << "his own, from whichever office on it is";
     while (guest.sees("btn_left")) guest.tap("btn_left").wait(.5f);
     EXPECT_TRUE(guest.sees("只有亭長可進入當前房間"));
 }
