@@ -31,7 +31,8 @@ void ViewContinue::onShow(int platformChange) {
     showRooms(false);
     rooms.chooseOwn();
     events.show("btn_platchange", platformChange == DlgPlatformTrans::offered);
-    DlgPlatformTrans::showRequired(platformChange);
+    if (DlgPlatformTrans::showRequired(platformChange)) return;
+
     advisor.say(TEXT("主公回來了！地圖攤好了，點心也擺好了，就等您點兵。"), "beaming");
     if (DlgArmsChoice::isDue()) the<SceneMain>().showDialog<DlgArmsChoice>();
     refresh();

@@ -6,6 +6,7 @@
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
+#include "game/store/formulas/offices.h"
 #include "tests/NativeStandIn.h"
 #include "tests/OtherDevice.h"
 
@@ -171,9 +172,11 @@ TEST(Move, ARequiredOneCantBePutOff) {
     Owner owner("googleplay");
     owner.enter();
     the<ConfigData>().data.cfg_platform_change.find(DlgPlatformTrans::required)->former = {"googleplay"};
+    the<RoleState>().uinfo.office = offices::arms;  // where a lesson would begin
     the<SceneMain>().showView<ViewContinue>(DlgPlatformTrans::required);
     owner.waitFor("btn_go").tapAt({5, 5}).wait(1);
     EXPECT_TRUE(owner.sees("lb_title1"));
+    EXPECT_TRUE(owner.reaches("btn_go"));
     EXPECT_FALSE(owner.sees("view_panel/btn_close"));
 }
 
