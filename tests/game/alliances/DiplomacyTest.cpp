@@ -177,6 +177,18 @@ TEST(Diplomacy, AFallenLordLeavesNoOfferAndNoPactThoughNobodySaysSo) {
     EXPECT_EQ(the<Diplomacy>().pacts.tieTo(sun), Pacts::Tie::none) << "he needs a new ally";
 }
 
+// The second push may as well be late, and about a match that the player has left.
+TEST(Diplomacy, ThePlayerIsToldOnceThatHisAllyHasParted) {
+    Envoy player;
+    const auto liu = player.meet("劉").uid;
+    player.settle();
+    handlePush("Alliance@applyAlly", {{"id", 1}, {"owner", liu}, {"other", player.me().uid}, {"state", 1}});
+    handlePush("Alliance@abolishAlli", true);
+    player.waitFor("您已被盟友毀約").tap("btn_yes");
+    handlePush("Alliance@abolishAlli", true);
+    EXPECT_FALSE(player.frame().sees("您已被盟友毀約"));
+}
+
 TEST(Diplomacy, AnOfferOnTheWayIntoTheRoomCounts) {
     Envoy player;
     auto& liu = player.meet("劉");

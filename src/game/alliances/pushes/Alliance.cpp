@@ -16,9 +16,11 @@ PUSH(Alliance, applyAlly, const AllianceRecord& alliance) {
     tell(AllianceChanged{});
 }
 
+// This push may come twice, or after the player has left the room.
 PUSH(Alliance, abolishAlli, const Json&) {
+    const bool hadAlly = the<Diplomacy>().pacts.ally();
     the<Diplomacy>().partFromAlly();
-    tell(Notice{TEXT("您已被盟友毀約")});
+    if (hadAlly) tell(Notice{TEXT("您已被盟友毀約")});
 }
 
 // A player in the lobby, or on the way there, goes to that room.
