@@ -64,9 +64,10 @@ std::string Platform::getLanguage() const {
     return NativeSide::here ? from<std::string>(callNativeFunc("MyPlatform", "getLanguage", {}, Result::text)) : "";
 }
 
+// The player can leave the game even if the store fails to log him out.
 void Platform::doLogout() {
     tell(AccountLeft{});
-    platform->doLogout();
+    guarded([this] { platform->doLogout(); });
 }
 
 // A login may come at any time: an account can be changed on the native side's own pages.

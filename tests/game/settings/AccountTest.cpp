@@ -160,6 +160,13 @@ TEST(AccountOfTheMainland, CanBeLeftInTheSettings) {
     }
 }
 
+TEST(AccountOfTheMainland, CanBeLeftThoughItsStoreFails) {
+    Owner owner("tesra1");
+    allowErrors();
+    owner.enter().store().broken = {"PlatformLogout"};
+    owner.tap("btn_set").tap("btn_logout").waitFor("btn_login");
+}
+
 TEST(AccountOfIos, ALogoutOnTheStoresPagesLeadsToTheLogin) {
     Owner owner("appstorecn_rtkc");
     owner.enter();
