@@ -35,7 +35,7 @@ void ArmyList::create() {
     });
     column.hear([this](const MarchChanged& news) {
         unfolded |= news.isNew;
-        if (the<RoleState>().isMyTeam(news.march)) draw();
+        if (news.isNew || the<RoleState>().isMyTeam(news.march)) draw();
     });
     column.hear([this](const MarchEnded& news) {
         if (the<RoleState>().isMyTeam(news.march)) draw();

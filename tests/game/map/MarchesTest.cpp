@@ -153,6 +153,10 @@ TEST_F(Armies, AreListedUntilTheyArriveOrReturn) {
     send(2, player.me().uid, home, away, 600);
     send(3, rival, away, home, 600);
     EXPECT_EQ(player.read("lb_armies"), "行軍 2");
+    player.tap("pnl_fold").frame();
+    EXPECT_FALSE(player.sees("node_armylist/lb_time"));
+    send(5, rival, away, home, 600);
+    EXPECT_TRUE(player.sees("node_armylist/lb_time")) << "the list unfolds for everybody's";
     player.wait(22);
     EXPECT_EQ(player.read("lb_armies"), "行軍 1") << "the first has arrived";
     auto back = army(2, player.me().uid, home, away, 600);
