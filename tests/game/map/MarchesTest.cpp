@@ -175,14 +175,18 @@ TEST_F(Armies, AreListedUntilTheyArriveOrReturn) {
 }
 
 TEST_F(Armies, FightUntilTheirBattleEndsThoughTheRoomDoesntListThem) {
-    auto fighting = army(1, player.me().uid, home, away, 20);
-    fighting["state"] = MarchRecord::fighting;
-    the<Roads>().MyBattleTeams.update(fighting);
+    for (const auto& [id, seconds] : {std::pair(1, 20), {3, 600}}) {
+        auto fighting = army(id, player.me().uid, home, away, seconds);
+        fighting["state"] = MarchRecord::fighting;
+        the<Roads>().MyBattleTeams.update(fighting);
+    }
     send(2, player.me().uid, home, away, 600);
-    EXPECT_EQ(player.read("lb_armies"), "行軍 2");
+    EXPECT_EQ(player.read("lb_armies"), "行軍 3");
     EXPECT_TRUE(player.sees("戰鬥中"));
     player.wait(22);
-    EXPECT_EQ(player.read("lb_armies"), "行軍 1");
+    EXPECT_EQ(player.read("lb_armies"), "行軍 2");
+    handlePush("Map@delTeam", 3);
+    EXPECT_EQ(player.frame().read("lb_armies"), "行軍 1");
 }
 
 TEST_F(Armies, AreForeseenThoughTheClockSkipsButNotAfterAPause) {

@@ -87,6 +87,7 @@ PUSH(Map, delTeam, const Json& ended) {
     const auto back = ended.is_object() ? from<MarchRecord>(ended) : MarchRecord{.id = toint(ended)};
     if (the<RoleState>().isElsewhere(back.rid)) return;
     const auto* known = roads.roomTeams.find(back.id);
+    if (!known) known = roads.MyBattleTeams.find(back.id);
     auto march = known ? *known : back;
     march.oldCid = back.oldCid;
     march.nowCid = back.nowCid;
