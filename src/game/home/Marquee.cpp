@@ -10,7 +10,6 @@ void Marquee::create(const Ui& all) {
     ui = all;
     news.clear();
     screen.hear([this](const Broadcast& more) {
-        if (std::ranges::count(news, more.text, &Broadcast::text)) return;  // the server may tell it twice
         news.push_back(more);
         if (news.size() == 1) showNext();
     });

@@ -23,16 +23,16 @@ auto newcomers(const Table& present) {
     return [known](int64_t id) { return known->insert(id).second; };
 }
 
-void say(std::optional<SystemChatLine> line) {
-    if (!line) return;
+bool say(std::optional<SystemChatLine> line) {
+    if (!line) return false;
     line->size = 22;
-    the<ChatHistory>().add(ChatChannel::system, *line);
+    return the<ChatHistory>().add(ChatChannel::system, *line);
 }
 
 void tellEnd(const GameOver& end) {
     const auto& user = the<RoleState>();
     const bool ranked = user.isEmperor() || user.in_watch;  // the others tell how it ended
-    if (!user.hasCamps()) return end.who.uid == user.uinfo.uid ? void() : say(roomLines::lordEnded(end));
+    if (!user.hasCamps()) return end.who.uid == user.uinfo.uid ? void() : void(say(roomLines::lordEnded(end)));
     if (!user.isSelfCamp(end.who.camp)) say(ranked ? roomLines::campRanked(end) : roomLines::campEnded(end));
 }
 }  // namespace
@@ -58,8 +58,8 @@ void hearEvents(const Screen& map) {
     });
     map.hear([](const MarchEnded& news) { say(roomLines::armyReturned(news.march)); });
     map.hear([](const BattleStarted& battle) {
-        say(roomLines::battleStarted(battle.cid));
-        tell(Broadcast{TEXT("[{1}]發生戰鬥", cityName(battle.cid)), battle.cid});
+        if (say(roomLines::battleStarted(battle.cid)))
+            tell(Broadcast{TEXT("[{1}]發生戰鬥", cityName(battle.cid)), battle.cid});
     });
     map.hear([](const BattleEnded& battle) { say(roomLines::battleEnded(battle.report, battle.report.dcamp != 0)); });
     map.hear([](const GameOver& end) { tellEnd(end); });

@@ -64,19 +64,20 @@ void ChatHistory::keep(const Said& said) {
     tell(ChatLineAdded{said.channel, said.line});
 }
 
-void ChatHistory::add(ChatChannel channel, ChatLine line) {
+bool ChatHistory::add(ChatChannel channel, ChatLine line) {
     if (auto* told = std::get_if<SystemChatLine>(&line); told && !told->ts) told->ts = now();
-    if (has(channel, line)) return;  // the server may tell it twice
+    if (has(channel, line)) return false;
     if (const auto* message = std::get_if<ChatMessage>(&line)) {
-        if (the<Friends>().blackList.find(message->fuser.uid)) return;
+        if (the<Friends>().blackList.find(message->fuser.uid)) return false;
         if (channel == ChatChannel::room) roomNews = message->fuser.uid != the<RoleState>().uinfo.uid;
     }
     keep({channel, std::move(line)});
+    return true;
 }
 
 void ChatHistory::announce(const std::string& text) {
-    add(ChatChannel::system, SystemChatLine{.text = "<1>{1}", .colors = {palette("tan")}, .size = 20, .names = {text}});
-    if (the<RoleState>().isInRoom()) tell(Broadcast{text});
+    const SystemChatLine line{.text = "<1>{1}", .colors = {palette("tan")}, .size = 20, .names = {text}};
+    if (add(ChatChannel::system, line) && the<RoleState>().isInRoom()) tell(Broadcast{text});
 }
 
 void ChatHistory::readRoom() {

@@ -10,7 +10,8 @@ public:
     const std::deque<ChatLine>& lines(ChatChannel channel) const { return channels[size_t(channel)].lines; }
     size_t gone(ChatChannel channel) const { return channels[size_t(channel)].gone; }  // before the first of them
 
-    void add(ChatChannel channel, ChatLine line);
+    // Returns whether it is shown: the server may tell it twice.
+    bool add(ChatChannel channel, ChatLine line);
     void announce(const std::string& text);  // a notice of the server, in a room also on the marquee
     void addHistoryChat();                   // in place of all that is there: what the server remembers
     void goOn();                             // without the answer that is awaited

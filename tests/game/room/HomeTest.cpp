@@ -117,6 +117,14 @@ TEST(Home, ATapOnTheNewsLeadsToTheCityTheyTellOf) {
     player.waitUntil([&] { return !player.sees("pnl_news"); }, "its end", 20);
 }
 
+TEST(Home, WhatHappensAgainIsAnnouncedAgain) {
+    Player player;
+    player.enterRoom().settle();
+    player.waitUntil([&] { return !player.sees("pnl_news"); }, "the end of earlier news", 20);
+    for (const auto* news : {"陷落", "告急", "陷落"}) tell(Broadcast{news});
+    for (const auto* news : {"陷落", "告急", "陷落"}) player.waitFor(news, 20);
+}
+
 TEST(Home, NewsAreSeenWhileATargetIsChosenAndOverABattle) {
     Player player;
     player.enterRoom().settle();

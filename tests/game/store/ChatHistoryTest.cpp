@@ -4,10 +4,11 @@
 #include <gmock/gmock.h>
 
 #include "game/connection/push.h"
-#include "game/home/MainView.h"
+#include "game/room/ViewGameMain.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Countries.h"
 #include "game/store/Friends.h"
+#include "game/store/news.h"
 #include "tests/Player.h"
 
 namespace {
@@ -100,6 +101,13 @@ TEST(ChatHistory, WhatIsPushedTwiceIsToldOnce) {
     player.enterRoom().settle();
     const auto lines = [] { return the<ChatHistory>().lines(ChatChannel::system).size(); };
     const auto before = lines();
-    for (int i = 0; i < 2; ++i) handlePush("Map@battleStart", {{"dcid", 10037}});
+    int announced = 0;
+    hear(*the<ViewGameMain>().view, [&](const Broadcast& news) { announced += news.cid == 10037; });
+    const auto begin = [] { handlePush("Map@battleStart", {{"dcid", 10037}}); };
+    for (int i = 0; i < 2; ++i) begin();
     EXPECT_EQ(lines(), before + 1);
+    EXPECT_EQ(announced, 1);
+    player.wait(6);
+    begin();
+    EXPECT_EQ(announced, 2) << "another battle";
 }

@@ -20,11 +20,11 @@ PUSH(Award, turnTreasure, const Prize& prize) {
     const auto& won = prize.item.at(0);
     const auto* item = the<ConfigData>().data.cfg_item.find(won.itemid);
     const auto name = item ? item->name : "";
-    the<ChatHistory>().add(
-        ChatChannel::system,
-        SystemChatLine{.text = TEXT("<1>天賜鴻運，恭喜<2>{1}<3>在轉盤奪寶活動中獲得珍藏道具<4>{2}<5>*{3}"),
-                       .colors = {palette("tan"), palette("green"), palette("tan"), palette("red"), palette("tan")},
-                       .names = {prize.uname, name, std::to_string(won.amount)}});
+    const SystemChatLine line{
+        .text = TEXT("<1>天賜鴻運，恭喜<2>{1}<3>在轉盤奪寶活動中獲得珍藏道具<4>{2}<5>*{3}"),
+        .colors = {palette("tan"), palette("green"), palette("tan"), palette("red"), palette("tan")},
+        .names = {prize.uname, name, std::to_string(won.amount)}};
+    if (!the<ChatHistory>().add(ChatChannel::system, line)) return;
     tell(Broadcast{TEXT("天賜鴻運，恭喜{1}在轉盤奪寶活動中獲得珍藏道具{2}*{3}", prize.uname, name, won.amount)});
 }
 
