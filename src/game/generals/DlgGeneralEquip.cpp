@@ -47,7 +47,10 @@ RteList describe(const EquipRecord& piece) {
         if (!value) continue;
         text.push_back({data.cfg_attribute.find(id)->name, size, words});
         text.push_back({"+" + amountOf(id, value), size, gain});
-        if (weakened) text.push_back({" (" + amountOf(id, before.at(id)) + ")", size, lost});
+        if (weakened) {
+            const double was = before.at(id);
+            text.push_back({" (" + amountOf(id, was) + "-" + amountOf(id, was - value) + ")", size, lost});
+        }
         text.push_back({"\n", size});
     }
     text.push_back({data.cfg_equip.find(piece.equip)->desc, 18, words});

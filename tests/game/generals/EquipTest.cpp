@@ -1,4 +1,6 @@
 #include "Muster.h"
+#include "engine/Sight.h"
+#include "game/generals/DlgGeneralEquip.h"
 #include "practice/Delivery.h"
 
 namespace {
@@ -61,4 +63,16 @@ TEST(Equip, ARefusalOnTheWayLeavesWhatHasHappened) {
     player.compareAccounts();
     player.use({"btn_weapon", "list_equip/img_item"});
     EXPECT_EQ(player.wearer(betterSpear), liuBei);
+}
+
+TEST(Equip, AWeakenedPieceTellsWhatItHasLost) {
+    Armoury player;
+    auto& worn = *player.army().equips.find(betterSpear);
+    worn.ugid = liuBei;
+    worn.level = 1;
+    worn.frontLv = 3;
+    player.enterLobby();
+    player.look(liuBei).tap("btn_weapon");
+    const auto& words = the<DlgGeneralEquip>().ui.scroll("scv_equip").content().children().front();
+    EXPECT_TRUE(contains(wordsOn(*words), "武勇+19.2 (25.6-6.4)")) << wordsOn(*words);
 }
