@@ -60,15 +60,13 @@ RteList compareEquipAttr(const EquipRecord* piece, const EquipRecord* before) {
 
     RteList runs;
     for (const auto& [id, change] : changes) {
-        const auto& attribute = attributeOf(id);
-        const bool isShare = attribute.type == percentage;
-        const int shown = int(toint(change * 100)) / (isShare ? 1 : 100);
-        if (!shown) continue;
-        const auto amount = textForm(shown) + (isShare ? "%" : "");
-        if (shown > 0)
-            runs.push_back({gainOf(attribute.name, amount), 24, better});
+        const double difference = double(toint(change * 100)) / 100;
+        if (!difference) continue;
+        const auto &name = attributeOf(id).name, amount = amountOf(id, difference);
+        if (difference > 0)
+            runs.push_back({gainOf(name, amount), 24, better});
         else
-            runs.push_back({attribute.name + amount, 24, worse});
+            runs.push_back({name + amount, 24, worse});
     }
     return runs;
 }

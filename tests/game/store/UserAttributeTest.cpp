@@ -14,7 +14,7 @@ using testing::Pointwise;
 namespace {
 constexpr int64_t me = 1001, ally = 1002;
 constexpr int lord = 1, sleeper = 2, suited = 3, other = 4;
-constexpr int sword = 1, ring = 2;
+constexpr int sword = 1, ring = 2, stick = 3;
 
 class UserAttribute : public GameTest {
 protected:
@@ -43,6 +43,7 @@ protected:
         tables.cfg_equip.add(
             {.id = sword, .attr1 = 21, .attr1Num = 1000, .attr1Add = 200, .attr2 = 21, .attr2Num = 100});
         tables.cfg_equip.add({.id = ring, .attr1 = 5, .attr1Num = 10, .attr1Add = 2});
+        tables.cfg_equip.add({.id = stick, .attr1 = 21, .attr1Num = 300, .attr1Add = 60});
         the<RoleState>().uinfo.uid = me;
         the<RoleState>().uinfo.alliance = ally;
     }
@@ -118,10 +119,13 @@ TEST_F(UserAttribute, AnotherPieceTellsWhatItChanges) {
         return all;
     };
     const EquipRecord plain{.equip = sword}, better{.equip = sword, .level = 2}, jewel{.equip = ring};
+    const EquipRecord cheap{.equip = stick}, hardened{.equip = stick, .level = 1};
     EXPECT_THAT(texts(&plain, nullptr), ElementsAre("武勇+11"));
     EXPECT_THAT(texts(&better, &plain), ElementsAre("武勇+4"));
     EXPECT_THAT(texts(&jewel, &plain), ElementsAre("物理攻擊+10%", "武勇-11"));
     EXPECT_THAT(texts(&plain, &plain), ElementsAre());
+    EXPECT_THAT(texts(&hardened, &cheap), ElementsAre("武勇+0.6"));
+    EXPECT_THAT(texts(nullptr, &hardened), ElementsAre("武勇-3.6"));
 }
 
 TEST_F(UserAttribute, ACombosTextNamesThoseWhoBelongToIt) {
