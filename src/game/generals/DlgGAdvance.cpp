@@ -77,8 +77,8 @@ void DlgGAdvance::drawWorth() {
         draw("Text_next", then);
     }
     ui["pnl_nextInfo"].setVisible(rises);
-    ui.label("Text_nowadd")
-        .setText(rises ? TEXT("啟動天賦 {1}", talentOf(*the<ConfigData>().data.cfg_general.find(gid), next.star)) : "");
+    const auto* kind = the<ConfigData>().data.cfg_general.find(gid);
+    ui.label("Text_nowadd").setText(rises && kind ? TEXT("啟動天賦 {1}", talentOf(*kind, next.star)) : "");
 }
 
 void DlgGAdvance::drawPrice() {

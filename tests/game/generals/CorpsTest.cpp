@@ -64,6 +64,8 @@ TEST(Corps, AnUnknownLieutenantDoesNoHarm) {
     player.enterLobby();
     player.look(liuBei).tap("btn_corps");
     EXPECT_TRUE(player.sees("btn_canel1"));
+    player.tap("pnl_card1").tap("btn_info").tap("btn_advance");
+    EXPECT_TRUE(player.sees("btn_adv"));
 }
 
 TEST(Corps, TwoFingersOnTwoCardsChooseOneLieutenant) {
