@@ -229,19 +229,24 @@ private:
     }
 
     int nearest(Vec point) const {
-        int found = CardMoves::nowhere;
+        int found = CardMoves::nowhere, last = found;
         float least = moves.reach;
+        bool isBehind = false;  // the last one, in a list
         for (const auto& card : cards) {
             const auto widget = card.widget.lock();
             if (!widget || !widget->onStage() || isHidden(*widget)) continue;
             const Vec own = widget->fromScene(point);
+            if (card.place > last) {
+                last = card.place;
+                isBehind = listAround(*widget) && (own.y < 0 || (own.y < widget->height() && own.x > widget->width()));
+            }
             const Vec inside{std::clamp(own.x, 0.f, widget->width()), std::clamp(own.y, 0.f, widget->height())};
             const float away = (own - inside).length();
             if (away > least || (away == least && found != CardMoves::nowhere)) continue;
             least = away;
             found = card.place;
         }
-        return found;
+        return isBehind && found != CardMoves::nowhere ? last : found;
     }
 
     const CardMoves moves;

@@ -22,7 +22,8 @@ struct CardMoves {
     // Takes the change over and draws it at once, or tells the player why not and returns false.
     std::function<bool(int from, int to)> swap;
     std::function<void(int place)> tapped = {};
-    // A card let go beside all places goes to the nearest. Farther away than this, `to` is `nowhere`.
+    // A card let go beside all places goes to the nearest, behind or below all cards of a list to the last. Farther
+    // away than this, `to` is `nowhere`.
     float reach = std::numeric_limits<float>::infinity();
     float hold =
         .5f;  // seconds until a card is lifted; at 0 it follows the finger at once, and no list can be scrolled

@@ -82,6 +82,15 @@ TEST_F(MoveCards, ACardGoesToWhereItIsLetGo) {
     EXPECT_THAT(places, ElementsAre(0, 6, 1, 4, 3, 2));
 }
 
+TEST_F(MoveCards, BehindAllOthersACardBecomesTheLast) {
+    carry(0, at(6));  // in a line of its own
+    EXPECT_THAT(places, ElementsAre(6, 2, 3, 4, 0, 1));
+    places = {1, 2, 3, 4};
+    draw();
+    carry(0, at(5));  // below the third
+    EXPECT_THAT(places, ElementsAre(4, 2, 3, 1));
+}
+
 TEST_F(MoveCards, ACardIsSeenInOnePlaceAtATime) {
     lift(1);
     EXPECT_EQ(seen(), 5);
