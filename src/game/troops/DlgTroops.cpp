@@ -21,6 +21,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/UserAttribute.h"
 #include "game/store/config/ConfigTactics.h"
+#include "game/store/formulas/cityPlaces.h"
 #include "game/store/marches.h"
 #include "game/store/news.h"
 #include "game/store/reserves.h"
@@ -139,7 +140,11 @@ void DlgTroops::dismiss() {
 
 // The cards change their places at once; if the server refuses, they go back.
 bool DlgTroops::exchange(int from, int to) {
-    const auto leads = [this](int i) { return i >= 0 && i < int(gids.size()) && generalOf(gids[size_t(i)]).armynum; };
+    const auto leads = [this](int i) {
+        if (i < 0 || i >= int(gids.size())) return false;
+        const auto& general = generalOf(gids[size_t(i)]);
+        return general.armynum && stands(general);
+    };
     if (!leads(from) || !leads(to)) {
         showTextTip(TEXT("請與已經配過兵的武將進行交換"));
         return false;

@@ -510,6 +510,20 @@ TEST_F(Orders, TwoGeneralsChangeTheirPlacesInTheCity) {
     EXPECT_EQ(the<Generals>().generalsInfo.find(first)->pos, 2);
 }
 
+// He leads soldiers, but has no place to give.
+TEST_F(Orders, NobodyChangesPlacesWithAGeneralSetAsideInTheCity) {
+    allot();
+    const auto standing = the<Generals>().getGeneralsByUcid(home);
+    for (auto* general : standing)
+        if (general != standing.front()) general->pos = 0;
+    open<DlgTroops>(home);
+    wait(.5f);
+    const Vec from = aim("scv_general/pnl_node");
+    carry(from, from + Vec{190, 0});
+    EXPECT_TRUE(sees("請與已經配過兵的武將進行交換"));
+    EXPECT_EQ(server().calls("General@exchangePos"), 0);
+}
+
 // His card isn't between theirs.
 TEST_F(Orders, AGeneralWithoutSoldiersKeepsHisPlaceBetweenTwoWhoChangeTheirs) {
     allot();
