@@ -81,7 +81,7 @@ void StandingOrders::tapCount(int count) {
 void StandingOrders::upgrade(bool on, int count) {
     screen.claim({"City@setAuto", cid, int(on), count}, [=, cid = cid](const Json& begun) {
         auto garrison = garrisonIn(cid);
-        if (garrison.auto_ != int(on)) {  // most often the news of it comes first
+        if (garrison.auto_ != int(on) || !garrison.autoNum) {  // most often the news of it comes first
             garrison.auto_ = on;
             garrison.autoNum = on ? count : 0;
             the<Cities>().updateGarrison(garrison);

@@ -329,6 +329,20 @@ TEST(City, AStandingOrderShowsWhatTheServerHasTaken) {
     EXPECT_EQ(player.share().autoArmy, 1);
 }
 
+// The news that comes before the answer may only tell that it upgrades itself.
+TEST(City, AStandingOrderIsOnThoughTheNewsOfItLeavesOutHowOften) {
+    Mayor player;
+    the<RoleState>().uinfo.office = 3;
+    player.enter();
+    auto& delivery = player.server().world.the<practice::Delivery>();
+    delivery = {.answersLate = 1, .pushesLate = 3};
+    player.tap("btn_tuoguan").tap("btn_50times").wait(.5f);
+    delivery = {};
+    player.me().push("Map@roleCity", {{"cid", player.cid()}, {"rid", player.room().rid}, {"auto", 1}});
+    player.wait(1);
+    EXPECT_EQ(player.read("text_autoTipNum"), "(50)");
+}
+
 TEST(City, WhatWasDemolishedDoesntComeBackWithOlderNews) {
     Mayor player;
     player.build(1, market + 3).enter();
