@@ -99,6 +99,17 @@ TEST_F(Replays, TheListOfTreasuresIsTheDefendersWhoFightsNow) {
     EXPECT_FALSE(layer.ui["comb_defdes"].visible());
 }
 
+// Only the first number of two blows at the same troop leaves room for the second.
+TEST_F(Replays, TheNumbersOfASkillStandRightOverTheTroops) {
+    const auto log = Json::parse(R"({"generalInfo":{"atk":[{"id":1,"pos":1,"armynum":9}],
+        "def":[{"id":2,"pos":1,"armynum":9},{"id":3,"pos":2,"armynum":9}]},"roundInfo":[[{"fight":{"skill":1,
+        "atk":{"id":1,"skill":20015,"morale":1},"def":[{"id":2,"hp":5},{"id":3,"hp":5}]}}]]})");
+    Played played(layer, log);
+    const auto& numbers = played.field.numbers().children();
+    while (numbers.empty()) played.replay.battleClock(Replay::tickTime);
+    EXPECT_EQ(numbers.front()->position().y, played.field.army(2)->position().y + 50);
+}
+
 // Players pass their battles on to others, who may be anywhere.
 TEST_F(Replays, NameTheCityOnWhicheverMapItWasFought) {
     for (const auto& [cid, name] : {std::pair(10'037, "洛陽守軍"), std::pair(20'001, "皇宮守軍")}) {

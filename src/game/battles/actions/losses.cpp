@@ -43,7 +43,8 @@ void applyToActor(const Turn& turn, Seen seen) {
 double showHpChange(Turn& turn) {
     if (turn.isLowmorale() || !turn.strikes()) return 0;
     const auto targets = turn.struck();
-    const bool twice = turn.strike == 1 && turn.targets.size() == 2 && turn.morale() == BattleActorRecord::high;
+    const bool twice =
+        turn.isOrdinary() && turn.strike == 1 && turn.targets.size() == 2 && turn.morale() == BattleActorRecord::high;
     for (const auto* target : targets) {
         const bool first = !turn.isVolley() || turn.field.units.at(target->id).pos == wallLines[turn.strike > 1][0];
         turn.later(first ? 0 : 0.1, [&field = turn.field, target, twice, volley = turn.isVolley()] {
