@@ -61,8 +61,10 @@ void SidePanel::drawSoldiers() {
     ui.bar("lba_hp").setPercent(most > 0 ? float(left * 100 / most) : 0);
 }
 
+// Those of a later version's tables have nothing to show.
 void SidePanel::setCombos(const std::vector<int>& ids) {
     comboIds = ids;
+    std::erase_if(comboIds, [](int id) { return !the<ConfigData>().data.cfg_combo.find(id); });
     drawButtons();
     if (shown == combos) drawList();
 }

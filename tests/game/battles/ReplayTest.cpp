@@ -99,6 +99,12 @@ TEST_F(Replays, TheListOfTreasuresIsTheDefendersWhoFightsNow) {
     EXPECT_FALSE(layer.ui["comb_defdes"].visible());
 }
 
+TEST_F(Replays, CombosOfALaterVersionAreLeftOut) {
+    Played played(layer, Json::object());
+    played.field.showCombos(ComboInfo{.atkCombo = {{99999}}});
+    EXPECT_FALSE(layer.ui["btn_atkcombo"].visible());
+}
+
 // Only the first number of two blows at the same troop leaves room for the second.
 TEST_F(Replays, TheNumbersOfASkillStandRightOverTheTroops) {
     const auto log = Json::parse(R"({"generalInfo":{"atk":[{"id":1,"pos":1,"armynum":9}],
