@@ -3,7 +3,7 @@
 #include "engine/Image.h"
 
 namespace {
-// The hit's kind comes first in the wave, then the signs of the arm types, then the digits.
+// The signs of the arm types, the hit's kind and the digits, as they stand from left to right.
 struct Signs {
     Ref<Node> node = make<Node>();
     std::vector<Image*> wave;
