@@ -33,15 +33,16 @@ std::string corps(const GeneralRecord& general) {
 
 void drawGeneral(const Ui& card, const GeneralRecord& general) {
     constexpr int forces = 1006, noForce = 5;
-    const auto* row = the<ConfigData>().data.cfg_general.find(general.gid);
-    if (!row) return;
+    static const CfgGeneral unknown{.force = noForce};  // missing from the tables: his card stays empty
+    const auto* known = the<ConfigData>().data.cfg_general.find(general.gid);
+    const auto& row = known ? *known : unknown;
     const auto pictures = picturesOf(general);
     card.image("img_back").setPicture(pictures.back);
     card.image("img_general").setPicture(pictures.portrait);
     card.image("img_generalqua").setPicture(pictures.frame);
-    card.image("img_force").setPicture(row->force == noForce ? "" : sheet(forces + row->force));
-    card.label("Text_name").setText(formatN(row->name));
-    card.label("Text_name").setTextColor(ConfigColor::ofGeneralOnDark(row->quality));
+    card.image("img_force").setPicture(row.force == noForce ? "" : sheet(forces + row.force));
+    card.label("Text_name").setText(formatN(row.name));
+    card.label("Text_name").setTextColor(ConfigColor::ofGeneralOnDark(row.quality));
     card.label("Text_Lv").setText(std::to_string(general.level));
     card.label("Text_corps").setText(corps(general));
     drawStar(card, general.star, general.showMe == 1);

@@ -30,6 +30,7 @@ TEST_F(Cells, AGeneralsCardShowsHowFarHeHasCome) {
          "icon_1174.png",
          "general/10009.png",
          "icon_1173.png"},
+        {"one who is missing from the tables", {.gid = 1}, "", "", "icon_1026.png"},
     };
     const auto row = loadItem("DlgGeneralItem.csb");
     const Ui card(*row);
