@@ -22,10 +22,10 @@ const Phases skillOnSite = {{showSkillName},
 const Phases shots = {{showMoraleEffect},
                       {attackAction, showSkillName},
                       {showSkillEffect},
-                      {clearBuff, showHitAction, showHpChange, hideSkillName},
+                      {clearBuff, showHitAction, showHitEffect, showHpChange, hideSkillName},
                       {anyOneDead, attackAction},
                       {showSkillEffect},
-                      {showHitAction, showHpChange},
+                      {showHitAction, showHitEffect, showHpChange},
                       {anyOneDead},
                       {showReplaceAction, showCombo}};
 

@@ -88,6 +88,16 @@ TEST_F(Replays, TroopsAreAsManyAsTheirSoldiers) {
     EXPECT_EQ(numbers, (std::vector<size_t>{2, 1, 14}));
 }
 
+// Nothing moves on the stage meanwhile, so that no effect ends.
+TEST_F(Replays, LightningThatStrikesTwiceBurstsOnItsTarget) {
+    const auto log = Json::parse(R"({"generalInfo":{"atk":[{"id":1,"pos":1,"armytype":5,"armynum":9}],
+        "def":[{"id":2,"pos":1,"armynum":9}]},"roundInfo":[[{"fight":{"atk":{"id":1,"morale":1},
+        "def":[{"id":2,"hp":7},{"id":2,"hp":5,"sequence":2}]}}]]})");
+    Played played(layer, log);
+    played.finish(1);
+    EXPECT_EQ(played.field.effects().children().size(), 5) << "high morale; lightning and a burst for each strike";
+}
+
 // Its button goes with the first defender's treasures, and nothing else closes the list.
 TEST_F(Replays, TheListOfTreasuresIsTheDefendersWhoFightsNow) {
     const auto log = Json::parse(R"({"generalInfo":{"atk":[],"def":[]},"roleInfo":{"def":[{"uname":"a"},{"uname":"b"}]},

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/battles/Turn.h"
 #include "game/battles/actions.h"
 #include "game/battles/places.h"
@@ -13,9 +15,15 @@ double showHitAction(Turn& turn) {
     return 0.2;
 }
 
-// Arrows, stones and lightning show themselves where they hit.
+// Arrows and stones show themselves where they hit; so does lightning, unless it strikes twice.
+static bool bursts(const Turn& turn) {
+    if (!turn.isOrdinary() || turn.skill->id == Ordinary::blow) return true;
+    const auto isSecond = [](const BattleTargetRecord& target) { return target.sequence > 1; };
+    return turn.skill->id == Ordinary::lightning && std::ranges::any_of(turn.targets, isSecond);
+}
+
 double showHitEffect(Turn& turn) {
-    if (turn.isLowmorale() || !turn.strikes() || (turn.isOrdinary() && turn.skill->id != Ordinary::blow)) return 0;
+    if (turn.isLowmorale() || !turn.strikes() || !bursts(turn)) return 0;
     Vec at = places::getPosition(false, 0);
     for (const auto* target : turn.struckEnemies())
         if (const auto* army = turn.field.army(target->id); !army->isWall()) at = army->home;
