@@ -122,7 +122,9 @@ void LayerBattle::startPlayBattle() {
 
     if (!battle->field.log.roundInfo.empty()) battle->field.showRound(1);
     const auto now = shownAt = the<TimeUtils>().getUnixTimeStamp();
-    if (live) battle->replay.quickPlayBattle(battle->field.log.startTime.value_or(now), now);
+    const auto began = battle->field.log.startTime.value_or(now);
+    // A latecomer sees the field only after the opening.
+    if (live && began < now) battle->replay.quickPlayBattle(began, double(now) + openingTime);
     ui["btn_speedup"].setVisible(!live);
     setSpeed(1);
     const auto clock = [this] {
@@ -143,7 +145,7 @@ void LayerBattle::tick() {
     auto& replay = battle->replay;
     constexpr int slept = 5;  // seconds without a tick: the device was put aside, but the battle went on
     const auto now = the<TimeUtils>().getUnixTimeStamp(), before = std::exchange(shownAt, now);
-    if (live && now - before > slept) replay.quickPlayBattle(before, now);
+    if (live && now - before > slept) replay.quickPlayBattle(before, double(now));
     replay.battleClock(Replay::tickTime * speed);
     if (!replay.isOver()) return;
     view->stop(next);

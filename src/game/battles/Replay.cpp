@@ -45,14 +45,14 @@ void Replay::doFight(int elapsed) {
     for (const auto action : (*phases)[group++]) left = std::max(left, milliseconds(action(*turn)));
 }
 
-void Replay::quickPlayBattle(int64_t shown, int64_t now) {
+void Replay::quickPlayBattle(int64_t shown, double now) {
     constexpr int minute = 60'000;
     while (turn) doFight(minute);
     constexpr int most = 1000;  // orders
     constexpr double pause = tickTime / 1000.;
     const auto& rounds = field.log.roundInfo;
     double time = double(shown);
-    for (int applied = 0; applied < most && time < double(now) && at.round < rounds.size();) {
+    for (int applied = 0; applied < most && time < now && at.round < rounds.size();) {
         const auto* order = next();
         if (!order) continue;
         time += getTimeFly(*order, field.units, field.log.updateType > 0, the<ConfigData>().data) + pause;

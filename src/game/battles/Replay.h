@@ -13,7 +13,7 @@ public:
     bool isOver() const { return over; }
 
     // Joins a battle that goes on: what has happened since the time of what is shown is applied unseen.
-    void quickPlayBattle(int64_t shown, int64_t now);
+    void quickPlayBattle(int64_t shown, double now);
 
     struct Place {
         size_t round = 0, order = 0;

@@ -4,6 +4,7 @@
 
 #include "core/TimeUtils.h"
 #include "engine/Files.h"
+#include "game/battles/lords.h"
 #include "game/room/ViewGameMain.h"
 #include "game/store/records/RoomRecord.h"
 #include "game/store/records/rooms.h"
@@ -100,6 +101,20 @@ TEST_F(Battles, ALateLogDoesntReplaceAnother) {
     EXPECT_EQ(layer.watched()->field.log.roleInfo.atk.uname,
               from<BattleLog>(Json::parse(*Files::read(fileOf(1)))).roleInfo.atk.uname);
     EXPECT_TRUE(Files::read(fileOf(2)));
+}
+
+TEST_F(Battles, HaveCaughtUpWhenTheFieldIsSeen) {
+    constexpr int64_t id = 99, seconds = 10;
+    constexpr double order = .75;
+    const auto now = the<TimeUtils>().getUnixTimeStamp();
+    auto orders = Json::array();
+    for (int i = 0; i < 100; ++i) orders.push_back(Json::parse(R"({"fight":{"def":[]}})"));
+    const Json log = {
+        {"startTime", now - seconds}, {"generalInfo", Json::object()}, {"roundInfo", Json::array({orders})}};
+    BattleLogs::keep({GameMode::NORMAL, id, the<Login>().serverId}, log.dump());
+    watch(id, true);
+    waitForField();
+    EXPECT_GE(double(layer.watched()->replay.place().order) * order, seconds + openingTime);
 }
 
 TEST_F(Battles, GoOnWhileTheDeviceSleeps) {
