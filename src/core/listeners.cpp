@@ -45,7 +45,7 @@ struct Dragging {
         if (std::exchange(up, false)) {
             if (const auto node = raised.lock()) node->setOrder(0);
             if (drag.dropped && widget.onStage()) drag.dropped();
-        } else if (!cancelled && drag.tapped && (drag.noDrag || (finger.point - finger.start).length() < tapReach)) {
+        } else if (!cancelled && drag.tapped && (drag.noDrag || isTap(finger.point - finger.start))) {
             drag.tapped();
         }
     }
@@ -87,7 +87,7 @@ void addDragListener(Widget& widget, Drag drag) {
         } else if (state->up) {
             const auto& parent = *widget.parent();
             widget.moveBy(parent.fromScene(finger.point) - parent.fromScene(finger.last));
-        } else if ((finger.point - finger.start).length() > tapReach) {
+        } else if (!isTap(finger.point - finger.start)) {
             the<Scheduler>().unscheduleGlobal(state->hold);
         }
     });

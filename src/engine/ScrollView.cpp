@@ -87,7 +87,7 @@ void ScrollView::touch(Touch phase, Finger& finger) {
         Vec by = finger.point - finger.last, way = finger.point - finger.start;
         if (along == Direction::vertical) by.x = way.x = 0;
         if (along == Direction::horizontal) by.y = way.y = 0;
-        if (!finger.scrolls && way.length() > tapReach) finger.scrolls = true;
+        if (!isTap(way)) finger.scrolls = true;
         if (finger.scrolls) {
             const Vec to = offset() + by, end = inside(to);
             const auto pull = [](float beyond) { return std::clamp(beyond * .5f, -overshoot, overshoot); };

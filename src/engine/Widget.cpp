@@ -1,7 +1,7 @@
 #include "Widget.h"
 
 void Widget::touch(Touch phase, Finger& finger) {
-    if (zooms() && (finger.point - finger.start).length() > tapReach) finger.scrolls = true;
+    if (zooms() && !isTap(finger.point - finger.start)) finger.scrolls = true;
     touchedBy(phase, finger);
     if (phase == Touch::ended && takesTouches && !finger.scrolls && covers(fromScene(finger.point))) click();
 }

@@ -1,10 +1,16 @@
 #pragma once
+#include <cmath>
+
 #include "Listener.h"
 #include "Node.h"
 
 enum class Touch { began, moved, ended, cancelled };
 
-constexpr float tapReach = 10;  // a finger that moves farther means no tap
+// Whether a finger that has moved this far still taps; it may slip a little.
+inline bool isTap(Vec way) {
+    constexpr float reach = 10;
+    return std::abs(way.x) < reach && std::abs(way.y) < reach;
+}
 
 // One finger on the screen, from its first contact to its last, in scene coordinates.
 struct Finger {

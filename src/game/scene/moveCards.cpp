@@ -140,7 +140,7 @@ private:
 
     // A finger that moves early wants to scroll.
     void stay(const Finger& touched) {
-        if ((touched.point - touched.start).length() <= tapReach) return;
+        if (isTap(touched.point - touched.start)) return;
         still = false;
         the<Scheduler>().unscheduleGlobal(hold);
     }

@@ -210,7 +210,9 @@ TEST(Map, ATapChoosesACityAndADragDoesNot) {
     EXPECT_EQ(player.map().selectCity, 10037);
     player.tapAt(at + Vec{91, 0});
     EXPECT_EQ(player.map().selectCity, 0);
-    player.tapAt(at).drag(at, at + Vec{11, 0});
+    player.drag(at, at + Vec{9, 9});
+    EXPECT_EQ(player.map().selectCity, 10037) << "the finger has slipped a little";
+    player.drag(at, at + Vec{11, 0});
     EXPECT_EQ(player.map().selectCity, 0);
 }
 
