@@ -16,6 +16,7 @@ struct Receiver {
 struct Held {
     Finger finger;
     std::vector<Receiver> receivers;
+    bool rests = false;  // one of two fingers is left: it does nothing, unless a second one comes back
 };
 std::map<int, Ref<Held>> held;   // shared, as a touch may end during its own callbacks
 std::weak_ptr<Widget> justLeft;  // the widget of a finger that was just lifted, during the callbacks
@@ -124,6 +125,7 @@ bool startPinch(const std::vector<Ref<Widget>>& hit, int id, Vec point) {
             for (const auto& other : others)
                 if (other.widget != widget) other.widget->touch(Touch::cancelled, finger);
             finger.scrolls = true;
+            touch->rests = false;
             shift(finger, pinch->middle());
             return true;
         }
@@ -142,12 +144,12 @@ void movePinch(int id, Vec point) {
         touch->receivers.front().widget->zoom(now / before, touch->finger.point);
 }
 
-// The touch goes on with the finger that stays.
 void endPinch(int id) {
     const auto ended = *std::exchange(pinch, {});
     const auto [stays, point] = ended.fingers.begin()->first == id ? *ended.fingers.rbegin() : *ended.fingers.begin();
     std::erase_if(held, [&](const auto& entry) { return entry.second == ended.touch; });
     held[stays] = ended.touch;
+    ended.touch->rests = true;
     shift(ended.touch->finger, point);
 }
 
@@ -155,6 +157,7 @@ void finish(int id, Touch phase, Vec point) {
     const auto found = held.extract(id);
     if (found.empty()) return;
     found.mapped()->finger.point = point;
+    if (found.mapped()->rests) phase = Touch::cancelled;
     const auto& receivers = found.mapped()->receivers;
     if (phase == Touch::ended && !receivers.empty()) justLeft = receivers.front().widget;
     tell(*found.mapped(), phase);
@@ -190,6 +193,7 @@ void Touches::moved(int id, Vec point) {
     const auto found = held.find(id);
     if (found == held.end() || found->second->finger.point == point) return;
     const auto touch = found->second;
+    if (touch->rests) return shift(touch->finger, point);
     touch->finger.last = touch->finger.point;
     touch->finger.point = point;
     tell(*touch, Touch::moved);

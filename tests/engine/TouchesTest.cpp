@@ -173,8 +173,11 @@ TEST(Touches, TwoFingersMoveAndZoomASurface) {
     EXPECT_NEAR((corner + under1 * scale - Vec{800, 300}).length(), 0, 1);
 
     const Vec before = corner;
-    screen.release(0).frame().move({820, 310}, 1).frame().release(1).frame();
-    EXPECT_NEAR((corner - before - Vec{20, 10}).length(), 0, .01);
+    screen.release(0).frame().move({700, 300}, 1).frame();
+    EXPECT_EQ(corner, before) << "one finger is left";
+    screen.press({500, 300}, 0).frame().move({600, 300}, 0).frame();
+    EXPECT_NEAR(scale, 1.5, .01);
+    screen.release(0).release(1).frame();
     EXPECT_EQ(clicks, 0);
 
     SDL_Event wheel{};
