@@ -113,12 +113,14 @@ void shift(Finger& finger, Vec to) {
 }
 
 // Starts when a second finger touches the same surface. Other widgets under the first one lose their touch.
+// While the surface can't be zoomed, the second finger is ignored; it has been dealt with, too.
 bool startPinch(const std::vector<Ref<Widget>>& hit, int id, Vec point) {
     for (const auto& widget : hit) {
         if (!widget->zooms()) continue;
         for (const auto& [first, touch] : held) {
             const auto others = touch->receivers;
             if (std::ranges::find(others, widget, &Receiver::widget) == others.end()) continue;
+            if (!widget->mayZoom()) return true;
             auto& finger = touch->finger;
             pinch = {touch, {{first, finger.point}, {id, point}}};
             touch->receivers = {{widget, widget->swallows()}};

@@ -35,10 +35,16 @@ public:
     bool answers() const { return bool(clicked); }  // whether anything happens at a click
     void onTouch(std::function<void(Touch, const Finger&)> listener) { touchedBy = std::move(listener); }
     // Lets two fingers or the wheel zoom the widget. The listener gets the factor, and the point that stays in place.
-    // `onTouch` gets two fingers as one, half way between them.
-    void onZoom(std::function<void(float times, Vec around)> listener) { zoomedBy = std::move(listener); }
+    // `onTouch` gets two fingers as one, half way between them. While `allowed` says no, it gets the first one alone.
+    void onZoom(std::function<void(float times, Vec around)> listener, std::function<bool()> allowed = nullptr) {
+        zoomedBy = std::move(listener);
+        zoomAllowed = std::move(allowed);
+    }
     bool zooms() const { return bool(zoomedBy); }
-    void zoom(float times, Vec around) { zoomedBy(times, around); }
+    bool mayZoom() const { return !zoomAllowed || zoomAllowed(); }
+    void zoom(float times, Vec around) {
+        if (mayZoom()) zoomedBy(times, around);
+    }
 
     // On the desktop this key clicks it: "Return".
     const std::string& key() const { return ownKey; }
@@ -58,5 +64,6 @@ private:
     Listener<> clicked;
     Listener<Touch, const Finger&> touchedBy;
     Listener<float, Vec> zoomedBy;
+    std::function<bool()> zoomAllowed;
     std::string ownKey;
 };

@@ -79,11 +79,12 @@ void LayerAreaMap::create(Node& on) {
         if (phase == Touch::ended && !finger.scrolls) onCityClick(camera.under(finger.point));
         camera.touch(phase, finger);
     });
-    map.onZoom([this](float times, Vec around) {
-        if (the<RoleState>().uinfo.guideStep < tutorialOver) return;
-        select(0);
-        camera.zoom(times, around);
-    });
+    map.onZoom(
+        [this](float times, Vec around) {
+            select(0);
+            camera.zoom(times, around);
+        },
+        [] { return the<RoleState>().uinfo.guideStep >= tutorialOver; });
 }
 
 void LayerAreaMap::showSmallMap(Node& pnl_draw) {

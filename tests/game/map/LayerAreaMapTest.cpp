@@ -216,6 +216,18 @@ TEST(Map, ATapChoosesACityAndADragDoesNot) {
     EXPECT_EQ(player.map().selectCity, 0);
 }
 
+TEST(Map, FollowsTheFirstFingerAloneDuringTheTutorial) {
+    Duel player;
+    the<RoleState>().uinfo.guideStep = 15;
+    player.map().centerToCity(10037);
+    const auto from = player.land().position();
+    player.press(player.middle(), 0).frame().press(player.middle() + Vec{100, 0}, 1).frame();
+    player.move(player.middle() - Vec{50, 0}, 0).move(player.middle() + Vec{300, 0}, 1).frame();
+    EXPECT_NEAR(player.land().position().x, from.x - 50, 1);
+    EXPECT_EQ(player.scale(), 1);
+    player.release(0).release(1).frame();
+}
+
 TEST(Map, APromotionShowsTheWoundedAtOnce) {
     Duel player;
     const auto seen = [&] {
