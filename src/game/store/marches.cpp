@@ -30,6 +30,8 @@ std::set<int> threatenedCities() {
     if (the<RoleState>().in_watch) return threatened;
     for (const auto& [id, march] : the<Roads>().roomTeams)
         if (isAttack(march) && isHeld(march.tarcid)) threatened.insert(march.tarcid);
+    for (const auto& [cid, city] : the<Cities>().citysInfo)  // armies that fight needn't be listed any more
+        if (city.battleId > 0 && isHeld(cid)) threatened.insert(cid);
     return threatened;
 }
 

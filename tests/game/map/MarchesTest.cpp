@@ -246,6 +246,20 @@ TEST_F(Armies, ThreatenACityUntilTheyAreGone) {
     EXPECT_TRUE(player.settle().sees("btn_warm"));
 }
 
+TEST_F(Armies, ThreatenACityUntilItsBattleEnds) {
+    const auto fight = [&](int battle) {
+        handlePush("Map@upCity", {{"cid", home}, {"rid", the<RoleState>().uinfo.rid}, {"battleId", battle}});
+    };
+    send(1, rival, away, home, 5);
+    player.wait(5);
+    fight(7);
+    player.wait(5);
+    EXPECT_FALSE(the<Roads>().roomTeams.find(1));
+    EXPECT_TRUE(player.sees("btn_warm"));
+    fight(0);
+    EXPECT_FALSE(player.frame().sees("btn_warm"));
+}
+
 TEST_F(Armies, ThreatenedCitiesShowUpToNineAlarms) {
     for (int cid = 10001; cid <= 10010; ++cid) {
         practice::give(player.room(), cid, player.me().uid);
