@@ -74,8 +74,7 @@ void DlgMapArea::open(const Screen& view) {
 
 void DlgMapArea::onCreate() {
     if (!build("DlgMapArea.csb", false)) return;
-    unfolded = true;
-    layMap(0);
+    layOut(0);
     on("btn_close", [this] { onClose(); });
     on("btn_reaveal", [this] { unfold(); });
     hear([this](const AllianceChanged&) {
@@ -187,20 +186,18 @@ void DlgMapArea::select(int64_t camp) {
 }
 
 void DlgMapArea::unfold() {
-    auto& panel = ui["pnl_tip"];
-    if (panel.acting()) return;
+    if (ui["pnl_tip"].acting()) return;
     unfolded = !unfolded;
-    const float way = panel.width() * (unfolded ? -1.f : 1.f);
-    panel.run(act::sequence(act::ease(act::sineInOut, act::moveBy(.3f, {way, 0})),
-                            act::call([this] { setButtonPicture(ui.button("btn_reaveal"), unfolded ? 1104 : 1103); })));
-    layMap(.3f);
+    layOut(.3f);
 }
 
-// In the middle of what the list leaves free of the table, and no larger than that.
-void DlgMapArea::layMap(float seconds) {
-    auto& map = ui["pnl_land"];
+// The map is in the middle of what the list leaves free of the table, and no larger than that.
+void DlgMapArea::layOut(float seconds) {
+    auto &list = ui["pnl_tip"], &map = ui["pnl_land"];
     const auto table = ui["pnl_map"].size();
-    const float free = table.width - (unfolded ? ui["pnl_tip"].width() : 0);
+    const float free = table.width - (unfolded ? list.width() : 0);
+    list.run(act::sequence(act::ease(act::sineInOut, act::moveTo(seconds, {free, list.position().y})),
+                           act::call([this] { setButtonPicture(ui.button("btn_reaveal"), unfolded ? 1104 : 1103); })));
     map.run(act::ease(act::sineInOut, act::together(act::moveTo(seconds, {free / 2, table.height / 2}),
                                                     act::scaleTo(seconds, std::min(free / map.width(), 1.f)))));
 }

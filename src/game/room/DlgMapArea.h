@@ -19,11 +19,11 @@ private:
     void select(int64_t camp);
     void moveTo(Vec point);  // of the picture
     void unfold();
-    void layMap(float seconds);
+    void layOut(float seconds);
 
     float scale() const;
     std::vector<AllianceRecord> alliances;  // of all lords, asked for anew when the player's own has changed
     std::vector<Power> powers;
     int64_t selected = 0;
-    bool unfolded = false;
+    bool unfolded = true;  // the list; the next opening finds it as the player has left it
 };

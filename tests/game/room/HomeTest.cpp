@@ -172,6 +172,8 @@ TEST(Room, TheWholeMapLeadsToAPlaceAndToALord) {
     EXPECT_FALSE(player.reaches("伯符"));
     player.tap("btn_close").frame();
     EXPECT_FALSE(player.sees("layout_touch"));
+    player.tap("img_mapinfo").waitFor("天下").wait(.5f);
+    EXPECT_FALSE(player.reaches("伯符")) << "the player wants to see the map alone";
 }
 
 TEST(Room, TheListBeginsWithThePlayerAndKeepsAlliesTogether) {
