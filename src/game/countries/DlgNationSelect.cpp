@@ -59,7 +59,8 @@ void DlgNationSelect::draw() {
 void DlgNationSelect::develop() {
     enum { withItem = 2 };
     if (!edicts) return the<SceneMain>().showDialog<DlgNationFound>(DlgNationFound::inheriting);
-    claim({"Country@inherit", withItem}, [](const Json&) { addItem(Item::foundingEdict, -1); });
+    claim({"Country@inherit", withItem}, {.counted = [](const Json&) { addItem(Item::foundingEdict, -1); },
+                                          .shown = [this](const Json&) { onClose(); }});
 }
 
 void DlgNationSelect::lookAgain() const {

@@ -78,10 +78,12 @@ TEST(Founding, OneEdictIsSpentAndOnlyIfItServes) {
     EXPECT_TRUE(player.shows<DlgNationSelect>());
     player.compareAccounts();
     player.wait(2);
+    practice::bring(player.me(), {{Item::foundingEdict, 1}});  // meanwhile
+    player.settle();
     player.order("btn_develop");
     EXPECT_FALSE(player.shows<DlgNationSelect>());
     EXPECT_EQ(player.realm("西涼").country.cabinetMax, seats + 2);
-    EXPECT_EQ(the<Bag>().getItemById(Item::foundingEdict).amount, 1);
+    EXPECT_EQ(the<Bag>().getItemById(Item::foundingEdict).amount, 2);
     player.compareAccounts();
 }
 
