@@ -43,6 +43,7 @@ void DlgSkinExchange::onCreate() {
     for (int i = limited; i <= all; ++i) {
         ui.label("Text_select" + std::to_string(i)).setText(TEXT(filters[i]));
         on(choiceOf(i), [this, i] {
+            if (i == filter) return ui["pnl_select"].hide();
             choose(Filter(i));
             draw();
             ui.scroll("scv_list").jumpToTop();

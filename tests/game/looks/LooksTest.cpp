@@ -89,6 +89,9 @@ TEST(Looks, OneThatWasExchangedCanBeWorn) {
     player.tap("scv_list/btn_exchange");
     player.settle().frame();
     EXPECT_TRUE(player.sees("scv_list/img_has")) << "it stays in sight";
+    player.tap("btn_Mainselect").tap("btn_select1").frame();
+    EXPECT_TRUE(player.sees("scv_list/img_has")) << "the filter is the same";
+    EXPECT_FALSE(player.sees("btn_select1"));
     EXPECT_TRUE(player.me().the<practice::Wardrobe>().skins.contains(6)) << "the one that had ended";
     the<SceneMain>().closeAllDialog();
     DlgPlayerChangeImg::open(the<ViewContinue>());
