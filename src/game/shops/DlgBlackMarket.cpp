@@ -25,11 +25,12 @@ MarketStock& stock() { return the<MarketRecord>().sp; }
 InnerRoomRecord& landladys() { return the<MarketRecord>().shopinner; }
 }  // namespace
 
-static void look(const Screen& screen, const Act& seen) {
-    screen.ask({"Shop@getShop"}, [seen](const Json& market) {
+static void look(const Screen& screen, const Act& seen, const Act& refused = {}) {
+    const auto take = [seen](const Json& market) {
         the<MarketRecord>() = from<MarketRecord>(market);
         if (seen) seen();
-    });
+    };
+    screen.ask({"Shop@getShop"}, take, refused);
 }
 
 void DlgBlackMarket::open(const Screen& screen) {
@@ -126,7 +127,7 @@ void DlgBlackMarket::restock() {
         goOn();
         say(saying("market_restocked").line);
     };
-    claim({"Shop@refresh"}, {.counted = take, .shown = praise, .refused = [this, goOn] { look(*this, goOn); }});
+    claim({"Shop@refresh"}, {.counted = take, .shown = praise, .refused = [this, goOn] { look(*this, goOn, goOn); }});
 }
 
 void DlgBlackMarket::inspect(int place) {

@@ -23,11 +23,12 @@ int64_t cooldown() { return the<TimeUtils>().secondsUntil(shop().cd); }
 bool canRestock() { return cooldown() <= tactics::mostWaiting; }
 }  // namespace
 
-static void look(const Screen& screen, const Act& seen) {
-    screen.ask({"EquipShop@getMyEquipShop"}, [seen](const Json& reply) {
+static void look(const Screen& screen, const Act& seen, const Act& refused = {}) {
+    const auto take = [seen](const Json& reply) {
         shop() = from<EquipShopRecord>(reply);
         seen();
-    });
+    };
+    screen.ask({"EquipShop@getMyEquipShop"}, take, refused);
 }
 
 void DlgShop::open(const Screen& screen) {
@@ -113,8 +114,9 @@ void DlgShop::restock() {
         tell(FreeAgain{FreeAgain::shop, shop().cd});
     };
     const auto goOn = [this] { restocking = false; };
-    claim({"EquipShop@refreshShop"},
-          {.counted = take, .shown = [goOn](const Json&) { goOn(); }, .refused = [this, goOn] { look(*this, goOn); }});
+    claim({"EquipShop@refreshShop"}, {.counted = take,
+                                      .shown = [goOn](const Json&) { goOn(); },
+                                      .refused = [this, goOn] { look(*this, goOn, goOn); }});
 }
 
 void DlgShop::askToClear() {

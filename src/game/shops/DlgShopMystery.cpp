@@ -18,12 +18,13 @@ void takeGoods(const Json& reply) {
 }
 }  // namespace
 
-static void look(const Screen& screen, const Act& seen) {
-    screen.ask({"Award@getActivityShop"}, [seen](const Json& reply) {
+static void look(const Screen& screen, const Act& seen, const Act& refused = {}) {
+    const auto take = [seen](const Json& reply) {
         shop() = from<MysteryShopRecord>(reply);
         takeGoods(reply.value("info", Json()));
         seen();
-    });
+    };
+    screen.ask({"Award@getActivityShop"}, take, refused);
 }
 
 void DlgShopMystery::open(const Screen& screen) {
@@ -69,8 +70,9 @@ void DlgShopMystery::restock() {
         addItemArry(rewards);
     };
     const auto goOn = [this] { restocking = false; };
-    claim({"Award@refreshActivityShop"},
-          {.counted = take, .shown = [goOn](const Json&) { goOn(); }, .refused = [this, goOn] { look(*this, goOn); }});
+    claim({"Award@refreshActivityShop"}, {.counted = take,
+                                          .shown = [goOn](const Json&) { goOn(); },
+                                          .refused = [this, goOn] { look(*this, goOn, goOn); }});
 }
 
 void DlgShopMystery::buy(int place, const Ware& ware) {

@@ -200,3 +200,33 @@ TEST(Purchase, GoesOnAfterALostRestockingWithWhatTheServerHas) {
         EXPECT_EQ(player.server().calls(purchase), 1);
     }
 }
+
+// It may also refuse to tell what lies there, which hasn't changed.
+TEST(Purchase, GoesOnAfterABusyServerHasRefusedToRestock) {
+    const struct {
+        const char *door, *restock, *look;
+        Purchase purchase;
+    } shops[] = {
+        {"btn_shop", "EquipShop@refreshShop", "EquipShop@getMyEquipShop", {"EquipShop@buy", {"btn_buy"}}},
+        {"btn_mshop", "Award@refreshActivityShop", "Award@getActivityShop", {"Award@buyActivityShop", {"btn_buy"}}},
+        {"btn_market", "Shop@refresh", "Shop@getShop", {"Shop@exchange", {"scv_goods/img_item", "btn_buy"}}}};
+    Spender player;
+    player.waitForTheTent();
+    player.enterRoom();
+    const auto agree = [&player] {
+        player.frame();
+        if (player.sees("btn_yes")) player.tap("btn_yes");
+        player.settle().wait(2);
+    };
+    for (const auto& [door, restock, look, purchase] : shops) {
+        SCOPED_TRACE(restock);
+        player.waitFor(door).tap(door).waitFor("btn_refresh");
+        for (const auto* call : {restock, look}) player.server().refuseOnce(call);
+        player.tap("btn_refresh");
+        agree();
+        for (const auto* button : purchase.taps) player.waitFor(button).tap(button);
+        agree();
+        EXPECT_EQ(player.server().calls(purchase.call), 1);
+        the<SceneMain>().closeAllDialog();
+    }
+}
