@@ -11,6 +11,7 @@
 #include "game/scene/goods.h"
 #include "game/store/Memberships.h"
 #include "game/store/RoleState.h"
+#include "game/store/answers.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/memberships.h"
 #include "game/store/news.h"
@@ -118,8 +119,9 @@ void DlgVip::press(const Side& side) {
     if (const auto* product = getProduct(side.vipId)) buyProduct(*this, *product, TEXT(side.name));
 }
 
+// A refusal means that the reward has been given already, or that the card has ended: the server is asked which.
 void DlgVip::fetchAward(int vipId) {
-    claim({"Vip@fetchVipAward", vipId}, [vipId](const Json& pairs) {
+    const auto take = [vipId](const Json& pairs) {
         Rewards rewards;
         for (const auto& pair : from<std::vector<std::vector<int>>>(pairs))
             if (pair.size() == 2) rewards.push_back({.itemid = pair[0], .amount = pair[1]});
@@ -128,7 +130,8 @@ void DlgVip::fetchAward(int vipId) {
         if (auto* card = the<Memberships>().VipInfo.find(vipId)) card->fetchTs = now();
         showTextTip(TEXT("領取成功"));
         tell(MembershipChanged{});
-    });
+    };
+    claim({"Vip@fetchVipAward", vipId}, {.counted = take, .refused = [] { askAnew("Vip@getVipInfo"); }});
 }
 
 // ---- A card on its way

@@ -45,6 +45,11 @@ TEST(Payment, AMembershipIsSoldOnceAndGivesItsReward) {
     player.settle();
     EXPECT_EQ(the<Bag>().getItemById(302).amount, packs + 2);
     player.compareAccounts();
+    player.me().push("Role@refreshVipFetch", Json());  // this morning's, late
+    player.settle().wait(2);
+    player.tap("btn_vipN").waitFor("今日獎勵已領取");
+    player.settle().frame();
+    EXPECT_FALSE(player.widget("btn_vipN").touchable());
 }
 
 namespace {
