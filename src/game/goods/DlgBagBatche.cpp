@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/sum.h"
 #include "core/toast.h"
 #include "game/scene/goods.h"
 #include "game/store/Bag.h"
@@ -29,7 +30,11 @@ void DlgBagBatche::draw() {
     ui.label("Text_max").setText("/" + std::to_string(owned()));
 }
 
-int64_t DlgBagBatche::owned() const { return the<Bag>().getItemById(item).amount; }
+int64_t DlgBagBatche::owned() const {
+    int64_t all = the<Bag>().getItemById(item).amount;
+    for (const auto& stack : the<Bag>().getTsItemById(item)) all = sum(all, stack.amount);
+    return all;
+}
 
 void DlgBagBatche::step(int64_t to) {
     count = std::max<int64_t>(1, std::min(to, owned()));

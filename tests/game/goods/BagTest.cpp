@@ -130,6 +130,12 @@ TEST(Bag, TakesOnlyCountsThatThereAre) {
     player.compareAccounts();
 }
 
+TEST(Bag, OfWhatExpiresSeveralCanBeUsedToo) {
+    Owner player({{timedCard, 2}, {timedCard, 3}});
+    the<SceneMain>().showDialog<DlgBagBatche>(timedCard);
+    EXPECT_EQ(player.read("Text_max"), "/5");
+}
+
 TEST(Bag, WhatWasInSeveralPacksStaysWithItsPictures) {
     Owner player({{pack, 9}});
     the<SceneMain>().showDialog<DlgBagBatche>(pack);
