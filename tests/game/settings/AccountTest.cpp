@@ -3,6 +3,7 @@
 #include "game/lobby/ViewContinue.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
+#include "game/scene/lessons.h"
 #include "game/settings/DlgPlatformTrans.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
@@ -126,6 +127,17 @@ TEST(Binding, OneThatComesOnADeadLineWaitsForTheNext) {
     owner.tap("btn_btn1").waitUntil([&] { return owner.server().calls("Home@bindAccount") == 1; }, "the call");
     owner.server().drop();
     owner.waitFor("綁定成功");
+}
+
+TEST(Binding, IsOfferedAfterTheTutorialThoughNobodyKnowsWhatIsBound) {
+    for (const bool lost : {false, true}) {
+        SCOPED_TRACE(lost);
+        Owner owner("googleplay");
+        owner.enter();
+        lost ? owner.server().loseOnce("Home@getBind") : owner.server().refuseOnce("Home@getBind");
+        tell(LessonsOver{16});
+        owner.waitFor("btn_btn1", 15);
+    }
 }
 
 TEST(Binding, ALordIsNotLostWithoutASecondYes) {
