@@ -86,7 +86,7 @@ void DlgGuide::goTo(size_t number) {
     if (number >= steps.size()) return finish();
 
     current = number;
-    ui["node_alert"].setVisible(speaks(current));
+    ui["node_alert"].setVisible(speaks(current) && isOnlyTold(step()));
     if (speaks(current)) speak();
     if (speaks(current) && !spoke) slideIn();
     close(everywhere());
@@ -99,6 +99,8 @@ void DlgGuide::goTo(size_t number) {
         follow();
     else if (!isOnlyTold(step()))
         open(holeAt(step()));
+    else
+        touched = step().auto_ != 1;  // it waits for the end of what the player has begun before
 }
 
 void DlgGuide::tapped() {

@@ -3,10 +3,19 @@
 #include "game/store/RoleState.h"
 #include "game/store/formulas/recruiting.h"
 #include "game/store/marches.h"
+#include "game/store/news.h"
 #include "practice/Belongings.h"
 #include "practice/Delivery.h"
+#include "tables/Connection.h"
 #include "tests/game/guide/Newcomer.h"
 #include "tests/game/map/OnMap.h"
+
+// As a patch does, which may bring steps of kinds that the package has none of.
+static void changeSteps(const std::string& sql) {
+    stepsOf(1);                           // there is a copy now
+    the<Config>().GAME_IS_DEBUG = false;  // and it isn't replaced by the package's
+    Connection(the<Config>().DOWNLOAD_PATH + "res/db/k47.db").query(sql);
+}
 
 TEST(Tutorial, LeadsANewPlayerByTapsToTheFirstVictoryAndOn) {
     Newcomer player;
@@ -226,4 +235,18 @@ TEST(Tutorial, TheLessonAboutArmsEndsWhereTheyAreChosen) {
     player.followUntil(17);
     EXPECT_EQ(player.ended(), 17);
     EXPECT_TRUE(player.sees("btn_allArm"));
+}
+
+TEST(Tutorial, ASilentStepEndsWithWhatWasBegunBefore) {
+    Newcomer player;
+    player.enter();
+    changeSteps("update cfg_guide set alert_visible = 0, auto = 0 where id = 1 and step = 1");
+    changeSteps("update cfg_guide set click_area = 'btn_bag' where id = 1 and step = 2");
+    the<SceneMain>().showDialogGuide<DlgGuide>(1);
+    player.follow();
+    EXPECT_FALSE(player.sees("img_halo1"));
+    tell(StepDone{});
+    player.wait(.5f);
+    EXPECT_TRUE(player.sees("img_halo1"));
+    EXPECT_FALSE(player.sees("text_role")) << "words would cover what is to be touched";
 }
