@@ -18,6 +18,7 @@ void open(const Screen& screen, const Json& call, int64_t watched, const Act& re
         if (place.role.uid) user.uinfo = place.role;
         user.in_watch = watched != 0;
         user.watchRid = watched;
+        tell(StepDone{});  // the tutorial closes with this screen
         the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room, place);
     };
     screen.ask(call, load, refused);

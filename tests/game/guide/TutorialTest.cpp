@@ -250,3 +250,17 @@ TEST(Tutorial, ASilentStepEndsWithWhatWasBegunBefore) {
     EXPECT_TRUE(player.sees("img_halo1"));
     EXPECT_FALSE(player.sees("text_role")) << "words would cover what is to be touched";
 }
+
+TEST(Tutorial, ALessonMayEndOnTheWayOutOfTheLobby) {
+    Newcomer player;
+    player.logIn();
+    player.me().role().office = 4;
+    player.me().role().guideStep = 16;
+    player.reachLobby().waitFor("btn_usemine");
+    changeSteps("delete from cfg_guide where id = 17 and step > 1");
+    changeSteps("update cfg_guide set alert_visible = 0, auto = 0, click_area = 'btn_go' where id = 17");
+    player.tap("btn_usemine").wait(3);
+    player.tap("btn_read").waitFor("img_halo1");
+    player.follow();
+    EXPECT_EQ(player.me().role().guideStep, 17);
+}
