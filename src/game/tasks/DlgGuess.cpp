@@ -52,7 +52,7 @@ void DlgGuess::takeAnswers(bool take) {
     for (const int number : answers) ui[numbered("pnl_", number)].setTouchable(take);
 }
 
-// The tick is seen before the next question comes.
+// The tick is seen before the next question comes. On a slow line a second tap may still answer the former one.
 void DlgGuess::answer(int number) {
     constexpr float pause = .5f;
     const int expected = quizStage(at.stage).at(at.item).right;
@@ -61,7 +61,10 @@ void DlgGuess::answer(int number) {
     ui[numbered(right ? "img_right" : "img_false", number)].show();
     if (!right) return;
     takeAnswers(false);
-    view->run(act::sequence(act::delay(pause), act::call(whileShown([this, number] { confirm(number); }))));
+    const auto send = [this, number, item = at.item] {
+        if (at.item == item) confirm(number);
+    };
+    view->run(act::sequence(act::delay(pause), act::call(whileShown(send))));
 }
 
 void DlgGuess::confirm(int number) {

@@ -1,5 +1,6 @@
 #include "game/store/Bag.h"
 #include "game/tasks/quiz.h"
+#include "practice/Delivery.h"
 #include "tests/Guest.h"
 
 namespace {
@@ -32,6 +33,18 @@ TEST(Questions, AStageEndsWithASuggestionAndAGift) {
     EXPECT_EQ(player.progress().step, 7);
     EXPECT_TRUE(player.sees("btn_guess")) << "the next stage waits";
     EXPECT_EQ(toJson(the<Bag>().items), player.ask({"Role@getItems"}));
+}
+
+// Whatever else the server says meanwhile lets the player tap again before the answer comes.
+TEST(Questions, ASecondTapDoesNotAnswerTheNextQuestion) {
+    Respondent player;
+    player.press("btn_guess");
+    const auto right = "pnl_" + std::to_string(quizStage(1).at(1).right);
+    player.server().world.the<practice::Delivery>() = {.answersLate = 1};
+    player.tap(right).wait(.7f);
+    player.me().push("Task@mainTask", Json::object());
+    player.waitUntil([&] { return player.reaches(right); }, "the push").wait(.3f).tap(right).wait(2);
+    EXPECT_EQ(player.progress().step, 1);
 }
 
 TEST(Questions, TheServersSurveyComesOnceTheQuizIsThrough) {
