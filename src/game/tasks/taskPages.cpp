@@ -154,7 +154,7 @@ TaskKind mostUrgent() {
     if (any(all.mainTask)) return TaskKind::main;
     if (any(all.growTask)) return TaskKind::grow;
     if (isOpen(TaskKind::office) && waits(*all.officeTask)) return TaskKind::office;
-    if (any(all.dailyTask.dailyTask)) return TaskKind::merit;
+    if (any(all.dailyTask.dailyTask) || (isOpen(TaskKind::merit) && meritPage().done)) return TaskKind::merit;
     if (story && waits(*story)) return TaskKind::story;
     return TaskKind::main;
 }

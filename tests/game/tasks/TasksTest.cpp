@@ -112,7 +112,7 @@ TEST(Tasks, MeritOpensOneBoxAfterTheOther) {
     Worker player;
     practice::did(player.me(), practice::Deed::conquers, 7);  // ten points each, beside those for coming
     player.settle();
-    player.open().press("btn_task_medal");
+    player.open();  // at what can be fetched
     for (const char* line : {"功勳達到 90/30", "功勳達到 90/60"}) {
         EXPECT_EQ(player.read("lb_count"), line);
         EXPECT_EQ(player.read("lb_state"), "已完成");
