@@ -182,15 +182,17 @@ void DlgEmperorReady::askToWatch() {
          .yes = whileShown([this] { watch(); })});
 }
 
-// The contest may have ended since the dialog was opened, and the next one have begun.
+// The contest may have ended since the dialog was opened, and the next one have begun. The dialog closes before the
+// player moves to its server: a tap on the shade would leave him halfway.
 void DlgEmperorReady::watch() {
     ask({"Emperor@getRoom"}, [this](const Json& reply) {
         const auto contest = from<ContestRecord>(reply);
         if (!contest.runs(now())) return showTextTip(TEXT("皇帝爭奪賽暫未開啟..."));
+        onClose();
         // Without a place there he goes back to his match.
         const auto comeBack = [server = the<Login>().serverId] {
             if (the<Login>().serverId != server) goHome();
         };
-        tell(WatchContest{.from = *this, .rid = contest.id, .refused = comeBack});
+        tell(WatchContest{.from = *the<SceneMain>().current_view, .rid = contest.id, .refused = comeBack});
     });
 }

@@ -7,6 +7,7 @@
 #include "game/store/Login.h"
 #include "game/store/Lords.h"
 #include "game/store/RoleState.h"
+#include "practice/Delivery.h"
 #include "practice/servers.h"
 #include "tests/OtherClient.h"
 
@@ -178,6 +179,23 @@ TEST(EmperorsContest, APlayerWhoCantGetThereReturnsToHisMatch) {
     EXPECT_FALSE(the<RoleState>().in_watch);
     EXPECT_EQ(the<RoleState>().watchRid, 0);
     EXPECT_EQ(the<RoleState>().uinfo.rid, own);
+}
+
+TEST(EmperorsContest, ATapOnTheWayThereStopsNobody) {
+    Candidate guest(4);
+    guest.enterRoom().settle();
+    guest.goTo(guest.times().idleTs + 1);
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    guest.waitFor("btn_emperor").tap("btn_emperor").waitFor("btn_close").tap("btn_close");
+    auto& late = guest.server().world.the<practice::Delivery>().answersLate;
+    late = 1;
+    guest.tap("btn_yes");
+    guest.waitUntil([] { return the<Login>().serverId == practice::contestServer; }, "the other server");
+    guest.wait(.5f);
+    late = 0;
+    guest.me().push("Role@upInfo", {{"level", 20}});  // ends the waiting before the answer is there
+    guest.wait(.2f).tapAt({5, 5});
+    guest.waitUntil([] { return the<RoleState>().in_watch && the<SceneMain>().shows<ViewGameMain>(); }, "the contest");
 }
 
 TEST(EmperorsContest, AnAbsentPlayersFallenCampStillBringsItsPrize) {
