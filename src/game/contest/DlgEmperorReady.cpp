@@ -140,9 +140,9 @@ void DlgEmperorReady::drawMates() {
     for (const auto* slot : {"pnl_role1", "pnl_role2"}) ui[slot].hide();
     int slot = 0;
     for (const auto& member : the<MyContest>().mates) {
-        const auto place = size_t(std::clamp(member.position, 1, 3));
+        const bool seated = member.position >= 1 && member.position <= 3;  // the server may still be giving the seats
         if (member.uid == the<RoleState>().uinfo.uid) {
-            ui.label("lbl_tip").setText(TEXT(tips[place - 1]));
+            if (seated) ui.label("lbl_tip").setText(TEXT(tips[member.position - 1]));
             continue;
         }
         if (++slot > 2) break;
@@ -150,7 +150,8 @@ void DlgEmperorReady::drawMates() {
         const auto name = "pnl_role" + std::to_string(slot);
         ui[name].show();
         seat.image("img_role").setPicture(lordFace(member.force));
-        seat.image("img_title").setPicture(iconPicture(titles + int(place)));
+        seat["img_title"].setVisible(seated);
+        if (seated) seat.image("img_title").setPicture(iconPicture(titles + member.position));
         seat.label("Text_name").setText(member.uname);
         on(name, [this, uid = member.uid] { tell(ShowLord{*this, uid}); });
     }

@@ -108,6 +108,19 @@ TEST(EmperorsContest, AWaitingPlayerIsLedFromStageToStage) {
     EXPECT_EQ(the<Login>().serverId, practice::contestServer);
 }
 
+TEST(EmperorsContest, AHeroWithoutASeatIsntTakenForTheLord) {
+    Candidate hero;
+    hero.signUp(false);
+    hero.enterLobby();
+    hero.goTo(hero.times().enlistTs + 5);
+    for (auto& [uid, role] : hero.contest().roles)
+        if (role.position > 1) role.position = 0;
+    hero.tap("btn_emperor").waitFor("pnl_role2");
+    EXPECT_EQ(hero.read("lbl_tip"), "您可由本局結束後的選區介面進入爭帝區");
+    const auto titles = hero.sees("pnl_role1/img_title") + hero.sees("pnl_role2/img_title");
+    EXPECT_EQ(titles, 1) << "the lord's";
+}
+
 TEST(EmperorsContest, TheNextStageIsShownThoughAnAnswerGetsLost) {
     for (const auto* call : {"Emperor@getRoom", "Emperor@getMyRole"}) {
         SCOPED_TRACE(call);
