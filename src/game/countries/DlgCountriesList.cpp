@@ -110,9 +110,8 @@ void DlgCountriesList::drawReign() {
         row.label("Text_uname").setY(said.empty() ? row["pnl_emperor"].height() / 2 : 48);
         row.label("Text_tag").setText(said);
     };
-    const auto* reigning = the<Countries>().reigning();
     reign[emperor].label("Text_label").setText(TEXT("當朝皇帝"));
-    drawEmperor(reign[emperor], empire ? empire->uname : "", reigning ? saidOf(reigning->tag) : "");
+    drawEmperor(reign[emperor], empire ? empire->uname : "", empire ? saidOf(the<Countries>().reputation) : "");
     reign[emperor]["btn_comment"].setVisible(empire != nullptr);
 
     reign[firstEmperor].label("Text_label").setText(TEXT("歷任帝王"));

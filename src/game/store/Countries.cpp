@@ -43,14 +43,6 @@ const CountryMember* Countries::member(int64_t uid) const {
 
 bool Countries::isConsort(int64_t uid) const { return std::ranges::count(harem.info, uid, &Consort::uid); }
 
-// An emperor who has reigned before is listed more than once.
-const PastEmperor* Countries::reigning() const {
-    const auto* country = empire();
-    const auto found = std::find_if(emperors.rbegin(), emperors.rend(),
-                                    [=](const auto& known) { return country && known.uid == country->uid; });
-    return found == emperors.rend() ? nullptr : &*found;
-}
-
 void Countries::initAll(const Json& reply) {
     all = from<std::vector<CountryRecord>>(reply);
     departed.clear();
@@ -59,6 +51,10 @@ void Countries::initAll(const Json& reply) {
 void Countries::initEmperors(const Json& reply) {
     emperors = from<std::vector<PastEmperor>>(reply);
     std::ranges::stable_sort(emperors, {}, &PastEmperor::ts);
+    reputation.clear();
+    const auto* country = empire();
+    for (const auto& known : emperors)  // an emperor who has reigned before is listed more than once
+        if (country && known.uid == country->uid) reputation = known.tag;
 }
 
 void Countries::initMine(const Json& reply) {
@@ -200,9 +196,12 @@ void Countries::givePoints(int64_t uid, int points) {
 }
 
 void Countries::judge(int64_t emperor, const std::vector<TagCount>& tally) {
-    const auto* judged = reigning();
-    for (auto& known : emperors)
-        if (&known == judged && known.uid == emperor) known.tag = tally;
+    const auto* country = empire();
+    if (!country || country->uid != emperor) return;
+    reputation = tally;
+    const auto latest =
+        std::find_if(emperors.rbegin(), emperors.rend(), [emperor](const auto& known) { return known.uid == emperor; });
+    if (latest != emperors.rend()) latest->tag = tally;
     tell(CountriesChanged{});
 }
 

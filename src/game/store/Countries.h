@@ -11,6 +11,7 @@ class Countries {
 public:
     std::vector<CountryRecord> all;
     std::vector<PastEmperor> emperors;           // from the first one on
+    std::vector<TagCount> reputation;            // of the reigning one, whom the list may still lack
     CountryApplicant applied;                    // the player's own application; without a country there is none
     std::vector<CountryInvitation> invitations;  // countries that want the player
 
@@ -30,7 +31,6 @@ public:
     const CountryMember* member(int64_t uid) const;
 
     bool isConsort(int64_t uid) const;
-    const PastEmperor* reigning() const;  // nullptr if nobody does
 
     void initAll(const Json& reply);       // "Country@getCountryList"
     void initEmperors(const Json& reply);  // "Country@getKingList"

@@ -162,8 +162,10 @@ TEST(Tags, NobodySaysAThingAndItsOpposite) {
     player.order("btn_comment");
     for (const int tag : {1, 3, 6, 8}) tap(tag);
     EXPECT_TRUE(player.sees("最多選擇三個評價標籤"));
+    the<Countries>().initEmperors(Json::array());  // the server may list him only after his reign
     player.order("btn_ok");
     EXPECT_FALSE(player.shows<DlgCountryTag>());
+    EXPECT_TRUE(player.sees("世人評價：勤於政事"));
     const auto tags = from<EmperorTags>(player.ask({"Country@getEmperorTag"}));
     EXPECT_EQ(tags.myTag, (std::vector{1, 3, 6}));
     EXPECT_TRUE(std::ranges::count(tags.kingTag, 18, &TagCount::count));  // one more for the first
