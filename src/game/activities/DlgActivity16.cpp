@@ -27,12 +27,13 @@ std::string wayTo(size_t kind, const std::string& prop) {
 
 Festival& festival() { return the<Festival>(); }
 const CfgActivityUsual* festivalRow() { return the<ConfigData>().data.cfg_activity_usual.find(festival().aid); }
+bool canTrade() { return festivalRow() && the<TimeUtils>().secondsUntil(festival().fts); }
 }  // namespace
 
 void DlgActivity16::open(const Screen& view) {
     view.ask({"Award@getActivityUsual"}, [](const Json& reply) {
         festival() = from<Festival>(reply);
-        if (festivalRow()) return the<SceneMain>().showDialog<DlgActivity16>();
+        if (canTrade()) return the<SceneMain>().showDialog<DlgActivity16>();
         showTextTip(TEXT("活動已結束"));
         tell(FestivalOver{});
     });
@@ -54,7 +55,7 @@ void DlgActivity16::onShow() {
 }
 
 void DlgActivity16::draw() {
-    if (!festivalRow() || !the<TimeUtils>().secondsUntil(festival().fts)) {
+    if (!canTrade()) {
         onClose();
         return void(tell(FestivalOver{}));
     }

@@ -80,6 +80,17 @@ TEST_F(Events, ThePageOfAFestivalGoesWithIt) {
     EXPECT_FALSE(sees("btn_festival"));
 }
 
+TEST_F(Events, AFestivalThatIsOverBeforeItsPageOpensSaysSo) {
+    goToEvent("btn_festival");
+    const int64_t end = ask({"Award@getActivityUsual"})["fts"];
+    server().world.ahead += double(end - 3 - now());
+    settle();
+    server().world.the<practice::Delivery>().answersLate = 5;
+    tap("btn_festival").wait(6);
+    EXPECT_TRUE(sees("活動已結束"));
+    EXPECT_FALSE(sees("btn_festival"));
+}
+
 TEST_F(Events, WhatBeginsDuringTheDayShowsSoonAfter) {
     constexpr int64_t day = 86'400, hour = 3600, minute = 60;
     const auto goTo = [&](int64_t time) {
