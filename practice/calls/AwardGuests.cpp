@@ -92,7 +92,7 @@ CALL(Award, activityTavernToast, Player& me, int place) {
     auto& present = group.equip[size_t(place - 1)];
     const auto won = grant(me, {present}).front();
     present = drawPresent(dice);
-    return {{"lover", favour}, {"add", more}, {"award", won}, {"equip", present}};
+    return {{"lover", favour}, {"add", more}, {"award", won}, {"equip", {present.itemid, present.amount}}};
 }
 
 CALL(Award, activityTavernBuy, Player& me, int place) {

@@ -36,7 +36,7 @@ auto at(const List& list, int place) {
 struct Toast {
     int lover = 0, add = 0;  // the guest's favour, and by how much it has grown
     RewardRecord award;
-    Award equip;  // what the next one brings
+    std::vector<int> equip;  // what the next one brings: its id, and how many
     RECORD(lover, add, award, equip)
 };
 
@@ -145,7 +145,7 @@ void DlgActivity28::drink(int place) {
             group().lover.resize(TavernGroup::guests);
             group().equip.resize(TavernGroup::guests);
             group().lover[size_t(place) - 1] = toast.lover;
-            group().equip[size_t(place) - 1] = toast.equip;
+            group().equip[size_t(place) - 1] = {at(toast.equip, 1), at(toast.equip, 2)};
         };
         claim({"Award@activityTavernToast", place},
               {.counted = take, .shown = [this, place](const Json& reply) { fly(place, from<Toast>(reply).award); }});

@@ -203,6 +203,8 @@ TEST_F(Events, APresentOfTheTavernIsGivenOnceWheneverThePlayerLeaves) {
         compareAccounts();
     }
     EXPECT_EQ(server().calls("Award@activityTavernToast"), 3);
+    const auto served = from<TavernRecord>(ask({"Award@getActivityTavern"})).info;
+    EXPECT_EQ(Json(the<TavernRecord>().info), Json(served)) << "what the next toast brings, too";
 }
 
 TEST_F(Events, WhenAGuestIsWonTheOthersLeave) {
