@@ -30,7 +30,15 @@ void DlgAreaAct::onCreate() {
     on("btn_left", [this] { turn(-1); });
     on("btn_right", [this] { turn(1); });
     on("btn_charge", [this] { DlgCharge::openFor(*this); });
-    hear([this](const OffersChanged&) { onShow(); });  // one may be taken by now
+    hear([this](const OffersChanged&) { refresh(); });
+}
+
+// One may be taken by now. The others move up, and the player goes on looking at the same.
+void DlgAreaAct::refresh() {
+    const auto offers = the<Offers>().open();
+    const auto seen = std::ranges::find(offers, pages[size_t(shown)].offer, &AreaAct::actId);
+    if (seen != offers.end()) shown = int(seen - offers.begin());
+    onShow();
 }
 
 void DlgAreaAct::onShow() {
@@ -43,7 +51,7 @@ void DlgAreaAct::onShow() {
 }
 
 void DlgAreaAct::addPage(const AreaAct& offer) {
-    const auto& page = pages.emplace_back(loadItem("DlgAreaActItem.csb"), offer.userendTs);
+    const auto& page = pages.emplace_back(loadItem("DlgAreaActItem.csb"), offer.actId, offer.userendTs);
     ui["pnl_page"].add(page.view);
     const Ui own(*page.view);
     const auto award = from<Award>(offer.award);

@@ -9,6 +9,7 @@ public:
     void onShow();
 
 private:
+    void refresh();
     void addPage(const AreaAct& offer);
     void drawDots();
     void show(int page);
@@ -16,6 +17,7 @@ private:
 
     struct Page {
         Ref<Widget> view;
+        int offer;
         int64_t end;
     };
     std::vector<Page> pages;

@@ -191,6 +191,14 @@ TEST_F(Events, AnOfferThatIsTakenMakesRoomForTheNext) {
     EXPECT_FALSE(sees("btn_areaact"));
 }
 
+TEST_F(Events, AnOfferStaysInSightWhenTheOneBeforeItIsTaken) {
+    goToEvent("btn_areaact");
+    tap("btn_areaact").waitFor("btn_right").tap("btn_right").wait(1);
+    ASSERT_EQ(read("lb_price"), "￥68");
+    buy(2);
+    EXPECT_EQ(read("lb_price"), "￥68");
+}
+
 TEST_F(Events, APresentOfTheTavernIsGivenOnceWheneverThePlayerLeaves) {
     goToEvent("btn_tavern");
     for (const float seconds : {0.f, .2f, 3.f}) {
