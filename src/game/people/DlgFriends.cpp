@@ -197,8 +197,8 @@ void DlgFriends::drawRow(const Ui& row, int64_t who) {
     const auto* known = find(who);
     if (!known) return;
     constexpr int unblock = 1145;
-    if (channel == black)
-        drawPerson(row, *known, "", {}, unblock);
+    if (channel == black)  // no push tells when they come and go
+        drawPerson(row, {.uname = known->uname, .force = known->force}, "", {}, unblock);
     else
         drawAcquaintance(row, *known, known->state == FriendRecord::friends, 0);
     row.image("pnl_node").setPicture(who == uid ? "resources/panel/border_076.png" : "resources/panel/border_077.png");

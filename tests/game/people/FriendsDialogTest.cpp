@@ -62,8 +62,10 @@ TEST(FriendsDialog, RequestsAreAnsweredAndBarredPlayersAreSilent) {
     player.as(zhao).ask({"Chat@friendChat", player.me().uid, "喂！"});
     player.settle();
     EXPECT_FALSE(player.lists("趙雲"));
+    the<Friends>().initBlack(player.ask({"Friend@getBlackList"}));  // as at the next login
     player.tap("btn_black").frame();
     EXPECT_TRUE(player.lists("趙雲"));
+    EXPECT_FALSE(dynamic_cast<Image&>(player.widget("scv_list/img_role")).picture().ends_with("_1.png")) << "it's grey";
     player.order("scv_list/btn_add");
     EXPECT_FALSE(player.lists("趙雲"));
 }
