@@ -66,3 +66,11 @@ TEST(RoomLog, ACampThatLeavesTheContestUnbeatenHasNoConqueror) {
     EXPECT_TRUE(contains(words(Ending::surrendered), "提前投降")) << words(Ending::surrendered);
     EXPECT_EQ(words(Ending::timeOver), "");
 }
+
+TEST(RoomLog, MarchesOfStrangersAreNotToldInTheContestEither) {
+    Player player;
+    player.enterRoom(GameMode::EMPEROR);
+    const Json march = {{"uid", 5}, {"taruid", 1}, {"ets", 1125}, {"oldCid", 1}, {"nowCid", 2}};
+    for (const auto* push : {"Map@expedition", "Map@delTeam"})
+        EXPECT_FALSE(getSystemRoomMsginfo({march.dump(), 1000, push})) << push;
+}

@@ -86,7 +86,7 @@ SystemChatLine armyApproaches(const MarchRecord& march, int64_t now) {
 }
 
 Line armyReturned(const MarchRecord& march) {
-    if (!march.oldCid || lordName(march.uid).empty()) return {};
+    if (!march.oldCid || !the<Lords>().rolesInfo.find(march.uid)) return {};
     return line(TEXT("<1>{1}<2>前往<3>{2}<4>的部隊已返回至<5>{3}"), {actor, plain, place, plain, place},
                 {lordName(march.uid), cityName(march.oldCid), cityName(march.nowCid)}, march.nowCid, {3, 5});
 }

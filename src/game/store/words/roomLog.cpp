@@ -32,7 +32,7 @@ bool isAmongFriends(const MarchRecord& march, const RoomRole& lord) {
 
 Line expedition(const Json& event, int64_t ts) {
     const auto march = from<MarchRecord>(event);
-    const auto* lord = the<Lords>().getRoleInfo(march.uid);
+    const auto* lord = the<Lords>().rolesInfo.find(march.uid);
     if (!lord || march.totalNum || isAmongFriends(march, *lord)) return {};
     return roomLines::armyApproaches(march, ts);
 }
