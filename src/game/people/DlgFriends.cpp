@@ -79,6 +79,7 @@ void DlgFriends::onShow() {
     the<Friends>().fetchLists();
     the<Letters>().fetch();
     menu.close();
+    mailbox.closeQuestion();
     conversation.askFrame();
     channelToList(channel, uid);
 }

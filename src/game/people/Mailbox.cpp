@@ -35,11 +35,10 @@ void Mailbox::create() {
         if (mail) the<SceneMain>().showDialog<DlgBattleShare>(mail->log, int(GameMode::CHALLENGE), mail->sid);
     });
     dialog.on("btn_escape", [this] { escape(); });
-    dialog.on("btn_fp_cancel", [this] { dialog.ui["pnl_pftp"].hide(); });
+    dialog.on("btn_fp_cancel", [this] { closeQuestion(); });
     dialog.on("btn_fp_ok", [this] {
         const auto counted = [](const Json&) { the<Countries>().forgetConsort(the<RoleState>().uinfo.uid); };
-        dialog.claim({"Country@concubineRun"},
-                     {.counted = counted, .shown = [this](const Json&) { dialog.ui["pnl_pftp"].hide(); }});
+        dialog.claim({"Country@concubineRun"}, {.counted = counted, .shown = [this](const Json&) { closeQuestion(); }});
     });
 }
 
@@ -152,6 +151,8 @@ void Mailbox::escape() {
     UICommon::createRichText(place, TEXT_RTE(words, {palette("bronze"), palette("linen"), palette("bronze")}, 22));
     dialog.ui["pnl_pftp"].show();
 }
+
+void Mailbox::closeQuestion() const { dialog.ui["pnl_pftp"].hide(); }
 
 // ---- What becomes of them
 

@@ -13,6 +13,7 @@ public:
     void create();
     void follow();  // one is chosen, whatever has come or gone
     void draw();
+    void closeQuestion() const;  // whether a consort runs away
 
 private:
     void choose(int64_t wanted);

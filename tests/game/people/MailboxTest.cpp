@@ -73,7 +73,9 @@ TEST(Mailbox, AConsortCanRunAway) {
     auto& emperor = player.server().world.player(empire->members.front().uid);
     empire->palace.harem.info.clear();
     player.as(emperor).ask({"Country@canonized", player.me().uid});
-    player.openMail().tap("btn_escape").waitFor("btn_fp_ok");
+    player.openMail().tap("btn_escape").waitFor("btn_fp_ok").tap("btn_close").frame();
+    EXPECT_FALSE(player.open().sees("btn_fp_ok")) << "she hasn't asked again";
+    player.tap("btn_escape").waitFor("btn_fp_ok");
     player.order("btn_fp_ok");
     EXPECT_EQ(player.me().role().ug, 10'000);
     EXPECT_EQ(the<RoleState>().uinfo.ug, 10'000);
