@@ -11,7 +11,7 @@ static const OfPlayer<TeamOffers> ofPlayer;
 
 namespace {
 int64_t partnerIn(const AllianceRecord& offer) {
-    return the<RoleState>().isSelf(offer.owner) ? offer.other : offer.owner;
+    return !offer.owner || the<RoleState>().isSelf(offer.owner) ? offer.other : offer.owner;
 }
 }  // namespace
 
@@ -54,9 +54,12 @@ void TeamOffers::forget(int64_t id) {
     change();
 }
 
-// A lord's new offer takes the place of his last, whose end may not have been told.
+// A lord's new offer takes the place of his last, whose end may not have been told. An end may name the friend alone.
 void TeamOffers::put(const AllianceRecord& offer) {
-    if (sideOf(offer) == nobody) return void(offers.erase(offer.id));
+    const auto ends = [&offer](const auto& known) {
+        return offer.id ? known.first == offer.id : partnerIn(known.second) == partnerIn(offer);
+    };
+    if (sideOf(offer) == nobody) return void(std::erase_if(offers, ends));
     std::erase_if(offers, [&offer](const auto& known) { return known.second.owner == offer.owner; });
     offers[offer.id] = offer;
 }

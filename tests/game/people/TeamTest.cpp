@@ -55,6 +55,9 @@ TEST(TeamInvitation, OfBothAtOnceEndsForOneOfThem) {
     player.friendly().ask({"Alliance@cancelTeamAlly", his});
     player.settle();
     EXPECT_EQ(side(), TeamOffers::invited);
+    player.me().push("Alliance@applyTeamAlly", {{"owner", 0}, {"other", player.other.uid}});
+    player.settle();
+    EXPECT_EQ(side(), TeamOffers::nobody) << "it has no id";
 }
 
 TEST(TeamInvitation, IsForThoseWhoAreFriendsNow) {
