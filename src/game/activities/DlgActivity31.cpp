@@ -5,6 +5,7 @@
 #include "core/pictures.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/countDown.h"
+#include "game/scene/fillList.h"
 
 namespace {
 
@@ -15,15 +16,11 @@ struct DlgActivity31 : ActivityBase {
     void drawOffer(const std::string& number, const SingleTopUp& offer, bool isOpen);
     void drawReward(const Ui& tile, const Tier& reward);
     void choose(const Tier& reward);
-
-    Ref<Widget> tile;
 };
 const ActivityPage<DlgActivity31> page(ActivityId::oneOfTwo);
 
 void DlgActivity31::onCreate() {
-    if (!build("DlgActivity31.csb")) return;
-    tile = loadItem("DlgActivity31Item.csb");
-    on("btn_charge", topUp);
+    if (build("DlgActivity31.csb")) on("btn_charge", topUp);
 }
 
 void DlgActivity31::draw() {
@@ -48,7 +45,7 @@ void DlgActivity31::draw() {
 }
 
 void DlgActivity31::drawOffer(const std::string& number, const SingleTopUp& offer, bool isOpen) {
-    constexpr float size = 23, left = 5;
+    constexpr float size = 23;
     auto& title = ui["pnl_title" + number];
     title.removeChildren();
     UICommon::createRichText(
@@ -57,14 +54,10 @@ void DlgActivity31::drawOffer(const std::string& number, const SingleTopUp& offe
                       : TEXT_RTE(TEXT("<1>單筆儲值<2>{1}元<3>,即可領取下列道具中任意兩件", offer.fee),
                                  {palette("cream"), palette("gold"), palette("cream")}, size));
 
-    auto& list = ui["pnl_list_" + number];
-    list.removeChildren();
-    for (const auto& reward : tiers()) {
-        if (reward.need != offer.fee) continue;
-        auto& added = list.add(cloneOf(*tile));
-        added.setPosition({left + float(list.children().size() - 1) * added.width(), 0});
-        drawReward(Ui(added), reward);
-    }
+    auto rewards = tiers();
+    std::erase_if(rewards, [&](const auto& reward) { return reward.need != offer.fee; });
+    fillList(ui.scroll("pnl_list_" + number), "DlgActivity31Item.csb", int(rewards.size()),
+             [this, rewards](const Ui& tile, int index) { drawReward(tile, rewards[size_t(index)]); });
 }
 
 void DlgActivity31::drawReward(const Ui& cell, const Tier& reward) {

@@ -131,3 +131,15 @@ TEST_F(TopUps, TheFirstOneBringsEquipmentByMail) {
     EXPECT_TRUE(sees("lbl_finis")) << "the page was open all the time";
     EXPECT_FALSE(sees("btn_charge"));
 }
+
+TEST_F(TopUps, ARewardIsChosenEvenIfTheServerSpeaksWhileAFingerIsOnIt) {
+    enterLobby();
+    goToDayOf(31);
+    open("單筆二選一");
+    buy(4);
+    press(aim("pnl_list_2/img_item")).frame();
+    me().push("Role@newService", {{"newLog", 0}});
+    settle().frame();
+    release().frame();
+    EXPECT_TRUE(sees("btn_yes"));
+}
