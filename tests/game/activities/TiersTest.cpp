@@ -68,8 +68,9 @@ TEST(Tiers, GiftsOpenAndCloseToTheSecond) {
         {"fetched at noon", twice({1}), noon + hour / 2, "+-", 15 * hour / 2},
         {"in noon's last second", twice({}), noon + hour - 1, "!-", 7 * hour + 1},
         {"in the afternoon", twice({}), noon + hour, "--"},
-        {"in the evening", twice({1}), evening, "+!", 16 * hour},
-        {"fetched in the evening", twice({1, 2}), evening, "++", 16 * hour},
+        {"in the evening", twice({1}), evening, "-!", 16 * hour},
+        {"fetched in the evening", twice({1, 2}), evening, "-+", 16 * hour},
+        {"at night", twice({1, 2}), evening + hour, "--"},
         {"at the next noon", twice({1, 2}), day + noon, "!-", 8 * hour},
 
         {"as the server opens", week({}), 0, "-------"},

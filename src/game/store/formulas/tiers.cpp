@@ -15,10 +15,11 @@ const TierRule* ruleBy(Wanted TierRule::*field, const Wanted& wanted) {
 
 Tiers tiersBy(const TierRule& rule, const Activity& activity, const Taker& taker) {
     auto tiers = rule.tiers(activity, taker);
+    const bool daily = rule.activity == ActivityId::twiceADay;  // ahead again as soon as its hour is over
     for (const auto& [id, key, time] : from<std::vector<FetchedTier>>(activity.info)) {
-        const bool yesterday = rule.activity == ActivityId::twiceADay && time > 1 && time < gameDay(taker.now);
+        const bool yesterday = daily && time > 1 && time < gameDay(taker.now);
         for (auto& tier : tiers)
-            if (tier.key == key && !yesterday) tier.state = Tier::fetched;
+            if (tier.key == key && !yesterday && !(daily && tier.state == Tier::ahead)) tier.state = Tier::fetched;
     }
     return tiers;
 }
