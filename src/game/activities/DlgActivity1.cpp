@@ -31,6 +31,7 @@ void DlgActivity1::drawDay(const Ui& cell, const Tier& day) {
     cell.label("Text_day").setText(std::to_string(day.key));
     drawAward(cell.image("img_item"), cell.label("Text_count"), day.awards.front());
     cell.get<Node>("glow").setVisible(isReady);
+    cell["img_back"].onClick([cell] { cell["img_item"].click(); });  // the whole day answers
     if (!isReady) return;
     today = cell;
     cell.on("img_item", [this, day] { fetch(day, {"Award@getLoginActAward"}); });

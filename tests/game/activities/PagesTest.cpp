@@ -17,7 +17,7 @@ TEST_F(Pages, WhatIsReadyIsFetchedOnceAndStaysFetched) {
         const char *title, *button, *done;
         void (*prepare)(Pages& at);
     } cases[] = {
-        {1, "每日登入", "scv_list/img_item", "", [](Pages&) {}},
+        {1, "每日登入", "scv_list/Text_day", "", [](Pages&) {}},
         {2, "開服七日禮", "scv_list/btn_get", "scv_list/Text_ok", [](Pages&) {}},
         {3, "上線有禮", "scv_list/btn_get", "",  // it goes to the end
          [](Pages& at) {
