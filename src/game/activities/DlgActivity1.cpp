@@ -45,5 +45,6 @@ void DlgActivity1::thank(const Rewards& rewards) const {
         cell->add(cloneOf(picture))
             .run(act::sequence(act::together(act::moveBy(.3f, {0, up}), act::fadeOut(.2f)), act::removeSelf()));
     addItemArry(rewards);
+    if (tiers().front().state != Tier::fetched) startAtNext(5);  // a new sheet
 }
 }  // namespace

@@ -57,6 +57,16 @@ TEST_F(Pages, WhatIsReadyIsFetchedOnceAndStaysFetched) {
     }
 }
 
+TEST_F(Pages, AfterTheLastDayOfASheetTheNextOneIsInSight) {
+    enterLobby();
+    goTo(now() + 31 * day);
+    practice::activityOf(me(), 1).info = {29, 31, 0};
+    open("每日登入");
+    tap("scv_list/30");
+    settle().frame();
+    EXPECT_TRUE(sees("scv_list/31"));
+}
+
 TEST_F(Pages, RulesOfAnyLengthFillTheirPanel) {
     enterLobby();
     goToDayOf(23);
