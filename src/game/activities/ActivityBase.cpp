@@ -14,12 +14,10 @@
 #include "game/scene/goods.h"
 #include "game/shops/DlgCharge.h"
 
-bool ActivityBase::build(const std::string& file) {
-    if (view) return false;
-    loadLayout(file, true);
+void ActivityBase::loadLayout() {
+    Screen::loadLayout();
     view->setSize({765, 630});  // rows are laid out before it is shown
     view->layOut();
-    return true;
 }
 
 void ActivityBase::onShow() {
@@ -122,7 +120,7 @@ bool showActivity(Panel& area, const Ref<Activity>& activity) {
         page.draw();
         return true;
     }
-    page.onCreate();
+    page.prepare();
     page.checkButtons();
     clearPage(area);
     area.add(page.view);

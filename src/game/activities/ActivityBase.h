@@ -5,23 +5,21 @@
 #include "game/store/rewards.h"
 
 // A page of the activities' dialog, which shows one at a time:
-//     void DlgActivity5::onCreate() {
-//         if (build("DlgActivity5.csb")) on("btn_get", [this] { fetch(tiers().front()); });
-//     }
+//     DlgActivity5() : ActivityBase("DlgActivity5.csb") {}
+//     void onCreate() override { on("btn_get", [this] { fetch(tiers().front()); }); }
 //     static const ActivityPage<DlgActivity5> page(ActivityId::rankingPrizes);
 // The activity's tiers say what it brings, and whether that can be fetched now (`store/formulas/tiers.h`). A page that
 // lists them is a `TierPage`.
 class ActivityBase : public Screen {
 public:
-    virtual void onCreate() = 0;
+    explicit ActivityBase(std::string layout) : Screen(std::move(layout), true) {}
     virtual void onShow();    // whenever the page is chosen
     virtual void draw() = 0;  // fills it from `activity`, whenever the dialog is drawn
 
     Ref<Activity> activity;  // the store's, as it is now
 
 protected:
-    // Builds the layout unless the last one was kept; true when it is new and its widgets can be set up.
-    bool build(const std::string& file);
+    void loadLayout() override;
 
     std::vector<Tier> tiers() const;
     // Asks the server to pay it out. The reward counts even if the page has closed.

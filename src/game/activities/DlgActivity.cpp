@@ -25,7 +25,6 @@ void DlgActivity::open(const Screen& from) {
 }
 
 void DlgActivity::onCreate() {
-    if (!build("DlgActivity.csb")) return;
     hear([this](const ActivityFinished& finished) {
         if (finished.id != chosen) waiting.insert(finished.id);
         the<Activities>().outdate();

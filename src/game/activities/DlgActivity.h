@@ -7,6 +7,7 @@
 // What is on for a while: a list of the activities, and the page of the chosen one.
 class DlgActivity : public Dlg {
 public:
+    DlgActivity() : Dlg("DlgActivity.csb") {}
     static void open(const Screen& from);
 
     void onCreate() override;

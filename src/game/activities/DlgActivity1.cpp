@@ -5,7 +5,7 @@
 namespace {
 // A reward for every day on which the player comes, thirty to a sheet.
 struct DlgActivity1 : ActivityBase {
-    void onCreate() override { build("DlgActivity1.csb"); }
+    DlgActivity1() : ActivityBase("DlgActivity1.csb") {}
     void onShow() override { draw(), startAtNext(5); }
     void draw() override;
     void drawDay(const Ui& cell, const Tier& day);

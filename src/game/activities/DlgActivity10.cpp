@@ -41,7 +41,6 @@ void DlgActivity10::open(const Screen& view) {
 }
 
 void DlgActivity10::onCreate() {
-    if (!build("DlgActivity10.csb")) return;
     ui.label("lb_get").setText(TEXT("招募一次，{1}元寶", priceOfRecruit()));
     ui.label("lb_refresh").setText(TEXT("換一位，{1}元寶", prices::otherGeneral));
     on("btn_get", [this] { askToRecruit(); });

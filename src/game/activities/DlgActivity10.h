@@ -4,6 +4,7 @@
 // Recruiting for gold while one general can be won: the better he thinks of the player, the sooner he comes.
 class DlgActivity10 : public Dlg {
 public:
+    DlgActivity10() : Dlg("DlgActivity10.csb") {}
     static void open(const Screen& view);
 
     void onCreate() override;

@@ -3,7 +3,7 @@
 namespace {
 // Tells what is different at New Year.
 struct DlgActivity12 : ActivityBase {
-    void onCreate() override { build("DlgActivity12.csb"); }
+    DlgActivity12() : ActivityBase("DlgActivity12.csb") {}
     void draw() override {}
 };
 const ActivityPage<DlgActivity12> page(ActivityId::newYear);

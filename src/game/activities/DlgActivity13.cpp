@@ -11,7 +11,7 @@ constexpr Color today{170, 216, 80};
 struct DlgActivity13 : TierPage {
     DlgActivity13() : TierPage("DlgActivity13.csb", "DlgActivityItem13.csb") {}
     void onShow() override { draw(), startAtNext(); }
-    void wire() override { unfold(ui, "btn_help", "pnl_helpTip"); }
+    void onCreate() override { unfold(ui, "btn_help", "pnl_helpTip"); }
     void drawRow(const Ui& row, const Tier& task) override;
 };
 const ActivityPage<DlgActivity13> page(ActivityId::rookieTasks);

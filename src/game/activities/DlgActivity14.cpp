@@ -7,6 +7,7 @@
 namespace {
 // One large enough top-up, and every new office pays gold.
 struct DlgActivity14 : ActivityBase {
+    DlgActivity14() : ActivityBase("DlgActivity14.csb") {}
     void onCreate() override;
     void draw() override;
     void drawFund();
@@ -18,7 +19,6 @@ const ActivityPage<DlgActivity14> page(ActivityId::growthFund);
 constexpr int offices = 6;
 
 void DlgActivity14::onCreate() {
-    if (!build("DlgActivity14.csb")) return;
     on("btn_1", topUp);
     for (int i = 0; i < offices; ++i) on(numbered("btn_get_", i + 1), [this, i] { fetch(tiers()[size_t(i)]); });
 }

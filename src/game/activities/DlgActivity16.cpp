@@ -40,7 +40,6 @@ void DlgActivity16::open(const Screen& view) {
 }
 
 void DlgActivity16::onCreate() {
-    if (!build("DlgActivity16.csb")) return;
     unfold(ui, "btn_tip", "img_tip");
     hear([this](const NewDay&) { refresh(); });
     hear([this](const PurchaseCredited&) { refresh(); });  // it brings props

@@ -5,6 +5,7 @@
 // At a festival, what was collected is traded for rewards.
 class DlgActivity16 : public Dlg {
 public:
+    DlgActivity16() : Dlg("DlgActivity16.csb") {}
     static void open(const Screen& view);
 
     void onCreate() override;

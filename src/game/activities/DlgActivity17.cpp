@@ -5,6 +5,7 @@
 namespace {
 // Six rewards along one bar, which are fetched one after the other.
 struct DlgActivity17 : ActivityBase {
+    DlgActivity17() : ActivityBase("DlgActivity17.csb") {}
     void onCreate() override;
     void draw() override;
     void drawStop(const Tier& tier);
@@ -27,7 +28,6 @@ float filledBar(const std::vector<Tier>& tiers) {
 }
 
 void DlgActivity17::onCreate() {
-    if (!build("DlgActivity17.csb")) return;
     on("btn_charge", topUp);
     on("btn_get", [this] {
         const auto all = tiers();

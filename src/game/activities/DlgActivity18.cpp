@@ -6,7 +6,7 @@
 namespace {
 // The player with the most office points, and the time until the ranking closes.
 struct DlgActivity18 : ActivityBase {
-    void onCreate() override { build("DlgActivity18.csb"); }
+    DlgActivity18() : ActivityBase("DlgActivity18.csb") {}
     void draw() override {
         const auto leader = from<RoleRecord>(activity->role);
         ui.image("img_head").setPicture(lordFace(leader.force));

@@ -24,7 +24,6 @@ void DlgActivity19::open(const Screen& view) {
 }
 
 void DlgActivity19::onCreate() {
-    if (!build("DlgActivity19.csb")) return;
     on("btn_charge", [this] { press(); });
     hear([](const OneChargeFinished&) {
         gift().chargeTs = now();

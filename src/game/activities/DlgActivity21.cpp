@@ -26,7 +26,6 @@ const auto& chests() { return the<ConfigData>().data.cfg_activity_turntable_time
 }  // namespace
 
 void DlgActivity21::onCreate() {
-    if (!build("DlgActivity21.csb")) return;
     turning = false;
     goldToCome = lit = 0;
     stops.clear();

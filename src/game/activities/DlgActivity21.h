@@ -6,6 +6,7 @@ struct CfgActivityTurntableTurn;
 // The lucky wheel. What it brings belongs to the player as soon as the server has said so; its turning only shows it.
 class DlgActivity21 : public ActivityBase {
 public:
+    DlgActivity21() : ActivityBase("DlgActivity21.csb") {}
     void onCreate() override;
 
 private:

@@ -8,14 +8,14 @@ namespace {
 // A top-up on each of some days in a row: a reward a day, and a great one at the end.
 struct DlgActivity22 : TierPage {
     DlgActivity22() : TierPage("DlgActivity22.csb", "DlgActivity22Item.csb") {}
-    void wire() override;
+    void onCreate() override;
     void drawHead() override;
     void drawRow(const Ui& row, const Tier& day) override;
     Tier prize() const { return prizeForAllDays(*activity, taker()); }
 };
 const ActivityPage<DlgActivity22> page(ActivityId::topUpInARow);
 
-void DlgActivity22::wire() {
+void DlgActivity22::onCreate() {
     unfold(ui, "btn_tips", "img_tip");
     on("btn_get", [this] { fetch(prize(), {"Award@fetchContinuepaydays"}); });
 }

@@ -14,6 +14,7 @@
 namespace {
 // Tasks earn points, and points earn rewards.
 struct DlgActivity23 : ActivityBase {
+    DlgActivity23() : ActivityBase("DlgActivity23.csb") {}
     void onCreate() override;
     void draw() override;
     void thank(const Rewards& rewards) const override { addItemArry(rewards); }
@@ -35,7 +36,6 @@ const ActivityPage<DlgActivity23> page(ActivityId::activeness);
 const Tables& tables() { return the<ConfigData>().data; }
 
 void DlgActivity23::onCreate() {
-    if (!build("DlgActivity23.csb")) return;
     unfold(ui, "btn_help", "img_tip");
     on("btn_report", [this] { DlgWeekReport::open(*this); });
     for (const auto& [id, tier] : tables().cfg_activity_active_point)

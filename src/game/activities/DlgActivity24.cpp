@@ -7,7 +7,7 @@ namespace {
 // What all players of the server spend brings gifts for everybody.
 struct DlgActivity24 : TierPage {
     DlgActivity24() : TierPage("DlgActivity24.csb", "DlgActivity24Item.csb") {}
-    void wire() override { unfold(ui, "btn_tips", "img_tip"); }
+    void onCreate() override { unfold(ui, "btn_tips", "img_tip"); }
     void drawHead() override;
     void drawRow(const Ui& row, const Tier& tier) override;
 };

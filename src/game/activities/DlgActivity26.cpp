@@ -8,6 +8,7 @@
 namespace {
 // A film to watch, and a reward for it.
 struct DlgActivity26 : ActivityBase {
+    DlgActivity26() : ActivityBase("DlgActivity26.csb") {}
     void onCreate() override;
     void draw() override;
     void play() const;
@@ -16,7 +17,6 @@ struct DlgActivity26 : ActivityBase {
 const ActivityPage<DlgActivity26> page(ActivityId::film);
 
 void DlgActivity26::onCreate() {
-    if (!build("DlgActivity26.csb")) return;
     on("btn_play", [this] { play(); });
     on("btn_get", [this] { fetch(tiers().front()); });
 }

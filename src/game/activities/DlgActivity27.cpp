@@ -11,6 +11,7 @@
 namespace {
 // The weekend's game: which one it is, when it is on, and the ways into it.
 struct DlgActivity27 : ActivityBase {
+    DlgActivity27() : ActivityBase("DlgActivity27.csb") {}
     void onCreate() override;
     void draw() override;
 
@@ -25,7 +26,6 @@ private:
 const ActivityPage<DlgActivity27> page(ActivityId::weekend);
 
 void DlgActivity27::onCreate() {
-    if (!build("DlgActivity27.csb")) return;
     on("btn_join", [this] { DlgWeekendTeam::open(*this); });
     on("btn_tip",
        [this] { the<SceneMain>().showDialog<DlgActivityWeekendList>(gameOf(from<WeekendEvent>(activity->info))); });

@@ -61,7 +61,6 @@ void DlgActivity28::open(const Screen& view) {
 }
 
 void DlgActivity28::onCreate() {
-    if (!build("DlgActivity28.csb")) return;
     unfold(ui, "btn_help", "img_helpTip");
     constexpr float face = 190;  // the portrait is hidden if the cards leave it less room
     ui["img_drinker"].setVisible(ui["img_drinker"].position().x >= face);

@@ -6,6 +6,7 @@
 // fond enough can be recruited, and then the others leave.
 class DlgActivity28 : public Dlg {
 public:
+    DlgActivity28() : Dlg("DlgActivity28.csb") {}
     static void open(const Screen& view);
 
     void onCreate() override;

@@ -8,6 +8,7 @@
 namespace {
 // The best of those who began at the same time. Some places share a reward and stand below its head.
 struct DlgActivity29 : ActivityBase {
+    DlgActivity29() : ActivityBase("DlgActivity29.csb") {}
     void onCreate() override;
     void draw() override;
     void buildList();
@@ -40,7 +41,6 @@ void drawHead(const Ui& head, int first, int last, const Awards& awards) {
 }
 
 void DlgActivity29::onCreate() {
-    if (!build("DlgActivity29.csb")) return;
     unfold(ui, "btn_tip", "img_desc");
     buildList();
 }

@@ -10,7 +10,7 @@ namespace {
 // Rewards for the time that the player spends in the game today.
 struct DlgActivity3 : TierPage {
     DlgActivity3() : TierPage("DlgActivity3.csb", "DlgActivity3Item.csb") {}
-    void wire() override;
+    void onCreate() override;
     void drawHead() override;
     void sort(std::vector<Tier>& tiers) override;
     void drawRow(const Ui& row, const Tier& tier) override;
@@ -20,7 +20,7 @@ struct DlgActivity3 : TierPage {
 };
 const ActivityPage<DlgActivity3> page(ActivityId::timeOnline);
 
-void DlgActivity3::wire() {
+void DlgActivity3::onCreate() {
     scheduleNode(
         ui["Text_tip"], [this] { draw(); }, 1);
 }

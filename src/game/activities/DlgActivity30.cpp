@@ -8,7 +8,7 @@ namespace {
 // What is topped up within a day. The next one, which the dialog asks for, brings other rewards.
 struct DlgActivity30 : TierPage {
     DlgActivity30() : TierPage("DlgActivity30.csb", "DlgActivity30Item.csb") {}
-    void wire() override { unfold(ui, "btn_tips", "img_tip"); }
+    void onCreate() override { unfold(ui, "btn_tips", "img_tip"); }
     void drawHead() override;
     void drawRow(const Ui& row, const Tier& tier) override;
 };

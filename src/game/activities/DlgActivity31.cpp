@@ -11,17 +11,14 @@ namespace {
 
 // One of two top-ups a day, and two rewards of the player's choice for it.
 struct DlgActivity31 : ActivityBase {
-    void onCreate() override;
+    DlgActivity31() : ActivityBase("DlgActivity31.csb") {}
+    void onCreate() override { on("btn_charge", topUp); }
     void draw() override;
     void drawOffer(const std::string& number, const SingleTopUp& offer, bool isOpen);
     void drawReward(const Ui& tile, const Tier& reward);
     void choose(const Tier& reward);
 };
 const ActivityPage<DlgActivity31> page(ActivityId::oneOfTwo);
-
-void DlgActivity31::onCreate() {
-    if (build("DlgActivity31.csb")) on("btn_charge", topUp);
-}
 
 void DlgActivity31::draw() {
     constexpr int topUpButton = 1262;

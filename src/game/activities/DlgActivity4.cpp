@@ -6,6 +6,7 @@
 namespace {
 // A gift at noon and one in the evening.
 struct DlgActivity4 : ActivityBase {
+    DlgActivity4() : ActivityBase("DlgActivity4.csb") {}
     void onCreate() override;
     void draw() override;
     Tier gift() const { return tiers().at(isMorning() ? 0 : 1); }
@@ -20,7 +21,6 @@ bool DlgActivity4::isMorning() {
 }
 
 void DlgActivity4::onCreate() {
-    if (!build("DlgActivity4.csb")) return;
     on("btn_get", [this] { fetch(gift()); });
     scheduleNode(
         ui["btn_get"], [this] { draw(); }, 1);

@@ -4,7 +4,7 @@
 namespace {
 // Tells of the ranking's prizes.
 struct DlgActivity5 : ActivityBase {
-    void onCreate() override { build("DlgActivity5.csb"); }
+    DlgActivity5() : ActivityBase("DlgActivity5.csb") {}
     void draw() override {
         const auto end = localTime(activity->serverEnd);
         ui.label("Text_tip")

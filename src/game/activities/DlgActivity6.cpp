@@ -7,9 +7,8 @@
 namespace {
 // The first top-up earns two pieces of equipment, which come by themselves.
 struct DlgActivity6 : ActivityBase {
-    void onCreate() override {
-        if (build("DlgActivity6.csb")) on("btn_charge", topUp);
-    }
+    DlgActivity6() : ActivityBase("DlgActivity6.csb") {}
+    void onCreate() override { on("btn_charge", topUp); }
     void draw() override;
 };
 const ActivityPage<DlgActivity6> page(ActivityId::firstTopUp);

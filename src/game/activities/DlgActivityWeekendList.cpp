@@ -5,7 +5,6 @@
 #include "weekendRules.h"
 
 void DlgActivityWeekendList::onCreate() {
-    if (!build("DlgActivityWeekendList.csb")) return;
     on("btn_emperor", [this] { choose(GameMode::WGEMPEROR); });
     on("btn_atkLy", [this] { choose(GameMode::LYC); });
     on("btn_playWay", [this] { showPage(false); });

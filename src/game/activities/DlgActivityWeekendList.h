@@ -5,6 +5,7 @@
 // How the weekend's two games are played, and what they bring. This weekend's is shown first, if there is one.
 class DlgActivityWeekendList : public Dlg {
 public:
+    DlgActivityWeekendList() : Dlg("DlgActivityWeekendList.csb") {}
     void onCreate() override;
     void onShow(int game) { choose(game ? game : mode); }
 

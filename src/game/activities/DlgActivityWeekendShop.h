@@ -4,9 +4,8 @@
 // What the points of the weekend's game buy.
 class DlgActivityWeekendShop : public Dlg {
 public:
+    DlgActivityWeekendShop() : Dlg("DlgActivityWeekendShop.csb") {}
     static void open(const Screen& page);
-
-    void onCreate() override { build("DlgActivityWeekendShop.csb"); }
     void onShow();
     void draw() override;
 };

@@ -26,7 +26,6 @@ std::string pictureOf(const AreaAct& offer) {
 }  // namespace
 
 void DlgAreaAct::onCreate() {
-    if (!build("DlgAreaAct.csb")) return;
     on("btn_left", [this] { turn(-1); });
     on("btn_right", [this] { turn(1); });
     on("btn_charge", [this] { DlgCharge::openFor(*this); });

@@ -5,6 +5,7 @@
 // Top-ups that are offered to this player alone, one at a time.
 class DlgAreaAct : public Dlg {
 public:
+    DlgAreaAct() : Dlg("DlgAreaAct.csb") {}
     void onCreate() override;
     void onShow();
 

@@ -8,7 +8,6 @@
 #include "game/store/formulas/weekendShop.h"
 
 void DlgExchangeProps::onCreate() {
-    if (!build("DlgExchangeProps.csb")) return;
     on("btn_sub", [this] { choose(times - 1); });
     on("btn_add", [this] { choose(times + 1); });
     on("btn_max", [this] { choose(most()); });

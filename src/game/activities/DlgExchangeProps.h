@@ -5,6 +5,7 @@
 // How much of a good the player would like for his points.
 class DlgExchangeProps : public Dlg {
 public:
+    DlgExchangeProps() : Dlg("DlgExchangeProps.csb") {}
     void onCreate() override;
     void onShow(const CfgWeekendShop& wanted);
     void draw() override { choose(times); }

@@ -5,7 +5,7 @@
 // The friends who can be invited into the team: those who would play in the same kind of room.
 class DlgFriendTeamWeekend : public Dlg {
 public:
-    void onCreate() override { build("DlgEmperorGuessSelect.csb"); }
+    DlgFriendTeamWeekend() : Dlg("DlgEmperorGuessSelect.csb") {}
     void onShow(const std::vector<FriendRecord>& friends);
     void draw() override;
 

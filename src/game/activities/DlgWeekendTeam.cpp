@@ -45,7 +45,6 @@ void DlgWeekendTeam::open(const Screen& screen) {
 }
 
 void DlgWeekendTeam::onCreate() {
-    if (!build("DlgWeekendTeam.csb")) return;
     on("btn_join", [this] { askToMatch(); });
     on("btn_cancel", [this] { ask({"WeekendGame@matchCancel"}); });
     on("btn_dissolve",

@@ -5,6 +5,7 @@
 // Where a team gathers for the weekend's game. The server tells every change; the dialog only follows.
 class DlgWeekendTeam : public Dlg {
 public:
+    DlgWeekendTeam() : Dlg("DlgWeekendTeam.csb") {}
     static void open(const Screen& screen);  // with the player's team, or a new one
 
     void onCreate() override;

@@ -3,10 +3,6 @@
 #include "core/UICommon.h"
 #include "game/scene/fillList.h"
 
-void TierPage::onCreate() {
-    if (build(page)) wire();
-}
-
 void TierPage::draw() {
     drawHead();
     auto all = tiers();

@@ -14,11 +14,9 @@
 // `btn_charge` if a tier that isn't reached leads to where gold is bought.
 class TierPage : public ActivityBase {
 public:
-    TierPage(std::string page, std::string row) : page(std::move(page)), row(std::move(row)) {}
-    void onCreate() override;
+    TierPage(std::string page, std::string row) : ActivityBase(std::move(page)), row(std::move(row)) {}
 
 protected:
-    virtual void wire() {}      // its own buttons, once
     virtual void drawHead() {}  // what stands over the list
     virtual void drawRow(const Ui& row, const Tier& tier) = 0;
     virtual void sort(std::vector<Tier>&) {}  // if the tiers aren't shown in the order of their numbers
@@ -31,5 +29,5 @@ protected:
 private:
     void drawTier(const Ui& row, const Tier& tier);
 
-    const std::string page, row;
+    const std::string row;
 };

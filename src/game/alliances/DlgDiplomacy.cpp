@@ -58,7 +58,6 @@ void DlgDiplomacy::open(const Screen& room) {
 }
 
 void DlgDiplomacy::onCreate() {
-    if (!build("DlgDiplomacy.csb")) return;
     on("btn_surrender", [this] { askToSurrender(); });
     hear([this](const AllianceChanged&) { askForMessages(); });
     hear([this](const MarchChanged& news) {

@@ -6,6 +6,7 @@ struct RoomRole;
 // The lords of a room: who is whose ally, who wants to be the player's, and how he gives up.
 class DlgDiplomacy : public Dlg {
 public:
+    DlgDiplomacy() : Dlg("DlgDiplomacy.csb") {}
     static void open(const Screen& room);
 
     void onCreate() override;

@@ -4,7 +4,7 @@
 // What the ally has written.
 class DlgDiplomacyMsg : public Dlg {
 public:
-    void onCreate() override { build("DlgDiplomacyMsg.csb"); }
+    DlgDiplomacyMsg() : Dlg("DlgDiplomacyMsg.csb") {}
     void onShow();
     void draw() override;
 };

@@ -7,7 +7,6 @@
 #include "game/store/records/alliances.h"
 
 void DlgDiplomacySendMsg::onCreate() {
-    if (!build("DlgDiplomacySendMsg.csb")) return;
     on("btn_ok", [this] { send(); });
     on("btn_cancel", [this] { onClose(); });
     hear([this](const NewDay&) {

@@ -5,7 +5,6 @@
 #include "game/store/config/ConfigData.h"
 
 void DlgBuffTip::onCreate() {
-    if (!build("DlgBuffTip.csb")) return;
     auto& list = ui.get<ListView>("scv_effect");
     for (const auto& [id, buff] : the<ConfigData>().data.cfg_buff) {
         if (buff.buffTip.empty()) continue;

@@ -16,7 +16,7 @@
 
 void LayerBattle::create(Node& on) {
     stop();
-    loadLayout("LayerBattle.csb", false);
+    loadLayout();
     on.add(view);
     Files::makeFolder(the<Config>().BATTLELOG_PATH);
     wireButtons();

@@ -8,6 +8,7 @@
 // Shows a battle as it was fought, or joins one that still goes on.
 class LayerBattle : public LayerBase {
 public:
+    LayerBattle() : LayerBase("LayerBattle.csb") {}
     void create(Node& on);
     void removeLayout();
 

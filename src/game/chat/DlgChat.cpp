@@ -29,7 +29,6 @@ Action slideTo(const Node& panel, float x) {
 }  // namespace
 
 void DlgChat::onCreate() {
-    if (!build("DlgChat.csb")) return;
     rows.create();
     drafts = {};
     drawLock();

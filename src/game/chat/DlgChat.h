@@ -8,6 +8,7 @@
 // the `ChatHistory`, whether this is open or not.
 class DlgChat : public Dlg {
 public:
+    DlgChat() : Dlg("DlgChat.csb") {}
     void onCreate() override;
     void onShow();
     void draw() override;

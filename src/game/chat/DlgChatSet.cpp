@@ -24,7 +24,6 @@ bool mayWear(int frame) {
 }  // namespace
 
 void DlgChatSet::onCreate() {
-    if (!build("DlgChatSet.csb")) return;
     for (size_t number = 0; number < btnStatus.size(); ++number) on(buttonOf(number), [this, number] { turn(number); });
     on("btn_cancel", [this] { onClose(); });
     on("btn_det", [this] { confirm(); });

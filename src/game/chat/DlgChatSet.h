@@ -14,6 +14,7 @@ struct ChatFrame {
 // What the player's messages wear, and which channels the main view shows.
 class DlgChatSet : public Dlg {
 public:
+    DlgChatSet() : Dlg("DlgChatSet.csb") {}
     using ChatSetting = ChatMessage::Sender::ChatSetting;
 
     void onCreate() override;

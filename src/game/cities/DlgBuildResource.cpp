@@ -16,7 +16,6 @@ constexpr int siteOf(int kind) { return kind * 10'000; }  // of `cfg_building`
 }  // namespace
 
 void DlgBuildResource::onCreate() {
-    if (!Dlg::build("DlgBuildResource.csb")) return;
     for (const int kind : kinds) {
         const auto button = "btn_build" + std::to_string(kind);
         on(button + "1", [this, kind] { build(kind); });

@@ -4,6 +4,7 @@
 // Builds a residence, a market or a farm on empty ground, or on all that is left in the city.
 class DlgBuildResource : public Dlg {
 public:
+    DlgBuildResource() : Dlg("DlgBuildResource.csb") {}
     void onCreate() override;
     void onShow(int cid, int position);
     void draw() override;

@@ -28,7 +28,6 @@ int idleLike(int position) {
 }  // namespace
 
 void DlgBuildingUp::onCreate() {
-    if (!build("DlgBuildingUp.csb")) return;
     on("btn_upres", [this] { upgrade(); });
     on("btn_up_all", [this] { upgradeAll(); });
     on("btn_del", [this] { demolish(); });

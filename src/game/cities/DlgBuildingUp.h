@@ -6,6 +6,7 @@
 // comes of that is seen in the city.
 class DlgBuildingUp : public Dlg {
 public:
+    DlgBuildingUp() : Dlg("DlgBuildingUp.csb") {}
     void onCreate() override;
     void onShow(int cid, int position = 0);  // 0 is the hall
     void draw() override;

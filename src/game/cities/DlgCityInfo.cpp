@@ -64,7 +64,6 @@ void DlgCityInfo::open(const Screen& from) {
 }
 
 void DlgCityInfo::onCreate() {
-    if (!build("DlgCityInfo.csb")) return;
     on("btn_build", [this] { show(buildings); });
     on("btn_arm", [this] { show(army); });
     on("btn_dissolve", [this] { askToDismiss(); });

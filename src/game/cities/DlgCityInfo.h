@@ -6,6 +6,7 @@
 // All cities of the player in this room: what is built there, or who holds them. A tap leads there.
 class DlgCityInfo : public Dlg {
 public:
+    DlgCityInfo() : Dlg("DlgCityInfo.csb") {}
     static void open(const Screen& from);
 
     void onCreate() override;

@@ -5,8 +5,9 @@
 // What becomes of wounded soldiers, while a city has none.
 class DlgHurtArmyDes : public Dlg {
 public:
+    DlgHurtArmyDes() : Dlg("DlgHurtArmyDes.csb") {}
     void onCreate() override {
-        if (build("DlgHurtArmyDes.csb")) on("btn_cancel", [this] { onClose(); });
+        on("btn_cancel", [this] { onClose(); });
     }
     void onShow() { ui.label("text_des").setText(rulesOfWounds()); }
 };

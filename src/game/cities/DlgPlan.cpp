@@ -43,7 +43,6 @@ static const Hears wished([](const MakeCards& wish) {
 });
 
 void DlgPlan::onCreate() {
-    if (!build("DlgPlan.csb")) return;
     on("btn_cool", [this] { askToClear(); });
     on("btn_close", [this] {
         onClose();

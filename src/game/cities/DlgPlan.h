@@ -4,6 +4,7 @@
 // The workshop of tactic cards. Each card keeps it busy for a while; it takes new work as long as not too much waits.
 class DlgPlan : public Dlg {
 public:
+    DlgPlan() : Dlg("DlgPlan.csb") {}
     static void open(const Screen& view);
 
     void onCreate() override;

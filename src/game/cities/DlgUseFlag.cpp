@@ -28,7 +28,6 @@ void DlgUseFlag::open(const Screen& from) {
 }
 
 void DlgUseFlag::onCreate() {
-    if (!build("DlgUseFlag.csb")) return;
     on("btn_sure", [this] { plant(); });
     on("btn_cancel", [this] { onClose(); });
     the<CitySummaries>().follow(*this);

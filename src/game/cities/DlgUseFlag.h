@@ -6,6 +6,7 @@
 // Plants war flags on the player's cities, several at a time.
 class DlgUseFlag : public Dlg {
 public:
+    DlgUseFlag() : Dlg("DlgUseFlag.csb") {}
     static void open(const Screen& from);
 
     void onCreate() override;

@@ -34,7 +34,6 @@ void DlgUseMSHC::open(int cid) {
 }
 
 void DlgUseMSHC::onCreate() {
-    if (!build("DlgUseMSHC.csb")) return;
     on("btn_idea", [this] { useCard(); });
     on("btn_yuanbao", [this] { heal(Payment::gold); });
     unfold(ui, "btn_help", "img_tip");

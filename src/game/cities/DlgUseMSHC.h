@@ -5,6 +5,7 @@
 // Heals the wounded of a city at once, with cards or gold.
 class DlgUseMSHC : public Dlg {
 public:
+    DlgUseMSHC() : Dlg("DlgUseMSHC.csb") {}
     static void open(int cid);  // shows the rules while nobody is wounded
 
     void onCreate() override;

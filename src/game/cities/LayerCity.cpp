@@ -54,7 +54,7 @@ std::string placeName(int position) { return "btn_space" + std::to_string(positi
 }  // namespace
 
 void LayerCity::create(Node& room) {
-    loadLayout("LayerCity.csb", false);
+    loadLayout();
     room.add(view);
     covered = false;
     auto& ground = ui["pnl_ground"];

@@ -11,6 +11,7 @@ struct RoomCityRecord;
 // their business. It is wider than most screens, and can be dragged.
 class LayerCity : public LayerBase {
 public:
+    LayerCity() : LayerBase("LayerCity.csb") {}
     static void expect(int cid);  // its pictures are read while the server is asked for it
     void create(Node& room);
     // A player who only manages the city has no soldiers to lead there.

@@ -14,7 +14,6 @@ constexpr int everybodyLeads = 1;  // the spearmen
 }  // namespace
 
 void DlgArm::onCreate() {
-    if (!build("DlgArm.csb")) return;
     for (int i = 0; i < 4; ++i)
         on(tabs[i], [this, i] {
             if (shown != i + 1) choose(i + 1);

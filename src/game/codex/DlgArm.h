@@ -4,6 +4,7 @@
 // What there is to know of each kind of soldiers.
 class DlgArm : public Dlg {
 public:
+    DlgArm() : Dlg("DlgArm.csb") {}
     void onCreate() override;
     void onShow(Act closed = {});
 

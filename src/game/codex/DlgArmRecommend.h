@@ -4,7 +4,7 @@
 // The generals who can lead one kind of soldiers, those of the player as they are now.
 class DlgArmRecommend : public Dlg {
 public:
-    void onCreate() override { build("DlgArmRecommend.csb"); }
+    DlgArmRecommend() : Dlg("DlgArmRecommend.csb") {}
     void onShow(int arm, Act closed);
     void draw() override;
 

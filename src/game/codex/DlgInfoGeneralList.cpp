@@ -13,7 +13,6 @@
 #include "game/store/formulas/awakening.h"
 
 void DlgInfoGeneralList::onCreate() {
-    if (!build("DlgInfoGeneralList.csb")) return;
     on("btn_arm", [this] { the<SceneMain>().showDialog<DlgInfoGeneralListArm>(gid); });
     on("btn_corps", [this] { the<SceneMain>().showDialog<DlgInfoGeneralListCorps>(gid); });
     auto& awakened = ui["pnl_awakenskilldes"];

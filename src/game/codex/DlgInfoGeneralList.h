@@ -5,6 +5,7 @@
 // What there is to know of a general, whether the player has him or not.
 class DlgInfoGeneralList : public Dlg {
 public:
+    DlgInfoGeneralList() : Dlg("DlgInfoGeneralList.csb") {}
     void onCreate() override;
     void onShow(int gid, Act closed = {});
     void draw() override;

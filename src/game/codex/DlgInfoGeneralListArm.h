@@ -4,6 +4,6 @@
 // The kinds of soldiers that a general may lead.
 class DlgInfoGeneralListArm : public Dlg {
 public:
-    void onCreate() override { build("DlgInfoGeneralListArm.csb"); }
+    DlgInfoGeneralListArm() : Dlg("DlgInfoGeneralListArm.csb") {}
     void onShow(int gid);
 };

@@ -4,6 +4,6 @@
 // The generals who suit another as his lieutenants.
 class DlgInfoGeneralListCorps : public Dlg {
 public:
-    void onCreate() override { build("DlgInfoGeneralListCorps.csb"); }
+    DlgInfoGeneralListCorps() : Dlg("DlgInfoGeneralListCorps.csb") {}
     void onShow(int gid);
 };

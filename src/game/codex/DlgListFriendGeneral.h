@@ -5,6 +5,6 @@
 // Another player's generals, as he wants them to be seen.
 class DlgListFriendGeneral : public Dlg {
 public:
-    void onCreate() override { build("DlgListFriendGeneral.csb"); }
+    DlgListFriendGeneral() : Dlg("DlgListFriendGeneral.csb") {}
     void onShow(std::vector<GeneralRecord> generals, Act closed = {});
 };

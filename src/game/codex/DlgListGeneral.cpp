@@ -27,7 +27,6 @@ std::vector<int> generalsOf(int force) {
 }  // namespace
 
 void DlgListGeneral::onCreate() {
-    if (!build("DlgListGeneral.csb")) return;
     for (int i = 0; i < 4; ++i)
         on(tabs[i], [this, i] {
             if (std::exchange(force, i + 1) == i + 1) return;

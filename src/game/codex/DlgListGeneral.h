@@ -4,6 +4,7 @@
 // All generals of a faction, the player's own and those still to be won.
 class DlgListGeneral : public Dlg {
 public:
+    DlgListGeneral() : Dlg("DlgListGeneral.csb") {}
     void onCreate() override;
     void onShow();
     void draw() override;

@@ -50,7 +50,6 @@ void DlgEmperorAffairs::open(const Screen& map, int cid) {
 }
 
 void DlgEmperorAffairs::onCreate() {
-    if (!build("DlgEmperorAffairs.csb")) return;
     for (size_t way = 0; way < 3; ++way) on("btn_affairs" + std::to_string(way + 1), [this, way] { settle(way); });
     unfold(ui, "btn_help", "img_tip");
     on("btn_cancel", [this] { onClose(); });

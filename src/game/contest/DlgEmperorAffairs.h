@@ -7,6 +7,7 @@ struct GovernmentEvent;
 // What the people of a city want of their lord, one affair after the other. Each can be settled in up to three ways.
 class DlgEmperorAffairs : public Dlg {
 public:
+    DlgEmperorAffairs() : Dlg("DlgEmperorAffairs.csb") {}
     static void open(const Screen& map, int cid);
 
     void onCreate() override;

@@ -14,7 +14,6 @@
 #include "openContest.h"
 
 void DlgEmperorApply::onCreate() {
-    if (!build("DlgEmperorApply.csb")) return;
     on("btn_apply", [this] { askToApply(); });
     on("btn_mass", [this] {
         const auto shown = [](const Json& soldiers) {

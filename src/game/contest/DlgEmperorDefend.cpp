@@ -37,7 +37,6 @@ std::vector<int> fullOrder(std::vector<int> positions) {
 }
 
 void DlgEmperorDefend::onCreate() {
-    if (!build("DlgEmperorDefend.csb")) return;
     on("btn_yes", [this] { save(); });
     for (const auto* button : {"btn_cancel", "btn_close"}) on(button, [this] { leave(); });
     place = moveCards({.at = [this](int at) { return at < int(order.size()) ? order[size_t(at)] : 0; },

@@ -4,6 +4,7 @@
 // The order in which the camp's members defend a city. The members' cards change their places.
 class DlgEmperorDefend : public Dlg {
 public:
+    DlgEmperorDefend() : Dlg("DlgEmperorDefend.csb") {}
     void onCreate() override;
     void onShow(int cid);
     void draw() override;

@@ -57,7 +57,6 @@ void DlgEmperorGuess::open(const Screen& view) {
 }
 
 void DlgEmperorGuess::onCreate() {
-    if (!build("DlgEmperorGuess.csb")) return;
     for (size_t place = 0; place < places; ++place)
         on(numbered("btn_add", place + 1), [this, place] { choose(place); });
     on("btn_det", [this] { askToBet(); });

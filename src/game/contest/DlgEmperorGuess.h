@@ -5,6 +5,7 @@
 // Bets on which lords of the emperor's contest fall next, in which order. One bet runs at a time.
 class DlgEmperorGuess : public Dlg {
 public:
+    DlgEmperorGuess() : Dlg("DlgEmperorGuess.csb") {}
     static void open(const Screen& view);
 
     void onCreate() override;

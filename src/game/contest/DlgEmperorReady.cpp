@@ -64,7 +64,6 @@ Words wordsFor(MyContest::Stage stage, bool isLord) {
 }  // namespace
 
 void DlgEmperorReady::onCreate() {
-    if (!build("DlgEmperorReady.csb")) return;
     on("btn_princes", [this] { showLords(); });
     on("btn_close", [this] { go(); });
     on("btn_close1", [this] { onClose(); });

@@ -5,6 +5,7 @@
 // How the emperor's contest stands for the player once its sign-up is over, and the way into it.
 class DlgEmperorReady : public Dlg {
 public:
+    DlgEmperorReady() : Dlg("DlgEmperorReady.csb") {}
     void onCreate() override;
     void onShow();
     void draw() override;

@@ -17,7 +17,7 @@ std::string anyTale() {
 }  // namespace
 
 void DlgEmperorReport::onCreate() {
-    if (build("DlgEmperorReport.csb")) on("btn_yes", [this] { onClose(); });
+    on("btn_yes", [this] { onClose(); });
 }
 
 void DlgEmperorReport::onShow(const std::string& soldiers) {

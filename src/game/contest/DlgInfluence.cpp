@@ -18,7 +18,6 @@
 #include "game/store/votes.h"
 
 void DlgInfluence::onCreate() {
-    if (!build("DlgInfluence.csb")) return;
     on("btn_quit", [this] { stopWatching(*this); });
     on("btn_surrender", [this] { DlgSurrender::open(*this); });
     on("btn_tip", [] { the<SceneMain>().showDialog<DlgHelp>("Influence"); });

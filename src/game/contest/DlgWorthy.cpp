@@ -31,7 +31,6 @@ bool isClosedForGood() { return the<MyContest>().contest.employTs <= now(); }
 }  // namespace
 
 void DlgWorthy::onCreate() {
-    if (!build("DlgWorthy.csb")) return;
     on("btn_last", [this] { turn(-1); });
     on("btn_next", [this] { turn(1); });
     on("btn_get", [this] { enlistOrLeave(); });

@@ -5,6 +5,7 @@
 // The heroes who have come to a lord's hall. He ticks whom he accepts; a free hero can follow him, or leave again.
 class DlgWorthy : public Dlg {
 public:
+    DlgWorthy() : Dlg("DlgWorthy.csb") {}
     void onCreate() override;
     void onShow(Act back);
     void draw() override;

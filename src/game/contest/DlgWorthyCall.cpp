@@ -10,7 +10,6 @@ constexpr int longest = 100, breath = 10;
 }  // namespace
 
 void DlgWorthyCall::onCreate() {
-    if (!build("DlgWorthyCall.csb")) return;
     on("btn_yes", [this] { publish(); });
     on("btn_no", [this] { onClose(); });
 }

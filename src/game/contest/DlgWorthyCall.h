@@ -4,6 +4,7 @@
 // A lord writes what he calls out to heroes.
 class DlgWorthyCall : public Dlg {
 public:
+    DlgWorthyCall() : Dlg("DlgWorthyCall.csb") {}
     void onCreate() override;
     void onShow();
 

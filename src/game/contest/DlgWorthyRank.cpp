@@ -12,7 +12,6 @@
 #include "game/scene/wishes.h"
 
 void DlgWorthyRank::onCreate() {
-    if (!build("DlgWorthyRank.csb")) return;
     on("btn_tip", [] { the<SceneMain>().showDialog<DlgHelp>("WorthyApply"); });
     hear([this](const HallsChanged&) {
         ask({"Emperor@getMyRole"}, [](const Json& role) { the<MyContest>().takeRole(role); });

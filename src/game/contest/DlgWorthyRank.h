@@ -4,6 +4,7 @@
 // The lords of the emperor's contest, what they call out to heroes, and until when these may follow one of them.
 class DlgWorthyRank : public Dlg {
 public:
+    DlgWorthyRank() : Dlg("DlgWorthyRank.csb") {}
     void onCreate() override;
     void onShow(Act back);
     void draw() override;

@@ -20,7 +20,6 @@ constexpr int fewestRows = 7, onPage = 6;
 }
 
 void DlgCountriesApply::onCreate() {
-    if (!build("DlgCountriesApply.csb")) return;
     on("btn_set", [] { the<SceneMain>().showDialog<DlgCountryApplySet>(); });
     hear([](const CountryOffer&) {
         the<Countries>().newInvitation = false;

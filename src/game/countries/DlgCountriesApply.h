@@ -5,6 +5,7 @@
 // Countries to join; or, for their officers, those who would like to.
 class DlgCountriesApply : public Dlg {
 public:
+    DlgCountriesApply() : Dlg("DlgCountriesApply.csb") {}
     enum Form { joining, reviewing };
 
     void onCreate() override;

@@ -43,7 +43,6 @@ void DlgCountriesList::open(const Screen& opener) {
 }
 
 void DlgCountriesList::onCreate() {
-    if (!build("DlgCountriesList.csb")) return;
     on("btn_intro", [] { the<SceneMain>().showDialog<DlgHelp>("DlgNationSelect"); });
     on("btn_apply", [this] { act(); });
     reign.clear();

@@ -5,6 +5,7 @@
 // leaves it.
 class DlgCountriesList : public Dlg {
 public:
+    DlgCountriesList() : Dlg("DlgCountriesList.csb") {}
     static void open(const Screen& opener);
 
     void onCreate() override;

@@ -11,7 +11,6 @@
 #include "game/store/formulas/countries.h"
 
 void DlgCountryApplyMsg::onCreate() {
-    if (!build("DlgCountryApplyMsg.csb")) return;
     on("btn_yes", [this] { purpose == joining ? apply() : give(); });
     on("btn_no", [this] { onClose(); });
 }

@@ -4,6 +4,7 @@
 // One line to type: why the player should be taken into a country, or how many office points somebody gets.
 class DlgCountryApplyMsg : public Dlg {
 public:
+    DlgCountryApplyMsg() : Dlg("DlgCountryApplyMsg.csb") {}
     enum Purpose { joining, giving };
 
     void onCreate() override;

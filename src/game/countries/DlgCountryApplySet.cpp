@@ -8,7 +8,6 @@ constexpr int offices[] = {0, 4, 5, 6}, levels[] = {0, 15, 20, 25};  // as the l
 }
 
 void DlgCountryApplySet::onCreate() {
-    if (!build("DlgCountryApplySet.csb")) return;
     for (size_t i = 0; i < std::size(offices); ++i) {
         on("btn_o" + std::to_string(i + 1), [this, i] {
             office = offices[i];

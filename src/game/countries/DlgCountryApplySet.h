@@ -4,6 +4,7 @@
 // The rules by which a country takes players in.
 class DlgCountryApplySet : public Dlg {
 public:
+    DlgCountryApplySet() : Dlg("DlgCountryApplySet.csb") {}
     void onCreate() override;
     void onShow();
     void draw() override;

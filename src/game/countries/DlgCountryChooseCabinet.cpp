@@ -27,8 +27,6 @@ std::vector<Candidate> friends() {
 }
 }  // namespace
 
-void DlgCountryChooseCabinet::onCreate() { build("DlgCountryChooseCabinet.csb"); }
-
 void DlgCountryChooseCabinet::onShow(const std::string& tip, const People& people, const Choose& choose) {
     candidates = people;
     chosen = choose;

@@ -5,6 +5,7 @@
 // People to pick one from: for the cabinet, for the throne, or to become a citizen.
 class DlgCountryChooseCabinet : public Dlg {
 public:
+    DlgCountryChooseCabinet() : Dlg("DlgCountryChooseCabinet.csb") {}
     void promote();     // a citizen
     void passThrone();  // to a member of the cabinet, by a king who leaves
     void naturalize();  // a friend
@@ -16,8 +17,6 @@ public:
     };
     using People = std::function<std::vector<Candidate>()>;  // asked again whenever it is drawn
     using Choose = std::function<void(const Candidate& chosen)>;
-
-    void onCreate() override;
     void onShow(const std::string& tip, const People& people, const Choose& choose);
     void draw() override;
 

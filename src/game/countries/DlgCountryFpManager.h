@@ -4,6 +4,6 @@
 // The book of the harem: what happened there, the latest on top.
 class DlgCountryFpManager : public Dlg {
 public:
-    void onCreate() override { build("DlgCountryFpManager.csb"); }
+    DlgCountryFpManager() : Dlg("DlgCountryFpManager.csb") {}
     void onShow(const Json& events);
 };

@@ -55,7 +55,6 @@ void DlgCountryManage::open(const Screen& opener) {
 }
 
 void DlgCountryManage::onCreate() {
-    if (!build("DlgCountryManage.csb")) return;
     for (const auto& tab : tabs)
         on(tab.button, [this, tab] {
             chooseTab(ui, tabs, tab.button);

@@ -8,6 +8,7 @@
 // the emperor's harem.
 class DlgCountryManage : public Dlg {
 public:
+    DlgCountryManage() : Dlg("DlgCountryManage.csb") {}
     static void open(const Screen& opener);
 
     void onCreate() override;

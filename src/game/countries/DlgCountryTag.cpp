@@ -8,7 +8,6 @@
 #include "game/store/formulas/countries.h"
 
 void DlgCountryTag::onCreate() {
-    if (!build("DlgCountryTag.csb")) return;
     on("btn_ok", [this] { confirm(); });
 }
 

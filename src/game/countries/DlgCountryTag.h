@@ -7,6 +7,7 @@
 // What people say of the emperor, and what the player says.
 class DlgCountryTag : public Dlg {
 public:
+    DlgCountryTag() : Dlg("DlgCountryTag.csb") {}
     void onCreate() override;
     void onShow(const EmperorTags& tags);
     void draw() override;

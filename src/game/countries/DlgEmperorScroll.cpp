@@ -33,7 +33,6 @@ RteList column(const std::string& words, const std::string& name, Color color) {
 }  // namespace
 
 void DlgEmperorScroll::onCreate() {
-    if (!build("DlgEmperorScroll.csb")) return;
     on("btn_cancel", [this] { onClose(); });
 }
 

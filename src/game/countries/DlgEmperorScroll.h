@@ -4,6 +4,7 @@
 // An edict on its scroll, written in columns from right to left. It stays until the player has read it.
 class DlgEmperorScroll : public Dlg {
 public:
+    DlgEmperorScroll() : Dlg("DlgEmperorScroll.csb") {}
     enum Edict { founding, succession };
 
     void onCreate() override;

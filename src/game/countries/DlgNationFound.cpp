@@ -9,7 +9,6 @@
 #include "proclaim.h"
 
 void DlgNationFound::onCreate() {
-    if (!build("DlgNationFound.csb")) return;
     on("btn_yes", [this] { way == founding ? the<SceneMain>().showDialog<DlgNationName>() : inherit(); });
 }
 

@@ -4,6 +4,7 @@
 // Asks once more before a country is founded or inherited.
 class DlgNationFound : public Dlg {
 public:
+    DlgNationFound() : Dlg("DlgNationFound.csb") {}
     enum Way { founding, inheriting };
 
     void onCreate() override;

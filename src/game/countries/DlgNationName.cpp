@@ -12,7 +12,6 @@
 #include "proclaim.h"
 
 void DlgNationName::onCreate() {
-    if (!build("DlgNationName.csb")) return;
     on("btn_yes", [this] { found(); });
     on("btn_no", [this] { onClose(); });
 }

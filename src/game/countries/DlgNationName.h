@@ -4,6 +4,7 @@
 // The name of a new country.
 class DlgNationName : public Dlg {
 public:
+    DlgNationName() : Dlg("DlgNationName.csb") {}
     void onCreate() override;
     void onShow() {}  // what was typed stays
 

@@ -32,7 +32,6 @@ void DlgNationSelect::openWithEdict(Dlg& bag) {
 }
 
 void DlgNationSelect::onCreate() {
-    if (!build("DlgNationSelect.csb")) return;
     on("btn_develop", [this] { develop(); });
     on("btn_found", [] { the<SceneMain>().showDialog<DlgNationFound>(DlgNationFound::founding); });
     on("btn_tip", [] { the<SceneMain>().showDialog<DlgHelp>("DlgNationSelect"); });

@@ -6,6 +6,7 @@
 // anybody. It can't be put off: it closes once he has chosen.
 class DlgNationSelect : public Dlg {
 public:
+    DlgNationSelect() : Dlg("DlgNationSelect.csb") {}
     // Takes what the server says of the player's country. The emperor who still owes the choice makes it first.
     static void settle(const Json& mine, Act next = {});
     static bool isOwed();

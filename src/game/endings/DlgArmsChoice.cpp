@@ -16,7 +16,6 @@ bool DlgArmsChoice::isDue() {
 }
 
 void DlgArmsChoice::onCreate() {
-    if (!build("DlgArmsChoice.csb")) return;
     on("btn_usesys", [this] { letHimChoose(); });
     on("btn_usemine", [this] { teach(DlgGuide::own); });
 }

@@ -4,6 +4,7 @@
 // Asks a player whose generals have no arm types yet whether the strategist should choose them all.
 class DlgArmsChoice : public Dlg {
 public:
+    DlgArmsChoice() : Dlg("DlgArmsChoice.csb") {}
     void onCreate() override;
     void onShow();
     bool needBgClickClose() const override { return false; }

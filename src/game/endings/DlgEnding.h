@@ -6,6 +6,7 @@
 // on with a scene of the story.
 class DlgEnding : public Dlg {
 public:
+    using Dlg::Dlg;
     bool needBgClickClose() const override { return false; }
 
 protected:

@@ -50,7 +50,6 @@ RteList wordsOfVictory(bool withAlly) {
 }  // namespace
 
 void DlgGameOver::onCreate() {
-    build("DlgGameOver.csb", false);
     on("btn_go", [this] { leave(); });
     on("btn_shareFB", [this] { share(); });
     hear([this](const LessonsOver&) { makeRoom(false); });

@@ -4,7 +4,6 @@
 #include "game/store/formulas/offices.h"
 
 void DlgGameOverChoice::onCreate() {
-    if (!build("DlgGameOverChoice.csb")) return;
     on("btn_uplv", [this] { study(); });
     on("btn_cancel", [this] { leave(); });
 }

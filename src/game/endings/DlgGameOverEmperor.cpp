@@ -20,7 +20,6 @@ constexpr int lastWithAward = 30;
 }
 
 void DlgGameOverEmperor::onCreate() {
-    build("DlgGameOverEmperor.csb", false);
     for (const auto* button : {"btn_back", "btn_getgo"}) on(button, [this] { goHomeAsRuler(); });
     on("btn_watch", [this] { watch(); });
 }

@@ -15,7 +15,6 @@ bool DlgGameOverSimple::isDue() {
 }
 
 void DlgGameOverSimple::onCreate() {
-    build("DlgGameOverSimple.csb");
     on("btn_go", [this] { leave(); });
 }
 

@@ -6,6 +6,7 @@
 // come.
 class DlgGameOverSimple : public Dlg {
 public:
+    DlgGameOverSimple() : Dlg("DlgGameOverSimple.csb") {}
     void onCreate() override;
     void onShow(bool live);  // has it just happened, or does he come back to it?
     bool needBgClickClose() const override { return false; }

@@ -6,7 +6,6 @@
 #include "wayOut.h"
 
 void DlgGameOverWEmperor::onCreate() {
-    build("DlgGameOverWEmperor.csb", false);
     on("btn_go", [this] {
         keepStory();
         quitRoom(*this, {the<RoleState>().isLYC() ? "WGLuoyang@quitRoom" : "WGEmperor@quitRoom"}, goHome);

@@ -7,7 +7,6 @@ constexpr float lineOverTip = 184, lineAlone = 164;
 }
 
 void DlgGiveUp::onCreate() {
-    if (!build("DlgGiveUp.csb")) return;
     on("btn_yes", [this] { sure ? onClose() : askAgain(); });
     on("btn_no", [this] {
         onClose();

@@ -28,7 +28,7 @@ static const Hears taught([](const LessonsOver& lessons) {
 });
 
 void DlgProCompensation::onCreate() {
-    if (build("DlgProCompensation.csb")) on("btn_receive", [this] { take(); });
+    on("btn_receive", [this] { take(); });
 }
 
 void DlgProCompensation::onShow() { ui["btn_close"].hide(); }

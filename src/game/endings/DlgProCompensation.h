@@ -5,6 +5,7 @@
 // refuses it can he close the dialog.
 class DlgProCompensation : public Dlg {
 public:
+    DlgProCompensation() : Dlg("DlgProCompensation.csb") {}
     void onCreate() override;
     void onShow();
     void draw() override;

@@ -22,7 +22,6 @@ void DlgSurrender::open(const Screen& room) {
 }
 
 void DlgSurrender::onCreate() {
-    if (!build("DlgSurrender.csb")) return;
     on("btn_suggest", [this] { propose(TEXT("提議投降")); });
     on("btn_agree", [this] { propose(TEXT("同意投降")); });
     on("btn_refuse", [this] { claim({"Map@refusedSurrender"}); });

@@ -4,6 +4,7 @@
 // A camp gives up once all its members agree. What they vote is shown as it comes.
 class DlgSurrender : public Dlg {
 public:
+    DlgSurrender() : Dlg("DlgSurrender.csb") {}
     void onCreate() override;
     void onShow() {}
     void draw() override;

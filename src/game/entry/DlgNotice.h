@@ -5,6 +5,6 @@
 // The announcement.
 class DlgNotice : public Dlg {
 public:
-    void onCreate() override { build("DlgNotice.csb"); }
+    DlgNotice() : Dlg("DlgNotice.csb") {}
     void onShow(const RteList& news);
 };

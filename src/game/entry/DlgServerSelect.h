@@ -5,9 +5,8 @@
 // Picks a game server: from the last ones played on, or from all.
 class DlgServerSelect : public Dlg {
 public:
+    DlgServerSelect() : Dlg("DlgServerSelect.csb") {}
     using Chosen = std::function<void(int sid)>;
-
-    void onCreate() override { build("DlgServerSelect.csb"); }
     void onShow(Chosen next);
     void draw() override;
 

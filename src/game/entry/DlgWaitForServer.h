@@ -5,7 +5,7 @@
 // Counts down to the end of a server's maintenance, with the news to read, and then starts from the beginning.
 class DlgWaitForServer : public Dlg {
 public:
-    void onCreate() override { build("DlgWaitForServer.csb"); }
+    DlgWaitForServer() : Dlg("DlgWaitForServer.csb") {}
     void onShow(int64_t until, const RteList& news);
     bool needBgClickClose() const override { return false; }
     void onClose() override {}  // whatever else closes the dialogs, the player still has to wait

@@ -4,7 +4,7 @@
 // The splash that the law asks for in some places: shown for a moment, then it leads on.
 class ViewCopyRight : public View {
 public:
-    void onCreate() override { build("ViewCopyRight.csb"); }
+    ViewCopyRight() : View("ViewCopyRight.csb") {}
     void onShow(std::function<void()> next) {
         auto& picture = ui["img_copyright"];
         picture.show();

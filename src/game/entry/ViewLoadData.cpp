@@ -74,7 +74,6 @@ auto ifFirst(const std::shared_ptr<bool>& answered, auto act) {
 }  // namespace
 
 void ViewLoadData::onCreate() {
-    build("ViewLoadData.csb");
     ui.label("text_tip").setText(anyTip());
     for (const auto* notice : {"Text_4", "Text_5"}) ui[notice].setVisible(the<Platform>().isChineseMainland());
     hear([this](const RoomFound& news) { found = news.assignment; });

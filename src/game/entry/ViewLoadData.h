@@ -8,6 +8,7 @@
 // room needs before it can be shown.
 class ViewLoadData : public View {
 public:
+    ViewLoadData() : View("ViewLoadData.csb") {}
     enum Type { room = 1, lobby };
 
     void onCreate() override;

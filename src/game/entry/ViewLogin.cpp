@@ -40,7 +40,6 @@ bool isStarting() {
 
 void ViewLogin::onCreate() {
     the<Musicplay>().playMusic("bg1");
-    build("ViewLogin.csb");
     on("btn_login", [this] { startLogin(); });
     on("btn_enter", [this] { doLoginAccount(); });
     on("btn_account", [this] { changeAccount(); });

@@ -5,6 +5,7 @@
 // there is nothing to choose: the game is entered at once.
 class ViewLogin : public View {
 public:
+    ViewLogin() : View("ViewLogin.csb") {}
     void onCreate() override;
     void onShow();
     void reset();  // ends all that belongs to the previous player

@@ -56,7 +56,6 @@ bool proposesNames() {
 }  // namespace
 
 void ViewSelectInfluence::onCreate() {
-    build("ViewSelectInfluence.csb");
     for (const int number : {1, 2, 3, 4}) on("btn_select" + std::to_string(number), [this, number] { choose(number); });
     on("btn_rank", [this] { proposeName(); });
     on("btn_go", [this] { create(); });

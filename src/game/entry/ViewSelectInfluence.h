@@ -4,6 +4,7 @@
 // Where a new player picks a force and a name. A random name is proposed.
 class ViewSelectInfluence : public View {
 public:
+    ViewSelectInfluence() : View("ViewSelectInfluence.csb") {}
     void onCreate() override;
     void onShow();
 

@@ -33,7 +33,6 @@ std::string sizeText(double bytes) {
 }  // namespace
 
 void ViewUpdate::onCreate() {
-    build("ViewUpdate.csb");
     const auto& config = the<Config>();
     ui.label("lb_version").setText(config.APP_VERSION + "." + std::to_string(config.RES_VERSION));
     UICommon::addEffectFile("login_logo");

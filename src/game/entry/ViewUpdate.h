@@ -8,6 +8,7 @@ class Armature;
 // Looks for a newer app or newer resources, installs them, and leads to the login.
 class ViewUpdate : public View {
 public:
+    ViewUpdate() : View("ViewUpdate.csb") {}
     void onCreate() override;
     void onShow();
     void onClose() override;

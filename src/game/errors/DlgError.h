@@ -5,8 +5,8 @@
 // Shows developers and testers the trace of an error, above every other dialog.
 class DlgError : public Dlg {
 public:
+    DlgError() : Dlg("DlgError.csb") {}
     void onCreate() override {
-        if (!build("DlgError.csb")) return;
         view->setOrder(100);
         on("btn_yes", [this] { onClose(); });
     }

@@ -4,7 +4,7 @@
 // Chooses a general's next lieutenant.
 class DlgCorps : public Dlg {
 public:
-    void onCreate() override { build("DlgCorps.csb"); }
+    DlgCorps() : Dlg("DlgCorps.csb") {}
     void onShow(int lord, Act closed);
     void draw() override;
 

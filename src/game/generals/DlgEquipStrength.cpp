@@ -15,7 +15,6 @@
 #include "game/store/rewards.h"
 
 void DlgEquipStrength::onCreate() {
-    if (!build("DlgEquipStrength.csb")) return;
     on("btn_strengthEquip", [this] { strengthen(); });
     BtnClickActions::arrowAnimation(ui["img_arrow"]);
 }

@@ -5,6 +5,7 @@
 // A piece of equipment gains levels, each for a plain copy of it.
 class DlgEquipStrength : public Dlg {
 public:
+    DlgEquipStrength() : Dlg("DlgEquipStrength.csb") {}
     using Strengthened = std::function<void(const EquipRecord& before, const EquipRecord& after)>;
 
     void onCreate() override;

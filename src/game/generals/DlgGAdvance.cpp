@@ -46,7 +46,6 @@ std::string tipFor(const GeneralRecord& general) {
 }  // namespace
 
 void DlgGAdvance::onCreate() {
-    if (!build("DlgGAdvance.csb")) return;
     on("btn_adv", [this] { advance(); });
 }
 

@@ -5,6 +5,7 @@
 // A general rises by a star: what it costs, and what he is worth then.
 class DlgGAdvance : public Dlg {
 public:
+    DlgGAdvance() : Dlg("DlgGAdvance.csb") {}
     void onCreate() override;
     void onShow(int shown) { gid = shown; }
     void draw() override;

@@ -44,7 +44,6 @@ std::string buttonOf(int star) { return "btn_a" + std::to_string(star); }
 }  // namespace
 
 void DlgGeneralAwaken::onCreate() {
-    if (!build("DlgGeneralAwaken.csb")) return;
     for (int map = 1; map <= int(std::size(maps)); ++map)
         on(maps[map - 1].tab, [this, map] {
             turnTo(map);

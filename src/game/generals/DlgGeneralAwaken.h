@@ -5,6 +5,7 @@
 // The four star maps on which a general awakens. Six stars of a map make him stronger, the seventh raises his skill.
 class DlgGeneralAwaken : public Dlg {
 public:
+    DlgGeneralAwaken() : Dlg("DlgGeneralAwaken.csb") {}
     void onCreate() override;
     void onShow(int gid);
     void draw() override;

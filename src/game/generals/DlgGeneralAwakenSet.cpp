@@ -6,7 +6,6 @@
 #include "game/store/RoleState.h"
 
 void DlgGeneralAwakenSet::onCreate() {
-    if (!build("DlgGeneralAwakenSet.csb")) return;
     for (auto& audience : audiences) {
         on(audience.plain, [this, &audience] { choose(audience, 0); });
         on(audience.awakened, [this, &audience] { choose(audience, 1); });

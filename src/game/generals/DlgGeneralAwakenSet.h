@@ -4,6 +4,7 @@
 // Whether an awakened general shows it, to the player and to the others.
 class DlgGeneralAwakenSet : public Dlg {
 public:
+    DlgGeneralAwakenSet() : Dlg("DlgGeneralAwakenSet.csb") {}
     void onCreate() override;
     void onShow(int gid);
     void draw() override;

@@ -59,7 +59,6 @@ RteList describe(const EquipRecord& piece) {
 }  // namespace
 
 void DlgGeneralEquip::onCreate() {
-    if (!build("DlgGeneralEquip.csb")) return;
     for (const auto& filter : filters)
         on(filter.button, [this, &filter] {
             arms = filter.arms;

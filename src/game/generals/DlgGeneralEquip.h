@@ -5,6 +5,7 @@
 // One of the three places for a general's equipment: what he wears there, and what he could wear.
 class DlgGeneralEquip : public Dlg {
 public:
+    DlgGeneralEquip() : Dlg("DlgGeneralEquip.csb") {}
     void onCreate() override;
     void onShow(int gid, int slot);
     void draw() override;

@@ -35,7 +35,6 @@ void sendAway(std::vector<int>& gids) {
 }  // namespace
 
 void DlgGeneralPreinstall::onCreate() {
-    if (!build("DlgGeneralPreinstall.csb")) return;
     on("btn_init", [this] { clearPlaces(); });
     on("btn_chanel", [this] { onClose(); });
     on("btn_save", [this] { save(); });

@@ -4,6 +4,7 @@
 // Edits one saved order of generals: a tap adds one to the first free place, held ones are carried to another.
 class DlgGeneralPreinstall : public Dlg {
 public:
+    DlgGeneralPreinstall() : Dlg("DlgGeneralPreinstall.csb") {}
     void onCreate() override;
     void onShow(int number, const std::string& name, Act closed);
     void draw() override;

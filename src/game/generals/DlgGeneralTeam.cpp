@@ -24,7 +24,6 @@ std::string sizeOf(int number) {
 }  // namespace
 
 void DlgGeneralTeam::onCreate() {
-    if (!build("DlgGeneralTeam.csb")) return;
     for (int number = 1; number <= 6; ++number)
         on("btn_queue" + std::to_string(number), [this, number] { edit(number); });
 }

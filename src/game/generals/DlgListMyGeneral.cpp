@@ -34,7 +34,6 @@ void drawEquips(const Ui& card, int gid, bool shown) {
 }  // namespace
 
 void DlgListMyGeneral::onCreate() {
-    if (!build("DlgListMyGeneral.csb")) return;
     fitScreen();
     on("btn_Mainselect", [this] { ui["pnl_select"].setVisible(!ui["pnl_select"].visible()); });
     on("btn_queue", [this] { openTeams(); });

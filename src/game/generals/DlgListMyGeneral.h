@@ -4,6 +4,7 @@
 // All generals of the player, a card for each.
 class DlgListMyGeneral : public Dlg {
 public:
+    DlgListMyGeneral() : Dlg("DlgListMyGeneral.csb") {}
     void onCreate() override;
     void onShow();
     void draw() override;

@@ -6,7 +6,6 @@
 #include "game/store/places.h"
 
 void DlgQueueName::onCreate() {
-    if (!build("DlgQueueName.csb")) return;
     on("btn_yes", [this] { save(); });
     on("btn_no", [this] { onClose(); });
 }

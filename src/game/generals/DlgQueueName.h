@@ -6,6 +6,7 @@
 // Names an order of generals and saves it.
 class DlgQueueName : public Dlg {
 public:
+    DlgQueueName() : Dlg("DlgQueueName.csb") {}
     void onCreate() override;
     void onShow(const QueueRecord& order);
 

@@ -23,7 +23,6 @@ const std::vector<Tab> tabs = {{"btn_info", "pnl_info", 1410, 1411},
 }  // namespace
 
 void DlginfoGeneral::onCreate() {
-    if (!build("DlginfoGeneral.csb")) return;
     for (const auto& tab : tabs)
         on(tab.button, [this, &tab] {
             chooseTab(ui, tabs, tab.button);

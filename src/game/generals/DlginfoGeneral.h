@@ -9,6 +9,7 @@
 // One of the player's generals: what he is worth, and all that makes him better.
 class DlginfoGeneral : public Dlg {
 public:
+    DlginfoGeneral() : Dlg("DlginfoGeneral.csb") {}
     using Roster = std::function<std::vector<int>()>;
 
     void onCreate() override;

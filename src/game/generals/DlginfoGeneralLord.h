@@ -4,7 +4,7 @@
 // The lords whom a general would suit as a lieutenant.
 class DlginfoGeneralLord : public Dlg {
 public:
-    void onCreate() override { build("DlginfoGeneralLord.csb"); }
+    DlginfoGeneralLord() : Dlg("DlginfoGeneralLord.csb") {}
     void onShow(int gid);
     void draw() override;
 

@@ -15,7 +15,6 @@ const std::vector<Tab> tabs = {
 }  // namespace
 
 void DlgBag::onCreate() {
-    if (!build("DlgBag.csb")) return;
     for (auto* each : std::initializer_list<BagPage*>{&items, &pieces, &chests}) each->create();
     const auto tab = [this](const char* button, BagPage& next) {
         on(button, [this, button, &next] {

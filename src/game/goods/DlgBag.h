@@ -6,6 +6,7 @@
 // What the player owns: items, equipment that nobody wears, and the chests for victories.
 class DlgBag : public Dlg {
 public:
+    DlgBag() : Dlg("DlgBag.csb") {}
     void onCreate() override;
     void onShow();
 

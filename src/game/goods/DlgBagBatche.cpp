@@ -10,7 +10,6 @@
 #include "useItem.h"
 
 void DlgBagBatche::onCreate() {
-    if (!build("DlgBagBatche.csb")) return;
     on("btn_sub", [this] { step(count - 1); });
     on("btn_add", [this] { step(count + 1); });
     on("btn_max", [this] { step(owned()); });

@@ -4,6 +4,7 @@
 // Asks how many of an item are to be used at once.
 class DlgBagBatche : public Dlg {
 public:
+    DlgBagBatche() : Dlg("DlgBagBatche.csb") {}
     void onCreate() override;
     void onShow(int itemid);
     void draw() override;

@@ -14,7 +14,6 @@ int64_t feeFor(const EquipRecord& piece) {
 }  // namespace
 
 void DlgBreakDownEquip::onCreate() {
-    if (!build("DlgBreakDownEquip.csb")) return;
     on("btn_breakDown", [this] { split(); });
 }
 

@@ -8,7 +8,6 @@
 #include "game/store/RoleState.h"
 
 void DlgCdkey::onCreate() {
-    if (!build("DlgCdkey.csb")) return;
     on("btn_paste", [this] { pasteCdkey(); });
     on("btn_use", [this] { useCdkey(); });
     on("btn_cancel", [this] { onClose(); });

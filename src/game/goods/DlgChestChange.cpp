@@ -18,7 +18,6 @@ bool isOverflow(const VictoryChestRecord& chest) {
 }  // namespace
 
 void DlgChestChange::onCreate() {
-    if (!build("DlgChestChange.csb")) return;
     on("btn_change", [this] {
         const auto agreed = [this, asked = total] {
             if (asked == total) confirm();  // otherwise a new chest has come, which the player hasn't seen

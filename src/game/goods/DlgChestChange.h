@@ -5,6 +5,7 @@
 // More chests than slots: the player chooses which stay. A tap moves a chest to the other side.
 class DlgChestChange : public Dlg {
 public:
+    DlgChestChange() : Dlg("DlgChestChange.csb") {}
     void onCreate() override;
     void onShow() { moved.clear(); }
     void draw() override;

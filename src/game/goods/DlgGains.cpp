@@ -20,7 +20,6 @@ void pop(Widget& good, int place) {
 }  // namespace
 
 void DlgGains::onCreate() {
-    if (!build("DlgGains.csb")) return;
     on("btn_yes", [this] { onClose(); });
 }
 

@@ -15,7 +15,6 @@ constexpr int shown = 3;
 }  // namespace
 
 void DlgUseMoneyItem::onCreate() {
-    if (!build("DlgUseMoneyItem.csb")) return;
     for (int i = 1; i <= shown; ++i) on(numbered("img_item", i), [this, i] { explain(i); });
     on("panel_tips", [this] { ui["panel_tips"].hide(); });
     on("btn_open", [this] { open(); });

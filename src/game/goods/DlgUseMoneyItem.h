@@ -5,6 +5,7 @@
 // Opens a gift pack, which costs gold on top of the pack itself.
 class DlgUseMoneyItem : public Dlg {
 public:
+    DlgUseMoneyItem() : Dlg("DlgUseMoneyItem.csb") {}
     void onCreate() override;
     void onShow(const CfgItem& offered);
 

@@ -33,8 +33,6 @@ std::array<Rect, 4> everywhere() {
 }  // namespace
 
 void DlgGuide::onCreate() {
-    if (view) return;
-    loadLayout("DlgGuide.csb", false);
     for (const auto* wall : wallNames) on(wall, [this] { tapped(); });
     on("btn_skip", [this] { skip(); });
     pointer.create(ui);

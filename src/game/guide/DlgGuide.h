@@ -9,12 +9,14 @@ class DlgGuide : public Dlg {
 public:
     enum Arms { none, strategists, own };  // who has chosen the generals' arms, which guide 17 speaks of
 
+    DlgGuide() : Dlg("DlgGuide.csb", false) {}
     void onCreate() override;
     void onShow(int guide, Arms arms = none);
     void onClose() override;
     bool needBgClickClose() const override { return false; }
 
 private:
+    void loadLayout() override { Screen::loadLayout(); }  // it has no shade
     void start(int guide);
     void goTo(size_t step);
     void next() { goTo(current + 1); }

@@ -6,7 +6,7 @@
 // `helpPages.cpp`.
 class DlgHelp : public Dlg {
 public:
-    void onCreate() override { build("DlgHelp.csb"); }
+    DlgHelp() : Dlg("DlgHelp.csb") {}
     void onShow(const std::string& topic);
     bool showsCities() const override { return true; }
 

@@ -41,8 +41,8 @@ void keepNewYear() {
 }
 }  // namespace
 
-void MainView::build(const std::string& file) {
-    View::build(file);
+void MainView::loadLayout() {
+    View::loadLayout();
     layers = ui;
     ui = Ui(layers["node_ui"]);
     wireButtons(*this);

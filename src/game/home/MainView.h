@@ -11,6 +11,7 @@ struct WatchBattle;
 // Where the player is at home: the lobby, or the screen of a room. What both have is here, each part for one corner.
 class MainView : public View {
 public:
+    using View::View;
     void onClose() override;
 
     void showBattle(const WatchBattle& battle);  // it has the screen to itself
@@ -23,9 +24,9 @@ public:
     Marquee marquee{*this};
 
 protected:
-    void build(const std::string& file);  // `ui` are the widgets over what fills the screen
-    void refresh();                       // asks the server for all that both show
-    void askAboutCodes();                 // whether the server takes gift codes, and has a ranking
+    void loadLayout() override;  // `ui` are the widgets over what fills the screen
+    void refresh();              // asks the server for all that both show
+    void askAboutCodes();        // whether the server takes gift codes, and has a ranking
     virtual void rankOpened(bool) {}
     virtual void activitiesKnown(const Json&) {}
 

@@ -12,7 +12,6 @@
 #include "game/store/news.h"
 
 void ViewContinue::onCreate() {
-    build("ViewContinue.csb");
     rooms.create();
     contest.create();
     weekend.create();

@@ -9,6 +9,7 @@
 // The lobby, where the player is at home between the rooms. Its parts each care for one corner of the screen.
 class ViewContinue : public MainView {
 public:
+    ViewContinue() : MainView("ViewContinue.csb") {}
     void onCreate() override;
     void onShow(int platformChange);  // 1: a move to another client is offered, 2: it is required
 

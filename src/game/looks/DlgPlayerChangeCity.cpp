@@ -33,7 +33,6 @@ void DlgPlayerChangeCity::open(const Screen& screen) {
 }
 
 void DlgPlayerChangeCity::onCreate() {
-    if (!build("DlgPlayerChangeCity.csb")) return;
     on("btn_exchange", [this] {
         onClose();
         the<SceneMain>().showDialog<DlgSkinExchange>(Item::cityToken);

@@ -34,7 +34,6 @@ void DlgPlayerChangeImg::open(const Screen& screen) {
 }
 
 void DlgPlayerChangeImg::onCreate() {
-    if (!build("DlgPlayerChangeImg.csb")) return;
     on("btn_all", [this] {
         onClose();
         the<SceneMain>().showDialog<DlgSkinExchange>(Item::lordToken);

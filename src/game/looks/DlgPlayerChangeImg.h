@@ -5,6 +5,7 @@
 // Chooses how the player's lord looks.
 class DlgPlayerChangeImg : public Dlg {
 public:
+    DlgPlayerChangeImg() : Dlg("DlgPlayerChangeImg.csb") {}
     static void open(const Screen& screen);  // asks which looks he has
 
     void onCreate() override;

@@ -4,6 +4,6 @@
 // The eight cities of one look.
 class DlgPlayerCitySkins : public Dlg {
 public:
-    void onCreate() override { build("DlgPlayerCitySkins.csb"); }
+    DlgPlayerCitySkins() : Dlg("DlgPlayerCitySkins.csb") {}
     void onShow(int outward);
 };

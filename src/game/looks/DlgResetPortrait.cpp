@@ -9,7 +9,6 @@ constexpr int figures = 4;
 }  // namespace
 
 void DlgResetPortrait::onCreate() {
-    if (!build("DlgResetPortrait.csb")) return;
     for (int figure = 1; figure <= figures; ++figure)
         on("hero" + std::to_string(figure), [this, figure] { choose(figure); });
     on("btn_yes", [this] { confirm(); });

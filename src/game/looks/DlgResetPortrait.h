@@ -4,6 +4,7 @@
 // Another base look for the player's lord, for an item.
 class DlgResetPortrait : public Dlg {
 public:
+    DlgResetPortrait() : Dlg("DlgResetPortrait.csb") {}
     void onCreate() override;
     void onShow(int kind = 2);  // how it is paid, as the server counts it
 

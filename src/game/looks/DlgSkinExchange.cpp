@@ -38,7 +38,6 @@ void DlgSkinExchange::openFigures(Dlg& bag) {
 }
 
 void DlgSkinExchange::onCreate() {
-    if (!build("DlgSkinExchange.csb")) return;
     on("btn_Mainselect", [this] { ui["pnl_select"].setVisible(!ui["pnl_select"].visible()); });
     for (int i = limited; i <= all; ++i) {
         ui.label("Text_select" + std::to_string(i)).setText(TEXT(filters[i]));

@@ -6,6 +6,7 @@
 // All looks that can be had for tokens: those of cities, or those of the lord.
 class DlgSkinExchange : public Dlg {
 public:
+    DlgSkinExchange() : Dlg("DlgSkinExchange.csb") {}
     // With the token in hand; they ask which looks the player has, and take the bag's place.
     static void openCities(Dlg& bag);
     static void openFigures(Dlg& bag);

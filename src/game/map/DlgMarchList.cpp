@@ -35,7 +35,6 @@ int64_t secondsOf(const MarchRecord* march) {
 }  // namespace
 
 void DlgMarchList::onCreate() {
-    if (!build("DlgMarchList.csb")) return;
     slots.clear();
     for (size_t i = 0; i < atOnce; ++i) {
         slots.push_back({Ui(ui["pnl_slot" + std::to_string(i + 1)].add(loadItem("DlgMarchListItem.csb")))});

@@ -6,6 +6,7 @@
 // and battles watched.
 class DlgMarchList : public Dlg {
 public:
+    DlgMarchList() : Dlg("DlgMarchList.csb") {}
     void onCreate() override;
     void onShow();
     void draw() override;

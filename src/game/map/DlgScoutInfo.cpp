@@ -16,7 +16,6 @@
 #include "game/store/records/nobody.h"
 
 void DlgScoutInfo::onCreate() {
-    if (!build("DlgScoutInfo.csb")) return;
     on("btn_close", [this] { onClose(); });
     unfold(ui, "btn_help", "img_tip");
 }

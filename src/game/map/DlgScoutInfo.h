@@ -7,6 +7,7 @@ struct ScoutRecord;
 // What scouts have found in a city: its soldiers, and the generals who lead them.
 class DlgScoutInfo : public Dlg {
 public:
+    DlgScoutInfo() : Dlg("DlgScoutInfo.csb") {}
     void onCreate() override;
     void onShow(int cid);
 

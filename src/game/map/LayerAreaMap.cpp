@@ -52,7 +52,7 @@ void LayerAreaMap::expect() {
 
 void LayerAreaMap::create(Node& on) {
     removeLayout();
-    loadLayout("LayerAreaMap.csb", false);
+    loadLayout();
     on.add(view);
     layLand();
     smallMap = {};

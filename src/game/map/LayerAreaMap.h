@@ -12,6 +12,7 @@
 // The room's map: its cities and the armies between them, dragged, flicked and zoomed. It follows what the store tells.
 class LayerAreaMap : public LayerBase {
 public:
+    LayerAreaMap() : LayerBase("LayerAreaMap.csb") {}
     static void expect();               // starts loading what will be seen first
     void create(Node& on);              // a node as large as the game area
     void showSmallMap(Node& pnl_draw);  // in a panel of the room's screen, 220 wide

@@ -1,7 +1,7 @@
 #include "SideColumn.h"
 
 void SideColumn::create(Node& on) {
-    loadLayout("SideColumn.csb", false);
+    loadLayout();
     view->setSize(on.size());
     view->layOut();
     on.add(view);

@@ -9,6 +9,7 @@
 // and the player's armies. Each is there when it has something to tell.
 class SideColumn : public LayerBase {
 public:
+    SideColumn() : LayerBase("SideColumn.csb") {}
     void create(Node& on);
 
 private:

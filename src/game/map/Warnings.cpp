@@ -16,7 +16,7 @@ constexpr float step = 70;
 }  // namespace
 
 void Warnings::create(Node& on) {
-    loadLayout("Warnings.csb", false);
+    loadLayout();
     view->setSize(on.size());
     view->layOut();
     on.add(view);

@@ -7,6 +7,7 @@
 // The player's cities that others march on, each with an alarm. A tap shows the city on the map.
 class Warnings : public LayerBase {
 public:
+    Warnings() : LayerBase("Warnings.csb") {}
     void create(Node& on);
 
 private:

@@ -19,7 +19,6 @@ void DlgLvRank::open(const Screen& view) {
 }
 
 void DlgLvRank::onCreate() {
-    if (!build("DlgLvRank.csb")) return;
     hear([this](const OfficeChanged&) {
         ask({"Rank@getAreaTotalRank"}, [this](const Json& all) { ranking = from<std::vector<RankEntry>>(all); });
     });

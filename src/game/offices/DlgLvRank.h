@@ -5,6 +5,7 @@
 // The ranking of offices, the first on top, with the player's own place.
 class DlgLvRank : public Dlg {
 public:
+    DlgLvRank() : Dlg("DlgLvRank.csb") {}
     static void open(const Screen& view);
 
     void onCreate() override;

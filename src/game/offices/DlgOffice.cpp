@@ -49,10 +49,7 @@ void DlgOffice::open(const Screen& view) {
     });
 }
 
-void DlgOffice::onCreate() {
-    if (!build("DlgOffice.csb")) return;
-    UICommon::addEffectFile("open_the_treasure");
-}
+void DlgOffice::onCreate() { UICommon::addEffectFile("open_the_treasure"); }
 
 void DlgOffice::onShow() {
     opened = 0;

@@ -4,6 +4,7 @@
 // The ladder of offices: what each brings, and its gift once it is reached.
 class DlgOffice : public Dlg {
 public:
+    DlgOffice() : Dlg("DlgOffice.csb") {}
     static void open(const Screen& view);
 
     void onCreate() override;

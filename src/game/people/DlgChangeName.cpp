@@ -25,7 +25,6 @@ void takeOver(const std::string& name) {
 }  // namespace
 
 void DlgChangeName::onCreate() {
-    if (!build("DlgChangeName.csb")) return;
     ui.label("Text_price").setText(std::to_string(prices::newName));
     on("btn_yes", [this] { changeName(); });
     on("btn_no", [this] { onClose(); });

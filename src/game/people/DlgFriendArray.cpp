@@ -30,7 +30,6 @@ std::string nameOf(int place) { return "slot" + std::to_string(place + 1); }
 }  // namespace
 
 void DlgFriendArray::onCreate() {
-    if (!build("DlgFriendArray.csb")) return;
     on("btn_save", [this] { save([](const Json&) { showTextTip(TEXT("保存陣容成功")); }); });
     on("btn_expedition", [this] { save([this](const Json&) { challenge(); }); });
     place = moveCards({

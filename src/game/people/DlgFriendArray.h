@@ -5,6 +5,7 @@
 // The order in which the player's generals meet a friend's. It is kept for the next challenge, his own and others'.
 class DlgFriendArray : public Dlg {
 public:
+    DlgFriendArray() : Dlg("DlgFriendArray.csb") {}
     void onCreate() override;
     void onShow(const std::string& saved, int64_t opponent, Act back);
     void draw() override;

@@ -19,7 +19,6 @@ std::vector<int64_t> ids() {
 }  // namespace
 
 void DlgFriendChallenge::onCreate() {
-    if (!build("DlgFriendChallenge.csb")) return;
     on("btn_readAll", [this] { read(ids()); });
     on("btn_delAll", [this] { askToRemoveAll(); });
     hear([this](const FriendsNews&) {

@@ -5,6 +5,7 @@
 // How the player's challenges ended, the latest first.
 class DlgFriendChallenge : public Dlg {
 public:
+    DlgFriendChallenge() : Dlg("DlgFriendChallenge.csb") {}
     void onCreate() override;
     void onShow();
     void draw() override;

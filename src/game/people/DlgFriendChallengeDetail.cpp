@@ -8,7 +8,6 @@
 #include "game/store/records/GameMode.h"
 
 void DlgFriendChallengeDetail::onCreate() {
-    if (!build("DlgBattleLogDetail.csb")) return;
     for (const auto* part :
          {"pnl_award", "img_tip", "img_attack_hurt", "num_attack_hurt", "img_defend_hurt", "num_defend_hurt"})
         ui[part].hide();

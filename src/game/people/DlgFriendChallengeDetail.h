@@ -5,6 +5,7 @@
 // One challenge in full.
 class DlgFriendChallengeDetail : public Dlg {
 public:
+    DlgFriendChallengeDetail() : Dlg("DlgBattleLogDetail.csb") {}
     void onCreate() override;
     void onShow(const ChallengeReport& known);
 

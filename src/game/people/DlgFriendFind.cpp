@@ -9,7 +9,6 @@
 #include "game/store/Friends.h"
 
 void DlgFriendFind::onCreate() {
-    if (!build("DlgFriendFind.csb")) return;
     on("btn_find", [this] { find(); });
 }
 

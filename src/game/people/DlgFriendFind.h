@@ -4,6 +4,7 @@
 // Finds players by name: a friend leads to his conversation, anybody else is asked for friendship.
 class DlgFriendFind : public Dlg {
 public:
+    DlgFriendFind() : Dlg("DlgFriendFind.csb") {}
     void onCreate() override;
     void onShow();
     void draw() override;

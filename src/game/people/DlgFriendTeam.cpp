@@ -59,7 +59,6 @@ bool DlgFriendTeam::tellOf(const Screen& lobby, const AllianceRecord& offer) {
 }
 
 void DlgFriendTeam::onCreate() {
-    if (!build("DlgFriendTeam.csb")) return;
     hear([](const TeamOffered&) { return true; });  // the open list shows the offer
 }
 

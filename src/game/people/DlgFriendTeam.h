@@ -5,6 +5,7 @@
 // The friends of the player's rank, to begin the next room with as allies. One can be invited at a time.
 class DlgFriendTeam : public Dlg {
 public:
+    DlgFriendTeam() : Dlg("DlgFriendTeam.csb") {}
     static void open(const Screen& lobby);
     static bool tellOf(const Screen& lobby, const AllianceRecord& offer);  // while it is closed
 

@@ -54,7 +54,6 @@ void DlgFriends::open(const Screen& view) {
 }
 
 void DlgFriends::onCreate() {
-    if (!build("DlgFriends.csb")) return;
     channel = recent;
     uid = 0;
     the<Friends>().forgetLists();

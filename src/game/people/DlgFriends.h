@@ -10,6 +10,7 @@
 // them, whether this is open or not.
 class DlgFriends : public Dlg {
 public:
+    DlgFriends() : Dlg("DlgFriends.csb") {}
     enum Channel { recent = 1, friends, mail, black };
 
     static void open(const Screen& view);

@@ -38,7 +38,6 @@ void DlgPlayerDetail::open(const Screen& view) {
 }
 
 void DlgPlayerDetail::onCreate() {
-    if (!build("DlgPlayerDetail.csb")) return;
     on("btn_change", [] { the<SceneMain>().showDialog<DlgChangeName>(); });
     on("btn_previous", [] { the<SceneMain>().showDialog<DlgPreviousLevel>(); });
     on("btn_myImg", [this] { DlgPlayerChangeImg::open(*this); });

@@ -6,6 +6,7 @@ struct CfgOffice;
 // The player's own lord: himself, his office with its rights and duties, and his country.
 class DlgPlayerDetail : public Dlg {
 public:
+    DlgPlayerDetail() : Dlg("DlgPlayerDetail.csb") {}
     static void open(const Screen& view);
 
     void onCreate() override;

@@ -22,7 +22,6 @@ std::string languageName(const std::string& code) {
 }  // namespace
 
 void DlgPlayerInfo::onCreate() {
-    if (!build("DlgPlayerInfo.csb")) return;
     on("btn_check", [this] { generals ? showGenerals() : askGenerals([this] { showGenerals(); }); });
     on("btn_addF", [this] { addFriend(); });
     on("btn_addBlack", [this] { addBlack(); });

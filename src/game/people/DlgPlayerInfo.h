@@ -7,6 +7,7 @@
 // Another lord's card: who he is and how far he came. From here the player befriends or bars him. `showLord` opens it.
 class DlgPlayerInfo : public Dlg {
 public:
+    DlgPlayerInfo() : Dlg("DlgPlayerInfo.csb") {}
     void onCreate() override;
     void onShow(int64_t uid, const LordCard& lord, Act closed = {});
 

@@ -23,7 +23,6 @@ GeneralRecord formerSelf(GeneralRecord general) {
 }  // namespace
 
 void DlgPreviousLevel::onCreate() {
-    if (!build("DlgPreviousLevel.csb")) return;
     ui.label("Text_8").setText(
         TEXT("以下為您降職前的君主等級、武將等級和武將進階等級。當您返回原戰區時，君主等級、武將等級和"
              "武將進階等級將恢復。"));

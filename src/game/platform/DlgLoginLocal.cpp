@@ -4,7 +4,6 @@
 #include "game/scene/typedText.h"
 
 void DlgLoginLocal::onCreate() {
-    if (!build("DlgLoginLocal.csb")) return;
     ui.field("tf_account").setText(Settings::text("_account"));
     on("btn_yes", [this] { confirm(); });
 }

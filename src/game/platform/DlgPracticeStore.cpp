@@ -7,7 +7,6 @@
 void DlgPracticeStore::onCreate() {
     constexpr int later = 60;
     const std::string nothing;
-    if (!build("DlgPracticeStore.csb")) return;
     on("btn_success", [this] { pay(0, "success"); });
     on("btn_finish", [this] { pay(0, "finish"); });
     on("btn_late", [this] { pay(later, "success"); });

@@ -5,6 +5,7 @@
 // practice server hears of it as from a real store. Any other server knows nothing of it.
 class DlgPracticeStore : public Dlg {
 public:
+    DlgPracticeStore() : Dlg("DlgPracticeStore.csb") {}
     using Told = std::function<void(const std::string& result)>;
 
     void onCreate() override;

@@ -19,7 +19,6 @@ constexpr int inFront = 100;  // of the other cards
 }  // namespace
 
 void DlgCardDeal::onCreate() {
-    if (!build("DlgCardDeal.csb", false)) return;
     panel().onClick([this] { dismiss(); });
 }
 

@@ -12,6 +12,7 @@ struct CardsDealt {};  // and nothing covers the screen any more
 // meanwhile is dealt next. The store has all of it before the first card is on the table.
 class DlgCardDeal : public Dlg {
 public:
+    DlgCardDeal() : Dlg("DlgCardDeal.csb", false) {}
     void onCreate() override;
     void onShow() { deal(); }
     void onClose() override;

@@ -17,7 +17,6 @@ constexpr int opensOnDay = 7;
 }  // namespace
 
 void DlgChangeForce::onCreate() {
-    if (!build("DlgChangeForce.csb")) return;
     for (int i = 0; i < 4; ++i) on(factions[i].button, [this, i] { choose(i + 1); });
     on("btn_yes", [this] { confirm(); });
     on("btn_no", [this] { onClose(); });

@@ -43,7 +43,6 @@ void DlgRecruitGeneral::open(const Screen& screen) {
 }
 
 void DlgRecruitGeneral::onCreate() {
-    if (!build("DlgRecruitGeneral.csb")) return;
     on("btn_common", [this] { press(Button::common); });
     on("btn_common_five", [this] { press(Button::commonFive); });
     on("btn_once", [this] { press(Button::once); });

@@ -4,6 +4,7 @@
 // The hall where new generals are recruited, with orders or with gold. The cards are dealt by `DlgCardDeal`.
 class DlgRecruitGeneral : public Dlg {
 public:
+    DlgRecruitGeneral() : Dlg("DlgRecruitGeneral.csb") {}
     static void open(const Screen& screen);  // asks how far the player has come
 
     void onCreate() override;

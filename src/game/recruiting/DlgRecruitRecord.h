@@ -12,6 +12,6 @@ struct RecruitLogEntry {
 // The player's latest recruits.
 class DlgRecruitRecord : public Dlg {
 public:
-    void onCreate() override { build("DlgRecruitRecord.csb"); }
+    DlgRecruitRecord() : Dlg("DlgRecruitRecord.csb") {}
     void onShow(const std::vector<RecruitLogEntry>& log);
 };

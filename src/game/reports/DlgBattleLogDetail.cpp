@@ -34,7 +34,6 @@ std::string awardIn(const BattleReportRecord& battle) {
 }  // namespace
 
 void DlgBattleLogDetail::onCreate() {
-    if (!build("DlgBattleLogDetail.csb")) return;
     UICommon::addEffectFile("vs");
     ui["Image_3_0"].add(make<Armature>("vs")).play("Animation1", Loop::once);
     on("btn_yes", [this] { onClose(); });

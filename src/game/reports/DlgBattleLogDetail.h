@@ -5,6 +5,7 @@
 // One battle in full: what both sides brought, lost and have left, and what it has taught the player's generals.
 class DlgBattleLogDetail : public Dlg {
 public:
+    DlgBattleLogDetail() : Dlg("DlgBattleLogDetail.csb") {}
     void onCreate() override;
     void onShow(const BattleReportRecord& report);
     void draw() override;

@@ -12,7 +12,7 @@
 #include "game/store/words/names.h"
 
 void DlgBattleReport::onCreate() {
-    if (build("DlgBattleReport.csb")) on("btn_readAll", [this] { readAll(); });
+    on("btn_readAll", [this] { readAll(); });
 }
 
 void DlgBattleReport::onShow() {

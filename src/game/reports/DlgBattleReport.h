@@ -5,6 +5,7 @@
 // The latest battles of the player, and which of them he hasn't read about yet.
 class DlgBattleReport : public Dlg {
 public:
+    DlgBattleReport() : Dlg("DlgBattleReport.csb") {}
     void onCreate() override;
     void onShow();
     void draw() override;

@@ -12,7 +12,6 @@
 #include "game/store/RoleState.h"
 
 void DlgBattleShare::onCreate() {
-    if (!build("DlgBattleShare.csb")) return;
     on("btn_yes", [this] { share(); });
     on("btn_canel", [this] { onClose(); });
 }

@@ -7,6 +7,7 @@
 // Passes a battle on to everybody, to the player's country and to his friends.
 class DlgBattleShare : public Dlg {
 public:
+    DlgBattleShare() : Dlg("DlgBattleShare.csb") {}
     static constexpr int weeklyReport = 100;  // in place of the mode of the battle's room
 
     void onCreate() override;

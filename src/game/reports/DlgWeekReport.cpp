@@ -24,7 +24,6 @@ void DlgWeekReport::openShared(const Screen& chat, int64_t log, int64_t sharer) 
 }
 
 void DlgWeekReport::onCreate() {
-    if (!build("DlgWeekReport.csb")) return;
     on("btn_share", [this] {
         the<SceneMain>().showDialog<DlgBattleShare>(report.week, DlgBattleShare::weeklyReport, the<Login>().serverId);
     });

@@ -5,6 +5,7 @@
 // What a player has done in the last week. His own he can share.
 class DlgWeekReport : public Dlg {
 public:
+    DlgWeekReport() : Dlg("DlgWeekReport.csb") {}
     void onCreate() override;
     void onShow(const WeekReportRecord& report, bool canShare = true);
 

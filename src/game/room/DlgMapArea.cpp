@@ -73,7 +73,6 @@ void DlgMapArea::open(const Screen& view) {
 }
 
 void DlgMapArea::onCreate() {
-    if (!build("DlgMapArea.csb", false)) return;
     layOut(0);
     on("btn_close", [this] { onClose(); });
     on("btn_reaveal", [this] { unfold(); });

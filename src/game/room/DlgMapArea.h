@@ -6,6 +6,7 @@
 // leads there.
 class DlgMapArea : public Dlg {
 public:
+    DlgMapArea() : Dlg("DlgMapArea.csb", false) {}
     static void open(const Screen& view);
 
     void onCreate() override;

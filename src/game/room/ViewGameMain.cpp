@@ -28,7 +28,6 @@
 
 void ViewGameMain::onCreate() {
     the<Musicplay>().playMusic("bg2");
-    build("ViewGameMain.csb");
     the<LayerAreaMap>().create(layers["pnl_map"]);
     the<LayerAreaMap>().showSmallMap(ui["pnl_draw"]);
     the<SideColumn>().create(ui["pnl_left"]);

@@ -10,6 +10,7 @@
 // parts cares for one corner of the screen.
 class ViewGameMain : public MainView {
 public:
+    ViewGameMain() : MainView("ViewGameMain.csb") {}
     void onCreate() override;
     void onShow(int platformChange);  // 1: a move to another client is offered, 2: it is required
     void onClose() override;

@@ -6,9 +6,8 @@
 #include "core/Config.h"
 #include "core/Musicplay.h"
 
-bool Dlg::build(const std::string& file, bool retain) {
-    if (view) return false;
-    loadLayout(file, retain);
+void Dlg::loadLayout() {
+    Screen::loadLayout();
     auto& shade = ui["panel"];
     shade.setAnchor({.5, .5});
     shade.setPosition(the<Config>().GAME_SCREEN_SIZE.middle());
@@ -20,7 +19,6 @@ bool Dlg::build(const std::string& file, bool retain) {
         });
     panel().setTouchable(true);  // taps on the dialog don't reach the shade
     if (ui.has("btn_close")) on("btn_close", [this] { onClose(); });
-    return true;
 }
 
 void Dlg::onClose() {

@@ -1,11 +1,12 @@
 #pragma once
 #include "Screen.h"
 
-// A dialog over the view. `onCreate` builds its layout; an `onShow` of its own fills it at every opening and takes
-// what the dialog is opened with. A tap on the shade around it closes it.
+// A dialog over the view. An `onShow` of its own fills it at every opening and takes what the dialog is opened with. A
+// tap on the shade around it closes it.
 class Dlg : public Screen {
 public:
-    virtual void onCreate() = 0;
+    explicit Dlg(std::string layout, bool retain = true) : Screen(std::move(layout), retain) {}
+
     virtual void draw() {}  // what it shows of the store: at every opening, and after whatever the server has said
     virtual void onClose();
     virtual void onExit() { onClose(); }  // what a tap on the shade does
@@ -19,8 +20,7 @@ public:
     Act giveWay(Act back = {});
 
 protected:
-    // Builds the layout unless the last one was kept; true when it is new and its widgets can be set up.
-    bool build(const std::string& file, bool retain = true);
+    void loadLayout() override;
     Widget& panel() const { return ui["view_panel"]; }
 
     Act closed;  // runs once, when the dialog has closed in whichever way

@@ -4,7 +4,6 @@
 #include "core/pictures.h"
 
 void DlgAlert::onCreate() {
-    if (!build("DlgAlert.csb")) return;
     on("btn_yes", [this] { answer(callback); });
     on("btn_no", [this] { answer(nocallBack); });
     on("btn_close", [this] { answer(nocallBack ? Act() : callback); });

@@ -5,6 +5,7 @@
 // A message with one button, or two.
 class DlgAlert : public Dlg {
 public:
+    DlgAlert() : Dlg("DlgAlert.csb") {}
     void onCreate() override;
     void onShow(const std::string& message, Act yes, Act no, const AlertTip& tip, Color color);
     void onExit() override {}

@@ -3,7 +3,6 @@
 #include "core/UICommon.h"
 
 void DlgAlertText::onCreate() {
-    if (!build("DlgAlertText.csb")) return;
     const auto answer = [this](Act DlgAlertText::*act) {
         if (this->*act) (this->*act)();
         onClose();

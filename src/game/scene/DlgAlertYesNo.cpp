@@ -9,7 +9,6 @@ std::string written(const std::string& caption) { return contains(caption, "|") 
 }  // namespace
 
 void DlgAlertYesNo::onCreate() {
-    if (!build("DlgAlertYesNo.csb")) return;
     on("btn_yes", [this] { answer(callback_yes); });
     on("btn_no", [this] { answer(callback_no); });
     on("btn_close", [this] { answer(closeMeansNo ? callback_no : Act()); });

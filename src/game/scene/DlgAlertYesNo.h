@@ -5,6 +5,7 @@
 // A question, in plain or rich text.
 class DlgAlertYesNo : public Dlg {
 public:
+    DlgAlertYesNo() : Dlg("DlgAlertYesNo.csb") {}
     void onCreate() override;
     void onShow(const Question& question);
     bool needBgClickClose() const override { return false; }

@@ -4,6 +4,7 @@
 // A layer of the room screen, such as the map or the inside of a city.
 class LayerBase : public Screen {
 public:
+    using Screen::Screen;
     void hide() { view->hide(); }
     void show() { view->show(); }
 };

@@ -156,7 +156,7 @@ void SceneMain::closeAllDialog() {
 template <class Alert>
 Alert& SceneMain::alert() {
     auto& alert = the<Alert>();
-    alert.onCreate();
+    alert.prepare();
     if (!alert.view->parent()) {
         layer_loading->add(alert.view);
         arrive(alert);

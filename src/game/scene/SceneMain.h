@@ -23,7 +23,8 @@ public:
         const Initiative looksAtIt(Initiative::player);
         closeView();
         auto& next = the<Next>();
-        next.onCreate();
+        next.removeLayout();  // it may show itself anew while it is being shown
+        next.prepare();
         next.checkButtons();
         next.onShow(std::forward<Args>(args)...);
         attachView(next);
@@ -41,7 +42,7 @@ public:
         auto& dialog = the<Wanted>();
         if (stateOf(dialog) != State::closed) return;
         const Initiative looksAtIt(Initiative::player);
-        dialog.onCreate();
+        dialog.prepare();
         dialog.checkButtons();
         attachDialog(dialog, State::open);
         dialog.onShow(std::forward<Args>(args)...);
@@ -53,7 +54,7 @@ public:
     void showDialogGuide(Args&&... args) {
         const Initiative looksAtIt(Initiative::player);
         auto& dialog = the<Wanted>();
-        dialog.onCreate();
+        dialog.prepare();
         attachDialog(dialog, State::guide);
         dialog.onShow(std::forward<Args>(args)...);
     }

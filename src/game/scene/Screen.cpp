@@ -12,19 +12,19 @@
 
 Screen::~Screen() = default;
 
-Ref<Node> Screen::loadCsbView(const std::string& file) {
-    auto root = Layout::load("resources/layout/" + file);
-    root->setSize(the<Config>().GAME_SCREEN_SIZE);
-    root->layOut();
-    return root;
+void Screen::prepare() {
+    if (view) return;
+    loadLayout();
+    onCreate();
 }
 
-void Screen::loadLayout(const std::string& file, bool retain) {
-    removeLayout();  // a view may show itself anew while it is being shown
-    view = loadCsbView(file);
+void Screen::loadLayout() {
+    removeLayout();
+    view = Layout::load("resources/layout/" + layout);
+    view->setSize(the<Config>().GAME_SCREEN_SIZE);
+    view->layOut();
     ui = Ui(*view);
-    needRetain = retain;
-    if (retain) the<RetainPool>().addRetainView(*this);
+    if (needRetain) the<RetainPool>().addRetainView(*this);
     begin();
 }
 

@@ -8,18 +8,22 @@
 // What views, dialogs, layers and activity pages share: a layout with named widgets, buttons that answer, and calls to
 // the server.
 //
+//     DlgShop::DlgShop() : Dlg("DlgShop.csb") {}
+//
 //     void DlgShop::onCreate() {
-//         if (!build("DlgShop.csb")) return;
 //         on("btn_buy", [this] { ask({"Shop@buy", chosen}, [this](const Json& bought) { draw(bought); }); });
 //         hear([this](const PlayerChanged&) { drawPurse(); });
 //     }
 class Screen {
 public:
+    // Its layout is this file in "resources/layout/". A retained one outlives the screen's closing.
+    explicit Screen(std::string layout = "", bool retain = false) : needRetain(retain), layout(std::move(layout)) {}
     virtual ~Screen();
 
     Ref<Node> view;  // the root of its layout while it has one
     Ui ui;
 
+    void prepare();       // builds the layout, unless the last one was kept
     void removeLayout();  // its actions end; the next opening builds it anew
 
     // The screen is open until `end`. Answers to its calls are dropped once it has closed.
@@ -66,13 +70,13 @@ public:
     }
 
 protected:
-    // Loads "resources/layout/" + file, as large as the game area. A retained layout outlives the screen's closing.
-    void loadLayout(const std::string& file, bool retain);
-    static Ref<Node> loadCsbView(const std::string& file);
+    virtual void loadLayout();  // as large as the game area, with what all screens of its kind have
+    virtual void onCreate() {}  // sets up the widgets of a new layout
 
-    bool needRetain = false;
+    const bool needRetain;
 
 private:
+    const std::string layout;
     std::shared_ptr<const int> opening;  // its number
 };
 

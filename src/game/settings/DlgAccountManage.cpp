@@ -21,7 +21,6 @@ void bind() { the<SceneMain>().showDialog<DlgPlatformUsage>(channels()); }
 }  // namespace
 
 void DlgAccountManage::onCreate() {
-    if (!build("DlgAccountManage.csb")) return;
     on("btn_bind", bind);
     on("btn_switchAC", [this] { switchAccount(); });
     on("btn_newAC", [this] { createAccount(); });

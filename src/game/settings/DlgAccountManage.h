@@ -5,6 +5,7 @@
 // device.
 class DlgAccountManage : public Dlg {
 public:
+    DlgAccountManage() : Dlg("DlgAccountManage.csb") {}
     void onCreate() override;
     void onShow() {}
     void draw() override;

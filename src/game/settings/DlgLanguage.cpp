@@ -3,7 +3,6 @@
 #include "core/Config.h"
 
 void DlgLanguage::onCreate() {
-    if (!build("DlgLanguage.csb")) return;
     const std::pair<const char*, const char*> languages[] = {
         {"btn_lang1", "zh_cn"}, {"btn_lang2", "zh_tw"}, {"btn_lang3", "ja_jp"}, {"btn_lang4", "ko_kr"}};
     for (const auto& [button, code] : languages) {

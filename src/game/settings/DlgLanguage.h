@@ -4,6 +4,7 @@
 // Picks one of the four languages; the one in use only closes the picker.
 class DlgLanguage : public Dlg {
 public:
+    DlgLanguage() : Dlg("DlgLanguage.csb") {}
     using Chosen = std::function<void(const std::string& code)>;
 
     void onCreate() override;

@@ -22,7 +22,6 @@ bool DlgPlatformTrans::showRequired(int state) {
 }
 
 void DlgPlatformTrans::onCreate() {
-    if (!build("DlgPlatformTrans.csb")) return;
     for (const auto* count : {"lb_count1", "lb_count2"}) UICommon::enableOutline(ui.label(count));
     on("btn_go", [this] { Stage::openAddress(url); });
 }

@@ -4,6 +4,7 @@
 // Asks the player to move to another client, and shows what is given for it.
 class DlgPlatformTrans : public Dlg {
 public:
+    DlgPlatformTrans() : Dlg("DlgPlatformTrans.csb") {}
     enum State { offered = 1, required };
 
     static void showOffer(const Screen& screen);  // as the server has it now

@@ -37,7 +37,6 @@ void bind(int64_t lord, const BoundAccount& account) {
 }  // namespace
 
 void DlgPlatformUsage::onCreate() {
-    if (!build("DlgPlatformUsage.csb")) return;
     on("btn_btn1", [this] { choose(outsideAccounts()[0].channel); });
     on("btn_btn2", [this] { choose(outsideAccounts()[1].channel); });
 }

@@ -5,6 +5,7 @@
 // Binds the lord to outside accounts, or lets them go.
 class DlgPlatformUsage : public Dlg {
 public:
+    DlgPlatformUsage() : Dlg("DlgPlatformUsage.csb") {}
     void onCreate() override;
     void onShow(const Channels& bound);
     void draw() override;

@@ -20,7 +20,6 @@ auto& choices() { return the<Musicplay>().music_configure; }
 }  // namespace
 
 void DlgSoundSet::onCreate() {
-    if (!build("DlgSoundSet.csb")) return;
     for (const char row : {'1', '2', '3', '4'}) {
         on(std::string("btn_up") + row, [this, row] { turn(row, true); });
         on(std::string("btn_down") + row, [this, row] { turn(row, false); });

@@ -4,6 +4,7 @@
 // The settings: sounds, notifications, clouds over the map, and the ways to the account and the language.
 class DlgSoundSet : public Dlg {
 public:
+    DlgSoundSet() : Dlg("DlgSoundSet.csb") {}
     void onCreate() override;
     void onShow() {}
     void draw() override;

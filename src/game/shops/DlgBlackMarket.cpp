@@ -38,7 +38,6 @@ void DlgBlackMarket::open(const Screen& screen) {
 }
 
 void DlgBlackMarket::onCreate() {
-    if (!buildShop("DlgBlackMarket.csb")) return;
     ui.label("Text_price").setText(std::to_string(prices::marketRestock));
     on("btn_refresh", [this] { askToRestock(); });
     on("btn_help", [] { the<SceneMain>().showDialog<DlgHelp>("BlackMarket"); });

@@ -7,6 +7,7 @@ struct GiftThanks;
 // The black market: eight goods that come and go, and an inner room for those whom the landlady likes.
 class DlgBlackMarket : public KeptShop {
 public:
+    DlgBlackMarket() : KeptShop("DlgBlackMarket.csb") {}
     static void open(const Screen& screen);
 
     void onCreate() override;

@@ -12,7 +12,7 @@ bool isAboutToRestock() {
 }
 
 void DlgBlackMarketDetil::onCreate() {
-    if (build("DlgBlackMarketDetil.csb")) on("btn_buy", [this] { buy(); });
+    on("btn_buy", [this] { buy(); });
 }
 
 void DlgBlackMarketDetil::onShow(int position, Act farewell) {

@@ -7,6 +7,7 @@ bool isAboutToRestock();  // true: a place may hold another good by the time of 
 // A good of the black market, before it is bought.
 class DlgBlackMarketDetil : public Dlg {
 public:
+    DlgBlackMarketDetil() : Dlg("DlgBlackMarketDetil.csb") {}
     void onCreate() override;
     void onShow(int place, Act farewell);
     void draw() override;

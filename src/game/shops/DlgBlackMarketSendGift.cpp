@@ -16,7 +16,7 @@ std::vector<ItemStack> ownGifts() {
 }
 
 void DlgBlackMarketSendGift::onCreate() {
-    if (build("DlgBlackMarketSendGift.csb")) on("btn_send", [this] { send(); });
+    on("btn_send", [this] { send(); });
 }
 
 void DlgBlackMarketSendGift::onShow(Given given) {

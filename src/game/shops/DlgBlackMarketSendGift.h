@@ -18,6 +18,7 @@ std::vector<ItemStack> ownGifts();  // that she would take
 // Gives the landlady of the black market something.
 class DlgBlackMarketSendGift : public Dlg {
 public:
+    DlgBlackMarketSendGift() : Dlg("DlgBlackMarketSendGift.csb") {}
     using Given = std::function<void(const GiftThanks& thanks)>;
 
     void onCreate() override;

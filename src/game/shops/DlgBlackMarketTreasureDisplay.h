@@ -4,7 +4,7 @@
 // All that can lie in the inner room of the black market.
 class DlgBlackMarketTreasureDisplay : public Dlg {
 public:
-    void onCreate() override { build("DlgBlackMarketTreasureDisplay.csb"); }
+    DlgBlackMarketTreasureDisplay() : Dlg("DlgBlackMarketTreasureDisplay.csb") {}
     void onShow() { ui.scroll("scv_list").jumpToTop(); }
     void draw() override;
 };

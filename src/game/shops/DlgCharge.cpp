@@ -39,7 +39,6 @@ void DlgCharge::openFor(Dlg& buyer) {
 }
 
 void DlgCharge::onCreate() {
-    if (!build("DlgCharge.csb")) return;
     for (int package = 1; package <= Product::mostPackages && getProduct(package); ++package) addTile(package);
     UICommon::setTextNode(ui.label("Text_2"), {31, 90, 138, 255});
     on("Text_2", [] { the<SceneMain>().showDialog<DlgChargeinJp>(); });

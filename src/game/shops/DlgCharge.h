@@ -10,6 +10,7 @@ struct CfgCharge;
 // The store of gold, a tile for each package.
 class DlgCharge : public Dlg {
 public:
+    DlgCharge() : Dlg("DlgCharge.csb") {}
     static void openFor(Dlg& buyer);  // in its place
 
     void onCreate() override;

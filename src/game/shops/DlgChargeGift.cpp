@@ -12,7 +12,6 @@
 #include "game/store/news.h"
 
 void DlgChargeGift::onCreate() {
-    if (!build("DlgChargeGift.csb")) return;
     on("btn_charge", [this] { DlgCharge::openFor(*this); });
 }
 

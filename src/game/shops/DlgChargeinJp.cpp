@@ -4,7 +4,6 @@
 #include "minors.h"
 
 void DlgChargeinJp::onCreate() {
-    if (!build("DlgChargeinJp.csb")) return;
     on("btn_1", [this] { choose(Minor::minor); });
     on("btn_2", [this] { choose(Minor::adult); });
 }

@@ -4,6 +4,7 @@
 // The player declares whether he is a minor.
 class DlgChargeinJp : public Dlg {
 public:
+    DlgChargeinJp() : Dlg("DlgChargeinJp.csb") {}
     void onCreate() override;
     void onShow();
     void draw() override;

@@ -39,7 +39,6 @@ void DlgShop::open(const Screen& screen) {
 }
 
 void DlgShop::onCreate() {
-    if (!buildShop("DlgShop.csb")) return;
     on("btn_refresh", [this] { canRestock() ? askToRestock() : askToClear(); });
     on("pnl_Imgboss", [this] { say(saying("shop_talk", shop().level).line); });
     hideWhileTaught(*this, {"pnl_Imgboss"});

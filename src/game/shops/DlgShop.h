@@ -6,6 +6,7 @@ struct Ware;
 // The shop of equipment and contracts.
 class DlgShop : public KeptShop {
 public:
+    DlgShop() : KeptShop("DlgShop.csb") {}
     static void open(const Screen& screen);
 
     void onCreate() override;

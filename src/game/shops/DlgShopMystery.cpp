@@ -32,7 +32,6 @@ void DlgShopMystery::open(const Screen& screen) {
 }
 
 void DlgShopMystery::onCreate() {
-    if (!build("DlgShopMystery.csb")) return;
     ui.label("Text_8").setText(TEXT("1、單個裝備格刷新概率：橙5%，紫45%，藍50%") + "\n\n" +
                                TEXT("2、每個裝備格只有一次購買機會。") + "\n\n" +
                                TEXT("3、每次刷新額外贈送：橙色裝備包碎片*1"));

@@ -6,6 +6,7 @@ struct Ware;
 // The stranger's tent.
 class DlgShopMystery : public Dlg {
 public:
+    DlgShopMystery() : Dlg("DlgShopMystery.csb") {}
     static void open(const Screen& screen);
 
     void onCreate() override;

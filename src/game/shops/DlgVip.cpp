@@ -36,7 +36,6 @@ const VipRecord* runningCard(int vipId) {
 }  // namespace
 
 void DlgVip::onCreate() {
-    if (!build("DlgVip.csb")) return;
     ui.label("Text_1").setText(TEXT("會員所儲值的金額不計入其他活動，可同時購買不同會員卡，效果疊加。"));
     ui.label("Text_p4").setText(TEXT("4、獲得會員聊天專屬氣泡"));
     ui.label("Text_p_4").setText(TEXT("4、獲得至尊會員聊天專屬氣泡"));

@@ -8,6 +8,7 @@ struct VipRecord;
 // The two memberships: each is for sale, or gives its reward of the day.
 class DlgVip : public Dlg {
 public:
+    DlgVip() : Dlg("DlgVip.csb") {}
     void onCreate() override;
     void onShow() {}
     void draw() override;

@@ -8,12 +8,15 @@
 #include "game/store/formulas/prices.h"
 #include "game/store/records/itemClass.h"
 
-bool KeptShop::buildShop(const std::string& file) {
-    liking.reset();
-    if (!build(file)) return false;
+void KeptShop::loadLayout() {
+    Dlg::loadLayout();
     on("btn_buyUg", [this] { buySilver(); });
     on("btn_buyYuanbao", [this] { DlgCharge::openFor(*this); });
-    return true;
+}
+
+void KeptShop::onClose() {
+    liking.reset();
+    Dlg::onClose();
 }
 
 void KeptShop::draw() {

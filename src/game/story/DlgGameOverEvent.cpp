@@ -53,7 +53,6 @@ void comeIn(Node& scenery, Node& portrait, Node& words, float from) {
 }  // namespace
 
 void DlgGameOverEvent::onCreate() {
-    if (!build("DlgGameOverEvent.csb")) return;
     on("panel", [this] { next(); });
     on("node_border", [this] { next(); });
     on("btn_skip", [this] { onClose(); });

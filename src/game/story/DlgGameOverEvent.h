@@ -6,6 +6,7 @@
 // skipped. A player who has risen to an office is congratulated first.
 class DlgGameOverEvent : public Dlg {
 public:
+    DlgGameOverEvent() : Dlg("DlgGameOverEvent.csb") {}
     void onCreate() override;
     void onShow(int scene, Act over = {}, int risenTo = 0);
     bool needBgClickClose() const override { return false; }

@@ -4,7 +4,7 @@
 // The two generals whom the story brings.
 class DlgPlotGeneral : public Dlg {
 public:
-    void onCreate() override { build("DlgPlotGeneral.csb"); }
+    DlgPlotGeneral() : Dlg("DlgPlotGeneral.csb") {}
     void onShow() {}
     void draw() override;
 };

@@ -5,7 +5,7 @@
 // The story so far: scenes that were reached are played again, the others tell how to get there.
 class DlgPlotMemory : public Dlg {
 public:
-    void onCreate() override { build("DlgPlotMemory.csb"); }
+    DlgPlotMemory() : Dlg("DlgPlotMemory.csb") {}
     void onShow() { ui.scroll("scv_list").jumpToTop(); }
     void draw() override;
 

@@ -46,7 +46,6 @@ void DlgAchievement::open(const Screen& view) {
 }
 
 void DlgAchievement::onCreate() {
-    if (!build("DlgAchievement.csb")) return;
     for (const int number : {int(Achievements::battle), int(Achievements::status), int(Achievements::legend), plot})
         on(tabOf(number).button, [this, number] { choose(number); });
     on("btn_memory", [] { the<SceneMain>().showDialog<DlgPlotMemory>(); });

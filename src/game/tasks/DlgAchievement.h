@@ -6,6 +6,7 @@
 // What the player has achieved, on a page for each kind, and the tasks of the story on another.
 class DlgAchievement : public Dlg {
 public:
+    DlgAchievement() : Dlg("DlgAchievement.csb") {}
     static void open(const Screen& view);
 
     void onCreate() override;

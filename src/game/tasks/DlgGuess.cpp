@@ -12,7 +12,6 @@ constexpr int answers[] = {1, 2, 3};
 }  // namespace
 
 void DlgGuess::onCreate() {
-    if (!build("DlgGuess.csb")) return;
     for (const int number : answers) on(numbered("pnl_", number), [this, number] { answer(number); });
     on("btn_sub", [this] { suggest(); });
     on("btn_praise", [this] {

@@ -5,6 +5,7 @@
 // Questions about the game, one at a time, and a gift for a suggestion.
 class DlgGuess : public Dlg {
 public:
+    DlgGuess() : Dlg("DlgGuess.csb") {}
     void onCreate() override;
     void onShow(const QuizProgress& progress);
     void onExit() override {}  // a stray tap loses no words

@@ -31,7 +31,6 @@ bool DlgGuessServer::isOpen() {
 }
 
 void DlgGuessServer::onCreate() {
-    if (!build("DlgGuessServer.csb")) return;
     on("btn_no", [this] { onClose(); });
     on("btn_sub", [this] { suggest(); });
     on("btn_praise", [this] {

@@ -5,6 +5,7 @@
 // What the server asks its players for a while. All answers are welcome, and a suggestion at the end brings a gift.
 class DlgGuessServer : public Dlg {
 public:
+    DlgGuessServer() : Dlg("DlgGuessServer.csb") {}
     static void open(const Screen& view);
     static bool isOpen();  // now
 

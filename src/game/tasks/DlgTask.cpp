@@ -52,7 +52,6 @@ void DlgTask::open(const Screen& view) {
 }
 
 void DlgTask::onCreate() {
-    if (!build("DlgTask.csb")) return;
     for (const auto& [kind, button] : tabs) on(button, [this, kind = kind] { choose(kind); });
     on("btn_finish", [this] { fetch(); });
     on("btn_close", [this] {

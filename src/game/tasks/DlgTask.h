@@ -5,6 +5,7 @@
 // What the player has to do next, and what it brings; each kind of tasks has a tab.
 class DlgTask : public Dlg {
 public:
+    DlgTask() : Dlg("DlgTask.csb") {}
     static void open(const Screen& view);
 
     void onCreate() override;

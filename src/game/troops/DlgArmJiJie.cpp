@@ -8,7 +8,6 @@
 #include "provisions.h"
 
 void DlgArmJiJie::onCreate() {
-    if (!build("DlgArmJiJie.csb")) return;
     on("btn_ok", [this] { send(); });
     on("btn_cancel", [this] { onClose(); });
 }

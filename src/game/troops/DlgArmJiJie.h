@@ -7,6 +7,7 @@
 // Calls the reserves of several cities into one: all soldiers of each that the player ticks.
 class DlgArmJiJie : public Dlg {
 public:
+    DlgArmJiJie() : Dlg("DlgArmJiJie.csb") {}
     void onCreate() override;
     void onShow(int cid);
     void draw() override;

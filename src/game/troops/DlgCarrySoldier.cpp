@@ -11,7 +11,6 @@
 #include "provisions.h"
 
 void DlgCarrySoldier::onCreate() {
-    if (!build("DlgCarrySoldier.csb")) return;
     soldiers.create(*this, [this] { drawCosts(); });
     on("btn_yescarry", [this] { send(); });
     on("btn_cancel", [this] { onClose(); });

@@ -5,6 +5,7 @@
 // How many soldiers without a general go from a city to another.
 class DlgCarrySoldier : public Dlg {
 public:
+    DlgCarrySoldier() : Dlg("DlgCarrySoldier.csb") {}
     void onCreate() override;
     void onShow(int cid, int tarcid);
     void draw() override;

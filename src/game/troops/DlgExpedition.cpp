@@ -38,7 +38,6 @@ void setOut(int64_t march, int cid, const Formation::Gids& gids) {
 }  // namespace
 
 void DlgExpedition::onCreate() {
-    if (!build("DlgExpedition.csb")) return;
     lineup.create(*this, [this] {
         drawCombos();
         drawCosts();

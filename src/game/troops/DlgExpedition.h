@@ -6,6 +6,7 @@
 // Sends generals from one city to another, and shows the time and food it takes. One tap lines up the city's garrison.
 class DlgExpedition : public Dlg {
 public:
+    DlgExpedition() : Dlg("DlgExpedition.csb") {}
     void onCreate() override;
     void onShow(int cid, int tarcid);
     void draw() override;

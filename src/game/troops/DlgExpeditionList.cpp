@@ -13,10 +13,7 @@
 #include "game/store/UserAttribute.h"
 #include "game/store/formulas/cityPlaces.h"
 
-void DlgExpeditionList::onCreate() {
-    if (!build("DlgExpeditionList.csb")) return;
-    UICommon::addEffectFile("joint");
-}
+void DlgExpeditionList::onCreate() { UICommon::addEffectFile("joint"); }
 
 void DlgExpeditionList::onShow(Chosen next, Candidates among) {
     chosen = std::move(next);

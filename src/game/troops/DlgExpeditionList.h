@@ -16,6 +16,7 @@ struct Candidates {
 // Picks one of the player's generals: `showDialog<DlgExpeditionList>([this](int gid) { reward(gid); })`.
 class DlgExpeditionList : public Dlg {
 public:
+    DlgExpeditionList() : Dlg("DlgExpeditionList.csb") {}
     using Chosen = std::function<void(int gid)>;
 
     void onCreate() override;

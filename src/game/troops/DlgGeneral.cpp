@@ -14,7 +14,6 @@
 #include "garrison.h"
 
 void DlgGeneral::onCreate() {
-    if (!build("DlgGeneral.csb")) return;
     soldiers.create(*this, [this] { drawPrice(); });
     on("btn_yes", [this] { confirm(); });
     on("btn_cancel", [this] { onClose(); });

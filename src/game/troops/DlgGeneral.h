@@ -6,6 +6,7 @@
 // How many soldiers one general leads in the city where he stands, or where he waits for them.
 class DlgGeneral : public Dlg {
 public:
+    DlgGeneral() : Dlg("DlgGeneral.csb") {}
     void onCreate() override;
     void onShow(int gid, int cid);
     void draw() override;

@@ -33,7 +33,6 @@ const GeneralRecord& generalOf(int gid) { return *the<Generals>().generalsInfo.f
 }  // namespace
 
 void DlgTroops::onCreate() {
-    if (!build("DlgTroops.csb")) return;
     place = moveCards({
         .at = [this](int i) { return i < int(gids.size()) ? gids[size_t(i)] : 0; },
         .swap = [this](int from, int to) { return exchange(from, to); },

@@ -6,6 +6,7 @@
 // home, put in order, and sent out. The server answers each order with what has changed, so the store always tells.
 class DlgTroops : public Dlg {
 public:
+    DlgTroops() : Dlg("DlgTroops.csb") {}
     void onCreate() override;
     void onShow(int cid, bool fromList = false);  // the list of cities stays behind it, so nobody can leave
     void draw() override;

@@ -29,7 +29,6 @@ void takeOver(const Haste& haste, const Json& answer) {
 }  // namespace
 
 void DlgUseItem::onCreate() {
-    if (!build("DlgUseItem.csb")) return;
     on("btn_idea", [this] {
         useCards();
         tell(StepDone{});

@@ -16,6 +16,7 @@ struct Haste {
 // `showDialog<DlgUseItem>(Haste{ConfigTactics::XJJS, id})`.
 class DlgUseItem : public Dlg {
 public:
+    DlgUseItem() : Dlg("DlgUseItem.csb") {}
     void onCreate() override;
     // The server's answer goes to `done`, whatever is shown by then.
     void onShow(const Haste& haste, Answered done = {});

@@ -6,9 +6,8 @@
 namespace {
 template <int id>
 struct Page : ActivityBase {
-    void onCreate() override {
-        if (build("ViewCopyRight.csb")) ++built;
-    }
+    Page() : ActivityBase("ViewCopyRight.csb") {}
+    void onCreate() override { ++built; }
     void draw() override { shown = activity->title; }
 
     int built = 0;

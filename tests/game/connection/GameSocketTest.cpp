@@ -41,7 +41,7 @@ namespace {
 GameSocket& socket() { return the<GameSocket>(); }
 
 struct ViewEmpty : View {
-    void onCreate() override { view = make<Node>(); }
+    void loadLayout() override { view = make<Node>(); }
     void onShow() {}
 };
 

@@ -59,8 +59,8 @@ TEST(Push, AfterAnyEventsTheStoreIsAsIfLoadedAnew) {
 
 TEST(Push, LightsADotOnlyIfNoDialogTellsThePlayer) {
     struct Lobby : MainView {
+        void loadLayout() override { view = make<Node>(); }
         void onCreate() override {
-            view = make<Node>();
             hear([this](const CountryApplication&) { return ++dots > 0; });
             hear([this](const PlayerChanged&) { ++drawn; });
         }
@@ -68,8 +68,8 @@ TEST(Push, LightsADotOnlyIfNoDialogTellsThePlayer) {
         int dots = 0, drawn = 0;
     };
     struct DlgApplicants : Dlg {
+        DlgApplicants() : Dlg("DlgNotice.csb") {}
         void onCreate() override {
-            if (!build("DlgNotice.csb")) return;
             hear([](const CountryApplication&) { return true; });
             hear([this](const PlayerChanged&) { ++drawn; });
         }

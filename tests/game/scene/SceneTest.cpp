@@ -13,7 +13,7 @@
 
 namespace {
 struct ViewEmpty : View {
-    void onCreate() override { view = make<Node>(); }
+    void loadLayout() override { view = make<Node>(); }
     void onShow() {}
 };
 

@@ -8,7 +8,7 @@
 
 namespace {
 struct Desk : View {
-    void onCreate() override {
+    void loadLayout() override {
         view = make<Node>();
         begin();
     }

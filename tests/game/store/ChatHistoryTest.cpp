@@ -16,7 +16,7 @@ using testing::ElementsAre;
 
 // A main view that remembers its strip.
 struct Strip : MainView {
-    void onCreate() override { build("ViewContinue.csb"); }
+    Strip() : MainView("ViewContinue.csb") {}
     void onShow() {}
     void checkButtons() {}
     std::vector<std::string> lines() const {
