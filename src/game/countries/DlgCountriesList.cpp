@@ -110,7 +110,8 @@ void DlgCountriesList::drawReign() {
         row.label("Text_tag").setText(said);
     };
     reign[emperor].label("Text_label").setText(TEXT("當朝皇帝"));
-    drawEmperor(reign[emperor], empire ? empire->uname : "", empire ? saidOf(the<Countries>().reputation) : "");
+    drawEmperor(reign[emperor], empire ? empire->uname : "",
+                empire ? saidOf(the<Countries>().reputation[empire->uid]) : "");
     reign[emperor]["btn_comment"].setVisible(empire != nullptr);
 
     reign[firstEmperor].label("Text_label").setText(TEXT("歷任帝王"));

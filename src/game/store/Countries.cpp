@@ -51,10 +51,7 @@ void Countries::initAll(const Json& reply) {
 void Countries::initEmperors(const Json& reply) {
     emperors = from<std::vector<PastEmperor>>(reply);
     std::ranges::stable_sort(emperors, {}, &PastEmperor::ts);
-    reputation.clear();
-    const auto* country = empire();
-    for (const auto& known : emperors)  // an emperor who has reigned before is listed more than once
-        if (country && known.uid == country->uid) reputation = known.tag;
+    for (const auto& known : emperors) reputation[known.uid] = known.tag;  // of the latest reign, if there are more
 }
 
 void Countries::initMine(const Json& reply) {
@@ -196,9 +193,7 @@ void Countries::givePoints(int64_t uid, int points) {
 }
 
 void Countries::judge(int64_t emperor, const std::vector<TagCount>& tally) {
-    const auto* country = empire();
-    if (!country || country->uid != emperor) return;
-    reputation = tally;
+    reputation[emperor] = tally;
     const auto latest =
         std::find_if(emperors.rbegin(), emperors.rend(), [emperor](const auto& known) { return known.uid == emperor; });
     if (latest != emperors.rend()) latest->tag = tally;

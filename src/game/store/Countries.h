@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <set>
 
 #include "core/modules.h"
@@ -10,8 +11,8 @@
 class Countries {
 public:
     std::vector<CountryRecord> all;
-    std::vector<PastEmperor> emperors;           // from the first one on
-    std::vector<TagCount> reputation;            // of the reigning one, whom the list may still lack
+    std::vector<PastEmperor> emperors;                    // from the first one on
+    std::map<int64_t, std::vector<TagCount>> reputation;  // of an emperor, who may not be listed yet
     CountryApplicant applied;                    // the player's own application; without a country there is none
     std::vector<CountryInvitation> invitations;  // countries that want the player
 

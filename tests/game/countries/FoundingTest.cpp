@@ -169,4 +169,10 @@ TEST(Tags, NobodySaysAThingAndItsOpposite) {
     const auto tags = from<EmperorTags>(player.ask({"Country@getEmperorTag"}));
     EXPECT_EQ(tags.myTag, (std::vector{1, 3, 6}));
     EXPECT_TRUE(std::ranges::count(tags.kingTag, 18, &TagCount::count));  // one more for the first
+
+    player.server().refuseOnce("Country@getKingList");
+    practice::enthrone(player.server().world.player(player.realm("東萊").members.front().uid));
+    tell(NewReign{});
+    player.settle().frame();
+    EXPECT_FALSE(player.sees("世人評價：勤於政事")) << "that was the emperor before";
 }
