@@ -31,9 +31,16 @@ const char* const notYours[] = {"只有亭長可進入當前房間",          "�
 
 const CfgRoom* roomAt(int place) { return the<ConfigData>().data.cfg_room.find(GameMode::NORMAL, place); }
 
-// The step of the ladder that the player's office stands on. The server's table of rooms may lack it, or count
-// otherwise.
+// The step of the ladder that the player's office stands on.
 int ownRoom() { return std::clamp(the<RoleState>().uinfo.office - offices::first + 1, 1, int(ladderTop)); }
+
+// The one that he sees first. That is up to the server's table of rooms, which may lack some or count otherwise.
+int firstInSight() {
+    const int office = the<RoleState>().uinfo.office;
+    for (int place = 1; place < ladderTop; ++place)
+        if (const auto* room = roomAt(place); room && room->minOffice >= office) return place;
+    return ladderTop;
+}
 
 // 0 if there is none.
 int levelCap(int place) {
@@ -88,7 +95,7 @@ void Rooms::create() {
 }
 
 void Rooms::chooseOwn() {
-    chosen = ownRoom();
+    chosen = firstInSight();
     draw();
 }
 

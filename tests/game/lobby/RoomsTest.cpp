@@ -1,4 +1,5 @@
 #include "game/lobby/ViewContinue.h"
+#include "game/scene/SceneMain.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/records/RoomRecord.h"
@@ -124,12 +125,24 @@ TEST(LobbyRooms, ALordAtTheCapIsToldWhatHeCanStillGain) {
 TEST(LobbyRooms, OneThatTheServerHasNoMoreIsNoLoss) {
     Guest guest;
     guest.enterLobby();
-    the<ConfigData>().initWithGMData({{"cfg_room", {{{"mode", GameMode::NORMAL}, {"type", 4}, {"minOffice", 4}}}}});
+    the<ConfigData>().initWithGMData({{"cfg_room", {{{"mode", GameMode::NORMAL}, {"type", 4}, {"minOffice", 5}}}}});
     guest.chooseRoom();
     EXPECT_EQ(guest.card(), "1076.png");
-    EXPECT_TRUE(isOpen(guest)) << "his own, from whichever office on it is";
     while (guest.sees("btn_left")) guest.tap("btn_left").wait(.5f);
     EXPECT_TRUE(guest.sees("只有亭長可進入當前房間"));
+}
+
+TEST(LobbyRooms, TheServersTableChoosesTheFirstInSightButOpensNone) {
+    Guest guest;
+    guest.enterLobby();
+    the<ConfigData>().initWithGMData({{"cfg_room", {{{"mode", GameMode::NORMAL}, {"type", 3}, {"minOffice", 5}}}}});
+    the<SceneMain>().showView<ViewContinue>(0);
+    guest.settle();
+    guest.chooseRoom();
+    EXPECT_EQ(guest.card(), "1075.png");
+    EXPECT_FALSE(isOpen(guest));
+    guest.tap("btn_right").wait(1);
+    EXPECT_TRUE(isOpen(guest));
 }
 
 TEST(LobbyRooms, ARoomThatWasFoundTooLateIsForgotten) {
