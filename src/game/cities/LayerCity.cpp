@@ -56,7 +56,6 @@ std::string placeName(int position) { return "btn_space" + std::to_string(positi
 void LayerCity::create(Node& room) {
     loadLayout();
     room.add(view);
-    covered = false;
     auto& ground = ui["pnl_ground"];
     ui.scroll("scv_city").setInner(ground.size());
     ui.scroll("scv_city").jumpTo(50);
@@ -98,10 +97,12 @@ void LayerCity::create(Node& room) {
             the<Buildings>().load(cid, from<std::vector<BuildingRecord>>(buildings));
         });
     });
-    hear([this](const CitiesCovered& by) {
-        covered = by.covered;
+    const auto cover = [this](bool by) {
+        covered = by;
         ui["pnl_signs"].setVisible(!covered);
-    });
+    };
+    cover(!the<SceneMain>().openDialogs().empty());
+    hear([cover](const CitiesCovered& by) { cover(by.covered); });
     scheduleNode(
         *view, [this] { look(); }, .1f);
 }

@@ -158,6 +158,17 @@ TEST(City, ItsPeopleWalkAboutHoweverThePlayerHasLeftItBefore) {
     EXPECT_NE(place(), before);
 }
 
+TEST(City, ItsSignsHideBehindADialogThatOpensOnTheWayThere) {
+    Mayor player;
+    tell(EnterCity{player.cid()});
+    the<SceneMain>().showDialog<DlgSoundSet>();
+    player.settle().frame();
+    EXPECT_TRUE(player.sees("pnl_city"));
+    EXPECT_FALSE(player.sees("pnl_signs"));
+    player.tap("btn_close").frame();
+    EXPECT_TRUE(player.sees("pnl_signs"));
+}
+
 // The next level has another price.
 TEST(City, ADialogFollowsTheBuildingThatGrowsMeanwhile) {
     Mayor player;
