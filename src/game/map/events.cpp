@@ -32,8 +32,11 @@ bool say(std::optional<SystemChatLine> line) {
 void tellEnd(const GameOver& end) {
     const auto& user = the<RoleState>();
     const bool ranked = user.isEmperor() || user.in_watch;  // the others tell how it ended
-    if (!user.hasCamps()) return end.who.uid == user.uinfo.uid ? void() : void(say(roomLines::lordEnded(end)));
-    if (!user.isSelfCamp(end.who.camp)) say(ranked ? roomLines::campRanked(end) : roomLines::campEnded(end));
+    if (user.hasCamps()) {
+        if (!user.isSelfCamp(end.who.camp)) say(ranked ? roomLines::campRanked(end) : roomLines::campEnded(end));
+    } else if (end.who.uid != user.uinfo.uid) {
+        say(roomLines::lordEnded(end));
+    }
 }
 }  // namespace
 
