@@ -231,7 +231,7 @@ private:
     int nearest(Vec point) const {
         int found = CardMoves::nowhere, last = found;
         float least = moves.reach;
-        bool isBehind = false;  // the last one, in a list
+        bool isBehind = false;  // whether the point lies behind or below the last card of a list
         for (const auto& card : cards) {
             const auto widget = card.widget.lock();
             if (!widget || !widget->onStage() || isHidden(*widget)) continue;
