@@ -259,8 +259,9 @@ TEST(Tutorial, ALessonMayEndOnTheWayOutOfTheLobby) {
     player.reachLobby().waitFor("btn_usemine");
     changeSteps("delete from cfg_guide where id = 17 and step > 1");
     changeSteps("update cfg_guide set alert_visible = 0, auto = 0, click_area = 'btn_go' where id = 17");
-    player.tap("btn_usemine").wait(3);
-    player.tap("btn_read").waitFor("img_halo1");
+    player.tap("btn_usemine");
+    player.waitUntil([&] { return player.reaches("btn_read"); }, "the way to the rooms").tap("btn_read");
+    player.waitFor("img_halo1");
     player.follow();
     EXPECT_EQ(player.me().role().guideStep, 17);
 }
