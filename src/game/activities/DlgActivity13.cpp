@@ -33,10 +33,13 @@ void DlgActivity13::drawRow(const Ui& row, const Tier& task) {
     const auto words = split(goals.des, "\n");
     auto done = progressOf(*activity, task.key);
     done.resize(goals.need.size());
+    constexpr float apart = 34;  // one goal stands in the middle, two around it
+    const auto count = std::min(goals.need.size(), words.size());
+    const float highest = row["btn_get"].position().y + (count > 1 ? apart / 2 : 0);
     for (const size_t goal : {0, 1}) {
         auto& text = row.label("lb_des" + std::to_string(goal + 1));
         auto& times = row.label("lb_times" + std::to_string(goal + 1));
-        const bool exists = goal < std::min(goals.need.size(), words.size());
+        const bool exists = goal < count;
         text.setVisible(exists);
         times.setVisible(exists);
         if (!exists) continue;
@@ -44,6 +47,7 @@ void DlgActivity13::drawRow(const Ui& row, const Tier& task) {
         text.setText(fill(words[goal], {std::to_string(need), std::to_string(need)}));
         times.setText("(" + std::to_string(have) + "/" + std::to_string(need) + ")");
         times.setTextColor(have == need ? palette("green") : palette("linen"));
+        for (auto* part : {&text, &times}) part->setY(highest - apart * float(goal));
         UICommon::setUIsleftPos2({&text, &times}, 10);
     }
 }
