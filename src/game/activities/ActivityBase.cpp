@@ -126,6 +126,7 @@ bool showActivity(Panel& area, const Ref<Activity>& activity) {
     area.add(page.view);
     page.view->setSize(area.size());
     page.view->layOut();
+    if (page.ui.has("list_rules")) page.ui["list_rules"].parent()->hide();  // the player may have left them open
     page.onShow();
     return true;
 }

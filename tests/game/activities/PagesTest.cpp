@@ -86,6 +86,17 @@ TEST_F(Pages, RulesOfAnyLengthFillTheirPanel) {
     }
 }
 
+TEST_F(Pages, RulesThatWereLeftOpenAreFoldedTheNextTime) {
+    enterLobby();
+    goToDayOf(23);
+    open("活躍有禮");
+    tap("btn_help").frame();
+    ASSERT_TRUE(sees("img_tip/list_rules"));
+    choose("每日登入");
+    choose("活躍有禮");
+    EXPECT_FALSE(sees("img_tip/list_rules"));
+}
+
 TEST_F(Pages, TheWheelPaysOnceWhateverHappensWhileItTurns) {
     enterLobby();
     goToDayOf(21);
