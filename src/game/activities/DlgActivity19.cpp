@@ -5,6 +5,7 @@
 #include "core/now.h"
 #include "core/pictures.h"
 #include "core/toast.h"
+#include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/shops/DlgCharge.h"
 #include "game/store/config/ConfigData.h"
@@ -33,7 +34,9 @@ void DlgActivity19::onCreate() {
 }
 
 void DlgActivity19::draw() {
+    ui.label("lb_sign").setText(the<Platform>().signOfEvents());
     ui.label("lb_fee").setText(std::to_string(gift().fee));
+    UICommon::setUIsleftPos2({&ui["lb_sign"], &ui["lb_fee"]});
     ui.label("lb_time").setText(TimeUtils::getTimeDateCHN3(gift().ets));
     UICommon::setUIsleftPos2({&ui["Text_2"], &ui["lb_time"]});
     drawAwards();

@@ -56,7 +56,7 @@ void DlgAreaAct::addPage(const AreaAct& offer) {
     const auto award = from<Award>(offer.award);
     own.image("img_offer").setPicture(pictureOf(offer));
     own["lb_price"].setVisible(offer.sum > 0);
-    own.label("lb_price").setText((the<Platform>().isChineseMainland() ? "￥" : "$") + std::to_string(offer.sum));
+    own.label("lb_price").setText(the<Platform>().signOfEvents() + std::to_string(offer.sum));
     drawItem(own["img_item"], award.itemid);
     own.label("lb_award").setText(TEXT("{1}*{2}", itemName(award.itemid), award.amount));
 }

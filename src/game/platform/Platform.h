@@ -16,6 +16,7 @@ public:
     bool isChineseMainland() const;
     bool isLocal() const;
     int currencyOfEvents() const;  // yuan on the mainland, elsewhere dollars
+    std::string signOfEvents() const { return isChineseMainland() ? "￥" : "$"; }  // before such a price
     std::string getChannel() const { return platform->getChannel(); }
     std::string getLanguage() const;
     bool isShowCopyrightScreen() const { return platform->isShowCopyrightScreen(); }
