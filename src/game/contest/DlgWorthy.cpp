@@ -116,6 +116,8 @@ void DlgWorthy::drawHero(const Ui& slot, const HeroRecord& hero) {
     slot["img_select"].setVisible(accepted);
     slot.label("lb_name").setText(hero.uname);
     slot.label("lb_name").setTextColor(hero.uid == the<RoleState>().uinfo.uid ? palette("green") : palette("cream"));
+    const std::string deed = accepted ? "resources/contest/drop" : "resources/contest/choose";
+    slot.button("btn_select").setPictures(deed + ".png", deed + "_1.png");
     slot["btn_select"].setVisible(visitor() == Visitor::lord && !(accepted && isClosedForGood()));
 }
 
