@@ -61,7 +61,9 @@ void drawDuty(const Ui& card, const GeneralRecord& general) {
 }
 
 void drawTroops(const Ui& card, int soldiers, int atMost) {
+    constexpr float aboveThem = 74;
     card["pnl_troops"].show();
+    card["Text_corps"].setY(aboveThem);
     card.bar("bar_troops").setPercent(atMost ? 100.f * float(soldiers) / float(atMost) : 0);
     card.label("Text_troops").setText(std::to_string(soldiers) + "/" + std::to_string(atMost));
 }
