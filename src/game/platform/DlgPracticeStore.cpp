@@ -18,7 +18,7 @@ void DlgPracticeStore::onShow(const std::string& order, int price, const std::st
     orderId = order;
     tellGame = std::move(told);
     ui.label("Text_product").setText(product);
-    ui.label("Text_price").setText(std::to_string(price));
+    ui.label("Text_price").setText("CNY " + std::to_string(price));  // the desktop counts as the mainland
 }
 
 // The server is told in any case, as the game may have ended before the store answers.
