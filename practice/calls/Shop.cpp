@@ -29,12 +29,14 @@ struct Market {
     RECORD(goods, inner, newIndex, updateTs, love, itemid, sendTs, dice)
 };
 
-// Not the tools for battles: no general can carry one yet.
-MarketGoods draw(Dice& dice) {
+// Nothing that lies there already, and not the tools for battles: no general can carry one yet.
+MarketGoods draw(Market& market) {
     constexpr int anyTool = 400;
-    for (;;)
-        if (const auto& row = dice.any(tables().cfg_shop).second; row.item1 != anyTool)
+    for (;;) {
+        const auto& row = market.dice.any(tables().cfg_shop).second;
+        if (row.item1 != anyTool && !std::ranges::count(market.goods, row.id, &MarketGoods::cfgid))
             return {row.id, row.item1, row.num1};
+    }
 }
 
 // One treasure that is free, and one that isn't.
@@ -53,12 +55,12 @@ void restock(Market& market) {
     auto gap = std::ranges::find_if(market.goods, [](const auto& goods) { return goods.sold; });
     if (gap == market.goods.end()) --gap;
     market.goods.erase(gap);
-    market.goods.insert(market.goods.begin(), draw(market.dice));
+    market.goods.insert(market.goods.begin(), draw(market));
 }
 
 void renew(Market& market, int64_t now) {
     market.goods.clear();
-    while (market.goods.size() < places) market.goods.push_back(draw(market.dice));
+    while (market.goods.size() < places) market.goods.push_back(draw(market));
     market.newIndex = places;
     market.updateTs = now + restockEvery;
 }

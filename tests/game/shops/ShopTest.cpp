@@ -5,6 +5,7 @@
 #include "game/shops/DlgBlackMarketSendGift.h"
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
+#include "game/store/market.h"
 #include "game/store/records/shops.h"
 #include "practice/Belongings.h"
 
@@ -80,6 +81,18 @@ TEST(BlackMarket, GiftsLeadToTheInnerRoom) {
     player.comparePurses();
     player.tap("btn_leaveRoom").waitFor("btn_yes").tap("btn_yes").waitFor("scv_goods");
     EXPECT_FALSE(player.sees("pnl_inner"));
+}
+
+TEST(BlackMarket, NothingLiesThereTwice) {
+    Customer player;
+    player.enterRoom();
+    player.ask({"Shop@getShop"});
+    for (int i = 0; i < 9; ++i) {
+        std::set<int> kinds;
+        const auto stock = from<MarketStock>(player.ask({"Shop@refresh"}));
+        for (const auto& one : stock.goods) kinds.insert(one.cfgid);
+        EXPECT_EQ(kinds.size(), stock.goods.size());
+    }
 }
 
 TEST(BlackMarket, AGiftCountsThoughThePlayerDoesntWaitForHerThanks) {
