@@ -84,8 +84,8 @@ void SidePanel::drawButtons() {
     treasure.setX(inward * (comboIds.empty() ? 50 : 175));
 }
 
-void SidePanel::toggle(Content content) {
-    shown = shown == content ? closed : content;
+void SidePanel::show(Content content) {
+    shown = content;
     drawList();
 }
 

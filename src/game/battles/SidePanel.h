@@ -16,7 +16,8 @@ public:
 
     void setCombos(const std::vector<int>& ids);  // of `cfg_combo`
     void setTreasures(const std::vector<int>& itemids);
-    void toggle(Content content);
+    void toggle(Content content) { show(shown == content ? closed : content); }
+    void show(Content content);
 
 private:
     void drawSoldiers();

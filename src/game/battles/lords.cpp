@@ -64,8 +64,9 @@ void showOpening(const Field& field) {
     }
 }
 
-void showWinner(const Field& field) {
+void showWinner(Field& field) {
     const bool attacks = field.attackersWon();
+    for (auto* panel : {&field.attackers, &field.defenders}) panel->show(SidePanel::closed);
     auto& dusk = field.cutIns().add(make<Image>("resources/frames/veil.png"));
     dusk.setAnchor({.5, .5});
     dusk.setPosition(middle(field));

@@ -14,4 +14,4 @@ void showOpening(const Field& field);
 float facing(const CfgGeneral& general, bool attacks);
 
 // The winner comes to where the enemy stood, and his soldiers cheer.
-void showWinner(const Field& field);
+void showWinner(Field& field);

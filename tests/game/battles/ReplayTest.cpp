@@ -2,6 +2,7 @@
 
 #include "engine/Stage.h"
 #include "game/battles/LayerBattle.h"
+#include "game/battles/lords.h"
 #include "game/store/config/ConfigData.h"
 #include "tests/GameTest.h"
 #include "tests/practice/battles/AnyBattle.h"
@@ -106,6 +107,14 @@ TEST_F(Replays, TheListOfTreasuresIsTheDefendersWhoFightsNow) {
     played.field.defenders.toggle(SidePanel::treasures);
     EXPECT_TRUE(layer.ui["comb_defdes"].visible());
     played.finish(1);
+    EXPECT_FALSE(layer.ui["comb_defdes"].visible());
+}
+
+TEST_F(Replays, AnOpenListGivesWayToTheWinner) {
+    Played played(layer, Json::parse(R"({"wareInfo":{"def":[[401]]}})"));
+    played.field.defenders.toggle(SidePanel::treasures);
+    EXPECT_TRUE(layer.ui["comb_defdes"].visible());
+    showWinner(played.field);
     EXPECT_FALSE(layer.ui["comb_defdes"].visible());
 }
 
