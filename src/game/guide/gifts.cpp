@@ -51,13 +51,14 @@ void rise(Node& gift, float after, Vec to) {
 
 // The generals come in one after the other, and leave when all have been seen.
 float showGenerals(const std::vector<int>& gids, Node& stage) {
-    constexpr float apart = 160, after = .3f, shown = 1.6f;
+    constexpr float apart = 160, size = .85f, after = .3f, shown = 1.6f;
     const float arrived = after * float(gids.size()) + rising;
     const auto to = placeOf(stage, "btn_wujiang");
     float landed = 0;
     for (size_t i = 0; i < gids.size(); ++i) {
         auto& card = stage.add(loadItem("DlgRecruitGeneralItem.csb"));
         card.setAnchor({.5, .5});
+        card.setScale(size);
         const Vec place{apart * (float(i) - 1), 0};
         card.setPosition(place - Vec{0, 60});
         const Ui ui(card);
