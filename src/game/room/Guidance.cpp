@@ -108,9 +108,8 @@ void Guidance::inviteToBattle() {
     const auto invite = [this] {
         const bool now = isFirstBattle();
         if (std::exchange(battle, now) != now) speak();
-        const auto town = battle && !looked
-                              ? holeRound("city" + std::to_string(tutorialRoom::firstPrize) + "/view_city")
-                              : std::nullopt;
+        const auto town =
+            battle && !looked ? holeRound("city" + std::to_string(tutorialRoom::firstPrize) + "/whole") : std::nullopt;
         town ? pointer.show(*town) : pointer.hide();
     };
     scheduleNode(*screen.view, invite, .1f);
