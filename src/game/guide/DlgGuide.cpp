@@ -140,16 +140,21 @@ void DlgGuide::leaveDialogs() {
 
 bool DlgGuide::liesOverDialog() const { return view->parent()->children().size() > 1; }
 
-// Beside the dialogs, or where they are too wide for that, beside their title.
+// Beside the dialogs, or on the title bar of one that is too wide for that.
 void DlgGuide::placeSkip() {
     const auto [width, height] = the<Config>().GAME_SCREEN_SIZE;
-    constexpr float room = 180;
-    float widest = 0;
-    for (const auto& open : view->parent()->children())
-        if (const auto* panel = open == view ? nullptr : open->find("view_panel"))
-            widest = std::max(widest, panel->width());
-    const Vec beside = widest + 2 * room < width ? Vec{width - 90, height - 46} : Vec{width * .72f, height - 24};
-    ui["btn_skip"].setPosition(liesOverDialog() ? beside : Vec{400, height - 119});
+    constexpr float room = 180, titleBar = 30;  // below the dialog's upper edge
+    const Node* widest = nullptr;
+    for (const auto& open : view->parent()->children()) {
+        const auto* panel = open == view ? nullptr : open->find("view_panel");
+        if (panel && panel->height() && (!widest || panel->width() > widest->width())) widest = panel;
+    }
+    Vec place{width - 90, height - 46};
+    if (!liesOverDialog())
+        place = {400, height - 119};
+    else if (widest && widest->width() + 2 * room >= width)
+        place = {width * .72f, view->fromScene(widest->toScene({0, widest->height()})).y - titleBar};
+    ui["btn_skip"].setPosition(place);
 }
 
 void DlgGuide::finish() {
