@@ -175,8 +175,7 @@ void DlgGuide::speak() {
     auto& role = ui.image("img_role");
     role.stopActions();
     role.setPicture(lord ? lordPicture(the<RoleState>().uinfo.force) : step().role_res);
-    role.setAnchor({lord ? 1.f : 0.f, 0});
-    role.setX(lord ? width : 0);
+    standAside(role, lord);
     const float start = width * (lord ? .12f : .28f), edge = 110;  // of the scroll
     auto& text = ui.label("text_role");
     text.stopActions();

@@ -1,4 +1,6 @@
 #pragma once
+#include "core/Config.h"
+#include "engine/Image.h"
 #include "game/store/config/ConfigData.h"
 
 // Lords by the number of their look. The server may name one that this client doesn't have: then it is the first.
@@ -16,3 +18,10 @@ inline std::string lordFace(int look, bool grey = false) {
     return "resources/hero/head_0" + std::to_string(knownLook(look)) + (grey ? "_1.png" : ".png");
 }
 inline std::string framedFace(int look) { return "resources/hero/head2_0" + std::to_string(knownLook(look)) + ".png"; }
+
+// A speaker at one side of the screen looks into it. All are drawn as if they stood on the left.
+inline void standAside(Image& speaker, bool right) {
+    const float size = speaker.scale().y;
+    speaker.setScale(Vec{right ? -size : size, size});
+    speaker.setX(right ? the<Config>().GAME_SCREEN_SIZE.width : 0);
+}

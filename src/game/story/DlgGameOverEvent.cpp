@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "core/Config.h"
 #include "game/scene/faces.h"
 #include "game/store/RoleState.h"
 #include "game/store/config/Database.h"
@@ -77,7 +76,6 @@ void DlgGameOverEvent::next() {
 void DlgGameOverEvent::show(const CfgDialog& line) {
     const int who = line.roleType >= 0 && line.roleType < int(std::size(speakers)) ? line.roleType : nobody;
     const auto& [portrait, right] = speakers[who];
-    const float width = the<Config>().GAME_SCREEN_SIZE.width;
     auto& role = ui.image("img_role");
     role.stopActions();
     role.setVisible(who != nobody);
@@ -87,8 +85,7 @@ void DlgGameOverEvent::show(const CfgDialog& line) {
         role.setPicture("guide/bg_" + std::string(portrait) + ".png");
     ui.image("img_face").setVisible(who == adviser && !line.face.empty());
     ui.image("img_face").setPicture(line.face.empty() ? "" : "guide/" + line.face);
-    role.setAnchor({right ? 1.f : 0.f, 0});
-    role.setPosition({right ? width : 0, role.position().y});
+    standAside(role, right);
 
     auto& words = ui.label("text_role");
     words.stopActions();

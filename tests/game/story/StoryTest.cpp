@@ -36,6 +36,14 @@ TEST_F(Story, TellsOfAnOfficeFirst) {
     EXPECT_EQ(line(), "烽煙初散，城頭換上了新的旗幟。");
 }
 
+TEST_F(Story, SpeakersOnEitherSideLookIntoThePicture) {
+    const auto looksRight = [this] { return robot.widget("img_role").scale().x > 0; };
+    tell(1, 3);
+    EXPECT_TRUE(looksRight()) << "the advisor, on the left";
+    robot.tap("node_border").wait(1);
+    EXPECT_FALSE(looksRight()) << "the lord, on the right";
+}
+
 TEST_F(Story, ChangesItsPlace) {
     const auto place = [this] { return dynamic_cast<Image&>(robot.widget("img_scenery")).picture(); };
     tell(5, 3);
