@@ -66,6 +66,7 @@ void DlgMarchList::draw() {
     ui["btn_last"].setVisible(first > 0);
     ui["btn_next"].setVisible(marches.size() > first + atOnce);
     const auto shown = std::min(marches.size() - first, atOnce);
+    ui["img_road"].setVisible(shown < atOnce);  // three leave only scraps of it in sight
     for (size_t i = 0; i < atOnce; ++i) {
         auto& place = ui["pnl_slot" + std::to_string(i + 1)];
         place.setVisible(i < shown);
