@@ -9,6 +9,14 @@ namespace {
 constexpr size_t linesToAPicture = 16;
 
 float share(Align align) { return align == Align::start ? 0 : align == Align::middle ? .5f : 1; }
+
+// Moves a text that would begin between two pixels to the nearer one, as its letters would blur.
+Transform toWholePixels(Transform own, Vec corner) {
+    const auto off = [](float at) { return std::round(at * Canvas::sharpness()) / Canvas::sharpness() - at; };
+    const bool isOnlyMoved = own.a == 1 && own.b == 0 && own.c == 0 && own.d == 1;
+    if (isOnlyMoved) own.x += off(own.x + corner.x), own.y += off(own.y + corner.y);
+    return own;
+}
 }  // namespace
 
 Label::Label(const std::string& text, float size, Color color) : content(text), fontSize(size) {
@@ -117,6 +125,7 @@ void Label::draw(Canvas& canvas, const Transform& own, Color color) const {
         const auto size = drawn[i].size();
         const float beyond = (size.height - high) / 2;
         const float left = (width() - size.width) * share(across) + beyond * (2 * share(across) - 1);
-        canvas.draw(drawn[i], own, {left, top - beyond, size.width, size.height}, color);
+        const Vec corner{left, top - beyond};
+        canvas.draw(drawn[i], toWholePixels(own, corner), {corner.x, corner.y, size.width, size.height}, color);
     }
 }

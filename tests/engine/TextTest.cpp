@@ -257,3 +257,14 @@ TEST(Texts, ThatWouldBeTooWideAreWrittenSmaller) {
     name.setText("一二三");
     EXPECT_EQ(name.drawnSize().height, natural.height) << "that one fits";
 }
+
+TEST(Texts, BetweenTwoPixelsAreAsSharpAsOnOne) {
+    EmptyScreen screen;
+    auto& label = screen.put("label", make<Label>("王青璋", 21));
+    label.setAnchor({0, 0});
+    const auto drawnAt = [&](Vec place) {
+        label.setPosition(place);
+        return screen.pixels({0, 0, 120, 60});
+    };
+    EXPECT_EQ(drawnAt({20.4f, 20.4f}), drawnAt({20, 20}));
+}
