@@ -67,10 +67,10 @@ void DlgCountriesApply::drawCountry(const Ui& row, const CountryRecord& country)
     row.label("Text_people").setText(there ? std::to_string(country.people) : "");
 
     const auto* office = the<ConfigData>().data.cfg_office.find(country.officeLimit);
-    row.label("Text_office").setText(TEXT("官職>{1}", office ? office->name : ""));
-    row.label("Text_lv").setText(TEXT("等級>{1}級", country.levelLimit));
-    row["Text_office"].setVisible(!invited && !ranks);
-    row["Text_lv"].setVisible(!invited && !old);
+    std::string terms;  // that he doesn't meet
+    if (!ranks) terms += TEXT("官職>{1}", office ? office->name : "") + (old ? "" : "\n");
+    if (!old) terms += TEXT("等級>{1}級", country.levelLimit);
+    row.label("Text_terms").setText(invited ? "" : terms);
 
     auto& button = row.button("btn_apply");
     button.setVisible(there && (invited || (ranks && old)));
