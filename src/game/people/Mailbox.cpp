@@ -73,6 +73,7 @@ void Mailbox::drawList() {
     const auto draw = [this, letters = all](const Ui& row, int i) {
         if (i) return drawRow(row, letters[size_t(i - 1)]);
         row.label("Text_name").setText(TEXT("好友戰鬥戰報"));
+        row["Text_name"].setY(row["pnl_node"].position().y);  // there is no date below it
         row.label("text_state").setText("");
         row.image("img_role").setPicture(iconPicture(1111));
         row.image("pnl_node").setPicture("resources/panel/border_077.png");
