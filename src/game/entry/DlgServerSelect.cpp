@@ -23,6 +23,7 @@ void DlgServerSelect::draw() {
     std::vector<ServerEntry> recent;
     for (const int sid : servers.getRecentServerId())
         if (const auto* server = servers.find(sid)) recent.push_back(*server);
+    ui["lb_none"].setVisible(recent.empty());
     fill("list_recent", recent);
     fill("list_server", servers.server_list);
 }
