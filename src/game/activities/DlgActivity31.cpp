@@ -8,7 +8,6 @@
 #include "game/scene/fillList.h"
 
 namespace {
-
 // One of two top-ups a day, and two rewards of the player's choice for it.
 struct DlgActivity31 : ActivityBase {
     DlgActivity31() : ActivityBase("DlgActivity31.csb") {}

@@ -14,10 +14,7 @@
 #include "lords.h"
 #include "playOnce.h"
 
-void LayerBattle::create(Node& on) {
-    stop();
-    loadLayout();
-    on.add(view);
+void LayerBattle::onCreate() {
     Files::makeFolder(the<Config>().BATTLELOG_PATH);
     wireButtons();
     ui["icon_arrow"].run(act::forever(act::sequence(act::moveBy(.6f, {0, -20}), act::moveBy(.6f, {0, 20}))));

@@ -9,7 +9,7 @@
 class LayerBattle : public LayerBase {
 public:
     LayerBattle() : LayerBase("LayerBattle.csb") {}
-    void create(Node& on);
+    void onCreate() override;
     void removeLayout();
 
     void loadBattle(const WatchBattle& battle, Act left);  // `left` gives the screen back to the view behind it

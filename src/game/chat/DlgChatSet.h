@@ -14,9 +14,9 @@ struct ChatFrame {
 // What the player's messages wear, and which channels the main view shows.
 class DlgChatSet : public Dlg {
 public:
-    DlgChatSet() : Dlg("DlgChatSet.csb") {}
     using ChatSetting = ChatMessage::Sender::ChatSetting;
 
+    DlgChatSet() : Dlg("DlgChatSet.csb") {}
     void onCreate() override;
     void onShow(const std::vector<ChatFrame>& frames, const ChatSetting& setting);
     void draw() override;

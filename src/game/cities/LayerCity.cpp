@@ -53,9 +53,7 @@ int64_t workLeft() {
 std::string placeName(int position) { return "btn_space" + std::to_string(position); }
 }  // namespace
 
-void LayerCity::create(Node& room) {
-    loadLayout();
-    room.add(view);
+void LayerCity::onCreate() {
     auto& ground = ui["pnl_ground"];
     ui.scroll("scv_city").setInner(ground.size());
     ui.scroll("scv_city").jumpTo(50);

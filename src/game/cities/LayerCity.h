@@ -13,7 +13,7 @@ class LayerCity : public LayerBase {
 public:
     LayerCity() : LayerBase("LayerCity.csb") {}
     static void expect(int cid);  // its pictures are read while the server is asked for it
-    void create(Node& room);
+    void onCreate() override;
     // A player who only manages the city has no soldiers to lead there.
     void onShow(int cid, const std::vector<BuildingRecord>& buildings, bool managing);
 

@@ -5,9 +5,10 @@
 // Lords to pick one from.
 class DlgEmperorGuessSelect : public Dlg {
 public:
-    DlgEmperorGuessSelect() : Dlg("DlgEmperorGuessSelect.csb") {}
     using Lords = std::function<std::vector<QuizCampRecord>()>;  // who stands now
     using Picked = std::function<void(int64_t camp)>;
+
+    DlgEmperorGuessSelect() : Dlg("DlgEmperorGuessSelect.csb") {}
     void onShow(Lords lords, Picked picked);
     void draw() override;
 

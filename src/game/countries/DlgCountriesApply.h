@@ -5,9 +5,9 @@
 // Countries to join; or, for their officers, those who would like to.
 class DlgCountriesApply : public Dlg {
 public:
-    DlgCountriesApply() : Dlg("DlgCountriesApply.csb") {}
     enum Form { joining, reviewing };
 
+    DlgCountriesApply() : Dlg("DlgCountriesApply.csb") {}
     void onCreate() override;
     void onShow(Form form);
     void draw() override;

@@ -4,9 +4,9 @@
 // One line to type: why the player should be taken into a country, or how many office points somebody gets.
 class DlgCountryApplyMsg : public Dlg {
 public:
-    DlgCountryApplyMsg() : Dlg("DlgCountryApplyMsg.csb") {}
     enum Purpose { joining, giving };
 
+    DlgCountryApplyMsg() : Dlg("DlgCountryApplyMsg.csb") {}
     void onCreate() override;
     void onShow(Purpose purpose, int64_t to);  // a country, or a member of the player's own
     void draw() override;

@@ -17,6 +17,7 @@ public:
     };
     using People = std::function<std::vector<Candidate>()>;  // asked again whenever it is drawn
     using Choose = std::function<void(const Candidate& chosen)>;
+
     void onShow(const std::string& tip, const People& people, const Choose& choose);
     void draw() override;
 

@@ -4,9 +4,9 @@
 // An edict on its scroll, written in columns from right to left. It stays until the player has read it.
 class DlgEmperorScroll : public Dlg {
 public:
-    DlgEmperorScroll() : Dlg("DlgEmperorScroll.csb") {}
     enum Edict { founding, succession };
 
+    DlgEmperorScroll() : Dlg("DlgEmperorScroll.csb") {}
     void onCreate() override;
     void onShow();  // says that the player will fight for the throne
     void onShow(Edict edict, const std::string& country, Act read);

@@ -4,9 +4,9 @@
 // Asks once more before a country is founded or inherited.
 class DlgNationFound : public Dlg {
 public:
-    DlgNationFound() : Dlg("DlgNationFound.csb") {}
     enum Way { founding, inheriting };
 
+    DlgNationFound() : Dlg("DlgNationFound.csb") {}
     void onCreate() override;
     void onShow(Way way);
     void draw() override;

@@ -6,7 +6,7 @@
 // on with a scene of the story.
 class DlgEnding : public Dlg {
 public:
-    using Dlg::Dlg;
+    explicit DlgEnding(std::string layout) : Dlg(std::move(layout), false) {}
     bool needBgClickClose() const override { return false; }
 
 protected:

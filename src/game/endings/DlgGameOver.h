@@ -4,7 +4,7 @@
 // How the player's match in a normal room has ended, and the way on.
 class DlgGameOver : public DlgEnding {
 public:
-    DlgGameOver() : DlgEnding("DlgGameOver.csb", false) {}
+    DlgGameOver() : DlgEnding("DlgGameOver.csb") {}
     void onCreate() override;
     void onShow(const RoleRecord& player);  // as the server knows him since; empty if it doesn't tell
     void draw() override;

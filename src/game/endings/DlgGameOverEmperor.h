@@ -5,7 +5,7 @@
 // How the emperor's contest has ended for the player's camp. A player who is out of it may watch the rest.
 class DlgGameOverEmperor : public DlgEnding {
 public:
-    DlgGameOverEmperor() : DlgEnding("DlgGameOverEmperor.csb", false) {}
+    DlgGameOverEmperor() : DlgEnding("DlgGameOverEmperor.csb") {}
     void onCreate() override;
     void onShow(const RoleRecord& player);
     void draw() override { generals.draw(); }

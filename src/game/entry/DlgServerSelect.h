@@ -5,8 +5,9 @@
 // Picks a game server: from the last ones played on, or from all.
 class DlgServerSelect : public Dlg {
 public:
-    DlgServerSelect() : Dlg("DlgServerSelect.csb") {}
     using Chosen = std::function<void(int sid)>;
+
+    DlgServerSelect() : Dlg("DlgServerSelect.csb") {}
     void onShow(Chosen next);
     void draw() override;
 

@@ -8,9 +8,9 @@
 // room needs before it can be shown.
 class ViewLoadData : public View {
 public:
-    ViewLoadData() : View("ViewLoadData.csb") {}
     enum Type { room = 1, lobby };
 
+    ViewLoadData() : View("ViewLoadData.csb") {}
     void onCreate() override;
     void onShow(const LoginInfo& login);                               // the server decides where the player goes
     void onShow(int type = room, const ServerAssignment& place = {});  // on that game server, if it is another

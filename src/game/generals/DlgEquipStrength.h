@@ -5,9 +5,9 @@
 // A piece of equipment gains levels, each for a plain copy of it.
 class DlgEquipStrength : public Dlg {
 public:
-    DlgEquipStrength() : Dlg("DlgEquipStrength.csb") {}
     using Strengthened = std::function<void(const EquipRecord& before, const EquipRecord& after)>;
 
+    DlgEquipStrength() : Dlg("DlgEquipStrength.csb") {}
     void onCreate() override;
     void onShow(int64_t piece, Strengthened tellOpener);
     void draw() override;  // closes once the piece is gone

@@ -9,9 +9,9 @@
 // One of the player's generals: what he is worth, and all that makes him better.
 class DlginfoGeneral : public Dlg {
 public:
-    DlginfoGeneral() : Dlg("DlginfoGeneral.csb") {}
     using Roster = std::function<std::vector<int>()>;
 
+    DlginfoGeneral() : Dlg("DlginfoGeneral.csb") {}
     void onCreate() override;
     // The arrows lead through the roster, as it is then. Without one he is looked at in his city.
     void onShow(int gid, Act closed = {}, Roster roster = {});

@@ -50,10 +50,7 @@ void LayerAreaMap::expect() {
         Land::expect(layoutOfLand(), {middle->x - width / 2, middle->y - height / 2, width, height});
 }
 
-void LayerAreaMap::create(Node& on) {
-    removeLayout();
-    loadLayout();
-    on.add(view);
+void LayerAreaMap::onCreate() {
     layLand();
     smallMap = {};
     selectCity = 0;

@@ -13,8 +13,8 @@
 class LayerAreaMap : public LayerBase {
 public:
     LayerAreaMap() : LayerBase("LayerAreaMap.csb") {}
-    static void expect();               // starts loading what will be seen first
-    void create(Node& on);              // a node as large as the game area
+    static void expect();  // starts loading what will be seen first
+    void onCreate() override;
     void showSmallMap(Node& pnl_draw);  // in a panel of the room's screen, 220 wide
 
     void centerToCity(int cid, int other = 0);  // with another one half way between them

@@ -1,10 +1,6 @@
 #include "SideColumn.h"
 
-void SideColumn::create(Node& on) {
-    loadLayout();
-    view->setSize(on.size());
-    view->layOut();
-    on.add(view);
+void SideColumn::onCreate() {
     members.create();
     tasks.create();
     luoyang.create();

@@ -10,7 +10,7 @@
 class SideColumn : public LayerBase {
 public:
     SideColumn() : LayerBase("SideColumn.csb") {}
-    void create(Node& on);
+    void onCreate() override;
 
 private:
     CampMembers members{*this};

@@ -15,15 +15,11 @@ constexpr size_t inRow = 3, mostShown = 9;
 constexpr float step = 70;
 }  // namespace
 
-void Warnings::create(Node& on) {
-    loadLayout();
-    view->setSize(on.size());
-    view->layOut();
-    on.add(view);
+void Warnings::onCreate() {
     cities.clear();
     seen.clear();
     unfolded = false;
-    this->on("btn_allWarm", [this] {
+    on("btn_allWarm", [this] {
         unfolded = !unfolded;
         draw();
     });

@@ -8,7 +8,7 @@
 class Warnings : public LayerBase {
 public:
     Warnings() : LayerBase("Warnings.csb") {}
-    void create(Node& on);
+    void onCreate() override;
 
 private:
     void refresh();

@@ -10,9 +10,9 @@
 // them, whether this is open or not.
 class DlgFriends : public Dlg {
 public:
-    DlgFriends() : Dlg("DlgFriends.csb") {}
     enum Channel { recent = 1, friends, mail, black };
 
+    DlgFriends() : Dlg("DlgFriends.csb") {}
     static void open(const Screen& view);
 
     void onCreate() override;

@@ -4,9 +4,9 @@
 // Where a developer types an account and its password. The account is there again the next time, the password isn't.
 class DlgLoginLocal : public Dlg {
 public:
-    DlgLoginLocal() : Dlg("DlgLoginLocal.csb") {}
     using Confirmed = std::function<void(const std::string& account, const std::string& password)>;
 
+    DlgLoginLocal() : Dlg("DlgLoginLocal.csb") {}
     void onCreate() override;
     void onShow(Confirmed confirmed) { callback = std::move(confirmed); }
 

@@ -5,9 +5,9 @@
 // practice server hears of it as from a real store. Any other server knows nothing of it.
 class DlgPracticeStore : public Dlg {
 public:
-    DlgPracticeStore() : Dlg("DlgPracticeStore.csb") {}
     using Told = std::function<void(const std::string& result)>;
 
+    DlgPracticeStore() : Dlg("DlgPracticeStore.csb") {}
     void onCreate() override;
     void onShow(const std::string& order, int price, const std::string& product, Told told);
     bool needBgClickClose() const override { return false; }

@@ -7,9 +7,9 @@
 // Passes a battle on to everybody, to the player's country and to his friends.
 class DlgBattleShare : public Dlg {
 public:
-    DlgBattleShare() : Dlg("DlgBattleShare.csb") {}
     static constexpr int weeklyReport = 100;  // in place of the mode of the battle's room
 
+    DlgBattleShare() : Dlg("DlgBattleShare.csb") {}
     void onCreate() override;
     void onShow(int64_t log, int type, int sid);  // the game server that keeps it
     void draw() override;

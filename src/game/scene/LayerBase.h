@@ -5,6 +5,14 @@
 class LayerBase : public Screen {
 public:
     using Screen::Screen;
+    void create(Node& place) {  // anew, and as large as the place
+        removeLayout();
+        loadLayout();
+        place.add(view);
+        view->setSize(place.size());
+        view->layOut();
+        onCreate();
+    }
     void hide() { view->hide(); }
     void show() { view->show(); }
 };

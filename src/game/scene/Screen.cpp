@@ -19,7 +19,6 @@ void Screen::prepare() {
 }
 
 void Screen::loadLayout() {
-    removeLayout();
     view = Layout::load("resources/layout/" + layout);
     view->setSize(the<Config>().GAME_SCREEN_SIZE);
     view->layOut();

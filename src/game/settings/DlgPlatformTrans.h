@@ -4,9 +4,9 @@
 // Asks the player to move to another client, and shows what is given for it.
 class DlgPlatformTrans : public Dlg {
 public:
-    DlgPlatformTrans() : Dlg("DlgPlatformTrans.csb") {}
     enum State { offered = 1, required };
 
+    DlgPlatformTrans() : Dlg("DlgPlatformTrans.csb") {}
     static void showOffer(const Screen& screen);  // as the server has it now
     static bool showRequired(int state);          // if this store's players must move
 

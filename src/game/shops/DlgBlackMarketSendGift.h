@@ -18,9 +18,9 @@ std::vector<ItemStack> ownGifts();  // that she would take
 // Gives the landlady of the black market something.
 class DlgBlackMarketSendGift : public Dlg {
 public:
-    DlgBlackMarketSendGift() : Dlg("DlgBlackMarketSendGift.csb") {}
     using Given = std::function<void(const GiftThanks& thanks)>;
 
+    DlgBlackMarketSendGift() : Dlg("DlgBlackMarketSendGift.csb") {}
     void onCreate() override;
     void onShow(Given given);
     void draw() override;

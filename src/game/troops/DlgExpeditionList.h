@@ -16,9 +16,9 @@ struct Candidates {
 // Picks one of the player's generals: `showDialog<DlgExpeditionList>([this](int gid) { reward(gid); })`.
 class DlgExpeditionList : public Dlg {
 public:
-    DlgExpeditionList() : Dlg("DlgExpeditionList.csb") {}
     using Chosen = std::function<void(int gid)>;
 
+    DlgExpeditionList() : Dlg("DlgExpeditionList.csb") {}
     void onCreate() override;
     void onShow(Chosen chosen, Candidates candidates = {});
     void draw() override;
