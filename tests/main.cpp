@@ -148,11 +148,17 @@ int main(int count, char** words) {
 
     auto names = chosenTests();
     if (GTEST_FLAG_GET(list_tests)) return 0;
+    if (names.empty()) {
+        std::printf("No test matches %s\n", GTEST_FLAG_GET(filter).c_str());
+        return 1;
+    }
+    auto& progress = shared<Progress>();
+    if (names.size() == 1)  // in this process, where a debugger sees it
+        runTests(std::exchange(names, {}), shared<Report>(progress));
     const auto isLast = [](const std::string& name) { return name.starts_with("AtLast."); };
     std::vector<std::string> last;
     std::ranges::copy_if(names, std::back_inserter(last), isLast);
     std::erase_if(names, isLast);
-    auto& progress = shared<Progress>();
     for (const auto& some : {names, last}) runAll(some, progress);
     forgetNotes();
     std::printf("%d passed, %d failed\n", progress.passed.load(), progress.failed.load());
