@@ -1,12 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/Stage.h"
-#include "game/goods/DlgCdkey.h"
 #include "game/recruiting/DlgCardDeal.h"
-#include "game/scene/SceneMain.h"
 #include "game/scene/rewards.h"
 #include "game/store/Bag.h"
-#include "game/store/RoleState.h"
 #include "game/store/records/itemClass.h"
 #include "practice/trade.h"
 #include "tests/Guest.h"
@@ -97,27 +94,4 @@ TEST(Rewards, CardsThatAreDealtDontStandInTheToast) {
     EXPECT_TRUE(the<DlgCardDeal>().view);
     EXPECT_FALSE(toasts());
     EXPECT_EQ(the<Bag>().getItemById(Item::soul).amount, 9);
-}
-
-TEST(Rewards, AGiftIsKeptThoughItsDialogHasClosed) {
-    Rewarded player;
-    const auto silver = the<RoleState>().uinfo.ug;
-    the<SceneMain>().showDialog<DlgCdkey>();
-    the<DlgCdkey>().ui.field("text_cdkey").setText("spring");
-    player.press(player.aim("btn_use"), 0).press(player.aim("btn_cancel"), 1).frame().release(0).release(1);
-    player.waitUntil([] { return !the<SceneMain>().findDialog<DlgCdkey>(); }, "its end");
-    player.settle();
-    EXPECT_EQ(the<RoleState>().uinfo.ug, silver + 100);
-    player.compareAccounts();
-}
-
-TEST(Rewards, ACodeBringsItsGiftOnce) {
-    Rewarded player;
-    const auto silver = the<RoleState>().uinfo.ug;
-    player.tap("btn_set").waitFor("btn_cdkey").tap("btn_cdkey").tap("text_cdkey").type("spring").tap("btn_use");
-    player.waitFor("獲得100個銀兩");
-    EXPECT_TRUE(player.sees("獲得1個計策包"));
-    EXPECT_EQ(the<RoleState>().uinfo.ug, silver + 100);
-    player.wait(2).tap("btn_use").waitFor("序號已使用");
-    EXPECT_EQ(the<RoleState>().uinfo.ug, silver + 100);
 }

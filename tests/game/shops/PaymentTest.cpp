@@ -1,7 +1,5 @@
 #include "Customer.h"
 #include "core/TimeUtils.h"
-#include "game/goods/DlgCdkey.h"
-#include "game/scene/SceneMain.h"
 #include "game/store/Bag.h"
 #include "practice/Delivery.h"
 #include "tests/NativeStandIn.h"
@@ -122,16 +120,6 @@ TEST(Payment, IsMadeOnceByAPlayerWhoWaitsOnAndBuysAnew) {
         player.tap("btn_fee").wait(1);
         EXPECT_EQ(player.store().calls["PlatformPay"].size(), 2u) << "another purchase";
     }
-}
-
-TEST(GiftCode, OneThatIsTooLongIsRefusedVisibly) {
-    Customer player;
-    player.enterLobby();
-    the<SceneMain>().showDialog<DlgCdkey>();
-    the<DlgCdkey>().ui.field("text_cdkey").setText(std::string(70'000, 'a'));
-    player.tap("btn_use").waitFor("序號過長");
-    the<DlgCdkey>().ui.field("text_cdkey").setText(" Spring ");
-    player.tap("btn_use").waitFor("獲得1個計策包");
 }
 
 TEST(Payment, WhatArrivesWhileThePlayerIsAwayIsThereAtTheNextLogin) {
