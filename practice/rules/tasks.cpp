@@ -65,7 +65,7 @@ const Goals growGoals = {
 
 const Goals officeGoals = {
     {1, [](const Holdings&, const Feats& done) { return done.countHere(Deed::humbles) >= 3; }},
-    {2, [](const Holdings& has, const Feats&) { return has.cities() >= 20; }},
+    {2, [](const Holdings& has, const Feats&) { return has.cities() >= citiesToHold; }},
     {3, [](const Holdings&, const Feats& done) { return done.countHere(Deed::unites) > 0; }},
     {4, [](const Holdings& has,
            const Feats&) { return std::ranges::any_of(has.goals(), [&](int cid) { return has.holds(cid); }); }},

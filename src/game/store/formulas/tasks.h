@@ -12,5 +12,8 @@ bool isUnlocked(const CfgGrowTask& task, const TaskInfo& tasks);
 // The next box for merit, from 1 on; behind the last one there is no row in `cfg_medal`.
 int nextMeritBox(const DailyTasks& tasks);
 
+// What the office task "hold cities" asks for, as its text says, too.
+constexpr int citiesToHold = 20;
+
 // A lord at the highest level gets medals instead of experience.
 Award awardOf(const CfgOfficeTask& task, int lordLevel, const Tables& tables);

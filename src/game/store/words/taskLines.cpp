@@ -81,7 +81,7 @@ std::vector<std::string> goalsOf(const CfgOfficeTask& task) {
     if (task.id == holdCities) {
         const auto held = std::ranges::count_if(the<Cities>().citysInfo,
                                                 [&](const auto& city) { return city.second.uid == user.uinfo.uid; });
-        return {std::to_string(held) + "/20"};
+        return {std::to_string(held) + "/" + std::to_string(citiesToHold)};
     }
     static const std::pair<const char*, const char*> inArea[] = {
         {"長安", "建業"}, {"成都", "鄴城"}, {"建業", "長安"}, {"鄴城", "成都"}};
