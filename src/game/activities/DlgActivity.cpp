@@ -20,7 +20,7 @@
 void DlgActivity::open(const Screen& from) {
     from.ask({"Award@getActivityInfo"}, [](const Json& activities) {
         the<Activities>().take(activities);
-        the<SceneMain>().showDialog<DlgActivity>();
+        the<SceneMain>().showDialogNow<DlgActivity>();
     });
 }
 

@@ -35,7 +35,7 @@ void DlgActivity10::open(const Screen& view) {
         takeEvent(reply);
         if (!event().info) return showTextTip(TEXT("限時招募武將活動暫未開啟"));
         view.ask({"General@getRecruit"}, [](const Json& hall) {
-            the<SceneMain>().showDialog<DlgActivity10>(int(toint(hall.value("force", Json()))));
+            the<SceneMain>().showDialogNow<DlgActivity10>(int(toint(hall.value("force", Json()))));
         });
     });
 }

@@ -33,7 +33,7 @@ bool canTrade() { return festivalRow() && the<TimeUtils>().secondsUntil(festival
 void DlgActivity16::open(const Screen& view) {
     view.ask({"Award@getActivityUsual"}, [](const Json& reply) {
         festival() = from<Festival>(reply);
-        if (canTrade()) return the<SceneMain>().showDialog<DlgActivity16>();
+        if (canTrade()) return the<SceneMain>().showDialogNow<DlgActivity16>();
         showTextTip(TEXT("活動已結束"));
         tell(FestivalOver{});
     });

@@ -19,7 +19,7 @@ DailyGift& gift() { return the<DailyGift>(); }
 void DlgActivity19::open(const Screen& view) {
     view.ask({"Award@getOneCharge"}, [](const Json& reply) {
         gift() = from<DailyGift>(reply);
-        if (gift().end(now())) return the<SceneMain>().showDialog<DlgActivity19>();
+        if (gift().end(now())) return the<SceneMain>().showDialogNow<DlgActivity19>();
         showTextTip(TEXT("活動已結束"));
     });
 }

@@ -54,7 +54,7 @@ void tellOf(const Toast& toast, int gid) {
 void DlgActivity28::open(const Screen& view) {
     view.ask({"Award@getActivityTavern"}, [](const Json& reply) {
         tavern() = from<TavernRecord>(reply);
-        if (tavern().end(now())) return the<SceneMain>().showDialog<DlgActivity28>();
+        if (tavern().end(now())) return the<SceneMain>().showDialogNow<DlgActivity28>();
         showTextTip(TEXT("活動已結束"));
         tell(TavernClosed{});
     });

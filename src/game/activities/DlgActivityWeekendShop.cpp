@@ -12,7 +12,7 @@
 void DlgActivityWeekendShop::open(const Screen& page) {
     page.ask({"WeekendGame@getScore"}, [](const Json& score) {
         the<WeekendScore>() = from<WeekendScore>(score);
-        the<SceneMain>().showDialog<DlgActivityWeekendShop>();
+        the<SceneMain>().showDialogNow<DlgActivityWeekendShop>();
     });
 }
 

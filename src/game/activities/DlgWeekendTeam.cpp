@@ -29,7 +29,7 @@ void DlgWeekendTeam::open(const Screen& screen) {
     };
     const auto show = [](const WeekendTeamInfo& info) {
         the<WeekendRoster>().take(info);
-        the<SceneMain>().showDialog<DlgWeekendTeam>();
+        the<SceneMain>().showDialogNow<DlgWeekendTeam>();
     };
     const auto goOn = [=, &screen](const Json& reply) {
         const auto info = from<WeekendTeamInfo>(reply);

@@ -52,7 +52,7 @@ void DlgDiplomacy::open(const Screen& room) {
         the<Diplomacy>().initAlliances(alliances);
         room.ask({"Alliance@getMyHostiles"}, [](const Json& hostiles) {
             the<Diplomacy>().initHostiles(hostiles);
-            the<SceneMain>().showDialog<DlgDiplomacy>();
+            the<SceneMain>().showDialogNow<DlgDiplomacy>();
         });
     });
 }

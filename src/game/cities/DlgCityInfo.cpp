@@ -60,7 +60,7 @@ constexpr float edge = 20;                            // before it
 }  // namespace
 
 void DlgCityInfo::open(const Screen& from) {
-    the<CitySummaries>().open(from, [] { the<SceneMain>().showDialog<DlgCityInfo>(); });
+    the<CitySummaries>().open(from, [] { the<SceneMain>().showDialogNow<DlgCityInfo>(); });
 }
 
 void DlgCityInfo::onCreate() {

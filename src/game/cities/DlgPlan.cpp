@@ -30,7 +30,7 @@ std::vector<const CfgTactics*> knownTactics() {
 
 void DlgPlan::open(const Screen& view) {
     view.ask({"Tactics@getTactics"}, [](const Json& workshop) {
-        the<SceneMain>().showDialog<DlgPlan>(workshop);
+        the<SceneMain>().showDialogNow<DlgPlan>(workshop);
         tell(StepDone{});
     });
 }

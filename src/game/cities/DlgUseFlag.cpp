@@ -24,7 +24,7 @@ void setCount(Label& label, const std::string& text) {
 }  // namespace
 
 void DlgUseFlag::open(const Screen& from) {
-    the<CitySummaries>().open(from, [] { the<SceneMain>().showDialog<DlgUseFlag>(); });
+    the<CitySummaries>().open(from, [] { the<SceneMain>().showDialogNow<DlgUseFlag>(); });
 }
 
 void DlgUseFlag::onCreate() {

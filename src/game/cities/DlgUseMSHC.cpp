@@ -28,7 +28,7 @@ int64_t price() {
 
 void DlgUseMSHC::open(int cid) {
     if (garrisonIn(cid).hurtArmy.whole() > 0)
-        the<SceneMain>().showDialog<DlgUseMSHC>(cid);
+        the<SceneMain>().showDialogNow<DlgUseMSHC>(cid);
     else
         the<SceneMain>().showDialog<DlgHurtArmyDes>();
 }

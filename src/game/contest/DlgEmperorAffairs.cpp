@@ -45,7 +45,7 @@ void drawGood(const Ui& ui, const std::string& which, const std::string& number,
 
 void DlgEmperorAffairs::open(const Screen& map, int cid) {
     map.ask({"Emperor@getCityGovernment", cid}, [cid](const Json& waiting) {
-        the<SceneMain>().showDialog<DlgEmperorAffairs>(cid, from<std::vector<GovernmentEvent>>(waiting));
+        the<SceneMain>().showDialogNow<DlgEmperorAffairs>(cid, from<std::vector<GovernmentEvent>>(waiting));
     });
 }
 

@@ -51,7 +51,7 @@ const CfgEmperorQuiz* tierOf(size_t picked) {
 void DlgEmperorGuess::open(const Screen& view) {
     askLords(view, [&view](const std::vector<QuizCampRecord>& lords) {
         view.ask({"Emperor@getMyQuiz"}, [lords](const Json& bets) {
-            the<SceneMain>().showDialog<DlgEmperorGuess>(from<std::vector<QuizRecord>>(bets), lords);
+            the<SceneMain>().showDialogNow<DlgEmperorGuess>(from<std::vector<QuizRecord>>(bets), lords);
         });
     });
 }

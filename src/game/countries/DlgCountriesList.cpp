@@ -39,7 +39,7 @@ void DlgCountriesList::fetch(const Screen& screen, const Act& then) {
 }
 
 void DlgCountriesList::open(const Screen& opener) {
-    fetch(opener, [] { the<SceneMain>().showDialog<DlgCountriesList>(); });
+    fetch(opener, [] { the<SceneMain>().showDialogNow<DlgCountriesList>(); });
 }
 
 void DlgCountriesList::onCreate() {

@@ -50,7 +50,7 @@ void DlgCountryManage::open(const Screen& opener) {
         if (!the<Countries>().belongs()) return;  // he has left it meanwhile
         the<Countries>().initMembers(reply);
         const auto members = from<std::vector<CountryMember>>(reply);
-        the<SceneMain>().showDialog<DlgCountryManage>(members.empty() ? 0 : members.front().uid);
+        the<SceneMain>().showDialogNow<DlgCountryManage>(members.empty() ? 0 : members.front().uid);
     });
 }
 

@@ -17,7 +17,7 @@ void DlgSurrender::open(const Screen& room) {
     if (yearIn(the<RoomState>().roomInfo, now()) < earliest) return showTextTip(TEXT("西元220年及以後才能投降"));
     room.ask({"Map@getSurrendWGEmperor"}, [](const Json& vote) {
         the<SurrenderVote>() = from<SurrenderVote>(vote);
-        the<SceneMain>().showDialog<DlgSurrender>();
+        the<SceneMain>().showDialogNow<DlgSurrender>();
     });
 }
 

@@ -28,7 +28,7 @@ void use(int outward) {
 void DlgPlayerChangeCity::open(const Screen& screen) {
     screen.ask({"Outward@getOutward"}, [](const Json& owned) {
         the<Looks>().cities = from<std::vector<OutwardRecord>>(owned);
-        the<SceneMain>().showDialog<DlgPlayerChangeCity>();
+        the<SceneMain>().showDialogNow<DlgPlayerChangeCity>();
     });
 }
 

@@ -29,7 +29,7 @@ void DlgPlayerChangeImg::open(const Screen& screen) {
     if (the<RoleState>().uinfo.chapter < needed) return showTextTip(TEXT("暫未開放"));
     screen.ask({"MonarchFigure@getFigure"}, [](const Json& figures) {
         the<Looks>().lords = from<std::vector<FigureRecord>>(figures);
-        the<SceneMain>().showDialog<DlgPlayerChangeImg>();
+        the<SceneMain>().showDialogNow<DlgPlayerChangeImg>();
     });
 }
 

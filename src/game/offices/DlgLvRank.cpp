@@ -14,7 +14,7 @@
 
 void DlgLvRank::open(const Screen& view) {
     view.ask({"Rank@getAreaTotalRank"}, [](const Json& ranking) {
-        the<SceneMain>().showDialog<DlgLvRank>(from<std::vector<RankEntry>>(ranking));
+        the<SceneMain>().showDialogNow<DlgLvRank>(from<std::vector<RankEntry>>(ranking));
     });
 }
 

@@ -45,7 +45,7 @@ const std::map<int, std::vector<const char*>> rights = {
 void DlgOffice::open(const Screen& view) {
     view.ask({"Role@getOfficeGift"}, [](const Json& fetched) {
         the<OfficeGifts>().init(fetched);
-        the<SceneMain>().showDialog<DlgOffice>();
+        the<SceneMain>().showDialogNow<DlgOffice>();
     });
 }
 

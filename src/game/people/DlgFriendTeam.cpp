@@ -45,7 +45,7 @@ void DlgFriendTeam::open(const Screen& lobby) {
         if (!the<TeamOffers>().init(offers)) return open(lobby);
         lobby.ask({"Friend@getFriendList"}, [&lobby](const Json& friends) {
             the<Friends>().initFriends(friends);
-            the<SceneMain>().showDialog<DlgFriendTeam>(lobby);
+            the<SceneMain>().showDialogNow<DlgFriendTeam>(lobby);
         });
     });
 }

@@ -49,7 +49,7 @@ void DlgFriends::open(const Screen& view) {
     view.ask({"Challenge@getChallenge"}, [](const Json& running) {
         the<Challenges>().initRunning(running);
         the<Friends>().look();
-        the<SceneMain>().showDialog<DlgFriends>();
+        the<SceneMain>().showDialogNow<DlgFriends>();
     });
 }
 

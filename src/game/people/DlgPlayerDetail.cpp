@@ -32,7 +32,7 @@ void DlgPlayerDetail::open(const Screen& view) {
         the<Countries>().initMine(mine);
         view.ask({"Country@getCountryList"}, [](const Json& all) {
             the<Countries>().initAll(all);
-            the<SceneMain>().showDialog<DlgPlayerDetail>();
+            the<SceneMain>().showDialogNow<DlgPlayerDetail>();
         });
     });
 }

@@ -37,7 +37,7 @@ bool isFree() { return the<TimeUtils>().secondsUntil(info().freeTime) == 0; }
 void DlgRecruitGeneral::open(const Screen& screen) {
     screen.ask({"General@getRecruit"}, [](const Json& known) {
         info() = from<RecruitInfo>(known);
-        the<SceneMain>().showDialog<DlgRecruitGeneral>();
+        the<SceneMain>().showDialogNow<DlgRecruitGeneral>();
         tell(StepDone{});
     });
 }

@@ -13,13 +13,14 @@ std::string dayOf(int64_t time) { return timeText(time, "%Y.%m.%d"); }
 }  // namespace
 
 void DlgWeekReport::open(const Screen& screen) {
-    screen.ask({"WeekBattle@getWeekBattle"},
-               [](const Json& report) { the<SceneMain>().showDialog<DlgWeekReport>(from<WeekReportRecord>(report)); });
+    screen.ask({"WeekBattle@getWeekBattle"}, [](const Json& report) {
+        the<SceneMain>().showDialogNow<DlgWeekReport>(from<WeekReportRecord>(report));
+    });
 }
 
 void DlgWeekReport::openShared(const Screen& chat, int64_t log, int64_t sharer) {
     chat.ask({"WeekBattle@getWeekBattleLog", log, sharer}, [](const Json& report) {
-        the<SceneMain>().showDialog<DlgWeekReport>(from<WeekReportRecord>(report), false);
+        the<SceneMain>().showDialogNow<DlgWeekReport>(from<WeekReportRecord>(report), false);
     });
 }
 

@@ -68,8 +68,9 @@ void drawSign(Node& on, const Sign& sign, const std::string& side, Color flag, c
 }  // namespace
 
 void DlgMapArea::open(const Screen& view) {
-    if (the<RoleState>().hasCamps()) return the<SceneMain>().showDialog<DlgMapArea>();
-    view.ask({"Alliance@getRoomAlliance"}, [](const Json& reply) { the<SceneMain>().showDialog<DlgMapArea>(reply); });
+    if (the<RoleState>().hasCamps()) return the<SceneMain>().showDialogNow<DlgMapArea>();
+    view.ask({"Alliance@getRoomAlliance"},
+             [](const Json& reply) { the<SceneMain>().showDialogNow<DlgMapArea>(reply); });
 }
 
 void DlgMapArea::onCreate() {

@@ -138,7 +138,7 @@ void ViewGameMain::backWorld() {
         the<LayerCity>().removeLayout();
         Stage::purge();
     }
-    if (std::exchange(isManageCity, false)) the<SceneMain>().showDialog<DlgCityInfo>(true);
+    if (std::exchange(isManageCity, false)) the<SceneMain>().showDialogNow<DlgCityInfo>(true);
 }
 
 // What lies over both stands still.

@@ -39,6 +39,13 @@ public:
     // Opens a dialog unless it is open: `showDialog<DlgLanguage>(chosen)`.
     template <class Wanted, class... Args>
     void showDialog(Args&&... args) {
+        constexpr bool asksFirst = requires { Wanted::open; };
+        static_assert(!asksFirst, "call the dialog's own `open`, which asks the server first");
+        showDialogNow<Wanted>(std::forward<Args>(args)...);
+    }
+    // For the dialog's own `open`, once the server has answered.
+    template <class Wanted, class... Args>
+    void showDialogNow(Args&&... args) {
         auto& dialog = the<Wanted>();
         if (stateOf(dialog) != State::closed) return;
         const Initiative looksAtIt(Initiative::player);

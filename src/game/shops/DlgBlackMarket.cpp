@@ -34,7 +34,7 @@ static void look(const Screen& screen, const Act& seen, const Act& refused = {})
 }
 
 void DlgBlackMarket::open(const Screen& screen) {
-    look(screen, [] { the<SceneMain>().showDialog<DlgBlackMarket>(); });
+    look(screen, [] { the<SceneMain>().showDialogNow<DlgBlackMarket>(); });
 }
 
 void DlgBlackMarket::onCreate() {

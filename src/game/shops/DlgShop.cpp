@@ -33,7 +33,7 @@ static void look(const Screen& screen, const Act& seen, const Act& refused = {})
 
 void DlgShop::open(const Screen& screen) {
     look(screen, [] {
-        the<SceneMain>().showDialog<DlgShop>();
+        the<SceneMain>().showDialogNow<DlgShop>();
         tell(StepDone{});
     });
 }

@@ -28,7 +28,7 @@ static void look(const Screen& screen, const Act& seen, const Act& refused = {})
 }
 
 void DlgShopMystery::open(const Screen& screen) {
-    look(screen, [] { the<SceneMain>().showDialog<DlgShopMystery>(); });
+    look(screen, [] { the<SceneMain>().showDialogNow<DlgShopMystery>(); });
 }
 
 void DlgShopMystery::onCreate() {

@@ -41,7 +41,7 @@ void drawProgress(const Ui& row, int64_t amount, int target) {
 void DlgAchievement::open(const Screen& view) {
     view.ask({"Achievement@getAchievement"}, [](const Json& reply) {
         the<Achievements>() = from<Achievements>(reply);
-        the<SceneMain>().showDialog<DlgAchievement>();
+        the<SceneMain>().showDialogNow<DlgAchievement>();
     });
 }
 

@@ -20,7 +20,7 @@ struct Window {
 
 void DlgGuessServer::open(const Screen& view) {
     view.ask({"Question@getOperationInfo"},
-             [](const Json& reply) { the<SceneMain>().showDialog<DlgGuessServer>(from<SurveyProgress>(reply)); });
+             [](const Json& reply) { the<SceneMain>().showDialogNow<DlgGuessServer>(from<SurveyProgress>(reply)); });
 }
 
 bool DlgGuessServer::isOpen() {

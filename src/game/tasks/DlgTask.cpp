@@ -47,7 +47,7 @@ void teachAfter(int task) {
 void DlgTask::open(const Screen& view) {
     view.ask({"Achievement@getNewStory"}, [](const Json& reply) {
         the<Story>().take(reply);
-        the<SceneMain>().showDialog<DlgTask>();
+        the<SceneMain>().showDialogNow<DlgTask>();
     });
 }
 

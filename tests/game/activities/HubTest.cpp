@@ -12,7 +12,7 @@ struct Hub : testing::Test, Guest {
     void open(const Json& activities) {
         the<SceneMain>().closeAllDialog();
         the<Activities>().take(activities);
-        the<SceneMain>().showDialog<DlgActivity>();
+        the<SceneMain>().showDialogNow<DlgActivity>();
         frame();
     }
     bool hasDot(const std::string& title) const {

@@ -194,7 +194,7 @@ TEST_F(Pages, TheFundPaysEachOfficeOnceItIsPaidFor) {
     tap("btn_close").frame();
     fund.fundInfo.chargeMoney = 1200;
     the<Activities>().take(Json::array({fund}));
-    the<SceneMain>().showDialog<DlgActivity>();
+    the<SceneMain>().showDialogNow<DlgActivity>();
     frame();
     for (int office = 1; office <= 6; ++office) {
         const auto& button = dynamic_cast<Button&>(widget("btn_get_" + std::to_string(office)));

@@ -44,9 +44,9 @@ struct Court : Subject {
     // As it is known here, without a question to the server.
     void show(Open open) {
         auto& scene = the<SceneMain>();
-        if (open == profile) scene.showDialog<DlgPlayerDetail>();
-        if (open == list) scene.showDialog<DlgCountriesList>();
-        if (open == management) scene.showDialog<DlgCountryManage>(me().uid);
+        if (open == profile) scene.showDialogNow<DlgPlayerDetail>();
+        if (open == list) scene.showDialogNow<DlgCountriesList>();
+        if (open == management) scene.showDialogNow<DlgCountryManage>(me().uid);
         if (open == applying) scene.showDialog<DlgCountriesApply>(DlgCountriesApply::joining);
         if (open == reviewing) scene.showDialog<DlgCountriesApply>(DlgCountriesApply::reviewing);
     }
