@@ -130,12 +130,15 @@ private:
     }
 
     // The victory over him has to be won: he gives up when he has just lost a city to somebody and is far behind or
-    // has none left that is worth defending, but never for a player in his camp.
+    // has none left that is worth defending, but never for a player in his camp. In a long war any loss is enough, or
+    // the last two would take cities from each other until the time is up.
     bool isBeaten(int heldBefore) {
         constexpr double farBehind = 0.6;
+        constexpr int longWar = 20;  // hours
         const auto isMain = [this](int cid) { return typeOf(room, cid) == CityType::mainCity; };
         const bool falls = int(own.size()) < heldBefore, homeless = std::ranges::none_of(own, isMain);
-        const bool isOver = hasCamps(map.mode) ? homeless : falls && (homeless || own.size() < farBehind * strongest);
+        const bool isWorn = homeless || hours() > longWar || own.size() < farBehind * strongest;
+        const bool isOver = hasCamps(map.mode) ? homeless : falls && isWorn;
         return isOver && !hasPlayer(room, map.roles.find(lord.uid)->camp);
     }
 

@@ -166,6 +166,23 @@ TEST(Rivals, ChallengeAPlayerWhoIsTheirEqualAndWantNoPactWithHim) {
     EXPECT_TRUE(lord.me.the<RoomPurse>().alliances.empty());
 }
 
+TEST(Rivals, GiveUpAtAnyLossOnceTheWarHasLastedLong) {
+    Audience lord;
+    auto& room = roomOf(lord.me);
+    auto& guan = lord.guan;
+    give(room, Audience::ba, guan.uid);
+    for (const auto& [cid, city] : Table(lord.map().cities))
+        if (city.uid == nobody && citiesHeld(lord.map(), lord.me.uid) < 3) give(room, cid, lord.me.uid);
+    const auto givesUpAfter = [&](int hours) {
+        room.the<RoomRecord>().startTs = lord.world.now() - lasting(room, hours * 3600);
+        guan.the<Rival>() = {.held = 3};  // he has just lost one
+        practice::act(room);
+        return !plays(lord.map(), guan.uid);
+    };
+    EXPECT_FALSE(givesUpAfter(18));
+    EXPECT_TRUE(givesUpAfter(22));
+}
+
 TEST(Rivals, TurnDownWhoeverHasBrokenTheirPactOnce) {
     Audience lord;
     auto& guan = lord.guan;
