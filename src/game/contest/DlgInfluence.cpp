@@ -18,7 +18,11 @@
 #include "game/store/votes.h"
 
 void DlgInfluence::onCreate() {
-    on("btn_quit", [this] { stopWatching(*this); });
+    // Closed first: a tap on the shade would drop the answer.
+    on("btn_quit", [this] {
+        onClose();
+        stopWatching(*the<SceneMain>().current_view);
+    });
     on("btn_surrender", [this] { DlgSurrender::open(*this); });
     on("btn_tip", [] { the<SceneMain>().showDialog<DlgHelp>("Influence"); });
 }

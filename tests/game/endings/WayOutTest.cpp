@@ -2,6 +2,7 @@
 #include "engine/Network.h"
 #include "game/entry/ViewLoadData.h"
 #include "game/store/RoleState.h"
+#include "practice/Delivery.h"
 #include "practice/RoomPurse.h"
 
 namespace {
@@ -146,16 +147,39 @@ TEST(WayOut, ARefusedRoomLeavesTheResultOpen) {
     }
 }
 
-// The match goes on while he looks at the contest, and the server doesn't let him go twice.
+namespace {
+// Looks at the contest while his own match goes on.
+struct Watcher : Contender {
+    Watcher() : Contender(GameMode::NORMAL, 4) {
+        me().the<practice::RoomPurse>().watched = the<RoleState>().watchRid =
+            practice::openRoom(server().world, GameMode::EMPEROR, 1).rid;
+        the<RoleState>().in_watch = true;
+        the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+        waitFor("btn_lobby");
+    }
+    void expectReturn() {
+        waitUntil([] { return !the<RoleState>().in_watch && the<SceneMain>().shows<ViewGameMain>(); }, "his match");
+        EXPECT_EQ(the<RoleState>().uinfo.rid, match);
+    }
+};
+}  // namespace
+
+// The server doesn't let him go twice.
 TEST(WayOut, AWatcherReturnsToHisMatchThoughAnAnswerIsLost) {
-    Contender player(GameMode::NORMAL, 4);
-    player.me().the<practice::RoomPurse>().watched = the<RoleState>().watchRid =
-        practice::openRoom(player.server().world, GameMode::EMPEROR, 1).rid;
-    the<RoleState>().in_watch = true;
-    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
-    player.waitFor("btn_lobby");
+    Watcher player;
     player.server().loseOnce("Emperor@quitObserve");
     player.tap("btn_lobby").waitFor("網路連接逾時，請重新登入", 11).tap("btn_no");
-    player.waitUntil([] { return !the<RoleState>().in_watch && the<SceneMain>().shows<ViewGameMain>(); }, "his match");
-    EXPECT_EQ(the<RoleState>().uinfo.rid, player.match);
+    player.expectReturn();
+}
+
+TEST(WayOut, ATapOnTheWayBackStopsNoWatcher) {
+    Watcher player;
+    player.tap("btn_diplomacy").waitFor("btn_quit").wait(.5f);
+    auto& late = player.server().world.the<practice::Delivery>().answersLate;
+    late = 1;
+    player.tap("btn_quit").wait(.5f);
+    late = 0;
+    player.me().push("Role@upInfo", {{"level", 20}});  // ends the waiting before the answer is there
+    player.wait(.2f).tapAt({5, 5});
+    player.expectReturn();
 }
