@@ -112,13 +112,16 @@ void DlgGuide::tapped() {
     ui["node_alert"].run(act::sequence(act::fadeOut(.3f), act::delay(.3f), act::call([this] { next(); })));
 }
 
-// The next lesson may begin on the screen that this one leads to: then its last step is done for the player.
+// The next lesson may begin on the screen that this one leads to: then its last step is done for the player. That may
+// take an answer, or news that is still on its way: a second tap doesn't wait for it.
 void DlgGuide::skip() {
     const int skipped = guide;
+    const bool tried = touched;
     const bool idle = std::ranges::all_of(steps.begin() + long(current), steps.end(), isOnlyTold);
     goTo(steps.size() - 1);
-    if (!leadsToNext() && !idle) leaveDialogs();
-    if (guide == skipped) goTo(steps.size());
+    const bool leads = leadsToNext();
+    if (!leads && !idle) leaveDialogs();
+    if (guide == skipped && (tried || !leads)) goTo(steps.size());
     the<Musicplay>().stopGuideEffect();
 }
 

@@ -123,6 +123,22 @@ TEST(Tutorial, SkippedLessonsLeaveWhatTheNextOneNeeds) {
     }
 }
 
+TEST(Tutorial, ALessonThatIsSkippedBeforeTheLevysNewsHasComeStaysUntilThen) {
+    Newcomer player;
+    player.enter().followUntil(5);
+    auto& late = player.server().world.the<practice::Delivery>().pushesLate;
+    late = 3;
+    player.tap("btn_skip").waitUntil([&] { return player.ended() == 6; }, "the next lesson");
+    late = 0;
+    player.wait(.5f).tap("btn_skip").wait(.5f);
+    EXPECT_TRUE(player.sees("img_halo1")) << "he is shown where to go on";
+    player.wait(3).tap("btn_skip");
+    player.settle();
+    EXPECT_EQ(player.ended(), 7);
+    player.followUntil(9);
+    EXPECT_EQ(player.ended(), 9);
+}
+
 // The second tap finds all done already, before the answer to the first one has come.
 TEST(Tutorial, OneDeedEndsOneStep) {
     Newcomer player;
