@@ -19,11 +19,14 @@ constexpr const char* filters[] = {"限時", "未獲得", "已獲得", "全部"}
 constexpr Color chosenInk = palette("gold"), otherInk = palette("cream");
 
 std::string choiceOf(int filter) { return "btn_select" + std::to_string(filter); }
+
+void takeCities(const Json& owned) { the<Looks>().cities = from<std::vector<OutwardRecord>>(owned); }
+void takeFigures(const Json& owned) { the<Looks>().lords = from<std::vector<FigureRecord>>(owned); }
 }  // namespace
 
 void DlgSkinExchange::openCities(Dlg& bag) {
     bag.ask({"Outward@getOutward"}, [&bag](const Json& owned) {
-        the<Looks>().cities = from<std::vector<OutwardRecord>>(owned);
+        takeCities(owned);
         bag.onClose();
         the<SceneMain>().showDialog<DlgSkinExchange>(Item::cityToken);
     });
@@ -31,7 +34,7 @@ void DlgSkinExchange::openCities(Dlg& bag) {
 
 void DlgSkinExchange::openFigures(Dlg& bag) {
     bag.ask({"MonarchFigure@getFigure"}, [&bag](const Json& owned) {
-        the<Looks>().lords = from<std::vector<FigureRecord>>(owned);
+        takeFigures(owned);
         bag.onClose();
         the<SceneMain>().showDialog<DlgSkinExchange>(Item::lordToken);
     });
@@ -128,7 +131,8 @@ void DlgSkinExchange::drawFigure(const Ui& card, int id) const {
     card.image("img_back").setPicture(lordLand(id));
 }
 
-// The card stays where it is, though the filter wouldn't let it through any more.
+// The card stays where it is, though the filter wouldn't let it through any more. If no answer comes, the server may
+// have given the look all the same.
 void DlgSkinExchange::exchange(int id) {
     const auto own = [id, paid = token, price = prices().at(id)](const Json&) {
         if (paid == Item::cityToken)
@@ -138,5 +142,9 @@ void DlgSkinExchange::exchange(int id) {
         addItem(paid, -price);
         showTextTip(TEXT("兌換成功"));
     };
-    claim({token == Item::cityToken ? "Outward@exchangeOutward" : "MonarchFigure@buyFigure", id}, own);
+    const bool city = token == Item::cityToken;
+    const auto lookAgain = [this, city] {
+        ask({city ? "Outward@getOutward" : "MonarchFigure@getFigure"}, city ? takeCities : takeFigures);
+    };
+    claim({city ? "Outward@exchangeOutward" : "MonarchFigure@buyFigure", id}, {.counted = own, .refused = lookAgain});
 }

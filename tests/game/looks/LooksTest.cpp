@@ -101,6 +101,20 @@ TEST(Looks, OneThatWasExchangedCanBeWorn) {
     EXPECT_EQ(player.force(), 6);
 }
 
+TEST(Looks, OneWhosePurchaseWasNeverAnsweredIsNotOfferedAgain) {
+    Vain player;
+    practice::grant(player.me(), {{Item::cityToken, 1000}});
+    player.tap("btn_bag").waitFor("scv_bag").frame();
+    useItem(the<DlgBag>(), Item::cityToken);
+    player.waitFor("btn_Mainselect").tap("btn_Mainselect").tap("未獲得").frame();
+    player.server().loseOnce("Outward@exchangeOutward");
+    player.tap("scv_list/btn_exchange").waitFor("btn_no", 11);
+    player.me().the<practice::Wardrobe>().cities[2] = -1;  // the first in the list: only the answer has got lost
+    player.tap("btn_no");
+    player.settle().frame();
+    EXPECT_TRUE(player.sees("scv_list/img_has"));
+}
+
 TEST(Looks, ThePainterComesFirst) {
     Vain player(9);
     DlgPlayerChangeImg::open(the<ViewContinue>());
