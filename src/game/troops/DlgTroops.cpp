@@ -155,9 +155,9 @@ bool DlgTroops::exchange(int from, int to) {
         if (exchanged == last) exchanged = 0;
     };
     const auto counted = [one, other, first = places[size_t(from)], second = places[size_t(to)]](const Json&) {
-        const auto uid = the<RoleState>().uinfo.uid;
-        the<Generals>().updateGenerals({{"uid", uid}, {"gid", one}, {"pos", second}});
-        the<Generals>().updateGenerals({{"uid", uid}, {"gid", other}, {"pos", first}});
+        for (const auto& [gid, pos] : {std::pair(one, second), {other, first}})
+            if (stands(generalOf(gid)))  // he may have left meanwhile
+                the<Generals>().updateGenerals({{"uid", the<RoleState>().uinfo.uid}, {"gid", gid}, {"pos", pos}});
     };
     claim({"General@exchangePos", one, other},
           {.counted = counted, .shown = answered, .refused = answered, .wish = exchanged});

@@ -5,6 +5,7 @@
 #include "game/store/Generals.h"
 #include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
+#include "game/store/formulas/cityPlaces.h"
 #include "game/store/rewards.h"
 #include "game/troops/DlgArmJiJie.h"
 #include "game/troops/DlgCarrySoldier.h"
@@ -15,6 +16,7 @@
 #include "game/troops/DlgUseItem.h"
 #include "practice/Delivery.h"
 #include "practice/rules/Match.h"
+#include "practice/rules/garrison.h"
 #include "tests/game/troops/Commander.h"
 
 namespace {
@@ -584,6 +586,20 @@ TEST_F(Orders, GeneralsStandAsOnTheServerAfterSeveralExchangesWithLateAnswers) {
     settle();
     EXPECT_EQ(read("scv_general/Text_name"), formatN(itemName(practice::standingIn(me(), home)[0]->gid)));
     compareSoldiers();
+}
+
+TEST_F(Orders, AGeneralWhoIsSentHomeBeforeAnExchangeIsAnsweredKeepsNoPlace) {
+    allot();
+    open<DlgTroops>(home);
+    wait(.5f);
+    const int gid = practice::standingIn(me(), home)[0]->gid;
+    const Vec first = aim("scv_general/pnl_node");
+    server().world.the<practice::Delivery>().answersLate = 2;
+    carry(first, first + Vec{190, 0});
+    waitUntil([this] { return server().calls("General@exchangePos") == 1; }, "the exchange");
+    practice::sendHome(me(), gid);
+    settle();
+    EXPECT_FALSE(hasPlace(*the<Generals>().generalsInfo.find(gid)));
 }
 
 TEST_F(Orders, ASingleCityHasNowhereToTransportTo) {
