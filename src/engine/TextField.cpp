@@ -78,7 +78,10 @@ void TextField::setSize(Size size) {
 
 void TextField::startTyping() {
     if (focused()) return SDL_StartTextInput();  // the player may have closed the keyboard of his phone
-    stopTyping();
+    if (focus && focus->composing.empty())
+        std::exchange(focus, nullptr)->refresh();  // stopping would drop a letter that was typed right after Tab
+    else
+        stopTyping();
     focus = this;
     keepClear(toScene().bounds(box()));
     SDL_StartTextInput();

@@ -217,3 +217,19 @@ TEST(TextField, TabGoesOnAndEnterConfirms) {
     screen.tap("account").key("Return").wait(.2f);
     EXPECT_TRUE(TextField::focus) << "the next line";
 }
+
+TEST(TextField, KeepsALetterThatComesInTheSameFrameAsTab) {
+    EmptyScreen screen;
+    for (const auto& [name, y] : {std::pair{"password", 200.f}, {"account", 300.f}})
+        screen.put(name, make<TextField>(), {300, y}).setSize({400, 40});
+    screen.tap("account").type("a");
+    SDL_Event tab{}, letter{};
+    tab.type = SDL_KEYDOWN;
+    tab.key.keysym.sym = SDLK_TAB;
+    letter.type = SDL_TEXTINPUT;
+    letter.text.text[0] = 'p';
+    SDL_PushEvent(&tab);
+    SDL_PushEvent(&letter);
+    screen.frame();
+    EXPECT_EQ(screen.read("password"), "p");
+}
