@@ -1,6 +1,7 @@
 #include "DlgGiveUp.h"
 
 #include "core/pictures.h"
+#include "engine/SecondTap.h"
 
 namespace {
 constexpr float lineOverTip = 184, lineAlone = 164;
@@ -24,7 +25,9 @@ void DlgGiveUp::onShow(Act act) {
     setButtonPicture(ui.button("btn_no"), 1062);
 }
 
+// The buttons change places, so a hasty second tap would say no.
 void DlgGiveUp::askAgain() {
+    SecondTap::targetMoved();
     sure = true;
     ui.label("tf_text").setText(TEXT("真的確定嗎?"));
     ui.label("text_tip").setText("");

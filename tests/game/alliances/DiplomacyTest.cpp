@@ -245,7 +245,10 @@ TEST(Diplomacy, NobodySurrendersTooEarlyOrAlone) {
     for (const auto* name : {"劉", "孫"}) player.meet(name);
     player.open().tap("btn_surrender").waitFor("西元220年及以後才能投降");
     player.passYears(1);
-    player.tap("btn_surrender").tap("btn_yes").tap("btn_yes");  // yes and no have changed places
+    const Vec yes = player.tap("btn_surrender").aim("btn_yes");
+    player.tapAt(yes).tapAt(yes);
+    EXPECT_TRUE(player.sees("真的確定嗎?")) << "nobody answers that before he has read it";
+    player.tap("btn_yes");  // yes and no have changed places
     player.settle();
     EXPECT_EQ(player.server().calls("Map@surrender"), 0);
     player.tap("btn_surrender").tap("btn_yes").tap("btn_no").waitFor("您為了讓百姓免於戰火，和平投降");
