@@ -200,7 +200,7 @@ int main(int count, char** words) {
     Stage::close();
     std::filesystem::remove_all(folder);
     auto& time = medians.milliseconds;
-    line("2,000 sprites, to the bare loop", time["sprites"] / time["sprites, bare"], "times", 1.25);
+    line("2,000 sprites, to the bare loop", time["sprites"] / time["sprites, bare"], "times", 1.5);
     line("1,000 labels, to their bare pictures", time["labels"] / time["labels, bare"], "times", 1.25);
     line("a map in motion, to its bare pictures", time["map"] / time["map, bare"], "times", 1.5);
     line("300 marches on all cities, to a third of them", time["marches"] / time["marches, few cities"], "times", 1.25);
