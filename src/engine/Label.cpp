@@ -7,6 +7,7 @@
 
 namespace {
 constexpr size_t linesToAPicture = 16;
+constexpr int calm = 6;  // frames after which a text rests: a finger that scrolls slowly pauses between them
 
 float share(Align align) { return align == Align::start ? 0 : align == Align::middle ? .5f : 1; }
 
@@ -110,6 +111,13 @@ void Label::draw(Canvas& canvas, const Transform& own, Color color) const {
     if (drawnSharpness != Canvas::sharpness()) drawn.clear();
     drawnSharpness = Canvas::sharpness();
 
+    // One that moves would tremble on its ground if it kept to whole pixels.
+    const Vec place{own.x, own.y};
+    stood = drawn.empty() ? calm : place == drawnAt ? std::min(stood + 1, calm) : 0;
+    drawnAt = place;
+    const bool rests = stood == calm;
+    if (!rests) changed = true;
+
     drawn.resize((lines.size() + linesToAPicture - 1) / linesToAPicture);
     float top = bottom + textSize.height;
     for (size_t i = 0; i < drawn.size(); ++i) {
@@ -126,6 +134,7 @@ void Label::draw(Canvas& canvas, const Transform& own, Color color) const {
         const float beyond = (size.height - high) / 2;
         const float left = (width() - size.width) * share(across) + beyond * (2 * share(across) - 1);
         const Vec corner{left, top - beyond};
-        canvas.draw(drawn[i], toWholePixels(own, corner), {corner.x, corner.y, size.width, size.height}, color);
+        canvas.draw(drawn[i], rests ? toWholePixels(own, corner) : own, {corner.x, corner.y, size.width, size.height},
+                    color);
     }
 }

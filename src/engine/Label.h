@@ -40,4 +40,6 @@ private:
     std::vector<std::string> lines;
     mutable std::vector<Picture> drawn;  // a few lines in each, cached while visible
     mutable float drawnSharpness = 0;
+    mutable Vec drawnAt;
+    mutable int stood = 0;  // frames at that place
 };

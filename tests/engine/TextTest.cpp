@@ -258,7 +258,7 @@ TEST(Texts, ThatWouldBeTooWideAreWrittenSmaller) {
     EXPECT_EQ(name.drawnSize().height, natural.height) << "that one fits";
 }
 
-TEST(Texts, BetweenTwoPixelsAreAsSharpAsOnOne) {
+TEST(Texts, BetweenTwoPixelsAreAsSharpAsOnOneOnceTheyRest) {
     EmptyScreen screen;
     auto& label = screen.put("label", make<Label>("王青璋", 21));
     label.setAnchor({0, 0});
@@ -266,5 +266,8 @@ TEST(Texts, BetweenTwoPixelsAreAsSharpAsOnOne) {
         label.setPosition(place);
         return screen.pixels({0, 0, 120, 60});
     };
-    EXPECT_EQ(drawnAt({20.4f, 20.4f}), drawnAt({20, 20}));
+    const auto sharp = drawnAt({20, 20});
+    EXPECT_NE(drawnAt({20.4f, 20.4f}), sharp) << "it would tremble on a ground that moves with it";
+    for (int i = 0; i < 6; ++i) drawnAt({20.4f, 20.4f});
+    EXPECT_EQ(drawnAt({20.4f, 20.4f}), sharp);
 }
