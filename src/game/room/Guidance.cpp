@@ -109,7 +109,7 @@ void Guidance::inviteToBattle() {
         const bool now = isFirstBattle();
         if (std::exchange(battle, now) != now) speak();
         const auto town =
-            battle && !looked ? holeRound("city" + std::to_string(tutorialRoom::firstPrize) + "/whole") : std::nullopt;
+            battle && !looked ? holeRound("city" + std::to_string(tutorialRoom::firstPrize) + "/target") : std::nullopt;
         town ? pointer.show(*town) : pointer.hide();
     };
     scheduleNode(*screen.view, invite, .1f);

@@ -123,6 +123,13 @@ TEST(Tutorial, SkippedLessonsLeaveWhatTheNextOneNeeds) {
     }
 }
 
+TEST(Tutorial, ATapAtTheFootOfACitysFrameMeansTheCity) {
+    Newcomer player;
+    player.enter().followUntil(1);
+    player.waitFor("img_halo1");
+    player.tapAt(player.widget("pnl_hole").toScene({5, 5})).waitFor("btn_intocity");
+}
+
 TEST(Tutorial, ALessonThatIsSkippedBeforeTheLevysNewsHasComeStaysUntilThen) {
     Newcomer player;
     player.enter().followUntil(5);
