@@ -1,4 +1,5 @@
 #include "game/endings/DlgGameOver.h"
+#include "game/store/Generals.h"
 #include "game/store/Roads.h"
 #include "game/store/RoleState.h"
 #include "game/store/formulas/recruiting.h"
@@ -139,7 +140,11 @@ TEST(Tutorial, ALessonThatIsSkippedBeforeTheLevysNewsHasComeStaysUntilThen) {
     late = 0;
     player.wait(.5f).tap("btn_skip").wait(.5f);
     EXPECT_TRUE(player.sees("img_halo1")) << "he is shown where to go on";
-    player.wait(3).tap("btn_skip");
+    const auto haveSoldiers = [] {
+        return std::ranges::any_of(the<Generals>().generalsInfo,
+                                   [](const auto& one) { return one.second.armynum > 0; });
+    };
+    player.waitUntil(haveSoldiers, "the levy").tap("btn_skip");
     player.settle();
     EXPECT_EQ(player.ended(), 7);
     player.followUntil(9);
