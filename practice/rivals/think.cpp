@@ -137,8 +137,8 @@ private:
         constexpr int longWar = 20;  // hours
         const auto isMain = [this](int cid) { return typeOf(room, cid) == CityType::mainCity; };
         const bool falls = int(own.size()) < heldBefore, homeless = std::ranges::none_of(own, isMain);
-        const bool isWorn = homeless || hours() > longWar || own.size() < farBehind * strongest;
-        const bool isOver = hasCamps(map.mode) ? homeless : falls && isWorn;
+        const bool isWornOut = homeless || hours() > longWar || own.size() < farBehind * strongest;
+        const bool isOver = hasCamps(map.mode) ? homeless : falls && isWornOut;
         return isOver && !hasPlayer(room, map.roles.find(lord.uid)->camp);
     }
 
