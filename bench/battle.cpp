@@ -31,6 +31,7 @@ void battle(benchmark::State& state) {
     the<ConfigData>().initDataLocal();
     the<Config>().GAME_SCREEN_SIZE = Stage::design();
     auto& layer = the<LayerBattle>();
+    Stage::scene().setSize(Stage::design());
     layer.create(Stage::scene());
     const auto log = fullField();
     const EffectFiles effects(log);

@@ -64,6 +64,7 @@ LayerAreaMap& map() {
     auto& layer = the<LayerAreaMap>();
     layer.removeLayout();
     Stage::show(make<Node>());
+    Stage::scene().setSize(Stage::design());
     layer.create(Stage::scene());
     return layer;
 }
