@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <iterator>
 
 #include "game/store/formulas/prices.h"
 #include "game/store/formulas/tactics.h"
@@ -23,11 +24,16 @@ struct XiaoyusShop {
     RECORD(shelf, cd, exp, dice)
 };
 
-// How fond of him the shopkeeper is, at most as high as his own level.
+// The shopkeeper grows as fond of the player as his own level is high.
+int mostIntimacy(Player& me) {
+    const int last = std::prev(tables().cfg_equip_shop_level.end())->first;
+    return std::clamp(me.role().level, 1, last);
+}
+
 const CfgEquipShopLevel& intimacy(Player& me) {
-    const int exp = me.the<XiaoyusShop>().exp;
+    const int exp = me.the<XiaoyusShop>().exp, most = mostIntimacy(me);
     int level = 1;
-    while (level < me.role().level && exp >= tables().cfg_equip_shop_level.find(level)->maxexp) ++level;
+    while (level < most && exp >= tables().cfg_equip_shop_level.find(level)->maxexp) ++level;
     return *tables().cfg_equip_shop_level.find(level);
 }
 
@@ -61,7 +67,7 @@ CALL(EquipShop, refreshShop, Player& me) {
     if (shop.cd - me.world.now() > tactics::mostWaiting) refuse("補貨冷卻中");
     shop.cd = std::max(shop.cd, me.world.now()) + cooldown;
     restock(me);
-    shop.exp = std::min(shop.exp + gained, tables().cfg_equip_shop_level.find(std::max(me.role().level, 1))->maxexp);
+    shop.exp = std::min(shop.exp + gained, tables().cfg_equip_shop_level.find(mostIntimacy(me))->maxexp);
     return record(me);
 }
 

@@ -47,6 +47,12 @@ TEST(Shop, ARestockTakesTimeWhichGoldCanBuy) {
     player.compareAccounts();
 }
 
+TEST(Shop, ALordAboveTheShopkeepersLastLevelCanRestock) {
+    Customer player;
+    player.me().role().level = 60;
+    EXPECT_EQ(player.enterLobby().ask({"EquipShop@refreshShop"})["exp"], 100);
+}
+
 // The server names them by it when they are bought.
 TEST(Shop, WaresKeepTheirPlacesWhereSomethingIsMissing) {
     const auto shelf = from<Shelf>("1,1001,0;;2;2,201,1;");
