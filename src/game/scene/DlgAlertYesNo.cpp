@@ -49,7 +49,7 @@ void DlgAlertYesNo::setDialogSize(float height, bool withTip) {
     ui["label_title"].setY(height - 30);
     ui["btn_close"].setY(height - 30);
     ui["pnl_back"].setSize({540, height - 150});
-    ui["pnl_text"].setY(withTip ? 80 : height - 320);
+    ui["pnl_text"].setY(withTip ? 40 : height - 320);
     ui["tf_text"].setY(height - 225);
     ui["imgTip"].setY(height - 35);
 }
