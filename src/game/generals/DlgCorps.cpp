@@ -51,9 +51,10 @@ void DlgCorps::drawRecommended() {
         [=, this](const Ui& card, int i) {
             const int gid = gids[size_t(i)];
             const auto* general = owned().find(gid);
+            const auto shown = general ? *general : GeneralRecord{.gid = gid, .level = 0};
             const bool free = general && corps::isFree(*general, owned());
-            drawGeneral(card, general ? *general : GeneralRecord{.gid = gid, .level = 0});
-            if (general) drawDuty(card, *general);
+            drawGeneral(card, shown);
+            drawDuty(card, shown);
             card["img_doing"].setVisible(general);
             darkenGeneral(card, !free,
                           !general                ? iconPicture(notOwned)

@@ -2,8 +2,10 @@
 #include "core/tell.h"
 #include "game/connection/news.h"
 #include "game/generals/DlgCorps.h"
+#include "game/store/Cities.h"
 #include "game/store/Generals.h"
 #include "game/store/UserAttribute.h"
+#include "game/store/words/names.h"
 #include "practice/Delivery.h"
 
 TEST(Corps, ALieutenantIsChosenLendsHisStrengthAndLeaves) {
@@ -66,6 +68,21 @@ TEST(Corps, AnUnknownLieutenantDoesNoHarm) {
     EXPECT_TRUE(player.sees("btn_canel1"));
     player.tap("pnl_card1").tap("btn_info").tap("btn_advance");
     EXPECT_TRUE(player.sees("btn_adv"));
+}
+
+// Cards are used again for the next lord's list.
+TEST(Corps, AGeneralWhomNobodyOwnsHoldsNoCity) {
+    constexpr int caoCao = 10201, city = 10043;  // the player owns none of those who suit him
+    Muster player(61);
+    player.enterLobby();
+    the<Cities>().initCitysInfo({{{"cid", city}}});
+    the<Generals>().generalsInfo.find(guanYu)->cid = city;
+    for (const int lord : {liuBei, caoCao}) {
+        the<SceneMain>().showDialog<DlgCorps>(lord, Act());
+        player.wait(.5);
+        EXPECT_EQ(player.sees(cityName(city)), lord == liuBei);
+        the<DlgCorps>().onClose();
+    }
 }
 
 TEST(Corps, TwoFingersOnTwoCardsChooseOneLieutenant) {
