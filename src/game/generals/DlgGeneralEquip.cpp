@@ -63,6 +63,7 @@ void DlgGeneralEquip::onCreate() {
         on(filter.button, [this, &filter] {
             arms = filter.arms;
             draw();
+            ui.scroll("list_equip").jumpToTop();
         });
     on("btn_unequip", [this] {
         const auto* worn = wornBy(gid, slot);

@@ -52,6 +52,15 @@ TEST(Equip, AnothersPieceChangesHandsAndTheOldOneGoesToTheBag) {
     player.compareAccounts();
 }
 
+TEST(Equip, EachKindIsListedFromItsBestPiece) {
+    Armoury player;
+    for (int copy = 1; copy <= 30; ++copy) player.army().equips.add({.id = copy, .equip = spear});
+    player.enterLobby();
+    player.look(liuBei).tap("btn_weapon").drag("list_equip", {0, 200}).wait(1);
+    player.use({"btn_gun", "list_equip/img_item"});
+    EXPECT_EQ(player.wearer(betterSpear), liuBei);
+}
+
 TEST(Equip, ARefusalOnTheWayLeavesWhatHasHappened) {
     Armoury player;
     player.army().equips.find(spear)->ugid = liuBei;
