@@ -33,6 +33,14 @@ std::unique_ptr<PlatformBinding> bindingFor(const std::string& os) {
     if (os == "ios") return std::make_unique<PlatformIos>();
     return std::make_unique<PlatformLocal>();
 }
+
+// For the report of an error: null if there was nothing but functions.
+Json valuesOf(const std::vector<NativeArgument>& arguments) {
+    Json values;
+    for (const auto& [name, value] : arguments)
+        if (const auto* data = std::get_if<Json>(&value)) values[name] = *data;
+    return values;
+}
 }  // namespace
 
 // A device whose native side calls itself "local" is a test device: it plays as the desktop does.
@@ -193,7 +201,8 @@ void Platform::Feedback() {
 Json Platform::callNativeFunc(const std::string& className, const std::string& method,
                               const std::vector<NativeArgument>& arguments, Result result) {
     const auto given = NativeSide::here ? NativeSide::here->call(className, method, arguments, result) : std::nullopt;
-    if (!given) throw std::runtime_error("native call error:" + className + ":" + method);
+    if (!given)
+        throw std::runtime_error("native call error:" + className + ":" + method + ":" + valuesOf(arguments).dump());
     return *given;
 }
 

@@ -69,3 +69,11 @@ TEST(Platform, ANameCantChangeTheCustomerServicesAddress) {
     EXPECT_THAT(latest("PlatformOpenKefu").front().get<std::string>(),
                 testing::HasSubstr("&uname=%E5%AE%89%26uid%3D1%20%23&"));
 }
+
+TEST(Platform, AFailedCallIsReportedWithWhatItWasGiven) {
+    Player player("googleplay");
+    native().broken = {"PlatformBindAccount"};
+    EXPECT_THAT([] { the<Platform>().doBindAccount("facebook", {}); },
+                testing::ThrowsMessage<std::runtime_error>(
+                    R"(native call error:MyPlatform:PlatformBindAccount:{"channel":"facebook"})"));
+}
