@@ -7,6 +7,7 @@
 #include "core/alerts.h"
 #include "core/tell.h"
 #include "core/toast.h"
+#include "engine/guard.h"
 #include "news.h"
 #include "push.h"
 
@@ -24,6 +25,12 @@ void setClock(const Json& serverTime) {
 
 // These faults read the same in every language.
 void report(const std::string& fault, std::string_view what) { tell(Notice{fault + std::string(what)}); }
+
+void handle(std::string_view text) {
+    const auto push = parseJson(text);
+    if (in(push, "r") != 1) return report("incorrect server push msg: ", text);
+    handlePush(from<std::string>(in(push, "c")), in(push, "d"));
+}
 }  // namespace
 
 void MessageHandler::onMessageReceived(std::string_view bytes) {
@@ -67,7 +74,14 @@ void MessageHandler::onReply(int id, std::string_view text) {
 }
 
 void MessageHandler::onPush(std::string_view text) {
-    const auto push = parseJson(text);
-    if (in(push, "r") != 1) return report("incorrect server push msg: ", text);
-    handlePush(from<std::string>(in(push, "c")), in(push, "d"));
+    constexpr size_t mostKept = 100;
+    pushes.push_back({.text = std::string(text)});
+    pushes.back().news.came();
+    if (pushes.size() > mostKept) pushes.pop_front();
+    handle(text);
+}
+
+void MessageHandler::repeatPushes() {
+    for (const auto& push : pushes)
+        if (push.news.isNewerThanAnswer()) guarded([&push] { handle(push.text); });
 }

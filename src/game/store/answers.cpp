@@ -22,6 +22,7 @@
 #include "core/tell.h"
 #include "core/text.h"
 #include "game/connection/GameSocket.h"
+#include "game/connection/MessageHandler.h"
 #include "game/connection/push.h"
 #include "loadSteps.h"
 #include "news.h"
@@ -128,7 +129,10 @@ std::string describe(const std::string& call) {
     return TEXT(answerTo(call)->text);
 }
 
-void takeLoaded(const std::string& call, const Json& answer) { answerTo(call)->loaded(answer); }
+void takeLoaded(const std::string& call, const Json& answer) {
+    answerTo(call)->loaded(answer);
+    the<MessageHandler>().repeatPushes();
+}
 
 void askAnew(const std::string& call) {
     const auto* answer = answerTo(call);

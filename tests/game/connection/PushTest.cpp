@@ -1,5 +1,6 @@
 #include "game/connection/GameSocket.h"
 #include "game/connection/push.h"
+#include "game/entry/ViewLoadData.h"
 #include "game/home/MainView.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Bag.h"
@@ -10,6 +11,7 @@
 #include "game/store/Roads.h"
 #include "game/store/RoleState.h"
 #include "game/store/news.h"
+#include "practice/Delivery.h"
 #include "tests/Match.h"
 #include "tests/changes.h"
 
@@ -55,6 +57,20 @@ TEST(Push, AfterAnyEventsTheStoreIsAsIfLoadedAnew) {
             player.settle();
             EXPECT_EQ(changes(told, known()), Json::array());
         }
+}
+
+TEST(Push, CountsThoughAnOlderAnswerOfTheLoadingComesAfterIt) {
+    Player player;
+    player.enterRoom();
+    const auto rival = player.meet("伯符").uid;
+    const int city = practice::freeMainCity(player.room().the<practice::RoomMap>());
+    const int asked = player.server().calls("Map@getRoomCity");
+    player.server().world.the<practice::Delivery>().answersLate = .2;
+    the<SceneMain>().showView<ViewLoadData>(ViewLoadData::room);
+    player.waitUntil([&] { return player.server().calls("Map@getRoomCity") > asked; }, "the call");
+    practice::give(player.room(), city, rival);
+    player.waitFor("img_mapinfo");
+    EXPECT_EQ(cityOf(city).uid, rival);
 }
 
 TEST(Push, LightsADotOnlyIfNoDialogTellsThePlayer) {
