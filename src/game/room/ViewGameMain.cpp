@@ -82,7 +82,7 @@ void ViewGameMain::onShow(int platformChange) {
     if (the<RoleState>().isLYC()) ui.image("img_land").setPicture("resources/map/luoyang.jpg");
     showInside(false);
     events.show("btn_platchange", platformChange == DlgPlatformTrans::offered);
-    if (DlgPlatformTrans::showRequired(platformChange)) return;
+    if (DlgPlatformTrans::showRequired(platformChange)) return DlgProCompensation::offer();
 
     if (DlgGameOverSimple::isDue()) {
         GameScheduler::performWithDelayGlobal(whileShown([this] { tellEnd(false); }), .2f);

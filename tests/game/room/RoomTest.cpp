@@ -124,6 +124,17 @@ TEST(Room, AMoveToAnotherClientIsOfferedOrRequired) {
     }
 }
 
+// The match may be over before he has moved.
+TEST(Room, ALatecomerWhoMustMoveToAnotherClientIsCompensatedInThisOne) {
+    Player player;
+    player.enterRoom();
+    the<RoomState>().roomInfo.createTs -= 2 * 3600;
+    the<ConfigData>().data.cfg_platform_change.find(DlgPlatformTrans::required)->former = {"local"};
+    the<SceneMain>().showView<ViewGameMain>(DlgPlatformTrans::required);
+    player.frame();
+    EXPECT_TRUE(player.sees("lb_title1") && player.reaches("btn_receive"));
+}
+
 TEST(Room, TellsHowLongThingsTakeWhereMatchesAreFast) {
     constexpr int market = 20'000;
     Player player;
