@@ -69,7 +69,15 @@ bool Platform::isLocal() const {
 int Platform::currencyOfEvents() const { return isChineseMainland() ? yuan : dollars; }
 
 std::string Platform::getLanguage() const {
-    return NativeSide::here ? from<std::string>(callNativeFunc("MyPlatform", "getLanguage", {}, Result::text)) : "";
+    if (!NativeSide::here) return "";
+    return ifTold(
+        [](const auto&) { return from<std::string>(callNativeFunc("MyPlatform", "getLanguage", {}, Result::text)); });
+}
+
+bool Platform::isShowCopyrightScreen() const {
+    bool shows = false;
+    guarded([&] { shows = platform->isShowCopyrightScreen(); });
+    return shows;
 }
 
 // The player can leave the game even if the store fails to log him out.

@@ -18,8 +18,6 @@ public:
     int currencyOfEvents() const;  // yuan on the mainland, elsewhere dollars
     std::string signOfEvents() const { return isChineseMainland() ? "￥" : "$"; }  // before such a price
     std::string getChannel() const { return platform->getChannel(); }
-    std::string getLanguage() const;
-    bool isShowCopyrightScreen() const { return platform->isShowCopyrightScreen(); }
 
     void doLogin() { platform->doLogin(); }
     void doLogout();
@@ -45,6 +43,8 @@ public:
     std::string getDeviceId() const { return deviceFact("getDeviceUUID", "deviceId"); }
 
     // Some devices can't tell these. Then they are empty, and the game goes on.
+    std::string getLanguage() const;
+    bool isShowCopyrightScreen() const;
     std::string getDeviceModel() const { return factIfTold("getDeviceModel", "simulator"); }
     std::string getPackageName() const { return factIfTold("getPackageName", "packageName"); }
     std::string getDeviceIdIMEI() const { return factIfTold("getDeviceIdIMEI", "unknown"); }

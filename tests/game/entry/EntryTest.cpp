@@ -345,6 +345,15 @@ TEST(Entries, WhatTheNativeSideCantDoHoldsNobodyUp) {
     visitor.waitFor(loaded);
 }
 
+TEST(Entries, ADeviceThatTellsNothingOfItselfStartsTheGame) {
+    Player player("appstorecn");
+    allowErrors();
+    dynamic_cast<NativeStandIn&>(*NativeSide::here).broken = {"getLanguage", "isShowCopyrightScreen"};
+    startNewGame();
+    player.waitFor("pnl_logo");
+    EXPECT_EQ(the<Config>().LANGUAGE, "zh_tw");
+}
+
 TEST(Entries, MaintenanceDuringAMatchTellsHowLongItLasts) {
     Visitor visitor;
     visitor.createRole();
