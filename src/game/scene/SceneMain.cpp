@@ -152,11 +152,16 @@ void SceneMain::closeAllDialog() {
     stopWaiting();
 }
 
-// The shared alerts live above the waiting overlay, outside the registry of open dialogs.
+// The shared alerts live above the waiting overlay, outside the registry of open dialogs. A finger on the last message,
+// or a hasty second tap on it, isn't meant for the next one.
 template <class Alert>
 Alert& SceneMain::alert() {
     auto& alert = the<Alert>();
     alert.prepare();
+    SecondTap::targetMoved();
+    alert.view->hide();
+    Touches::leaveHidden();
+    alert.view->show();
     if (!alert.view->parent()) {
         layer_loading->add(alert.view);
         arrive(alert);

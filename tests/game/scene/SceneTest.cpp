@@ -147,6 +147,19 @@ TEST_F(Scene, TheNextMessageTakesThePlaceOfTheOneBefore) {
     EXPECT_FALSE(robot.sees("btn_yes"));
 }
 
+TEST_F(Scene, NobodyAnswersAQuestionThatHeHasntReadYet) {
+    int answered = 0;
+    const auto askNext = [&] { scene().showDialogAlertYesNo("乙", [&] { ++answered; }); };
+    scene().showDialogAlertYesNo("甲", askNext);
+    const Vec yes = robot.aim("btn_yes");
+    robot.tapAt(yes).tapAt(yes);
+    EXPECT_EQ(answered, 0) << "the second of two hasty taps";
+    robot.wait(1).press(yes).frame();
+    askNext();
+    robot.release().frame();
+    EXPECT_EQ(answered, 0) << "a finger that was there before";
+}
+
 TEST_F(Scene, ADialogThatOpensUnderAMessageDisturbsNoFingerOnIt) {
     bool answered = false;
     scene().showDialogAlert("甲", [&] { answered = true; });
