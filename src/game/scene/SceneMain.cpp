@@ -60,7 +60,7 @@ void SceneMain::create() {
     Stage::show(scene_main);
 }
 
-// Squarer screens have a band above and below the game area; the picture covers what is drawn into them.
+// Squarer screens have a band above and below the game area; the picture covers what reaches into them, like the map.
 void SceneMain::addBorder() {
     const auto& config = the<Config>();
     if (config.GAME_OFFSET_Y <= 0) return;
@@ -69,6 +69,7 @@ void SceneMain::addBorder() {
         band.setAnchor({0, 0});
         band.setScale({1, below ? -1.f : 1.f});
         band.setPosition({0, config.GAME_OFFSET_Y + (below ? 0 : config.GAME_SCREEN_SIZE.height)});
+        band.setTouchable(true);
     }
 }
 

@@ -1,8 +1,10 @@
 #include "game/scene/SceneMain.h"
 
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
 #include "core/toast.h"
+#include "engine/Canvas.h"
 #include "engine/Stage.h"
 #include "game/connection/news.h"
 #include "game/scene/DlgAlertText.h"
@@ -185,6 +187,23 @@ TEST_F(Scene, TheBackKeyAsksOnce) {
     EXPECT_TRUE(robot.sees("btn_no"));
     robot.key("Escape").tap("btn_no");
     EXPECT_FALSE(robot.sees("btn_no"));
+}
+
+TEST_F(Scene, NothingIsTouchedThroughTheBandsOfATablet) {
+    auto* window = SDL_RenderGetWindow(Canvas::device());
+    SDL_SetWindowSize(window, 1000, 750);
+    startNewGame();
+    robot.frame();
+    auto& map = scene().showView<ViewEmpty>().view->add(make<Panel>(Size{4800, 2700}));
+    map.setPosition({0, -500});
+    map.setTouchable(true);
+    bool touched = false;
+    map.onClick([&] { touched = true; });
+    robot.tapAt({500, 20});
+    EXPECT_FALSE(touched);
+    robot.tapAt({500, 60});
+    EXPECT_TRUE(touched);
+    SDL_SetWindowSize(window, 1334, 750);
 }
 
 TEST_F(Scene, ARestartLeavesNothingBehind) {
