@@ -49,10 +49,13 @@ void clickByKey(const std::string& name) {
         if (widget->key() == name) return widget->click();
 }
 
-// After a line is sent, the field gets the focus back for the next one, once the input method has finished with it.
+// After a line is sent, the field gets the focus back for the next one, once the input method has finished with it. If
+// a message has come up over the field meanwhile, the line isn't sent, and doesn't answer the message.
 void confirm(TextField* field) {
     constexpr float lettingGo = .1f;
+    const bool covered = field && !reachable(*field);
     TextField::stopTyping();
+    if (covered) return;
     if (!field || field->text().empty()) return clickByKey("Return");
     const std::weak_ptr<Node> kept = field->weak_from_this();
     clickByKey("Return");

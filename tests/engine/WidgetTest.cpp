@@ -218,6 +218,20 @@ TEST(TextField, TabGoesOnAndEnterConfirms) {
     EXPECT_TRUE(TextField::focus) << "the next line";
 }
 
+TEST(TextField, EnterAnswersNoMessageThatHasComeUpWhileThePlayerTyped) {
+    EmptyScreen screen;
+    screen.put("line", make<TextField>(), {300, 300}).setSize({400, 40});
+    screen.tap("line").type("gg");
+    int answered = 0;
+    auto& message = screen.area("message", {0, 0, 1334, 750});
+    message.setKey("Return");
+    message.onClick([&] { ++answered; });
+    screen.key("Return");
+    EXPECT_EQ(answered, 0);
+    screen.key("Return");
+    EXPECT_EQ(answered, 1);
+}
+
 TEST(TextField, KeepsALetterThatComesInTheSameFrameAsTab) {
     EmptyScreen screen;
     for (const auto& [name, y] : {std::pair{"password", 200.f}, {"account", 300.f}})
