@@ -9,6 +9,7 @@
 #include "engine/Armature.h"
 #include "game/scene/SceneMain.h"
 #include "game/scene/fillList.h"
+#include "game/scene/underline.h"
 #include "game/scene/wishes.h"
 #include "game/store/Cities.h"
 #include "game/store/Generals.h"
@@ -110,6 +111,7 @@ void DlgCityInfo::draw() {
         const auto& city = tab == buildings ? cities[size_t(index)] : all[size_t(index)].city;
         row["Image_1"].setVisible(index % 2 == 0);
         row.label("Text_city").setText(cityName(city.cid));
+        underline(row.label("Text_city"));
         tab == buildings ? drawBuildings(row, city) : drawArmy(row, all[size_t(index)]);
         row.on("pnl_ui", [this, cid = city.cid] { tab == buildings ? enter(cid) : openGarrison(cid); });
     });

@@ -50,6 +50,7 @@ TEST(CityList, LeadsIntoACityWithoutItsSoldiers) {
     Governor player;
     player.open<DlgCityInfo>();
     const auto name = player.read("scv_city/Text_city");
+    EXPECT_FALSE(player.widget("scv_city/Text_city").children().empty()) << "a line under it says that it leads there";
     player.tap("scv_city/pnl_ui");
     player.settle().frame();
     EXPECT_TRUE(player.sees("pnl_city"));
