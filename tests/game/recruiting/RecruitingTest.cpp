@@ -13,6 +13,7 @@
 #include "game/store/Bag.h"
 #include "game/store/Generals.h"
 #include "game/store/RoleState.h"
+#include "game/store/config/ConfigData.h"
 #include "game/store/formulas/recruiting.h"
 #include "game/store/records/itemClass.h"
 #include "game/store/recruits.h"
@@ -219,6 +220,15 @@ TEST(CardDeal, SoulsAreCountedAsTheyFlyInHoweverManyDealsWait) {
     EXPECT_EQ(player.read("Text_soul"), std::to_string(owned));
     player.waitUntil([&] { return player.read("Text_soul") == std::to_string(owned + 1000); }, "the first souls");
     player.watchDeal();
+}
+
+TEST(CardDeal, ALongStoryDoesntRunIntoTheNameAboveIt) {
+    Recruiter player;
+    auto& story = the<ConfigData>().data.cfg_general.find(zhouYu)->des;
+    while (story.size() < 150) story += story;
+    addItemArry({{.itemid = zhouYu, .amount = 1, .id = 7}});
+    player.waitFor("Text_goon");
+    EXPECT_EQ(the<DlgCardDeal>().ui.label("Text_des").lineCount(), 1);
 }
 
 TEST(CardDeal, AnyNumberOfCardsIsDealt) {
