@@ -1,12 +1,11 @@
 #include "DlgGeneralTeam.h"
 
-#include <algorithm>
-
 #include "DlgGeneralPreinstall.h"
 #include "core/palette.h"
 #include "game/scene/SceneMain.h"
 #include "game/store/Generals.h"
 #include "game/store/Queues.h"
+#include "rosters.h"
 
 namespace {
 constexpr int generalsNeeded[] = {30, 50, 70, 90, 120, 150};
@@ -17,8 +16,7 @@ std::string nameOf(int number) {
 }
 
 std::string sizeOf(int number) {
-    const auto* order = the<Queues>().allGeneralsQueue.find(number);
-    const auto generals = order ? std::ranges::count_if(order->gids, [](int gid) { return gid; }) : 0;
+    const auto generals = rosters::members(number, false).size();
     return generals ? TEXT("武將 {1}", generals) : TEXT("隊列中還沒有武將");
 }
 }  // namespace

@@ -86,6 +86,8 @@ TEST(Queues, AFormerGeneralLeavesAHole) {
     const QueueRecord old{1, {liuBei, nobody, guanYu, nobody}, "舊隊"};
     player.me().the<practice::Army>().queues.add(old);
     the<Queues>().allGeneralsQueue.add(old);
+    the<DlgGeneralTeam>().draw();
+    EXPECT_EQ(player.read("Text_need1"), "武將 2");
     player.edit().save();
     EXPECT_THAT(player.saved(), ElementsAre(liuBei, 0, guanYu));
 }
