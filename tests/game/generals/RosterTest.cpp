@@ -81,6 +81,17 @@ TEST(Roster, TheArrowsWalkTheListAndEndWithIt) {
     EXPECT_FALSE(player.sees("btn_right"));
 }
 
+TEST(Roster, TheLongNameOfAnOrderLeavesRoomForTheArrow) {
+    constexpr float arrow = 44;
+    Muster player;
+    player.army().queues.add({.pos = saved, .gids = {liuBei}, .name = "北伐中原先鋒大軍"});
+    player.enterLobby();
+    the<SceneMain>().showDialog<DlgListMyGeneral>();
+    player.tap("btn_Mainselect").tap("北伐中原先鋒大軍").frame();
+    const auto& name = player.widget("Text_select");
+    EXPECT_LE(name.position().x + name.width() / 2, name.parent()->width() - arrow);
+}
+
 TEST(Roster, TheArrowsFindANewLieutenant) {
     Muster player(60);
     player.army().queues.add({.pos = saved, .gids = {liuBei}, .name = "親兵"});
