@@ -16,7 +16,6 @@
 #include "game/store/chests.h"
 #include "game/store/config/ConfigData.h"
 #include "game/store/formulas/officeGifts.h"
-#include "game/store/market.h"
 #include "game/store/records/SurrenderVote.h"
 #include "game/store/records/achievements.h"
 #include "game/store/records/countries.h"
@@ -90,7 +89,6 @@ void RedDots::hearNews() {
 
 void RedDots::refresh() {
     for (const auto what : {FreeAgain::shop, FreeAgain::tactics, FreeAgain::recruit}) askFree(what);
-    if (screen.ui.has("btn_market") && canVisitMarket(the<RoleState>())) askFree(FreeAgain::market);
     if (hasChests()) screen.ask({"Victorybox@getVictorybox"}, takeChests);
     if (screen.ui.has("btn_atkmsg") && !the<RoleState>().in_watch) the<BattleReports>().fetch();
     askTeam();
@@ -157,28 +155,21 @@ void RedDots::eachSecond() {
 }
 
 namespace {
-template <const char* field>
-int64_t timeIn(const Json& reply) {
-    return toint(reply.value(field, Json()));
-}
-constexpr char cooldown[] = "cd", freeTime[] = "freeTime";
-
 struct Counter {
     Waiting reason;
-    const char* call;
-    int64_t (*since)(const Json& reply);
+    const char *call, *since;  // and the field of its answer that tells the time
 };
 const Counter counters[] = {
-    {Waiting::shop, "EquipShop@getMyEquipShop", timeIn<cooldown>},
-    {Waiting::tactics, "Tactics@getTactics", timeIn<cooldown>},
-    {Waiting::recruit, "General@getRecruit", timeIn<freeTime>},
-    {Waiting::market, "Shop@getShop", [](const Json& reply) { return from<MarketRecord>(reply).sp.newSince(); }},
+    {Waiting::shop, "EquipShop@getMyEquipShop", "cd"},
+    {Waiting::tactics, "Tactics@getTactics", "cd"},
+    {Waiting::recruit, "General@getRecruit", "freeTime"},
+    {Waiting::market},  // the player has seen what is there when he leaves it: only what comes later is new
 };
 }  // namespace
 
 void RedDots::askFree(FreeAgain::What what) {
     screen.ask({counters[what].call}, [this, what](const Json& reply) {
-        if (reply.is_object()) refreshFree({what, counters[what].since(reply)});
+        if (reply.is_object()) refreshFree({what, toint(reply.value(counters[what].since, Json()))});
     });
 }
 

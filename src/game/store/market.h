@@ -3,8 +3,6 @@
 
 #include "core/records.h"
 
-class RoleState;
-
 constexpr int firstGift = 501, lastGift = 505;  // items that the landlady likes
 
 // An offer of the black market, on either side of the door.
@@ -24,8 +22,6 @@ struct MarketStock {
     int newIndex = 0;      // how many came last; they lie first
     int64_t updateTs = 0;  // when the next ones come
     RECORD(goods, newIndex, updateTs)
-
-    int64_t newSince() const { return newIndex ? 0 : updateTs; }
 };
 
 // How the landlady likes the player, and what she has for him inside.
@@ -49,4 +45,3 @@ struct MarketRecord {
 
 // Only players who have unified the land so often know of the market. In Luoyang there is none.
 constexpr int winsForMarket = 6;
-bool canVisitMarket(const RoleState& player);

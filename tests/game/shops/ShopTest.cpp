@@ -89,6 +89,21 @@ TEST(BlackMarket, GiftsLeadToTheInnerRoom) {
     EXPECT_FALSE(player.sees("pnl_inner"));
 }
 
+TEST(BlackMarket, ItsDotTellsOnlyOfGoodsThatThePlayerHasntSeen) {
+    constexpr int untilTheNext = 1800;
+    Customer player;
+    player.me().role().winTimes = 6;
+    player.enterRoom().settle();
+    player.tap("btn_market").waitFor("scv_goods").tap("btn_close");
+    player.enterRoom().settle().frame();
+    EXPECT_FALSE(player.isLit("btn_market")) << "he has seen them in the last match";
+    player.tap("btn_market").waitFor("scv_goods").tap("btn_close");
+    player.server().world.ahead += untilTheNext;
+    the<TimeUtils>().syncServerTime(player.now());
+    player.wait(2);
+    EXPECT_TRUE(player.isLit("btn_market"));
+}
+
 TEST(BlackMarket, NothingLiesThereTwice) {
     Customer player;
     player.enterRoom();
