@@ -198,10 +198,14 @@ void GameSocket::askAboutTimeout() {
 // own timeouts.
 void GameSocket::waitOn() {
     if (!connected) return;
-    for (auto& [id, call] : callbackInfo)
-        if (call.of == Initiative::player) the<Scheduler>().unscheduleGlobal(call.watch);
+    float patience = answerSeconds;
+    for (auto& [id, call] : callbackInfo) {
+        if (!call.watch || call.of != Initiative::player) continue;
+        patience = std::max(patience, call.patience);
+        the<Scheduler>().unscheduleGlobal(call.watch);
+    }
     sendWaiting();
     the<Scheduler>().unscheduleGlobal(silence);
-    silence = the<Scheduler>().performWithDelayGlobal([this] { askAboutTimeout(); }, answerSeconds);
+    silence = the<Scheduler>().performWithDelayGlobal([this] { askAboutTimeout(); }, patience);
     tell(WaitedOn{});
 }

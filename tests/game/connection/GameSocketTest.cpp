@@ -264,6 +264,8 @@ TEST(GameSocket, ALoginMayTakeTwentySecondsAndAPushIsNoAnswerToIt) {
     player.server().send(practice::Line::Push, 0, R"({"r":1,"c":"Home@login","d":false})");
     player.wait(.4f);
     EXPECT_TRUE(player.sees("網路連接逾時，請重新登入"));
+    player.tap("btn_no").wait(19.8f);
+    EXPECT_FALSE(player.sees("網路連接逾時，請重新登入")) << "he waits as long again";
 }
 
 TEST(GameSocket, TheServersTimeCounts) {
