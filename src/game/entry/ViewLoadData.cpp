@@ -193,10 +193,8 @@ void ViewLoadData::onLogin(const Json& answer) {
 
 void ViewLoadData::move(const ServerAssignment& place, Act arrived) {
     if (!place.server.address.empty()) showProgress(TEXT("獲取子伺服器資訊..."), 5);
-    const auto answered = std::make_shared<bool>();
-    const auto next = ifFirst(answered, whileShown(std::move(arrived)));
-    const auto refused = ifFirst(answered, toLogin(TEXT("伺服器連接失敗!")));
-    take([=] { loginServer(place, next, refused); });
+    latest = {};  // the move repeats itself
+    loginServer(place, whileShown(std::move(arrived)), toLogin(TEXT("伺服器連接失敗!")));
 }
 
 void ViewLoadData::chooseRoomOrLobby() {

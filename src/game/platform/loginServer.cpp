@@ -1,9 +1,21 @@
 #include "loginServer.h"
 
 #include "Platform.h"
+#include "core/tell.h"
 #include "game/connection/GameSocket.h"
+#include "game/connection/news.h"
 #include "game/store/Login.h"
 #include "game/store/RoleState.h"
+
+namespace {
+// A new server answers nothing else until it has let the player in: if he waits on, he knocks again.
+struct Entrance {
+    Act knock;
+};
+const Hears waitedOn([](const WaitedOn&) {
+    if (const auto knock = the<Entrance>().knock) knock();
+});
+}  // namespace
 
 void loginServer(const ServerAssignment& assignment, Act arrived, Act failed) {
     auto& user = the<RoleState>();
@@ -12,16 +24,25 @@ void loginServer(const ServerAssignment& assignment, Act arrived, Act failed) {
     const auto address = split(server.address, ":");
     if (address.size() != 2) return arrived();
 
-    const auto logIn = [&user, arrived, failed] {
+    const auto answered = std::make_shared<bool>();
+    const auto logIn = [&user, arrived, failed, answered] {
+        if (*answered) return;
         the<GameSocket>().send(
             {"Home@loginServer", user.uinfo.uid, the<Platform>().getDeviceId()},
-            [&user, arrived](const Json& reply) {
+            [&user, arrived, answered](const Json& reply) {
+                if (std::exchange(*answered, true)) return;
                 if (const auto role = from<ServerAssignment>(reply).role; role.uid) user.uinfo = role;
                 arrived();
             },
-            failed);
+            [failed, answered] {
+                if (!std::exchange(*answered, true)) failed();
+            });
     };
-    the<GameSocket>().connect(address[0], address[1], logIn, failed);
+    const auto connected = [logIn] {
+        the<Entrance>().knock = logIn;
+        logIn();
+    };
+    the<GameSocket>().connect(address[0], address[1], connected, failed);
     the<Login>().serverId = server.sid;
 }
 

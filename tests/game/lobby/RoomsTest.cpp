@@ -76,6 +76,14 @@ TEST(LobbyRooms, ALostAnswerDoesntStopAnotherTry) {
     }
 }
 
+// Until it has let him in, nothing else is answered there.
+TEST(LobbyRooms, APlayerWhoWaitsOnForTheRoomServerGetsIn) {
+    Guest guest;
+    guest.enterLobby().chooseRoom();
+    guest.server().loseOnce("Home@loginServer");
+    guest.tap("btn_go").waitFor("btn_no", 15).tap("btn_no").waitFor(inRoom);
+}
+
 TEST(LobbyRooms, TheCardThatWasTappedCountsWhicheverFollows) {
     Guest guest;
     guest.enterLobby().chooseRoom();
