@@ -12,7 +12,8 @@ int Route::steps() const { return stepsBetween(cid, tarcid, false); }
 bool Route::isPeaceful() const { return isHeld(tarcid); }
 
 bool Route::isDear() const {
-    if (isPeaceful() || the<RoleState>().in_guide || cityOf(tarcid).uid == nobody) return false;
+    const auto& city = cityOf(tarcid);
+    if (isPeaceful() || the<RoleState>().in_guide || city.uid == nobody || city.camp == nobody) return false;
     return marching::isNight(the<TimeUtils>().getUnixTimeStamp());
 }
 

@@ -6,6 +6,7 @@
 #include "game/store/RoleState.h"
 #include "game/store/RoomState.h"
 #include "game/store/formulas/cityPlaces.h"
+#include "game/store/records/nobody.h"
 #include "game/store/rewards.h"
 #include "game/troops/DlgArmJiJie.h"
 #include "game/troops/DlgCarrySoldier.h"
@@ -14,6 +15,7 @@
 #include "game/troops/DlgGeneral.h"
 #include "game/troops/DlgTroops.h"
 #include "game/troops/DlgUseItem.h"
+#include "game/troops/Route.h"
 #include "practice/Delivery.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/garrison.h"
@@ -212,6 +214,17 @@ TEST_F(Orders, TimeAndFoodDependOnTheTargetsOwner) {
     the<RoomState>().HalfExpedition = true;
     wait(1);
     EXPECT_EQ(read("Text_time"), "00:01:00");
+}
+
+// The camp decides whose a city is, whatever else is still known of its last lord.
+TEST(March, ACityThatNoCampHoldsIsNotDearToAttackAtNight) {
+    Commander player(GameMode::EMPEROR);
+    const int home = player.home(), target = the<Cities>().getCfgCityInfoByCid(home)->relation[0];
+    for (const int64_t camp : {int64_t(9), nobody}) {
+        player.me().push("Map@upCity", {{"cid", target}, {"rid", player.room().rid}, {"uid", 9}, {"camp", camp}});
+        player.settle();
+        EXPECT_EQ((Route{home, target}.isDear()), camp != nobody);
+    }
 }
 
 TEST_F(Orders, NothingCanBeOrderedInACityThatHasFallen) {
