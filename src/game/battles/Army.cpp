@@ -149,7 +149,10 @@ void Army::vanish() {
 }
 
 void Army::showBuff(const Buffs& begun) {
-    for (const auto& buff : begun) buffs[buff.type] += buff.step > 0;
+    for (const auto& [type, step] : begun) {
+        auto& count = buffs[type];
+        count = step < 0 ? std::max(count, 1) : count + (step > 0);
+    }
     drawBuffs();
 }
 

@@ -99,6 +99,21 @@ TEST_F(Replays, LightningThatStrikesTwiceBurstsOnItsTarget) {
     EXPECT_EQ(played.field.effects().children().size(), 5) << "high morale; lightning and a burst for each strike";
 }
 
+// However often it is told, it is there once.
+TEST_F(Replays, ABuffWithoutAnEndIsSeenUntilItIsTakenAway) {
+    const auto log = Json::parse(R"({"updateType":1,"generalInfo":{"def":[{"id":2,"pos":1,"armynum":9}]},"roundInfo":[[
+        {"fight":{"def":[{"id":2,"hp":9,"buff":{"type":4,"step":-1}}]}},
+        {"fight":{"def":[{"id":2,"hp":9,"buff":{"type":4,"step":-1}}]}},
+        {"fight":{"def":[{"id":2,"hp":9,"buff":{"type":4,"step":0}}]}}]]})");
+    Played played(layer, log);
+    const auto& marks = played.field.army(2)->under->children();
+    const auto bare = marks.size();
+    while (played.replay.place().order < 2) played.replay.battleClock(Replay::tickTime);
+    EXPECT_EQ(marks.size(), bare + 1);
+    played.finish(1);
+    EXPECT_EQ(marks.size(), bare);
+}
+
 // Its button goes with the first defender's treasures, and nothing else closes the list.
 TEST_F(Replays, TheListOfTreasuresIsTheDefendersWhoFightsNow) {
     const auto log = Json::parse(R"({"generalInfo":{"atk":[],"def":[]},"roleInfo":{"def":[{"uname":"a"},{"uname":"b"}]},

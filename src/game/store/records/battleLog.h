@@ -19,7 +19,7 @@ void read(const Json& value, OneOrMore<Item>& list) {
 
 struct BuffRecord {
     int type = 0;  // of `cfg_buff`; above 1000 the awakened skill whose buff it is
-    int step = 0;  // above 0: it begins; 0: it ends
+    int step = 0;  // above 0: one more; below 0: one, however often it is told; 0: one ends
     RECORD(type, step)
 };
 
