@@ -150,6 +150,13 @@ TEST_F(Replays, TheNumbersOfASkillStandRightOverTheTroops) {
     EXPECT_EQ(numbers.front()->position().y, played.field.army(2)->position().y + 50);
 }
 
+TEST_F(Replays, AHundredThousandSoldiersLeaveRoomForTheirLordsName) {
+    Played played(layer, Json::parse(R"({"roleInfo":{"def":{"uname":"常山趙子龍將軍"}},"cityInfo":{"hp":113700}})"));
+    const Ui side(layer.ui["node_def"]);
+    const auto &name = side.label("lb_uname"), &soldiers = side.label("lb_hp");
+    EXPECT_LT(name.position().x + name.drawnSize().width, soldiers.position().x - soldiers.drawnSize().width);
+}
+
 // Players pass their battles on to others, who may be anywhere.
 TEST_F(Replays, NameTheCityOnWhicheverMapItWasFought) {
     for (const auto& [cid, name] : {std::pair(10'037, "洛陽守軍"), std::pair(20'001, "皇宮守軍")}) {
