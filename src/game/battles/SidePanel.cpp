@@ -1,6 +1,9 @@
 #include "SidePanel.h"
 
+#include <algorithm>
+
 #include "core/UICommon.h"
+#include "engine/ListView.h"
 #include "game/scene/Screen.h"
 #include "game/scene/goods.h"
 #include "game/store/UserAttribute.h"
@@ -8,6 +11,7 @@
 
 namespace {
 constexpr float margin = 15;
+constexpr float room = 564;  // for a list, above the buttons at the lower edge
 
 // The name, and behind it what the combo does, in as many lines as it needs.
 Ref<Widget> comboRow(int id) {
@@ -95,7 +99,7 @@ void SidePanel::drawList() {
     list.setVisible(shown != closed && !ids.empty());
     if (!list.visible()) return;
 
-    auto& rows = ui["rows_" + side];
+    auto& rows = ui.get<ListView>("rows_" + side);
     rows.removeChildren();
     std::vector<Ref<Widget>> made;
     float height = 2 * margin;
@@ -103,12 +107,8 @@ void SidePanel::drawList() {
         made.push_back(shown == combos ? comboRow(id) : treasureRow(id));
         height += made.back()->height();
     }
-    list.setSize({list.width(), height});
+    list.setSize({list.width(), std::min(height, room)});
     list.layOut();
-    float y = height - margin;
-    for (const auto& row : made) {
-        y -= row->height();
-        row->setPosition({0, y});
-        rows.add(row);
-    }
+    for (const auto& row : made) rows.add(row);
+    rows.jumpToTop();
 }

@@ -125,6 +125,14 @@ TEST_F(Replays, TheListOfTreasuresIsTheDefendersWhoFightsNow) {
     EXPECT_FALSE(layer.ui["comb_defdes"].visible());
 }
 
+TEST_F(Replays, ALongListOfTreasuresScrolls) {
+    Played played(layer, Json::parse(R"({"wareInfo":{"atk":[[401,402,403,404,405,406,407,408,401]]}})"));
+    played.field.attackers.toggle(SidePanel::treasures);
+    const auto& rows = layer.ui.scroll("rows_atk");
+    EXPECT_GT(rows.inner().height, rows.height());
+    EXPECT_EQ(rows.offset().y, rows.height() - rows.inner().height) << "the first is seen first";
+}
+
 TEST_F(Replays, AnOpenListGivesWayToTheWinner) {
     Played played(layer, Json::parse(R"({"wareInfo":{"def":[[401]]}})"));
     played.field.defenders.toggle(SidePanel::treasures);
