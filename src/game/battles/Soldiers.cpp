@@ -63,10 +63,11 @@ void Soldiers::playAll(const std::string& movement, bool scattered) {
 }
 
 // Never two at once: the step has no divisor in common with the number of places.
-void Soldiers::scatter() {
-    constexpr int steps[] = {7, 11, 13};
-    const int places = std::max(int(figures.size()), 10), step = steps[random(3)];
-    for (int i = 0; auto& figure : figures) figure.delay = .02f * float(++i * step % places + 1);
+void Soldiers::scatter(int column) {
+    constexpr size_t steps[] = {7, 11, 13};
+    const size_t places = std::max<size_t>(figures.size(), 10), step = steps[random(3)];
+    for (size_t i = 0; i < figures.size(); ++i)
+        if (isIn(column, i)) figures[i].delay = .02f * float((i + 1) * step % places + 1);
 }
 
 void Soldiers::stand() {
@@ -108,7 +109,7 @@ void Soldiers::turnRed() {
 }
 
 void Soldiers::attack(int column) {
-    scatter();
+    scatter(column);
     for (size_t i = 0; i < left; ++i)
         if (isIn(column, i)) play(*figures[i].armature, "attack", figures[i].delay);
 }

@@ -35,7 +35,7 @@ private:
     void stand(Armature& figure) const;
     void play(Armature& figure, const std::string& movement, float delay = 0);  // on their own side
     void playAll(const std::string& movement, bool scattered);
-    void scatter();
+    void scatter(int column = 0);
 
     struct Figure {
         Ref<Armature> armature;

@@ -114,6 +114,16 @@ TEST_F(Replays, ABuffWithoutAnEndIsSeenUntilItIsTakenAway) {
     EXPECT_EQ(marks.size(), bare);
 }
 
+// Each arrow leaves with its archer's bow, and the columns draw theirs one after the other.
+TEST_F(Replays, AColumnOnTheWallKeepsItsTimeWhenTheNextOneShoots) {
+    Played played(layer, Json::parse(R"({"cityInfo":{"hp":9}})"));
+    auto& archers = played.field.army(0)->figures;
+    archers.attack(1);
+    const auto before = archers.shots(1);
+    for (int time = 0; time < 20; ++time) archers.attack(2);
+    for (size_t i = 0; i < before.size(); ++i) EXPECT_EQ(archers.shots(1)[i].delay, before[i].delay);
+}
+
 // Its button goes with the first defender's treasures, and nothing else closes the list.
 TEST_F(Replays, TheListOfTreasuresIsTheDefendersWhoFightsNow) {
     const auto log = Json::parse(R"({"generalInfo":{"atk":[],"def":[]},"roleInfo":{"def":[{"uname":"a"},{"uname":"b"}]},
