@@ -1,5 +1,7 @@
 #include "Turn.h"
 
+#include <algorithm>
+
 #include "core/modules.h"
 #include "game/store/config/ConfigData.h"
 
@@ -28,6 +30,11 @@ bool Turn::isOrdinary() const { return skill && skill->id <= Ordinary::last && !
 bool Turn::isVolley() const { return skill && skill->id == Ordinary::volley; }
 
 bool Turn::strikes() const { return !isOrdinary() || strike <= 1 || !struck().empty(); }
+
+bool Turn::strikesTwice() const {
+    const auto isSecond = [](const BattleTargetRecord& target) { return target.sequence > 1; };
+    return isOrdinary() && morale() == BattleActorRecord::high && std::ranges::any_of(targets, isSecond);
+}
 
 // With high morale the log tells which of two strikes hits whom; the wall shoots at one line after the other.
 Turn::Targets Turn::struck() const {

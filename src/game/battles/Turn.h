@@ -20,7 +20,8 @@ public:
 
     // Ordinary blows and the wall's volleys come in two strikes; each attack begins the next one.
     int strike = 0;
-    bool strikes() const;  // the second blow needs high morale
+    bool strikes() const;       // the second blow needs high morale
+    bool strikesTwice() const;  // if the log has a second blow, too
     using Targets = std::vector<const BattleTargetRecord*>;
     Targets struck() const;         // by this strike; by anything else all targets
     Targets struckEnemies() const;  // of them those on the field on the other side

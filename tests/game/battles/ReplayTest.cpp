@@ -99,6 +99,18 @@ TEST_F(Replays, LightningThatStrikesTwiceBurstsOnItsTarget) {
     EXPECT_EQ(played.field.effects().children().size(), 5) << "high morale; lightning and a burst for each strike";
 }
 
+TEST_F(Replays, ATroopThatDiesOfItsOwnTurnFallsAfterItsLastBlow) {
+    const auto log = Json::parse(R"({"generalInfo":{"atk":[{"id":1,"pos":1,"armynum":9}],
+        "def":[{"id":2,"pos":1,"armynum":9}]},"roundInfo":[[{"fight":{"atk":{"id":1,"morale":1,"hp":0,"die":1},
+        "def":[{"id":2,"hp":7},{"id":2,"hp":5,"sequence":2}]}}]]})");
+    Played played(layer, log);
+    const auto &actor = *played.field.army(1), &target = *played.field.army(2);
+    while (target.soldiers() == 9) played.replay.battleClock(Replay::tickTime);
+    EXPECT_FALSE(actor.isDead());
+    while (target.soldiers() == 7) played.replay.battleClock(Replay::tickTime);
+    EXPECT_TRUE(actor.isDead());
+}
+
 // However often it is told, it is there once.
 TEST_F(Replays, ABuffWithoutAnEndIsSeenUntilItIsTakenAway) {
     const auto log = Json::parse(R"({"updateType":1,"generalInfo":{"def":[{"id":2,"pos":1,"armynum":9}]},"roundInfo":[[

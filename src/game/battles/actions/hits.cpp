@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "game/battles/Turn.h"
 #include "game/battles/actions.h"
 #include "game/battles/places.h"
@@ -18,8 +16,7 @@ double showHitAction(Turn& turn) {
 // Arrows and stones show themselves where they hit; so does lightning, unless it strikes twice.
 static bool bursts(const Turn& turn) {
     if (!turn.isOrdinary() || turn.skill->id == Ordinary::blow) return true;
-    const auto isSecond = [](const BattleTargetRecord& target) { return target.sequence > 1; };
-    return turn.skill->id == Ordinary::lightning && std::ranges::any_of(turn.targets, isSecond);
+    return turn.skill->id == Ordinary::lightning && turn.strikesTwice();
 }
 
 double showHitEffect(Turn& turn) {

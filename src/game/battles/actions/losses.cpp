@@ -52,7 +52,7 @@ double showHpChange(Turn& turn) {
             if (volley) the<Musicplay>().playEffect("hit");
         });
     }
-    applyToActor(turn, Seen::yes);
+    if (turn.strike > 1 || !turn.strikesTwice()) applyToActor(turn, Seen::yes);  // the fallen don't strike again
     return 0.3;
 }
 
