@@ -111,17 +111,17 @@ void LayerBattle::fail() {
 void LayerBattle::startPlayBattle() {
     loading = false;
     showLoading(false);
+    if (!battle->field.log.roundInfo.empty()) battle->field.showRound(1);
+    const auto now = shownAt = the<TimeUtils>().getUnixTimeStamp();
+    const auto began = battle->field.log.startTime.value_or(now);
+    // A latecomer sees the field only after the opening, which shows the lords who fight by then.
+    if (live && began < now) battle->replay.quickPlayBattle(began, double(now) + openingTime);
+
     showOpening(battle->field);
     auto& drums = ui.get<Node>("node_other");
     drums.run(
         act::sequence(act::delay(openingTime), act::call([&drums] { playOnce(drums, "zhandou", "Animation2"); })));
     the<Musicplay>().playMusic("bg3");
-
-    if (!battle->field.log.roundInfo.empty()) battle->field.showRound(1);
-    const auto now = shownAt = the<TimeUtils>().getUnixTimeStamp();
-    const auto began = battle->field.log.startTime.value_or(now);
-    // A latecomer sees the field only after the opening.
-    if (live && began < now) battle->replay.quickPlayBattle(began, double(now) + openingTime);
     ui["btn_speedup"].setVisible(!live);
     setSpeed(1);
     const auto clock = [this] {

@@ -1,5 +1,7 @@
 #include "lords.h"
 
+#include <algorithm>
+
 #include "core/Config.h"
 #include "core/UICommon.h"
 #include "engine/Image.h"
@@ -14,12 +16,15 @@ Size screen() { return the<Config>().GAME_SCREEN_SIZE; }
 Vec middle(const Field& field) { return screen().middle() - field.cutIns().position(); }
 float silkScale() { return std::max(screen().width / 960, screen().height / 640); }
 
-// The first general of a side who stands; nullptr if only the wall is held.
+// The first general of a side who stands, or whom fallen attackers had; nullptr if only the wall is held.
 const CfgGeneral* leaderOf(const Field& field, bool attacks) {
-    for (const auto& unit : attacks ? field.log.generalInfo.atk : field.log.generalInfo.def)
-        if (const auto* army = field.army(unit.id); army && !army->isDead())
-            return the<ConfigData>().data.cfg_general.find(unit.gid);
-    return nullptr;
+    const auto& units = attacks ? field.log.generalInfo.atk : field.log.generalInfo.def;
+    auto leader = std::ranges::find_if(units, [&field](const BattleUnitRecord& unit) {
+        const auto* army = field.army(unit.id);
+        return army && !army->isDead();
+    });
+    if (leader == units.end() && attacks) leader = units.begin();
+    return leader == units.end() ? nullptr : the<ConfigData>().data.cfg_general.find(leader->gid);
 }
 
 // Adds a lord with his general, or the city's gate. They look at the enemy: the attackers to the right.

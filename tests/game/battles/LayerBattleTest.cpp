@@ -117,6 +117,17 @@ TEST_F(Battles, HaveCaughtUpWhenTheFieldIsSeen) {
     EXPECT_GE(double(layer.watched()->replay.place().order) * order, seconds + openingTime);
 }
 
+TEST_F(Battles, ALatecomerMeetsTheLordWhoDefendsNow) {
+    const auto log = Json::parse(R"({"startTime":1,"generalInfo":{},"roundInfo":[[{"fight":{"def":[]},"nextDef":2}]],
+        "roleInfo":{"def":[{"uname":"former"},{"uname":"present"}]}})");
+    BattleLogs::keep({GameMode::NORMAL, 98, the<Login>().serverId}, log.dump());
+    watch(98, true);
+    waitForField();
+    player.wait(.5f);
+    EXPECT_TRUE(player.sees("present"));
+    EXPECT_FALSE(player.sees("former"));
+}
+
 TEST_F(Battles, GoOnWhileTheDeviceSleeps) {
     const auto& clock = the<TimeUtils>();
     for (const bool live : {true, false}) {
