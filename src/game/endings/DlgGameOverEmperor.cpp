@@ -20,7 +20,8 @@ constexpr int lastWithAward = 30;
 }
 
 void DlgGameOverEmperor::onCreate() {
-    for (const auto* button : {"btn_back", "btn_getgo"}) on(button, [this] { goHomeAsRuler(); });
+    for (const auto* button : {"btn_back", "btn_getgo"})
+        on(button, [this] { leave(whileShown([this] { goHomeAsRuler(); })); });
     on("btn_watch", [this] { watch(); });
 }
 
@@ -75,10 +76,10 @@ void DlgGameOverEmperor::showPlace() {
     });
 }
 
-// The new emperor chooses his country first.
+// The new emperor chooses his country first. A lost line ends that choice, too, but then no answer leads home.
 void DlgGameOverEmperor::goHomeAsRuler() {
-    const auto go = whileShown([this] { leave(goHome); });
-    if (the<RoleState>().uinfo.office != offices::emperor) return go();
+    if (the<RoleState>().uinfo.office != offices::emperor) return goHome();
+    const auto go = whileShown([this] { ask({"Role@getInfo"}, [](const Json&) { goHome(); }); });
     ask({"Country@getMyCountry"}, [go](const Json& mine) { DlgNationSelect::settle(mine, go); });
 }
 

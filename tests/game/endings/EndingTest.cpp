@@ -230,7 +230,9 @@ TEST(Ending, TheNewEmperorChoosesWhoIsRewarded) {
     player.tap("pnl_gthree/btn_General").waitFor("選擇武將").wait(.5f).tap("img_general").waitFor("btn_canel");
     player.tap("btn_canel");
     EXPECT_FALSE(player.sees("btn_canel"));
-    player.tap("btn_getgo").waitFor("btn_found").tap("btn_found").frame().tap("btn_yes").frame();
+    player.tap("btn_getgo").waitFor("btn_found");
+    EXPECT_EQ(player.server().calls("Emperor@gainAward"), 1) << "claimed before he founds a country";
+    player.tap("btn_found").frame().tap("btn_yes").frame();
     player.tap("txtF").type("新漢").tap("btn_yes").waitFor("btn_cancel").tap("btn_cancel").waitFor("btn_read");
     EXPECT_EQ(the<RoleState>().uinfo.office, 14);
     EXPECT_EQ(player.server().calls("Achievement@setChapter"), 0);
