@@ -15,7 +15,6 @@ struct Entrance {
 const Hears waitedOn([](const WaitedOn&) {
     if (const auto knock = the<Entrance>().knock) knock();
 });
-const Hears lineLost([](const LineLost&) { the<Entrance>().knock = {}; });
 }  // namespace
 
 void loginServer(const ServerAssignment& assignment, Act arrived, Act failed) {
