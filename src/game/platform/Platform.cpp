@@ -34,9 +34,11 @@ std::unique_ptr<PlatformBinding> bindingFor(const std::string& os) {
     return std::make_unique<PlatformLocal>();
 }
 
-// For the report of an error: null if there was nothing but functions.
-Json valuesOf(const std::vector<NativeArgument>& arguments) {
+// For the report of an error: null if there was nothing but functions. What the player copies is his own, and the
+// device's id, which the customer service gets, would let others log in as him.
+Json valuesOf(const std::string& method, const std::vector<NativeArgument>& arguments) {
     Json values;
+    if (method == "setClipText" || method == "PlatformOpenKefu") return values;
     for (const auto& [name, value] : arguments)
         if (const auto* data = std::get_if<Json>(&value)) values[name] = *data;
     return values;
@@ -210,7 +212,8 @@ Json Platform::callNativeFunc(const std::string& className, const std::string& m
                               const std::vector<NativeArgument>& arguments, Result result) {
     const auto given = NativeSide::here ? NativeSide::here->call(className, method, arguments, result) : std::nullopt;
     if (!given)
-        throw std::runtime_error("native call error:" + className + ":" + method + ":" + valuesOf(arguments).dump());
+        throw std::runtime_error("native call error:" + className + ":" + method + ":" +
+                                 valuesOf(method, arguments).dump());
     return *given;
 }
 

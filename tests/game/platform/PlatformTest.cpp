@@ -70,10 +70,14 @@ TEST(Platform, ANameCantChangeTheCustomerServicesAddress) {
                 testing::HasSubstr("&uname=%E5%AE%89%26uid%3D1%20%23&"));
 }
 
-TEST(Platform, AFailedCallIsReportedWithWhatItWasGiven) {
+TEST(Platform, AFailedCallIsReportedWithWhatItWasGivenUnlessThatIsPrivate) {
     Player player("googleplay");
-    native().broken = {"PlatformBindAccount"};
+    native().broken = {"PlatformBindAccount", "PlatformOpenKefu", "setClipText"};
     EXPECT_THAT([] { the<Platform>().doBindAccount("facebook", {}); },
                 testing::ThrowsMessage<std::runtime_error>(
                     R"(native call error:MyPlatform:PlatformBindAccount:{"channel":"facebook"})"));
+    EXPECT_THAT([] { the<Platform>().Feedback(); },
+                testing::ThrowsMessage<std::runtime_error>("native call error:MyPlatform:PlatformOpenKefu:null"));
+    EXPECT_THAT([] { the<Platform>().setClipText("a letter", {}); },
+                testing::ThrowsMessage<std::runtime_error>("native call error:AppUtils:setClipText:null"));
 }
