@@ -3,6 +3,7 @@
 #include <memory>
 #include <set>
 
+#include "core/Musicplay.h"
 #include "core/TimeUtils.h"
 #include "game/scene/Screen.h"
 #include "game/store/ChatHistory.h"
@@ -11,6 +12,7 @@
 #include "game/store/marches.h"
 #include "game/store/news.h"
 #include "game/store/records/battles.h"
+#include "game/store/reports.h"
 #include "game/store/words/names.h"
 #include "game/store/words/roomLines.h"
 
@@ -64,6 +66,9 @@ void hearEvents(const Screen& map) {
         if (say(roomLines::battleStarted(battle.cid)))
             tell(Broadcast{TEXT("[{1}]發生戰鬥", cityName(battle.cid)), battle.cid});
     });
-    map.hear([](const BattleEnded& battle) { say(roomLines::battleEnded(battle.report, battle.report.dcamp != 0)); });
+    map.hear([](const BattleEnded& battle) {
+        say(roomLines::battleEnded(battle.report, battle.report.dcamp != 0));
+        if (battle.mine && hasWon(battle.report)) the<Musicplay>().playEffect("winBattle");
+    });
     map.hear([](const GameOver& end) { tellEnd(end); });
 }

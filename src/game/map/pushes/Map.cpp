@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "core/Musicplay.h"
 #include "game/connection/push.h"
 #include "game/store/BattleReports.h"
 #include "game/store/Cities.h"
@@ -175,7 +174,6 @@ PUSH(Map, battleEnd, const BattleReportRecord& battle) {
     takeOver(battle);
     if (isMine(battle)) the<BattleReports>().add(battle);
     tell(BattleEnded{battle, isMine(battle)});
-    if (the<RoleState>().isInRoom() && isMine(battle) && hasWon(battle)) the<Musicplay>().playEffect("winBattle");
 }
 
 // Nothing is shown of these.
