@@ -13,7 +13,10 @@ TEST(Offices, EachGiftIsFetchedOnce) {
     guest.waitFor("btn_get");
     const auto last = [](const char* row) { return std::string(row); };
     guest.tap(last("btn_get")).frame();  // of the fourth office: only to look at
-    EXPECT_TRUE(guest.sees("img_tips"));
+    ASSERT_TRUE(guest.sees("img_tips"));
+    const auto& tip = guest.widget("img_tips");
+    constexpr float gap = 4;  // the next row's frame covers what lies below
+    EXPECT_GE(tip.toScene({}).y, tip.parent()->parent()->toScene({0, -gap}).y);
     guest.tap("btn_get").frame();
     EXPECT_FALSE(guest.sees("img_tips"));
     guest.ask({"Role@fetchOfficeGift", 3});
