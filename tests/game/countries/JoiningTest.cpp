@@ -34,6 +34,15 @@ TEST_F(Joining, AMinistersCardShowsALordWhoHasFought) {
     }
 }
 
+TEST_F(Joining, TheLongestNameOfACountryStaysInItsRow) {
+    constexpr float edge = 14;
+    practice::found(stranger("安國"), "大夏新王朝國");
+    the<SceneMain>().closeAllDialogNotClear();
+    openList();
+    const auto& name = widget("大夏新王朝國");
+    EXPECT_GE(name.toScene({}).x, name.parent()->toScene({edge, 0}).x);
+}
+
 TEST_F(Joining, AWelcomeApplicantIsCountedOnceAndHearsTheCountry) {
     const int before = people("西涼");
     applyTo("西涼", "求收留");
