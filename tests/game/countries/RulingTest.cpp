@@ -105,6 +105,15 @@ TEST_F(Ruling, PointsAreWholeAndLimited) {
     compareCountries();
 }
 
+TEST_F(Ruling, PointsOfManyYearsCanBeRead) {
+    the<DlgCountryManage>().onClose();
+    me().role().officePoint = 1'234'567;
+    openManagement();
+    const auto& ui = the<DlgCountryManage>().ui;
+    const auto &points = ui["Text_officePoint"], &rules = ui["btn_rule"];
+    EXPECT_LE(points.toScene({points.width(), 0}).x, rules.toScene({}).x);
+}
+
 TEST_F(Ruling, AFriendIsInvitedAndComes) {
     auto& known = stranger("友");
     me().the<practice::Befriended>() = {
