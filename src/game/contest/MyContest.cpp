@@ -19,7 +19,7 @@ void MyContest::take(const ContestRecord& found, const Json& mine) {
 void MyContest::takeRole(const Json& mine) {
     role = from<ContestRole>(mine);
     signedUp = mine.is_structured() && !mine.empty();
-    placed = signedUp && mine.contains("position");
+    placed = signedUp && !mine.value("position", Json()).is_null();
 }
 
 void MyContest::takeMates(const Json& reply) {

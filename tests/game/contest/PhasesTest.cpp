@@ -29,6 +29,7 @@ TEST(EmperorsContest, ShowsEachPlayerWhereHeStands) {
         {25, with({{"position", 1}, {"state", 1}}), MyContest::gathering},
         {15, nobody, MyContest::onlooker},
         {15, {{"uid", 1}, {"state", 0}}, MyContest::onlooker},  // without a position
+        {15, with({{"position", nullptr}}), MyContest::onlooker},
         {15, with({{"state", 2}}), MyContest::onlooker},
         {enlistTs, with({{"state", 2}}), MyContest::notSelected},
         {enlistTs, with({{"state", 1}}), MyContest::inCamp},
