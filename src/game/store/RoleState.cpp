@@ -1,5 +1,7 @@
 #include "RoleState.h"
 
+#include <algorithm>
+
 #include "Diplomacy.h"
 #include "OfPlayer.h"
 #include "answers.h"
@@ -27,8 +29,9 @@ void RoleState::initEmperorInfo(const Json& reply) {
 }
 
 void RoleState::updateUserInfo(const Json& changed) {
-    const int level = uinfo.level, office = uinfo.office;
+    const int level = uinfo.level, office = uinfo.office, learned = uinfo.guideStep;
     merge(uinfo, changed);
+    uinfo.guideStep = std::max(uinfo.guideStep, learned);  // the server may not have heard of the last lesson yet
     if (uinfo.level > level) tell(LevelRisen{uinfo.level});
     if (uinfo.office != office) tell(OfficeChanged{});
     tell(PlayerChanged{});

@@ -39,6 +39,17 @@ TEST(Tutorial, AnInterruptedGuideResumesWhereItCan) {
     }
 }
 
+TEST(Tutorial, ARecordFromBeforeTheLastLessonDoesNotKeepTheNextOneAway) {
+    Newcomer player;
+    player.me().role().guideStep = 9;
+    player.enter();
+    player.me().push("Role@upInfo", {{"guideStep", 8}});
+    player.settle();
+    practice::give(player.room(), tutorialRoom::firstPrize, player.me().uid);
+    player.wait(1);
+    EXPECT_TRUE(player.learns());
+}
+
 TEST(Tutorial, TheNextButtonIsThereAfterComingBack) {
     Newcomer player;
     player.me().role().guideStep = 10;
