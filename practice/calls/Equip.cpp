@@ -63,6 +63,7 @@ CALL(Equip, upgrade, Player& me, int64_t id, int64_t consumed) {
     return {{"level", piece.level}};
 }
 
+// The first of the plain ones is the piece itself.
 CALL(Equip, decompose, Player& me, int64_t id) {
     const auto piece = ownPiece(me, id);
     if (piece.ugid) refuse("裝備正在使用中");
@@ -70,10 +71,9 @@ CALL(Equip, decompose, Player& me, int64_t id) {
     if (!levels) refuse("未強化的裝備無法分解");
     pay(me, Item::ug, equipping::splitFee(piece, kindOf(piece)));
     auto& equips = me.the<Army>().equips;
-    equips.erase(id);
     auto returned = Json::array();
     for (int i = 0; i <= levels; ++i) {
-        const EquipRecord plain = {.id = me.world.newId(), .equip = piece.equip};
+        const EquipRecord plain = {.id = i ? me.world.newId() : id, .equip = piece.equip};
         equips.add(plain);
         returned.push_back(plain);
     }

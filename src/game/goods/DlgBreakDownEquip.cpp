@@ -31,12 +31,13 @@ void DlgBreakDownEquip::draw() {
 }
 
 void DlgBreakDownEquip::split() {
-    claim({"Equip@decompose", id}, [id = id](const Json& reply) {
+    const auto counted = [id = id](const Json& reply) {
         if (const auto* found = the<Bag>().equips.find(id)) {
             const auto piece = *found;
             receive({{.itemid = piece.equip, .amount = -1, .id = id}, {.itemid = Item::ug, .amount = -feeFor(piece)}});
         }
         for (const auto& plain : from<std::vector<EquipRecord>>(reply))
             if (the<ConfigData>().data.cfg_equip.find(plain.equip)) addEquip(plain);
-    });
+    };
+    claim({"Equip@decompose", id}, {.counted = counted, .shown = [this](const Json&) { onClose(); }});
 }
