@@ -56,8 +56,6 @@ void receivePurchase(const Json& bought, Shelf& shelf, int place, const Ware& wa
     if (isOnSale(shelf, place, ware)) shelf[size_t(place) - 1].isbuy = 1;
     the<Musicplay>().playEffect("shopBuy");
     receive({{.itemid = price.itemid, .amount = -price.amount}});
-    if (bought.contains("equip"))
-        addEquip(from<EquipRecord>(bought["equip"]));
-    else if (bought.contains("item"))
-        addItemArry({from<RewardRecord>(bought["item"])});
+    const auto piece = from<EquipRecord>(bought.value("equip", Json()));
+    piece.equip ? addEquip(piece) : addItemArry({from<RewardRecord>(bought.value("item", Json()))});
 }

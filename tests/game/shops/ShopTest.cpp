@@ -3,6 +3,7 @@
 #include "Customer.h"
 #include "core/TimeUtils.h"
 #include "game/shops/DlgBlackMarketSendGift.h"
+#include "game/shops/wares.h"
 #include "game/store/Bag.h"
 #include "game/store/RoleState.h"
 #include "game/store/market.h"
@@ -61,6 +62,16 @@ TEST(Shop, WaresKeepTheirPlacesWhereSomethingIsMissing) {
     EXPECT_EQ(shelf[3].id, 201);
     EXPECT_TRUE(shelf[3].isbuy);
     for (const int gap : {1, 2}) EXPECT_EQ(toJson(shelf[size_t(gap)]), toJson(Ware())) << gap;
+}
+
+TEST(Shop, AContractComesThoughTheAnswerHasAnEmptyPlaceForAPiece) {
+    constexpr int contract = 201;
+    Customer player;
+    player.enterLobby();
+    Shelf shelf = {{.type = Ware::contract, .id = contract}};
+    const Json bought = {{"equip", nullptr}, {"item", {{"itemid", contract}, {"amount", 1}}}};
+    receivePurchase(bought, shelf, 1, shelf[0]);
+    EXPECT_EQ(the<Bag>().getItemById(contract).amount, 1);
 }
 
 TEST(BlackMarket, GiftsLeadToTheInnerRoom) {
