@@ -85,8 +85,10 @@ float DlgCardDeal::layOut(int index) {
 
 // ---- Face up
 
+// A message that lies over them, such as what else was in a chest, is read first.
 void DlgCardDeal::turn() {
-    constexpr float pause = .6f, read = 1.6f;  // where somebody turns into souls
+    constexpr float glance = .2f, pause = .6f, read = 1.6f;  // where somebody turns into souls
+    if (the<SceneMain>().isAsking()) return after(glance, [this] { turn(); });
     float time = 0;
     if (cards.size() > 1) the<Musicplay>().playEffect("lianfanpai");
     for (const auto& card : cards) {

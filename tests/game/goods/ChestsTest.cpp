@@ -5,6 +5,7 @@
 #include "game/scene/SceneMain.h"
 #include "game/store/Bag.h"
 #include "practice/Delivery.h"
+#include "practice/Dice.h"
 
 namespace {
 constexpr int wood = 501, bronze = 502, iron = 503;
@@ -78,6 +79,22 @@ TEST(Chests, WhatIsInThemIsThePlayers) {
     player.wait(6);
     EXPECT_TRUE(player.reaches("btn_close"));
     EXPECT_THAT(player.kinds(), testing::ElementsAre(bronze));
+}
+
+TEST(Chests, AGeneralWhoWasInOneIsPresentedOnceItsContentsAreRead) {
+    constexpr int silver = 504, from = 2000, to = 2500;  // of 10000: then Gao Shun is in it
+    Victor player({silver});
+    player.pass(3 * day);
+    player.tap("btn_close").frame().tap("btn_bag").frame();
+    player.openTab();
+    auto& dice = player.me().the<practice::Dice>();
+    for (int seed = 1, roll = 0; roll < from || roll >= to; ++seed) {
+        dice.seed(player.me().uid, seed);
+        roll = practice::Dice(dice).roll(10'000);
+    }
+    player.tap("btn_use").waitFor("btn_yes").wait(5);
+    EXPECT_FALSE(player.sees("img_info"));
+    player.tap("btn_yes").waitFor("img_info");
 }
 
 TEST(Chests, ChangePlacesAndGoBackWhenRefused) {
