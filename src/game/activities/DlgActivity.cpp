@@ -17,10 +17,18 @@
 #include "game/store/news.h"
 #include "game/store/records/ActivityId.h"
 
+namespace {
+LatestNews told;
+const Hears finished([](const ActivityFinished&) { told.came(); });
+const Hears credited([](const PurchaseCredited&) { told.came(); });
+}  // namespace
+
+// A list that was on its way when the news came lacks it.
 void DlgActivity::open(const Screen& from) {
     from.ask({"Award@getActivityInfo"}, [](const Json& activities) {
         the<Activities>().take(activities);
         the<SceneMain>().showDialogNow<DlgActivity>();
+        if (told.isNewerThanAnswer()) the<DlgActivity>().refresh();
     });
 }
 

@@ -80,6 +80,20 @@ TEST_F(TopUps, APurchaseThatALateListLacksIsStillShown) {
     compareAccounts();
 }
 
+TEST_F(TopUps, APurchaseThatIsCreditedWhileTheDialogOpensIsShown) {
+    enterLobby();
+    goToDayOf(7);
+    auto& late = server().world.the<practice::Delivery>().answersLate;
+    late = .5;
+    tap("btn_activity").wait(.1f);
+    late = 0;
+    buy(6);
+    waitFor("scv_activity");
+    settle();
+    choose("累計儲值有禮");
+    EXPECT_TRUE(sees("scv_list/btn_get"));
+}
+
 TEST_F(TopUps, FiveDaysInARowBringAPrizeAndWhatWasntFetchedComesByMail) {
     goToFirstDayOfFive();
     for (int number = 1; number <= 5; ++number) {
