@@ -5,6 +5,7 @@
 #include "core/now.h"
 #include "core/pictures.h"
 #include "core/toast.h"
+#include "game/connection/LatestNews.h"
 #include "game/platform/Platform.h"
 #include "game/scene/SceneMain.h"
 #include "game/shops/DlgCharge.h"
@@ -14,10 +15,15 @@
 
 namespace {
 DailyGift& gift() { return the<DailyGift>(); }
+
+LatestNews toppedUp;
+const Hears finished([](const OneChargeFinished&) { toppedUp.came(); });
 }  // namespace
 
+// An answer that was on its way when the top-up arrived would ask the player for another one.
 void DlgActivity19::open(const Screen& view) {
-    view.ask({"Award@getOneCharge"}, [](const Json& reply) {
+    view.ask({"Award@getOneCharge"}, [&view](const Json& reply) {
+        if (toppedUp.isNewerThanAnswer()) return open(view);
         gift() = from<DailyGift>(reply);
         if (gift().end(now())) return the<SceneMain>().showDialogNow<DlgActivity19>();
         showTextTip(TEXT("活動已結束"));

@@ -173,6 +173,18 @@ TEST_F(Events, AGiftADayForOneTopUp) {
     }
 }
 
+TEST_F(Events, ATopUpThatCountsWhileTheGiftsPageOpensIsNotAskedForAgain) {
+    goToEvent("btn_onecharge");
+    auto& late = server().world.the<practice::Delivery>().answersLate;
+    late = .5;
+    tap("btn_onecharge").wait(.1f);
+    late = 0;
+    buy(2);
+    waitFor("btn_charge").tap("btn_charge");
+    settle();
+    EXPECT_EQ(server().calls("Award@fetchOneCharge"), 1);
+}
+
 TEST_F(Events, AnOfferThatIsTakenMakesRoomForTheNext) {
     goToEvent("btn_areaact");
     tap("btn_areaact").waitFor("btn_right");
