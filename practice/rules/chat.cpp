@@ -17,10 +17,23 @@ bool isMember(Player& speaker) {
                                [&](const auto& card) { return card.second.endTs > speaker.world.now(); });
 }
 
+// The speaker's country and place in it, which messages may wear before the name.
+Json countryOf(Player& speaker) {
+    constexpr int64_t brightColors = 15;  // of the flags, from the first on
+    auto* realm = realmOf(speaker);
+    if (!realm) return {};
+    const auto& country = realm->country;
+    return {{"name", country.name},
+            {"type", country.type},
+            {"position", realm->member(speaker.uid)->position},
+            {"color", country.id % brightColors}};
+}
+
 Saying by(Player& speaker, const std::string& text, const std::vector<std::string>& values = {}) {
     auto said =
         from<Saying>({{"msg", text}, {"uid", speaker.uid}, {"ts", speaker.world.now()}, {"fuser", speaker.role()}});
-    merge(said.fuser, {{"chatSetting", speaker.the<ChatDress>()}, {"vip", isMember(speaker)}});
+    merge(said.fuser,
+          {{"chatSetting", speaker.the<ChatDress>()}, {"vip", isMember(speaker)}, {"country", countryOf(speaker)}});
     said.values = values;
     return said;
 }

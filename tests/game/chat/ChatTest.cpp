@@ -11,6 +11,7 @@
 #include "game/store/RoleState.h"
 #include "practice/Belongings.h"
 #include "practice/rules/chat.h"
+#include "practice/rules/countries.h"
 #include "tests/Guest.h"
 
 namespace {
@@ -231,4 +232,15 @@ TEST(ChatSettings, ChooseWhatMessagesWearAndWhatTheMainViewShows) {
     player.tap("btn_det");
     player.settle();
     EXPECT_EQ(player.server().calls("Chat@setFrame"), 1) << "it hasn't changed";
+}
+
+TEST(ChatSettings, MessagesWearTheSpeakersCountry) {
+    Talker player;
+    practice::found(player.me(), "漢");
+    player.enterLobby();
+    player.open().tap("btn_chatset").waitFor("btn_choose2");
+    player.tap("btn_choose2").tap("btn_det");
+    player.settle();
+    player.say("早安");
+    EXPECT_TRUE(player.sees("[漢王]"));
 }
