@@ -42,10 +42,13 @@ void Mailbox::create() {
     });
 }
 
-// A letter counts as read once it is shown.
+// A letter counts as read once it is shown. The first one opens in place of one that has gone, and is in sight then.
 void Mailbox::follow() {
     const auto& letters = the<Letters>();
-    if (!letters.find(mid)) choose(letters.all.empty() ? 0 : letters.all.front().mid);
+    if (letters.find(mid)) return;
+    choose(letters.all.empty() ? 0 : letters.all.front().mid);
+    drawList();
+    dialog.ui.scroll("scv_list").jumpToTop();
 }
 
 void Mailbox::choose(int64_t wanted) {

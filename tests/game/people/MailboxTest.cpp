@@ -66,6 +66,17 @@ TEST(Mailbox, ClearingKeepsWhatIsNotTakenYet) {
     EXPECT_EQ(player.letters(), 1);
 }
 
+TEST(Mailbox, TheLetterThatOpensAfterOneHasGoneIsInSight) {
+    Reader player;
+    for (const auto* title : {"一", "二", "三", "四", "五", "六", "七"}) practice::write(player.me(), title, "", {});
+    player.settle();
+    player.openMail();
+    while (!player.lists("一")) player.drag("scv_list", {0, 300}).wait(1);
+    player.tap("scv_list/一").frame();
+    player.order("btn_get");
+    EXPECT_TRUE(player.lists("七"));
+}
+
 TEST(Mailbox, AConsortCanRunAway) {
     Reader player;
     player.me().role().ug = 60'000;
