@@ -11,6 +11,7 @@
 #include "practice/languages.h"
 #include "practice/players.h"
 #include "practice/rivals/answers.h"
+#include "practice/rivals/names.h"
 #include "practice/rivals/words.h"
 #include "practice/rules/Match.h"
 #include "practice/rules/chat.h"
@@ -89,9 +90,16 @@ void tellPace(Player& lord) {
 }
 }  // namespace
 
+// The events travel as texts, so their names are translated here.
 CALL(Chat, getSystemchatLog, Player& me) {
     if (me.role().rid && !isTutorial(roomOf(me))) tellPace(me);  // there he is led from one deed to the next
-    return roomOf(me).the<RoomLog>().events;
+    auto events = roomOf(me).the<RoomLog>().events;
+    for (auto& event : events) {
+        auto told = parseJson(event.msg);
+        readNames(told, languageOf(me));
+        event.msg = told.dump();
+    }
+    return events;
 }
 
 // ---- What the player's messages wear

@@ -9,7 +9,10 @@
 #include "game/speech/Bubble.h"
 #include "game/store/ChatHistory.h"
 #include "game/store/RoleState.h"
+#include "game/store/words/roomLog.h"
 #include "practice/Belongings.h"
+#include "practice/Choices.h"
+#include "practice/RoomLog.h"
 #include "practice/rules/chat.h"
 #include "practice/rules/countries.h"
 #include "tests/Guest.h"
@@ -119,6 +122,15 @@ TEST(Chat, ALostAnswerKeepsNothingElseAway) {
     EXPECT_FALSE(isThere());
     tell(WaitedOn{});
     player.waitUntil(isThere, "what the server remembers");
+}
+
+TEST(Chat, LatecomersReadTheLordsNamesInTheirLanguage) {
+    Talker player;
+    player.enterRoom();
+    player.room().the<practice::RoomLog>().events = {{R"({"role": {"uname": "子敬"}})", 1, "Map@newRole"}};
+    player.me().the<practice::Choices>().language = "ko_kr";
+    const auto event = from<RoomEvent>(player.ask({"Chat@getSystemchatLog"})[0]);
+    EXPECT_EQ(getSystemRoomMsginfo(event)->names.front(), "자경");
 }
 
 TEST(Chat, BeginnersListen) {
