@@ -79,8 +79,10 @@ void DlgChatSet::drawFrames(const std::vector<ChatFrame>& frames) {
         addClickEventListener(ui["img_vip"], [this, number = number] { choose(number); });
     }
     list.setInner({x, list.height()});
-    list.jumpToLeft();
     choose(vip);
+    const auto worn = shown.find(vip);
+    const float beyond = worn == shown.end() ? 0 : worn->second->position().x + apart - list.width();
+    list.setOffset({-std::max(beyond, 0.f), 0});
 }
 
 void DlgChatSet::choose(int wanted) {

@@ -240,7 +240,9 @@ TEST(ChatSettings, ChooseWhatMessagesWearAndWhatTheMainViewShows) {
     EXPECT_FALSE(the<RoleState>().chatSet.world);
     EXPECT_TRUE(the<RoleState>().chatSet.room);
 
-    player.tap("btn_chatset").waitFor("btn_choose1");
+    player.me().the<practice::WonBubbles>().frames = {3, 4};
+    player.tap("btn_chatset").waitFor("btn_choose1").frame();
+    EXPECT_TRUE(player.sees("img_select")) << "it marks the last of many";
     player.tap("btn_det");
     player.settle();
     EXPECT_EQ(player.server().calls("Chat@setFrame"), 1) << "it hasn't changed";
