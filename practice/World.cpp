@@ -71,8 +71,8 @@ std::vector<Player*> Room::listeners() {
 }
 
 bool Room::remembers(const std::string& handler) {
-    static const std::set<std::string> events = {"Map@newRole",    "Map@battleStart", "Map@battleEnd",
-                                                 "Map@expedition", "Map@delTeam",     "Map@gameOver"};
+    static const std::set<std::string> events = {"Map@newRole", "Map@battleStart", "Map@battleEnd", "Map@expedition",
+                                                 "Map@delTeam", "Map@gameOver",    "Map@campOver"};
     return events.contains(handler);
 }
 

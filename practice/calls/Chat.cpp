@@ -90,11 +90,12 @@ void tellPace(Player& lord) {
 }
 }  // namespace
 
-// The events travel as texts, so their names are translated here.
+// The events travel as texts, so their names are translated here. A camp's end is told like a lord's.
 CALL(Chat, getSystemchatLog, Player& me) {
     if (me.role().rid && !isTutorial(roomOf(me))) tellPace(me);  // there he is led from one deed to the next
-    auto events = roomOf(me).the<RoomLog>().events;
+    auto events = seenBy(me).the<RoomLog>().events;
     for (auto& event : events) {
+        if (event.direct == "Map@campOver") event.direct = "Map@gameOver";
         auto told = parseJson(event.msg);
         readNames(told, languageOf(me));
         event.msg = told.dump();

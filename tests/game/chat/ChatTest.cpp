@@ -13,8 +13,12 @@
 #include "practice/Belongings.h"
 #include "practice/Choices.h"
 #include "practice/RoomLog.h"
+#include "practice/RoomMap.h"
+#include "practice/RoomPurse.h"
+#include "practice/rivals/rivals.h"
 #include "practice/rules/chat.h"
 #include "practice/rules/countries.h"
+#include "practice/rules/ends.h"
 #include "tests/Guest.h"
 
 namespace {
@@ -131,6 +135,20 @@ TEST(Chat, LatecomersReadTheLordsNamesInTheirLanguage) {
     player.me().the<practice::Choices>().language = "ko_kr";
     const auto event = from<RoomEvent>(player.ask({"Chat@getSystemchatLog"})[0]);
     EXPECT_EQ(getSystemRoomMsginfo(event)->names.front(), "자경");
+}
+
+TEST(Chat, WatchersReadWhatHasHappenedInThatRoom) {
+    Talker player;
+    player.enterRoom();  // his own match goes on
+    auto& contest = practice::openRoom(player.server().world, GameMode::EMPEROR, 1);
+    practice::startMatch(contest);
+    const auto& map = contest.the<practice::RoomMap>();
+    practice::giveUp(contest, practice::membersOf(map, practice::campsLeft(contest).back()).front().uid);
+    player.me().the<practice::RoomPurse>().watched = contest.rid;
+    the<RoleState>().in_watch = true;
+    const auto events = from<std::vector<RoomEvent>>(player.ask({"Chat@getSystemchatLog"}));
+    const auto line = getSystemRoomMsginfo(events.back());
+    EXPECT_TRUE(line && contains(line->text, "提前投降"));
 }
 
 TEST(Chat, BeginnersListen) {
