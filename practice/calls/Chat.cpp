@@ -40,7 +40,8 @@ CALL(Chat, areaChat, Player& me, std::string text) {
 
 CALL(Chat, roomChat, Player& me, std::string text) {
     check(text);
-    if (!me.role().rid) refuse("您不在戰局中");
+    const auto own = me.role().rid;
+    if (!own || seenBy(me).rid != own) refuse("您不在戰局中");  // those who only look on are silent
     sayInRoom(me, text);
     answerInRoom(me, text);
     return {};

@@ -149,6 +149,8 @@ TEST(Chat, WatchersReadWhatHasHappenedInThatRoom) {
     const auto events = from<std::vector<RoomEvent>>(player.ask({"Chat@getSystemchatLog"}));
     const auto line = getSystemRoomMsginfo(events.back());
     EXPECT_TRUE(line && contains(line->text, "提前投降"));
+    player.ask({"Chat@roomChat", "早"});
+    EXPECT_TRUE(player.room().the<practice::Said>().messages.empty()) << "he wouldn't hear an answer from there";
 }
 
 TEST(Chat, BeginnersListen) {
