@@ -18,9 +18,9 @@
 #include "game/store/records/ActivityId.h"
 
 namespace {
-LatestNews told;
-const Hears finished([](const ActivityFinished&) { told.came(); });
-const Hears credited([](const PurchaseCredited&) { told.came(); });
+struct LatestGain : LatestNews {};
+const Hears finished([](const ActivityFinished&) { the<LatestGain>().came(); });
+const Hears credited([](const PurchaseCredited&) { the<LatestGain>().came(); });
 }  // namespace
 
 // A list that was on its way when the news came lacks it.
@@ -28,7 +28,7 @@ void DlgActivity::open(const Screen& from) {
     from.ask({"Award@getActivityInfo"}, [](const Json& activities) {
         the<Activities>().take(activities);
         the<SceneMain>().showDialogNow<DlgActivity>();
-        if (told.isNewerThanAnswer()) the<DlgActivity>().refresh();
+        if (the<LatestGain>().isNewerThanAnswer()) the<DlgActivity>().refresh();
     });
 }
 

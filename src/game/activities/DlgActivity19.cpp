@@ -16,14 +16,14 @@
 namespace {
 DailyGift& gift() { return the<DailyGift>(); }
 
-LatestNews toppedUp;
-const Hears finished([](const OneChargeFinished&) { toppedUp.came(); });
+struct LatestTopUp : LatestNews {};
+const Hears finished([](const OneChargeFinished&) { the<LatestTopUp>().came(); });
 }  // namespace
 
 // An answer that was on its way when the top-up arrived would ask the player for another one.
 void DlgActivity19::open(const Screen& view) {
     view.ask({"Award@getOneCharge"}, [&view](const Json& reply) {
-        if (toppedUp.isNewerThanAnswer()) return open(view);
+        if (the<LatestTopUp>().isNewerThanAnswer()) return open(view);
         gift() = from<DailyGift>(reply);
         if (gift().end(now())) return the<SceneMain>().showDialogNow<DlgActivity19>();
         showTextTip(TEXT("活動已結束"));

@@ -2,6 +2,7 @@
 
 #include "core/TimeUtils.h"
 #include "engine/Clock.h"
+#include "game/start.h"
 #include "game/store/Activities.h"
 #include "game/store/Offers.h"
 #include "game/store/RoleState.h"
@@ -183,6 +184,18 @@ TEST_F(Events, ATopUpThatCountsWhileTheGiftsPageOpensIsNotAskedForAgain) {
     waitFor("btn_charge").tap("btn_charge");
     settle();
     EXPECT_EQ(server().calls("Award@fetchOneCharge"), 1);
+}
+
+TEST_F(Events, TheGiftsPageOpensAtTheFirstAnswerAfterARestart) {
+    goToEvent("btn_onecharge");
+    buy(2);
+    startNewGame();
+    frame();
+    enterLobby();
+    const auto asked = server().calls("Award@getOneCharge");
+    tap("btn_onecharge");
+    settle();
+    EXPECT_EQ(server().calls("Award@getOneCharge"), asked + 1);
 }
 
 TEST_F(Events, AnOfferThatIsTakenMakesRoomForTheNext) {
