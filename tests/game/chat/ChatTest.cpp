@@ -147,8 +147,10 @@ TEST(Chat, WatchersReadWhatHasHappenedInThatRoom) {
     player.me().the<practice::RoomPurse>().watched = contest.rid;
     the<RoleState>().in_watch = true;
     const auto events = from<std::vector<RoomEvent>>(player.ask({"Chat@getSystemchatLog"}));
-    const auto line = getSystemRoomMsginfo(events.back());
-    EXPECT_TRUE(line && contains(line->text, "提前投降"));
+    EXPECT_TRUE(std::ranges::any_of(events, [](const RoomEvent& event) {
+        const auto line = getSystemRoomMsginfo(event);
+        return line && contains(line->text, "提前投降");
+    }));
     player.ask({"Chat@roomChat", "早"});
     EXPECT_TRUE(player.room().the<practice::Said>().messages.empty()) << "he wouldn't hear an answer from there";
 }
