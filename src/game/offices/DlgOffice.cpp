@@ -133,6 +133,7 @@ void DlgOffice::showContent(int office, Widget& button) {
     });
     button.add(tip);
     tip->setPosition({0, button.height() / 2});
+    tip->setScale(1 / button.scale().x);  // on an enlarged button its words would blur
     tip->show();
     content = tip;
     bringIntoSight(ui.scroll("src_list"), *tip);
