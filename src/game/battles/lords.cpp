@@ -16,7 +16,7 @@ Size screen() { return the<Config>().GAME_SCREEN_SIZE; }
 Vec middle(const Field& field) { return screen().middle() - field.cutIns().position(); }
 float silkScale() { return std::max(screen().width / 960, screen().height / 640); }
 
-// The first general of a side who stands, or whom fallen attackers had; nullptr if only the wall is held.
+// The first general of a side who stands, or of attackers who have all fallen; nullptr if only the wall is held.
 const CfgGeneral* leaderOf(const Field& field, bool attacks) {
     const auto& units = attacks ? field.log.generalInfo.atk : field.log.generalInfo.def;
     auto leader = std::ranges::find_if(units, [&field](const BattleUnitRecord& unit) {

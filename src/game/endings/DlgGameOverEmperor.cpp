@@ -76,7 +76,8 @@ void DlgGameOverEmperor::showPlace() {
     });
 }
 
-// The new emperor chooses his country first. A lost line ends that choice, too, but then no answer leads home.
+// The new emperor chooses his country first. That choice also ends when the line is lost: then there is no answer, and
+// the login follows.
 void DlgGameOverEmperor::goHomeAsRuler() {
     if (the<RoleState>().uinfo.office != offices::emperor) return goHome();
     const auto go = whileShown([this] { ask({"Role@getInfo"}, [](const Json&) { goHome(); }); });
