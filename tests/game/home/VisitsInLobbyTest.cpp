@@ -81,8 +81,13 @@ void openPacks(Traveller& lord) {
     press(lord, {"btn_max", "btn_yes"});
 }
 
+// The piece that the bag shows first, also once it is split.
 void forge(Traveller& lord) {
-    for (auto& [id, piece] : lord.me().the<practice::Army>().equips) piece.level = 1;
+    const auto worth = [](const auto& entry) {
+        const auto& [id, piece] = entry;
+        return std::tuple(practice::tables().cfg_equip.find(piece.equip)->quality, piece.equip, -id);
+    };
+    std::ranges::max_element(lord.me().the<practice::Army>().equips, {}, worth)->second.level = 1;
 }
 void strengthen(Traveller& lord) { pressInLobby(lord, "btn_bag", "btn_equip", "btn_use"); }
 void split(Traveller& lord) { pressInLobby(lord, "btn_bag", "btn_equip", "btn_breakDown"); }
