@@ -33,16 +33,21 @@ void flushMoves() {
 }
 
 void press(int finger, Vec point) {
-    if (TextField::focus && !TextField::focus->covers(TextField::focus->fromScene(point))) TextField::stopTyping();
     if (SecondTap::isLost(point)) return SecondTap::goesOn();
     pressedAt[finger] = point;
     Touches::began(Stage::scene(), finger, point);
+}
+
+// Not before the finger lifts: as the keyboard of a phone closes, the picture moves, and the tap would miss.
+void leaveField(Vec tap) {
+    if (const auto* field = TextField::focus; field && !field->covers(field->fromScene(tap))) TextField::stopTyping();
 }
 
 void release(int finger, Vec point) {
     constexpr float still = 20;
     flushMoves();
     const auto pressed = pressedAt.extract(finger);
+    if (!pressed.empty()) leaveField(point);
     if (!pressed.empty() && (point - pressed.mapped()).length() < still) {
         SecondTap::mayFollow(point);
         if (!Touches::isHeard(finger)) SecondTap::targetMoved();  // something else has come under the finger

@@ -179,6 +179,22 @@ TEST(TextField, HoldsNoMoreThanItsLength) {
     EXPECT_EQ(field.text(), "主公安");
 }
 
+// As the keyboard of a phone closes, the picture moves back under the finger.
+TEST(TextField, KeepsTheKeyboardUntilATapBesideItEnds) {
+    EmptyScreen screen;
+    auto& field = screen.put("field", make<TextField>(), {300, 300});
+    field.setSize({400, 40});
+    std::string sent;
+    screen.area("send", {800, 0, 200, 200}).onClick([&] { sent = field.text(); });
+    screen.tap("field").type("안");
+    field.compose("녕");
+    screen.press({900, 100}).frame();
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    screen.release().frame();
+    EXPECT_FALSE(SDL_IsTextInputActive());
+    EXPECT_EQ(sent, "안녕");
+}
+
 TEST(TextField, KeepsALongTextInItsFrameAndItsEndInSight) {
     EmptyScreen screen;
     auto& field = screen.put("field", make<TextField>(), {300, 300});
