@@ -42,6 +42,7 @@ TextField::~TextField() {
 
 void TextField::setText(const std::string& text) {
     typed = text;
+    surplus = 0;
     refresh();
 }
 
@@ -107,12 +108,24 @@ void TextField::insert(const std::string& text) {
     std::ranges::replace_if(
         line, [](unsigned char c) { return c < ' '; }, ' ');
     auto room = longest ? longest - int(utf8::characters(typed).size()) : int(line.size());
-    for (std::string_view rest = line; !rest.empty() && room-- > 0;) typed += utf8::take(rest);
+    for (std::string_view rest = line; !rest.empty();)
+        if (const auto character = utf8::take(rest); room-- > 0)
+            typed += character;
+        else
+            ++surplus;
     refresh();
     edited(Edit::insert);
 }
 
+// The keyboard of a phone types a word while it is still composed, and erases all of it for the finished one, also what
+// had no room here.
 void TextField::removeLast() {
+    const bool replaces = SDL_HasEvent(SDL_TEXTINPUT);
+    if (!replaces) surplus = 0;
+    if (surplus > 0) {
+        --surplus;
+        return;
+    }
     if (typed.empty()) return;
     typed.resize(typed.size() - utf8::characters(typed).back().size());
     refresh();

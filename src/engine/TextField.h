@@ -44,6 +44,7 @@ private:
     Align align = Align::start;
     bool secret = false, caret = false;
     int longest = 0;
+    int surplus = 0;  // typed characters for which there was no room
     float blink = 0;
     Label shown;
     Listener<Edit> edited;

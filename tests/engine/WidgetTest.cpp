@@ -179,6 +179,22 @@ TEST(TextField, HoldsNoMoreThanItsLength) {
     EXPECT_EQ(field.text(), "主公安");
 }
 
+// A phone types the letters of an unfinished word, and erases them all for the characters that it becomes.
+TEST(TextField, KeepsWhatStandsBeforeAWordThatHadNoRoomUntilItWasFinished) {
+    EmptyScreen screen;
+    auto& field = screen.put("field", make<TextField>(), {300, 300});
+    field.setSize({400, 40});
+    field.setLength(8);
+    screen.tap("field").type("大漢");
+    const std::string letters = "zhugeliang";
+    for (const char letter : letters) screen.type({letter});
+    SDL_Event backspace{.type = SDL_KEYDOWN};
+    backspace.key.keysym.sym = SDLK_BACKSPACE;
+    for (size_t i = 0; i < letters.size(); ++i) SDL_PushEvent(&backspace);
+    screen.type("諸葛亮");
+    EXPECT_EQ(field.text(), "大漢諸葛亮");
+}
+
 // As the keyboard of a phone closes, the picture moves back under the finger.
 TEST(TextField, KeepsTheKeyboardUntilATapBesideItEnds) {
     EmptyScreen screen;
