@@ -17,6 +17,7 @@ namespace {
 std::function<void(const std::string&)> keyListener;
 std::map<int, Vec> pressedAt;
 std::map<int, Vec> movedTo;  // where each finger went since the last frame
+std::string typed;           // a pasted text comes in many small pieces
 
 constexpr int mouse = -1, mirrored = -2;
 constexpr float wheelStep = 60, wheelZoom = 1.1f;
@@ -30,6 +31,11 @@ Vec opposite(Vec point) { return Vec{Stage::design().width, Stage::design().heig
 
 void flushMoves() {
     for (const auto& [finger, point] : std::exchange(movedTo, {})) Touches::moved(finger, point);
+}
+
+void flushText() {
+    const auto text = std::exchange(typed, "");
+    if (!text.empty() && TextField::focus) TextField::focus->insert(text);
 }
 
 void press(int finger, Vec point) {
@@ -114,6 +120,7 @@ void readWindow(const SDL_WindowEvent& event) {
 }
 
 void take(const SDL_Event& event) {
+    if (event.type != SDL_TEXTINPUT) flushText();
     switch (event.type) {
         case SDL_QUIT:
             return Stage::quit();
@@ -137,7 +144,7 @@ void take(const SDL_Event& event) {
         case SDL_KEYUP:
             return readKey(event.key);
         case SDL_TEXTINPUT:
-            if (TextField::focus) TextField::focus->insert(event.text.text);
+            typed += event.text.text;
             return;
         case SDL_TEXTEDITING:
             if (TextField::focus) TextField::focus->compose(event.edit.text);
@@ -155,6 +162,7 @@ void Input::read() {
     if (const auto* field = TextField::focus; field && !(field->onStage() && field->shows())) TextField::stopTyping();
     Touches::leaveHidden();
     for (SDL_Event event; SDL_PollEvent(&event);) take(event);
+    flushText();
     flushMoves();
 }
 

@@ -195,6 +195,19 @@ TEST(TextField, KeepsWhatStandsBeforeAWordThatHadNoRoomUntilItWasFinished) {
     EXPECT_EQ(field.text(), "大漢諸葛亮");
 }
 
+// If each of its pieces were laid out, a long text would stop the game for seconds.
+TEST(TextField, TakesAPastedTextAtOnce) {
+    EmptyScreen screen;
+    auto& field = screen.put("field", make<TextField>(), {300, 300});
+    field.setSize({400, 40});
+    int edits = 0;
+    field.onEdit([&](TextField::Edit) { ++edits; });
+    const std::string pasted(1000, 'x');
+    screen.tap("field").type(pasted);
+    EXPECT_EQ(field.text(), pasted);
+    EXPECT_EQ(edits, 1);
+}
+
 // As the keyboard of a phone closes, the picture moves back under the finger.
 TEST(TextField, KeepsTheKeyboardUntilATapBesideItEnds) {
     EmptyScreen screen;
