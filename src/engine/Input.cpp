@@ -39,6 +39,7 @@ void flushText() {
 }
 
 void press(int finger, Vec point) {
+    flushMoves();  // or what the first finger has just dragged would zoom
     if (SecondTap::isLost(point)) return SecondTap::goesOn();
     pressedAt[finger] = point;
     Touches::began(Stage::scene(), finger, point);

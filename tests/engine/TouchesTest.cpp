@@ -193,6 +193,17 @@ TEST(Touches, TwoFingersMoveAndZoomASurface) {
     EXPECT_NEAR((corner + there * scale - point).length(), 0, 1);
 }
 
+// In a slow frame, the first one has moved far by then.
+TEST(Touches, ASecondFingerZoomsFromWhereTheFirstOneIsNow) {
+    EmptyScreen screen;
+    auto& map = screen.area("map", {0, 0, 1334, 750});
+    float scale = 1;
+    map.onZoom([&](float times, Vec) { scale *= times; });
+    screen.press({100, 400}, 0).frame();
+    screen.move({600, 400}, 0).press({700, 400}, 1).frame();
+    EXPECT_EQ(scale, 1);
+}
+
 // The picture keeps its proportions, and a tap hits what is under it.
 TEST(Touches, HitTheirMarkInAResizedWindow) {
     EmptyScreen screen;
