@@ -130,6 +130,8 @@ void take(const SDL_Event& event) {
         case SDL_RENDER_TARGETS_RESET:
         case SDL_RENDER_DEVICE_RESET:
             return Stage::renewCard();
+        case SDL_APP_LOWMEMORY:
+            return Stage::purge();
         case SDL_MOUSEMOTION:
             return readMouseMove(event.motion);
         case SDL_MOUSEBUTTONDOWN:

@@ -59,6 +59,21 @@ TEST(Image, TakesItsPicturesSizeUntilItIsGivenOne) {
     EXPECT_GT(image.width(), 0);
 }
 
+// The phone would end the game.
+TEST(Image, ThatNobodyShowsIsFreedWhenMemoryRunsShort) {
+    EmptyScreen screen;
+    const auto portrait = Files::writable() + "portrait.png";
+    const auto widthOf = [&](const std::string& picture) {
+        Files::copy(picture, portrait);
+        return Picture::load(portrait).size().width;
+    };
+    EXPECT_EQ(widthOf(whitePicture(20, 10)), 20);
+    SDL_Event shortage{.type = SDL_APP_LOWMEMORY};
+    SDL_PushEvent(&shortage);
+    screen.frame();
+    EXPECT_EQ(widthOf(whitePicture(30, 10)), 30) << "it is still in memory";
+}
+
 TEST(LoadingBar, IsFilledFromTheLeftToFractionsOfAPercent) {
     EmptyScreen screen;
     auto& bar = screen.put("bar", make<LoadingBar>(whitePicture(100, 50)));
