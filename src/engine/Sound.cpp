@@ -70,6 +70,7 @@ void makeRoom() {
 }  // namespace
 
 void Sound::playMusic(const std::string& file, bool fromWhereItWas) {
+    if (opened == false) opened.reset();  // a phone call may have kept the device until now
     if (!ready()) {
         playing = file;
         return;

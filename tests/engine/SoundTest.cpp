@@ -88,6 +88,17 @@ TEST(Sound, MachineWithoutSoundRunsOnAndSaysSoOnce) {
     EXPECT_THAT(GetCapturedStderr(), testing::MatchesRegex("no sound: [^\n]+\n"));
 }
 
+// The game was started during a call.
+TEST(Sound, IsHeardOnceTheDeviceIsFree) {
+    Machine machine("none");
+    CaptureStderr();
+    Sound::playMusic(silence());
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Sound::playMusic(silence());
+    GetCapturedStderr();
+    EXPECT_TRUE(Mix_PlayingMusic());
+}
+
 TEST(Sound, EffectsOverlapWithoutLimitAndStopTogether) {
     Machine machine("dummy");
     const auto file = silence();
