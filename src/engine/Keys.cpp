@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <cstring>
 
 #include "Clipboard.h"
 #include "Stage.h"
@@ -64,12 +65,20 @@ void confirm(TextField* field) {
         if (field->onStage() && field->shows()) field->startTyping();
     });
 }
+
+// A phone reports the line breaks and tabs of a pasted text as keys, too, just before the text.
+bool belongsToText() {
+    std::vector<SDL_Event> texts(size_t(SDL_PeepEvents(nullptr, 0, SDL_PEEKEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT)));
+    SDL_PeepEvents(texts.data(), int(texts.size()), SDL_PEEKEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT);
+    return std::ranges::any_of(texts, [](const SDL_Event& event) { return std::strpbrk(event.text.text, "\n\t"); });
+}
 }  // namespace
 
 void Keys::pressed(int key, int modifiers, bool repeated) {
     auto* field = TextField::focus;
     if (key == SDLK_BACKSPACE && field) field->removeLast();
     if (key == SDLK_v && field && (modifiers & (KMOD_CTRL | KMOD_GUI))) field->insert(Clipboard::text());
+    if ((key == SDLK_TAB || key == SDLK_RETURN) && belongsToText()) return;
     if (key == SDLK_TAB) goToNextField(modifiers & KMOD_SHIFT);
     if ((key == SDLK_RETURN || key == SDLK_KP_ENTER) && !repeated) confirm(field);
 }

@@ -292,6 +292,24 @@ TEST(TextField, EnterAnswersNoMessageThatHasComeUpWhileThePlayerTyped) {
     EXPECT_EQ(answered, 1);
 }
 
+// A phone reports the line break as a key as well, and the player hasn't confirmed anything.
+TEST(TextField, TakesAPastedTextOfSeveralLinesAsOne) {
+    EmptyScreen screen;
+    auto& field = screen.put("field", make<TextField>(), {300, 300});
+    field.setSize({400, 40});
+    int confirmed = 0;
+    auto& confirm = screen.area("confirm", {0, 0, 100, 100});
+    confirm.setKey("Return");
+    confirm.onClick([&] { ++confirmed; });
+    screen.tap("field").type("都去");
+    SDL_Event enter{.type = SDL_KEYDOWN};
+    enter.key.keysym.sym = SDLK_RETURN;
+    SDL_PushEvent(&enter);
+    screen.type("洛陽\n明天再去長安和其他的城市吧");
+    EXPECT_EQ(field.text(), "都去洛陽 明天再去長安和其他的城市吧");
+    EXPECT_EQ(confirmed, 0);
+}
+
 TEST(TextField, KeepsALetterThatComesInTheSameFrameAsTab) {
     EmptyScreen screen;
     for (const auto& [name, y] : {std::pair{"password", 200.f}, {"account", 300.f}})
