@@ -55,6 +55,12 @@ void closeCard() {
     Canvas::setDevice(nullptr);
 }
 
+// On phones, the bars of the system would lie over the game, and a drag from the edge of the screen would leave it.
+uint32_t wholeScreen() {
+    const std::string_view system = SDL_GetPlatform();
+    return system == "Android" || system == "iOS" ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
+}
+
 // Without a display, SDL would go on and show nothing.
 void checkDisplay(bool hidden) {
     const std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -93,7 +99,7 @@ void Stage::open(const Window& wanted) {
     if (SDL_Init(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("no display: ") + SDL_GetError());
     checkDisplay(wanted.hidden);
     window = SDL_CreateWindow(wanted.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, wanted.width,
-                              wanted.height, SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE);
+                              wanted.height, SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE | wholeScreen());
     openCard();
     SDL_StopTextInput();
     ending = false;
