@@ -96,7 +96,7 @@ void ScrollView::touch(Touch phase, Finger& finger) {
         }
     } else if (phase != Touch::moved) {
         held = false;
-        coasting = finger.scrolls;
+        coasting = finger.scrolls || offset() != inside(offset());
         flick.release();
     }
     Panel::touch(phase, finger);

@@ -101,6 +101,16 @@ TEST(ScrollView, FingerThatRestsBeforeItLetsGoDoesNotFlick) {
     EXPECT_NEAR(view.offset().y, rested, 3);
 }
 
+TEST(ScrollView, ComesBackFromBeyondItsEndAlsoAfterATap) {
+    Scrolling screen;
+    auto& view = screen.view;
+    view.jumpToTop();
+    screen.press({200, 350}).frame().move({200, 300}).frame().move({200, 150}).frame().release().frame();
+    ASSERT_LT(view.offset().y, -700);
+    screen.tapAt({300, 300}).wait(2);
+    EXPECT_EQ(view.offset().y, -700);
+}
+
 TEST(ScrollView, ComesBackFromBeyondItsEndUnlessItDoesNotBounce) {
     for (const bool bounces : {true, false}) {
         Scrolling screen;
