@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "Flick.h"
 #include "Panel.h"
 
@@ -49,6 +51,7 @@ private:
 
     Direction along = Direction::vertical;
     bool bounces = true, coasting = false, held = false;
+    std::optional<int> scroller;  // the finger that it follows; others may rest on it
     Flick flick;
     Listener<> scrolled;
 };

@@ -111,6 +111,21 @@ TEST(ScrollView, ComesBackFromBeyondItsEndAlsoAfterATap) {
     EXPECT_EQ(view.offset().y, -700);
 }
 
+TEST(ScrollView, FollowsOneFingerWhileAnotherOneRests) {
+    for (const int resting : {0, 1}) {
+        const int moving = 1 - resting;
+        Scrolling screen;
+        auto& view = screen.view;
+        view.jumpToTop();
+        screen.press({150, 150}, 0).frame().press({300, 150}, 1).frame();
+        screen.move({150, 200}, moving).frame();
+        const float before = view.offset().y;
+        screen.release(resting).frame().move({150, 250}, moving).frame();
+        EXPECT_EQ(view.offset().y, before + 50);
+        screen.release(moving).frame();
+    }
+}
+
 TEST(ScrollView, ComesBackFromBeyondItsEndUnlessItDoesNotBounce) {
     for (const bool bounces : {true, false}) {
         Scrolling screen;
