@@ -42,8 +42,9 @@ Soldiers::Soldiers(const BattleUnitRecord& unit, bool attacks)
     for (const auto place : ConfigTactics::ArmyTeamFormat(formationOf(unit))) {
         auto figure = make<Armature>(model);
         figure->setPosition(place);
-        figure->onEnd(
-            [this, armature = figure.get()](const std::string&) { dead ? armature->hide() : stand(*armature); });
+        figure->onEnd([this, armature = figure.get()](const std::string& movement) {
+            movement == "dead" + side ? armature->hide() : stand(*armature);
+        });
         add(figure, int(-place.y));
         figures.push_back({figure, place});
     }
@@ -114,10 +115,7 @@ void Soldiers::attack(int column) {
         if (isIn(column, i)) play(*figures[i].armature, "attack", figures[i].delay);
 }
 
-void Soldiers::die() {
-    dead = true;
-    playAll("dead", true);
-}
+void Soldiers::die() { playAll("dead", true); }
 
 void Soldiers::thinOut(double share, Node* ground) {
     const auto rest = std::max<size_t>(1, size_t(std::ceil(share * double(figures.size()))));

@@ -50,6 +50,5 @@ private:
     std::string side;  // seen from behind or from the front
     int number;        // of the unit
     float time = 0;
-    bool dead = false;
     ActionHandle flash = 0;
 };

@@ -111,6 +111,20 @@ TEST_F(Replays, ATroopThatDiesOfItsOwnTurnFallsAfterItsLastBlow) {
     EXPECT_TRUE(actor.isDead());
 }
 
+// Its blow staggers them first.
+TEST_F(Replays, EverySoldierFallsWhenATroopDiesOfABuff) {
+    Played played(layer, Json::parse(R"({"generalInfo":{"def":[{"id":2,"pos":1,"armynum":9}]},
+        "roundInfo":[[{"fight":{"def":[{"id":2}]}}]]})"));
+    const auto& troop = *played.field.army(2);
+    const auto tick = [&] {
+        played.replay.battleClock(Replay::tickTime);
+        robot.wait(Replay::tickTime / 1000.f);
+    };
+    while (!troop.isDead()) tick();
+    robot.wait(.4f);
+    for (const auto& soldier : troop.figures.children()) EXPECT_TRUE(soldier->visible());
+}
+
 // However often it is told, it is there once.
 TEST_F(Replays, ABuffWithoutAnEndIsSeenUntilItIsTakenAway) {
     const auto log = Json::parse(R"({"updateType":1,"generalInfo":{"def":[{"id":2,"pos":1,"armynum":9}]},"roundInfo":[[
