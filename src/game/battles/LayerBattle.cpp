@@ -2,6 +2,7 @@
 
 #include "DlgBuffTip.h"
 #include "core/Config.h"
+#include "core/Initiative.h"
 #include "core/Musicplay.h"
 #include "core/TimeUtils.h"
 #include "core/pictures.h"
@@ -80,6 +81,7 @@ void LayerBattle::fetch() {
         if (!loading || battle || asked != wanted) return;
         log ? onLoadBattleData(std::move(*log)) : fail();
     };
+    const Initiative hasItsOwnPatience(Initiative::game);
     the<GameSocket>().send({"Battle@readBattleLog", wanted.mode, wanted.id, wanted.sid}, take);
 }
 

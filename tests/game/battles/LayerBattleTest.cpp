@@ -88,6 +88,13 @@ TEST_F(Battles, ALogThatGotLostIsAskedForAgainAtOnce) {
     waitForField();
 }
 
+TEST_F(Battles, CanBeLeftWhileTheirLogIsAwaited) {
+    player.server().loseOnce("Battle@readBattleLog");
+    watch(5);
+    player.wait(1).tap("btn_back").wait(12);
+    EXPECT_FALSE(player.sees("網路逾時")) << "nothing is awaited any more";
+}
+
 TEST_F(Battles, ALateLogDoesntReplaceAnother) {
     watch(1);
     waitForField();
