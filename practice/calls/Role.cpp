@@ -1,5 +1,6 @@
 #include "game/store/config/ConfigTactics.h"
 #include "game/store/formulas/gameDay.h"
+#include "game/store/formulas/offices.h"
 #include "game/store/formulas/prices.h"
 #include "game/store/formulas/tactics.h"
 #include "game/store/records/LordCard.h"
@@ -62,13 +63,14 @@ CALL(Role, resetName, Player& me, std::string name) {
 }
 
 // What anybody may see of a lord. A rival gets as many past matches as his level needs, and speaks the language of
-// whoever asks.
+// whoever asks. His first victory would have brought him the office that opens the lobby.
 CALL(Role, check, Player& me, int64_t uid) {
     auto& lord = me.world.player(uid);
     auto card = from<LordCard>(lord.role());
     if (const auto* realm = realmOf(lord)) card.country = realm->country;
     card.lang = languageOf(isRival(uid) ? me : lord);
-    if (isRival(uid)) card.gameTimes += 2 * card.level, card.winTimes += card.level / 3;
+    if (isRival(uid)) card.gameTimes += 2 * card.level;
+    if (isRival(uid) && card.office >= offices::lobby) card.winTimes += card.level / 3;
     return card;
 }
 

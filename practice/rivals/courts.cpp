@@ -22,7 +22,7 @@ Player& newCourtier(World& world, Dice& dice, int office) {
     auto& lord = world.players.try_emplace(uid, world, uid).first->second;
     lord.role() = {.uid = uid,
                    .uname = randomName(dice),
-                   .level = 3 * office + dice.roll(6),
+                   .level = 3 * office + dice.roll(4),  // at ten he leaves the second office
                    .force = 1 + dice.roll(4),
                    .office = office,
                    .officePoint = pointsIn(office, dice.roll(100)),

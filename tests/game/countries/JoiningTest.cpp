@@ -2,6 +2,7 @@
 #include "game/countries/DlgCountryApplyMsg.h"
 #include "game/people/DlgPlayerDetail.h"
 #include "game/store/RoleState.h"
+#include "game/store/formulas/offices.h"
 #include "practice/Delivery.h"
 #include "practice/languages.h"
 #include "tests/game/countries/Subject.h"
@@ -29,6 +30,10 @@ TEST_F(Joining, AMinistersCardShowsALordWhoHasFought) {
     for (const auto& member : realm("西涼").members) {
         const auto card = ask({"Role@check", member.uid});
         EXPECT_GT(toint(card["gameTimes"]), toint(card["winTimes"]));
+        if (toint(card["office"]) < offices::lobby) {  // the first victory and the tenth level lead out of it
+            EXPECT_EQ(toint(card["winTimes"]), 0);
+            EXPECT_LT(toint(card["level"]), 10);
+        }
         EXPECT_EQ(card["lang"], practice::languageOf(me()));
         EXPECT_FALSE(ask({"General@check", member.uid}).empty());
     }
