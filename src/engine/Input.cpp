@@ -45,16 +45,16 @@ void press(int finger, Vec point) {
     Touches::began(Stage::scene(), finger, point);
 }
 
-// Not before the finger lifts: as the keyboard of a phone closes, the picture moves, and the tap would miss.
-void leaveField(Vec tap) {
-    if (const auto* field = TextField::focus; field && !field->covers(field->fromScene(tap))) TextField::stopTyping();
+void leaveField(Vec pressed) {
+    const auto* field = TextField::focus;
+    if (field && !field->covers(field->fromScene(pressed))) TextField::stopTyping();
 }
 
 void release(int finger, Vec point) {
     constexpr float still = 20;
     flushMoves();
     const auto pressed = pressedAt.extract(finger);
-    if (!pressed.empty()) leaveField(point);
+    if (!pressed.empty()) leaveField(pressed.mapped());  // not before: as a phone's keyboard closes, the picture moves
     if (!pressed.empty() && (point - pressed.mapped()).length() < still) {
         SecondTap::mayFollow(point);
         if (!Touches::isHeard(finger)) SecondTap::targetMoved();  // something else has come under the finger
@@ -72,6 +72,7 @@ void readMouseButton(const SDL_MouseButtonEvent& event) {
     if (event.button != SDL_BUTTON_LEFT) return;
     const Vec point = inScene(event.x, event.y);
     if (event.state == SDL_PRESSED) {
+        leaveField(point);  // the input method may take a moment to let go, and the click may begin another field
         press(mouse, point);
         if (SDL_GetModState() & KMOD_CTRL) press(mirrored, opposite(point));
     } else {

@@ -239,6 +239,27 @@ TEST(TextField, KeepsTheKeyboardUntilATapBesideItEnds) {
     EXPECT_EQ(sent, "안녕");
 }
 
+// What the input method still holds back comes a moment later, and isn't meant for the field that is clicked next.
+TEST(TextField, IsLeftAsSoonAsTheMouseIsPressedBesideIt) {
+    EmptyScreen screen;
+    screen.put("field", make<TextField>(), {300, 300}).setSize({400, 40});
+    screen.tap("field");
+    SDL_Event press{.type = SDL_MOUSEBUTTONDOWN};
+    press.button.button = SDL_BUTTON_LEFT;
+    press.button.state = SDL_PRESSED;
+    SDL_PushEvent(&press);
+    screen.frame();
+    EXPECT_FALSE(TextField::focus);
+    Touches::cancelAll();
+}
+
+TEST(TextField, KeepsTheKeyboardWhenADragThatBeganOnItLeavesIt) {
+    EmptyScreen screen;
+    screen.put("field", make<TextField>(), {300, 300}).setSize({400, 40});
+    screen.tap("field").drag(Vec{300, 300}, {300, 500});
+    EXPECT_TRUE(TextField::focus);
+}
+
 TEST(TextField, KeepsALongTextInItsFrameAndItsEndInSight) {
     EmptyScreen screen;
     auto& field = screen.put("field", make<TextField>(), {300, 300});
