@@ -66,11 +66,15 @@ void confirm(TextField* field) {
     });
 }
 
-// A phone reports the line breaks and tabs of a pasted text as keys, too, just before the text.
+// A phone reports the line breaks and tabs of a pasted text as keys, too, just before the text. A break with nothing
+// after it may be the Enter key itself.
 bool belongsToText() {
     std::vector<SDL_Event> texts(size_t(SDL_PeepEvents(nullptr, 0, SDL_PEEKEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT)));
     SDL_PeepEvents(texts.data(), int(texts.size()), SDL_PEEKEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT);
-    return std::ranges::any_of(texts, [](const SDL_Event& event) { return std::strpbrk(event.text.text, "\n\t"); });
+    return std::ranges::any_of(texts, [](const SDL_Event& event) {
+        const auto* key = std::strpbrk(event.text.text, "\n\t");
+        return key && key[1];
+    });
 }
 }  // namespace
 

@@ -331,6 +331,23 @@ TEST(TextField, TakesAPastedTextOfSeveralLinesAsOne) {
     EXPECT_EQ(confirmed, 0);
 }
 
+// Some keyboards type the line break, too.
+TEST(TextField, EnterConfirmsAlsoWhenItsLineBreakIsTyped) {
+    EmptyScreen screen;
+    screen.put("line", make<TextField>(), {300, 300}).setSize({400, 40});
+    int confirmed = 0;
+    auto& confirm = screen.area("confirm", {0, 0, 100, 100});
+    confirm.setKey("Return");
+    confirm.onClick([&] { ++confirmed; });
+    screen.tap("line").type("gg");
+    SDL_Event enter{.type = SDL_KEYDOWN};
+    enter.key.keysym.sym = SDLK_RETURN;
+    SDL_PushEvent(&enter);
+    screen.type("\n");
+    EXPECT_EQ(confirmed, 1);
+    EXPECT_EQ(screen.read("line"), "gg");
+}
+
 TEST(TextField, KeepsALetterThatComesInTheSameFrameAsTab) {
     EmptyScreen screen;
     for (const auto& [name, y] : {std::pair{"password", 200.f}, {"account", 300.f}})
