@@ -71,14 +71,12 @@ void ScrollView::scrollTo(float percent, float seconds) {
 
 // A list that closes while it scrolls stops there, and is in the same place when it is opened again.
 void ScrollView::endActions() {
-    held = coasting = false;
-    scroller.reset();
+    held = dragged = coasting = false;
     content().setPosition(inside(offset()));
     Panel::endActions();
 }
 
 void ScrollView::touch(Touch phase, Finger& finger) {
-    const bool follows = scroller.value_or(finger.id) == finger.id;
     if (phase == Touch::began) {
         coasting = false;
         held = true;
@@ -90,16 +88,15 @@ void ScrollView::touch(Touch phase, Finger& finger) {
         if (along == Direction::vertical) by.x = way.x = 0;
         if (along == Direction::horizontal) by.y = way.y = 0;
         if (!isTap(way)) finger.scrolls = true;
-        if (finger.scrolls && follows) {
-            scroller = finger.id;
+        if (finger.scrolls) {
+            dragged = true;
             const Vec to = offset() + by, end = inside(to);
             const auto pull = [](float beyond) { return std::clamp(beyond * .5f, -overshoot, overshoot); };
             place(bounces ? end + Vec{pull(to.x - end.x), pull(to.y - end.y)} : end);
             flick.sweep(by);
         }
-    } else if (phase != Touch::moved && follows) {
-        scroller.reset();
-        held = false;
+    } else if (phase != Touch::moved && held && (finger.scrolls || !dragged)) {
+        held = dragged = false;
         coasting = finger.scrolls || offset() != inside(offset());
         flick.release();
     }

@@ -1,6 +1,4 @@
 #pragma once
-#include <optional>
-
 #include "Flick.h"
 #include "Panel.h"
 
@@ -51,7 +49,7 @@ private:
 
     Direction along = Direction::vertical;
     bool bounces = true, coasting = false, held = false;
-    std::optional<int> scroller;  // the finger that it follows; others may rest on it
+    bool dragged = false;  // other fingers may rest on it meanwhile, and lift
     Flick flick;
     Listener<> scrolled;
 };

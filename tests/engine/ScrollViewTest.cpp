@@ -126,6 +126,28 @@ TEST(ScrollView, FollowsOneFingerWhileAnotherOneRests) {
     }
 }
 
+// A thumb that holds the tablet may have dragged the list a little, and its release may even be lost.
+TEST(ScrollView, FollowsAnyFingerThatMovesWhileAnotherOneRests) {
+    Scrolling screen;
+    auto& view = screen.view;
+    view.jumpToTop();
+    screen.press({150, 150}, 0).frame().move({150, 200}, 0).frame();
+    screen.press({300, 150}, 1).frame().move({300, 200}, 1).frame();
+    const float before = view.offset().y;
+    screen.move({300, 250}, 1).frame();
+    EXPECT_EQ(view.offset().y, before + 50);
+}
+
+TEST(ScrollView, AFlickRunsOnWhenAFingerThatRestedLifts) {
+    Scrolling screen;
+    auto& view = screen.view;
+    view.jumpToTop();
+    screen.press({350, 350}, 1).drag(Vec{200, 150}, {200, 350}, .1f).release(1).frame();
+    const float lifted = view.offset().y;
+    screen.wait(1);
+    EXPECT_GT(view.offset().y, lifted + 50);
+}
+
 TEST(ScrollView, ComesBackFromBeyondItsEndUnlessItDoesNotBounce) {
     for (const bool bounces : {true, false}) {
         Scrolling screen;
