@@ -25,9 +25,11 @@ bool releasing = false;      // frees the tracks once nothing plays
 int leader = -1;             // the channel of an effect that lowers the music
 std::optional<bool> opened;  // unknown until the first sound is wanted
 
+bool open() { return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0; }
+
 bool ready() {
     if (opened) return *opened;
-    opened = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+    opened = open();
     if (!*opened) logLine(std::string("no sound: ") + SDL_GetError());
     return *opened;
 }
@@ -70,7 +72,7 @@ void makeRoom() {
 }  // namespace
 
 void Sound::playMusic(const std::string& file, bool fromWhereItWas) {
-    if (opened == false) opened.reset();  // a phone call may have kept the device until now
+    if (opened == false) opened = open();  // a phone call may have kept the device until now
     if (!ready()) {
         playing = file;
         return;

@@ -83,6 +83,7 @@ TEST(Sound, MachineWithoutSoundRunsOnAndSaysSoOnce) {
     CaptureStderr();
     Sound::playMusic(silence());
     Sound::playEffect(silence());
+    Sound::playMusic(silence());
     Sound::stopEffects();
     Sound::stopMusic();
     EXPECT_THAT(GetCapturedStderr(), testing::MatchesRegex("no sound: [^\n]+\n"));
