@@ -1,5 +1,8 @@
 #include "game/shops/sayings.h"
 
+#include "core/text.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
 #include "game/store/config/ConfigData.h"
 #include "tests/GameTest.h"
 
@@ -19,5 +22,19 @@ TEST_F(Shopkeeper, OfTheLandladyHintsAtOneGift) {
     for (int gift = 501; gift <= 505; ++gift) {
         EXPECT_EQ(sayings("market_talk", gift).size(), 9u) << gift;
         EXPECT_EQ(sayings("market_favourite", gift).size(), 1u) << gift;
+    }
+}
+
+// Over her bubble hangs the shop's sign.
+TEST_F(Shopkeeper, SaysNothingLongerThanFourLines) {
+    for (const auto* language : {"zh_cn", "ja_jp", "ko_kr", "zh_tw"}) {
+        setLang(language);
+        the<ConfigData>().initDataLocal();
+        const auto shop = Layout::load("resources/layout/DlgShop.csb");
+        auto& words = dynamic_cast<Label&>(*shop->find("Text_say"));
+        for (const auto& [id, saying] : the<ConfigData>().data.cfg_saying) {
+            words.setText(saying.line);
+            EXPECT_LE(words.lineCount(), 4) << saying.line;
+        }
     }
 }
