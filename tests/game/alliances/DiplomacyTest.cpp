@@ -236,6 +236,24 @@ TEST(Diplomacy, AnAllyIsWrittenToSomeTimesADay) {
     EXPECT_FALSE(player.sees("editBox"));
 }
 
+TEST(Diplomacy, WhatAnAllyWritesAtLengthCoversNoOtherMessage) {
+    Envoy player;
+    auto& liu = player.meet("劉");
+    player.meet("孫");
+    player.settle();
+    const auto offer = player.as(liu).ask({"Alliance@applyAlly", player.me().uid});
+    player.ask({"Alliance@acceptAlly", offer["id"]});
+    std::string plea;
+    for (int i = 0; i < 9; ++i) plea += "洛陽告急，請速發援軍。";
+    for (const auto& words : {plea, std::string("多謝")})
+        player.as(liu).ask({"Support@requestSupport", player.me().uid, words});
+    player.open().tap("btn_league").waitFor("多謝");
+    const auto& first = player.widget(plea);
+    const auto& next = *player.widget("多謝").parent();
+    const float lastLine = first.toScene({0, first.height() - first.drawnSize().height}).y;
+    EXPECT_GT(lastLine, next.toScene({0, next.height()}).y);
+}
+
 TEST(Diplomacy, NobodySurrendersTooEarlyOrAlone) {
     Envoy player;
     player.open();
