@@ -3,7 +3,6 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
-#include <cstring>
 
 #include "Clipboard.h"
 #include "Stage.h"
@@ -66,15 +65,14 @@ void confirm(TextField* field) {
     });
 }
 
-// A phone reports the line breaks and tabs of a pasted text as keys, too, just before the text. A break with nothing
-// after it may be the Enter key itself.
+// A phone reports the line breaks and tabs of a pasted text as keys, too, just before the text, which comes in pieces.
+// A break alone is the Enter key itself.
 bool belongsToText() {
-    std::vector<SDL_Event> texts(size_t(SDL_PeepEvents(nullptr, 0, SDL_PEEKEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT)));
-    SDL_PeepEvents(texts.data(), int(texts.size()), SDL_PEEKEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT);
-    return std::ranges::any_of(texts, [](const SDL_Event& event) {
-        const auto* key = std::strpbrk(event.text.text, "\n\t");
-        return key && key[1];
-    });
+    std::vector<SDL_Event> pieces(size_t(SDL_PeepEvents(nullptr, 0, SDL_PEEKEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT)));
+    SDL_PeepEvents(pieces.data(), int(pieces.size()), SDL_PEEKEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT);
+    std::string text;
+    for (const auto& piece : pieces) text += piece.text.text;
+    return text.size() > 1 && text.find_first_of("\n\t") != std::string::npos;
 }
 }  // namespace
 

@@ -328,6 +328,9 @@ TEST(TextField, TakesAPastedTextOfSeveralLinesAsOne) {
     SDL_PushEvent(&enter);
     screen.type("洛陽\n明天再去長安和其他的城市吧");
     EXPECT_EQ(field.text(), "都去洛陽 明天再去長安和其他的城市吧");
+    SDL_PushEvent(&enter);
+    screen.type("！\n");
+    EXPECT_EQ(field.text(), "都去洛陽 明天再去長安和其他的城市吧！ ") << "a copied line often ends with its break";
     EXPECT_EQ(confirmed, 0);
 }
 
