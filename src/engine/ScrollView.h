@@ -49,7 +49,7 @@ private:
 
     Direction along = Direction::vertical;
     bool bounces = true, coasting = false, held = false;
-    bool dragged = false;  // other fingers may rest on it meanwhile, and lift
+    bool dragged = false;  // until that finger lifts, not one that only rests on the list
     Flick flick;
     Listener<> scrolled;
 };

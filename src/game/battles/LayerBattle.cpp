@@ -72,7 +72,7 @@ void LayerBattle::showLoading(bool loading) {
     ui.bar("loading_bar").setPercent(5);
 }
 
-// A log that comes too late is kept for the next time. An impatient player may ask again before it comes.
+// The player may leave meanwhile, and ask again before it comes. A log that comes too late is kept for the next time.
 void LayerBattle::fetch() {
     const auto take = [this, asked = wanted](const Json& reply) {
         const auto text = from<std::string>(reply);
