@@ -47,7 +47,7 @@ void Mailbox::follow() {
     const auto& letters = the<Letters>();
     if (letters.find(mid)) return;
     choose(letters.all.empty() ? 0 : letters.all.front().mid);
-    drawList();
+    drawList();  // as it scrolls, it draws rows, and these may still be another tab's
     dialog.ui.scroll("scv_list").jumpToTop();
 }
 
