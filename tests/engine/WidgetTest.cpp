@@ -313,42 +313,44 @@ TEST(TextField, EnterAnswersNoMessageThatHasComeUpWhileThePlayerTyped) {
     EXPECT_EQ(answered, 1);
 }
 
-// A phone reports the line break as a key as well, and the player hasn't confirmed anything.
-TEST(TextField, TakesAPastedTextOfSeveralLinesAsOne) {
-    EmptyScreen screen;
-    auto& field = screen.put("field", make<TextField>(), {300, 300});
-    field.setSize({400, 40});
+namespace {
+// A line that Enter confirms. The keyboard of a phone may type the line break, too, and reports those of a pasted text
+// as the key.
+struct PhoneLine : EmptyScreen {
+    PhoneLine() {
+        field.setSize({400, 40});
+        auto& confirm = area("confirm", {0, 0, 100, 100});
+        confirm.setKey("Return");
+        confirm.onClick([this] { ++confirmed; });
+        tap("field");
+    }
+    void enter(const std::string& text) {
+        SDL_Event key{.type = SDL_KEYDOWN};
+        key.key.keysym.sym = SDLK_RETURN;
+        SDL_PushEvent(&key);
+        type(text);
+    }
+    TextField& field = put("field", make<TextField>(), {300, 300});
     int confirmed = 0;
-    auto& confirm = screen.area("confirm", {0, 0, 100, 100});
-    confirm.setKey("Return");
-    confirm.onClick([&] { ++confirmed; });
-    screen.tap("field").type("都去");
-    SDL_Event enter{.type = SDL_KEYDOWN};
-    enter.key.keysym.sym = SDLK_RETURN;
-    SDL_PushEvent(&enter);
-    screen.type("洛陽\n明天再去長安和其他的城市吧");
-    EXPECT_EQ(field.text(), "都去洛陽 明天再去長安和其他的城市吧");
-    SDL_PushEvent(&enter);
-    screen.type("！\n");
-    EXPECT_EQ(field.text(), "都去洛陽 明天再去長安和其他的城市吧！ ") << "a copied line often ends with its break";
-    EXPECT_EQ(confirmed, 0);
+};
+}  // namespace
+
+TEST(TextField, TakesAPastedTextOfSeveralLinesAsOne) {
+    PhoneLine line;
+    line.type("都去");
+    line.enter("洛陽\n明天再去長安和其他的城市吧");
+    EXPECT_EQ(line.field.text(), "都去洛陽 明天再去長安和其他的城市吧");
+    line.enter("！\n");
+    EXPECT_EQ(line.field.text(), "都去洛陽 明天再去長安和其他的城市吧！ ") << "a copied line often ends with its break";
+    EXPECT_EQ(line.confirmed, 0);
 }
 
-// Some keyboards type the line break, too.
 TEST(TextField, EnterConfirmsAlsoWhenItsLineBreakIsTyped) {
-    EmptyScreen screen;
-    screen.put("line", make<TextField>(), {300, 300}).setSize({400, 40});
-    int confirmed = 0;
-    auto& confirm = screen.area("confirm", {0, 0, 100, 100});
-    confirm.setKey("Return");
-    confirm.onClick([&] { ++confirmed; });
-    screen.tap("line").type("gg");
-    SDL_Event enter{.type = SDL_KEYDOWN};
-    enter.key.keysym.sym = SDLK_RETURN;
-    SDL_PushEvent(&enter);
-    screen.type("\n");
-    EXPECT_EQ(confirmed, 1);
-    EXPECT_EQ(screen.read("line"), "gg");
+    PhoneLine line;
+    line.type("gg");
+    line.enter("\n");
+    EXPECT_EQ(line.confirmed, 1);
+    EXPECT_EQ(line.field.text(), "gg");
 }
 
 TEST(TextField, KeepsALetterThatComesInTheSameFrameAsTab) {

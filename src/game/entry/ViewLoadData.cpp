@@ -8,6 +8,7 @@
 #include "announcement.h"
 #include "core/Config.h"
 #include "core/Musicplay.h"
+#include "core/ifFirst.h"
 #include "engine/Stage.h"
 #include "game/connection/CommandPhp.h"
 #include "game/connection/GameSocket.h"
@@ -63,13 +64,6 @@ std::string anyTip() {
     static std::minstd_rand random{std::random_device()()};
     const size_t count = std::size(tips) - the<Platform>().isChineseMainland();
     return TEXT(tips[random() % count]);
-}
-
-// A call may be repeated although its answer is only late: the first answer counts.
-auto ifFirst(const std::shared_ptr<bool>& answered, auto act) {
-    return [answered, act = std::move(act)](const auto&... values) {
-        if (!std::exchange(*answered, true)) act(values...);
-    };
 }
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "loginServer.h"
 
 #include "Platform.h"
+#include "core/ifFirst.h"
 #include "core/tell.h"
 #include "game/connection/GameSocket.h"
 #include "game/connection/news.h"
@@ -25,22 +26,17 @@ void loginServer(const ServerAssignment& assignment, Act arrived, Act failed) {
     if (address.size() != 2) return arrived();
 
     const auto answered = std::make_shared<bool>();
-    const auto logIn = [&user, arrived, failed, answered] {
-        if (*answered) return;
-        the<GameSocket>().send(
-            {"Home@loginServer", user.uinfo.uid, the<Platform>().getDeviceId()},
-            [&user, arrived, answered](const Json& reply) {
-                if (std::exchange(*answered, true)) return;
-                if (const auto role = from<ServerAssignment>(reply).role; role.uid) user.uinfo = role;
-                arrived();
-            },
-            [failed, answered] {
-                if (!std::exchange(*answered, true)) failed();
-            });
+    const auto letIn = ifFirst(answered, [&user, arrived](const Json& reply) {
+        if (const auto role = from<ServerAssignment>(reply).role; role.uid) user.uinfo = role;
+        arrived();
+    });
+    const auto knock = [=, &user, refused = ifFirst(answered, failed)] {
+        if (!*answered)
+            the<GameSocket>().send({"Home@loginServer", user.uinfo.uid, the<Platform>().getDeviceId()}, letIn, refused);
     };
-    const auto connected = [logIn] {
-        the<Entrance>().knock = logIn;
-        logIn();
+    const auto connected = [knock] {
+        the<Entrance>().knock = knock;
+        knock();
     };
     the<GameSocket>().connect(address[0], address[1], connected, failed);
     the<Login>().serverId = server.sid;

@@ -40,6 +40,15 @@ struct Envoy : Player {
         tap("btn_yes");
         return *this;
     }
+    // An ally of whom a third lord knows, so that the two haven't won yet.
+    practice::Player& meetAlly(const char* name) {
+        auto& ally = meet(name);
+        meet("孫");
+        settle();
+        const auto offer = as(ally).ask({"Alliance@applyAlly", me().uid});
+        ask({"Alliance@acceptAlly", offer["id"]});
+        return ally;
+    }
     void passYears(int years) {
         the<RoomState>().roomInfo.startTs -= years * 3600;
         room().the<RoomRecord>().startTs -= years * 3600;
@@ -221,11 +230,7 @@ TEST(Diplomacy, AListThatWasOnItsWayDoesntHideANewPact) {
 
 TEST(Diplomacy, AnAllyIsWrittenToSomeTimesADay) {
     Envoy player;
-    auto& liu = player.meet("劉");
-    player.meet("孫");
-    player.settle();
-    const auto offer = player.as(liu).ask({"Alliance@applyAlly", player.me().uid});
-    player.ask({"Alliance@acceptAlly", offer["id"]});
+    auto& liu = player.meetAlly("劉");
     player.ask({"Support@requestSupport", liu.uid, "援軍"});
     player.open().tap("btn_league").waitFor("今日剩餘4次");
     player.server().world.ahead += 86'400;
@@ -238,11 +243,7 @@ TEST(Diplomacy, AnAllyIsWrittenToSomeTimesADay) {
 
 TEST(Diplomacy, WhatAnAllyWritesAtLengthCoversNoOtherMessage) {
     Envoy player;
-    auto& liu = player.meet("劉");
-    player.meet("孫");
-    player.settle();
-    const auto offer = player.as(liu).ask({"Alliance@applyAlly", player.me().uid});
-    player.ask({"Alliance@acceptAlly", offer["id"]});
+    auto& liu = player.meetAlly("劉");
     std::string plea;
     for (int i = 0; i < 9; ++i) plea += "洛陽告急，請速發援軍。";
     for (const auto& words : {plea, std::string("多謝")})

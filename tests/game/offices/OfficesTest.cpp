@@ -11,8 +11,7 @@ TEST(Offices, EachGiftIsFetchedOnce) {
     const auto silver = guest.me().role().ug;
     DlgOffice::open(the<ViewContinue>());
     guest.waitFor("btn_get");
-    const auto last = [](const char* row) { return std::string(row); };
-    guest.tap(last("btn_get")).frame();  // of the fourth office: only to look at
+    guest.tap("btn_get").frame();  // of the fourth office: only to look at
     ASSERT_TRUE(guest.sees("img_tips"));
     const auto& tip = guest.widget("img_tips");
     constexpr float gap = 4;  // the next row's frame covers what lies below
